@@ -40,6 +40,8 @@ export interface HearsAdvertising {
   readonly advertising: boolean
   /** Its hub calls out for it: what is made for the air goes there like any other command. */
   readonly isRelayed?: boolean
+  /** It knows what its own frames say, and is shown as it was told to be once they are out. */
+  readonly readsFrames?: boolean
 }
 /** It hears nothing else, and needs a frame for the params of scenes, timers and widgets. */
 export interface NeedsFrames {

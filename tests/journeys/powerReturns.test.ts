@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { called, useSimulator } from './phone'
+import { called, scrollTo, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -12,7 +12,7 @@ const press = (phone: Page, name: string) =>
     .click()
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
-  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
   if (find(name).itemData['params'].autoUpgrade) await press(phone, 'Not now')
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings' }).waitFor()
@@ -68,4 +68,22 @@ test('one channel of four changes; the others keep what they had, also what was 
   await press(phone, 'Save')
   const pulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
   await expect.poll(pulses, { timeout: 20_000 }).toEqual(['off', 'off', 'off', 'on'])
+}, 240_000)
+
+test('a lamp’s light for the return of the power gets its brightness here and its colour there', async () => {
+  const phone = await openHome()
+  await openSettings(phone, 'Hall', 'Attic lamp')
+  await press(phone, 'When the power returns')
+  await phone.getByRole('radio', { name: called('My own') }).click()
+  await press(phone, 'Settings')
+  await phone.getByRole('slider', { name: 'Brightness' }).press('PageDown')
+  await press(phone, 'Save')
+  await phone.getByRole('radio', { name: called('My own'), checked: true }).waitFor()
+  const red = { switch: 'on', ltype: 'normal', colorMode: 'rgb' }
+  const startupDiy = { ...red, normal: { br: 100, hue: 0, saturation: 100 } }
+  simulator.world.report(find('Attic lamp'), { startup: 'diy', startupDiy }) // set by another phone
+  await phone.waitForTimeout(500)
+  await press(phone, 'Save')
+  const light = () => paramsOf('Attic lamp').startupDiy
+  await expect.poll(light, { timeout: 20_000 }).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })
 }, 240_000)

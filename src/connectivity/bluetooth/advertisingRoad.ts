@@ -31,13 +31,17 @@ function toFrame({ protocol }: Device, params: Params): Params {
   return params['advertiseData'] ? params : (protocol.convertParamsToCommand?.(params) ?? params)
 }
 
-/** For devices that have no link at all. What they did with a command nobody knows, so the thing stays as it is. */
+/**
+ * For devices that have no link at all. What they did with a command nobody knows, so the thing stays as it is, but for
+ * those that are shown by what they were told.
+ */
 export const advertisingRoad: Road = {
   sign: 'bleRemote',
   condition: ({ template, protocol }) =>
     Boolean(template.advertiseSupport || template.device.advertiseSupport || protocol.advertising),
-  async send({ thing, params, customHandler }) {
+  async send({ thing, params, customHandler, update }) {
     const result = await handleAdvertising({ params: toFrame(thing, params) })
+    if (result.error === 0 && thing.protocol.readsFrames) update(thing, params)
     customHandler?.(result)
     return result
   },

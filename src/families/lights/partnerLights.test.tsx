@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { advertisingRoad } from '../../connectivity/bluetooth/advertisingRoad'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { HueBridgeLocal } from '../../connectivity/hue/HueBridgeLocal'
 import { LanHttpClient } from '../../connectivity/lan/LanHttpClient'
@@ -87,11 +88,12 @@ test('a scene can switch the music bulb over', async () => {
 })
 
 test('a dimmer that only hears is told in frames, and shown as it was told', () => {
-  const { lamp } = aLight(136, { addr: '01020304', switch: 'off' }, away)
+  const { thing, lamp } = aLight(136, { addr: '01020304', switch: 'off' }, away)
   expect(lamp.toggle()).toMatchObject({ isProtocol: true, companyId: 0xffff })
   const color = { r: 10, g: 20, b: 30 }
   const frame = lamp.getTabs().color.toParams({}, { brightness: 40, value: color })
   expect(frame).toMatchObject({ isProtocol: true })
+  thing.updateParams(frame)
   expect([lamp.shining, lamp.color]).toEqual(['color', { ...color, br: 40 }])
 })
 
@@ -100,7 +102,20 @@ test.each([103, 104, 135, 136])(
   async (uiid) => {
     const cloud = { addr: '01020304', switch: 'on', ltype: 'white', white: { br: 60, ct: 30 } }
     const white = ({ lamp }: ReturnType<typeof aLight>) => lamp.getTabs().white.brightness
-    aLight(uiid, cloud, away).lamp.getTabs().white.toParams({}, { brightness: 88, value: 30 })
+    const first = aLight(uiid, cloud, away)
+    const call = async (brightness: number) => {
+      const { thing, lamp } = first
+      const params = lamp.getTabs().white.toParams({}, { brightness, value: 30 })
+      await advertisingRoad.send({ thing, params, update: (device, told) => device.updateParams(told) })
+      return white(first)
+    }
+    const real = NativeModules['BLEReactModule']
+    onTestFinished(() => void (NativeModules['BLEReactModule'] = real))
+    const checkBlePermission = vi.fn(async () => true)
+    NativeModules['BLEReactModule'] = { ...real, checkBlePermission, advertisingWithOptions: async () => undefined }
+    expect(await call(88)).toBe(88)
+    checkBlePermission.mockResolvedValue(false)
+    expect(await call(20)).toBe(88) // it has heard nothing
     await ThingsStore.clear()
     const next = aLight(uiid, cloud, away)
     await vi.waitFor(() => expect(white(next)).toBe(88))

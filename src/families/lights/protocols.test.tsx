@@ -112,9 +112,11 @@ it('gives a ceiling light its white with each level', () => {
 })
 
 it('calls out to a network lamp that no other road leads to, and remembers what it was told', () => {
-  const { lamp, set } = aLamp(103, { addr: '0A0B0C0D', white: { br: 60, ct: 30 } }, { online: false })
-  expect(set('white', { brightness: 80 })).toMatchObject({ companyId: 0xffff, isProtocol: true })
-  expect(lamp['white']).toEqual({ br: 80, ct: 30 })
+  const { thing, lamp, set } = aLamp(103, { addr: '0A0B0C0D', white: { br: 60, ct: 30 } }, { online: false })
+  const frame = set('white', { brightness: 80 })
+  expect(frame).toMatchObject({ companyId: 0xffff, isProtocol: true })
+  thing.updateParams(frame)
+  expect([lamp['white'], thing.params]).toEqual([{ br: 80, ct: 30 }, expect.not.objectContaining({ isProtocol: true })])
   const near = aLamp(103, { ltype: 'read', white: { br: 60, ct: 30 }, read: { br: 50, ct: 0 } })
   expect(near.lamp.getTabs().white).toMatchObject({ brightness: 50, value: 0 }) // the scene's, until the first touch
   expect(near.set('white', { brightness: 80 })).toEqual({ ltype: 'white', white: { br: 80, ct: 0 } })

@@ -19,6 +19,7 @@ const pages = {
   SingleChannel_DetailScreen: page(common, 'single'),
   SingleChannelAlias_DetailScreen: page(common, 'single'),
   Uiid24_SingleChannel_DetailScreen: page(common, 'single'),
+  Uiid187_SmartThingsSingleChannel_DetailScreen: page(common, 'smartThings'),
   MultipleChannel_DetailScreen: page(common, 'several'),
   MultipleChannelAlias_DetailScreen: page(common, 'several'),
   Zigbee_MultipleChannel_DetailScreen: page(common, 'several'),

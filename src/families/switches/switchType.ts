@@ -2,6 +2,7 @@ import { MULTIPLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/MULTI
 import { SINGLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
 import { type DeviceType, deviceType } from '../../things/kits/deviceType'
 import { channelItems, oneChannelItems } from '../../things/kits/lists'
+import { oneSwitch } from '../../things/kits/onWidgets'
 import { channelScenes, onOffScenes } from '../../things/kits/scenes'
 import { channelSettings, switchSettings } from '../../things/kits/settings'
 import { channelTimers, onOffTimers } from '../../things/kits/timers'
@@ -35,7 +36,7 @@ const oneChannel = {
   timers: onOffTimers,
   scenes: onOffScenes,
   features: withCycles,
-  more: { isSingle: true, isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true },
+  more: oneSwitch,
 } as const
 const severalChannels = {
   page: 'MultipleChannel_DetailScreen',

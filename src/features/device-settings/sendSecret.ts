@@ -17,13 +17,15 @@ async function send(thing: Thing, params: Params, LAN?: string): Promise<Result>
     const result = await OperatorUtils.sendBy(near, thing, params, { LAN, customHandler })
     if (!isUnheard(result)) return result
   }
-  if (!WsJudge(thing)) return { error: -3, msg: 'no safe road leads to the device' }
-  return OperatorUtils.handleWsDeviceOperator(thing, params, customHandler)
+  if (WsJudge(thing)) return OperatorUtils.handleWsDeviceOperator(thing, params, customHandler)
+  const link = getRoad('ble')
+  if (link?.condition(thing)) return OperatorUtils.sendBy(link, thing, params, { customHandler })
+  return { error: -3, msg: 'no safe road leads to the device' }
 }
 
 /**
- * For passwords: they go only where nobody can read them, enciphered through the local network or else over the cloud's
- * connection, and nobody but the device keeps them.
+ * For passwords: they go only where nobody can read them, enciphered through the local network or over Bluetooth, or over
+ * the cloud's connection, and nobody but the device keeps them.
  */
 export async function sendSecret(thing: Thing, params: Params, LAN?: string): Promise<Result> {
   const result = await send(thing, { ...params, NO_SAVE_DB: true }, LAN)

@@ -8,7 +8,7 @@ import { deviceRows } from './rows/device'
 import { infoRows } from './rows/info'
 import { shortCutRows } from './rows/shortCut'
 import { pinRow } from './pin/row'
-import { wifiRow } from './wifi/row'
+import { nearWifiRow, wifiRow } from './wifi/row'
 import { zigbeeRow } from './zigbee/row'
 
 /** What every device has, as far as it applies. */
@@ -22,6 +22,7 @@ export default [
   ...powerOnRows,
   ...inchingRows,
   wifiRow,
+  nearWifiRow,
   zigbeeRow,
   pinRow,
 ] satisfies SettingItem[]

@@ -1,6 +1,6 @@
 import { computed, observableRef, runInAction, toJS } from 'mobx'
 import { useEffect, useState } from 'react'
-import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { awaitChange } from './awaitChange'
 import { isSame, mergeEdits } from './mergeEdits'
 import type { Stored } from './stored'
 
@@ -29,7 +29,7 @@ export class Draft<T extends object | undefined> {
   }
   private over(fresh: T): T {
     return this.opened && this.mine && fresh
-      ? (mergeEdits(this.opened, this.mine, fresh) as T)
+      ? (mergeEdits(this.opened, this.mine, fresh, this.source.records) as T)
       : toJS(fresh ?? this.mine)
   }
 
@@ -43,13 +43,17 @@ export class Draft<T extends object | undefined> {
       this.mine = next as T
     })
   }
-  /** True when the record has all changes of this page; a failure is told, and what was chosen stays. */
-  async save(): Promise<boolean> {
-    void LoadingUtil.loading()
-    const isDone = await this.source
-      .change((fresh) => this.over(fresh) as NonNullable<T>)
-      .finally(() => LoadingUtil.hiddenLoading())
-    if (isDone)
+  /**
+   * True when the record has all changes of this page, and the page has waited for it; a failure is told, and what was chosen
+   * stays.
+   */
+  save(): Promise<boolean> {
+    return awaitChange(this.write())
+  }
+  private async write(): Promise<boolean> {
+    const { mine } = this
+    const isDone = await this.source.change((fresh) => this.over(fresh) as NonNullable<T>)
+    if (isDone && mine === this.mine)
       runInAction(() => {
         this.opened = toJS(this.source.known())
         this.mine = this.opened
@@ -66,4 +70,15 @@ export function useDraft<T extends object | undefined>(open: () => Stored<T>): D
   })
   useEffect(() => void source.refresh?.().catch(() => undefined), [source])
   return draft
+}
+
+/** The same for a page that hands back what it was opened with, and writes nothing. */
+export function useEdits<T extends object>(open: () => T) {
+  const [opened] = useState(open)
+  const [value, change] = useState(opened)
+  return {
+    value,
+    isChanged: !isSame(value, opened),
+    edit: (part: Partial<T>): void => change((latest) => ({ ...latest, ...part })),
+  }
 }

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { changeRecord } from './changeRecord'
+import { changeRecord, inTurns } from './changeRecord'
 
 /** A record in the cloud that two phones write whole. */
 class Far {
@@ -34,6 +34,14 @@ describe('changeRecord', () => {
     expect(await slow).toMatchObject({ error: 0, record: ['a', 'b'] })
     expect(far.list).toEqual(['a', 'b', 'c'])
     expect(far.log).toEqual(['read for b', 'wrote b', 'read for c', 'wrote c'])
+  })
+
+  it('lets work on several records wait for each of them, and ends whoever else wants the same ones', async () => {
+    const far = new Far()
+    const slow = far.add('b', 20)
+    const all = (keys: string[]) => inTurns(keys, async () => [...far.list])
+    expect(await Promise.all([all(['list', 'other', 'list']), all(['other', 'list'])])).toEqual([far.list, far.list])
+    expect([far.list, await slow]).toMatchObject([['a', 'b'], { error: 0 }])
   })
 
   it('keeps what another phone has added', async () => {

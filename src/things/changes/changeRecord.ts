@@ -20,6 +20,12 @@ export function inTurn<T>(key: string, work: () => Promise<T>): Promise<T> {
   return next
 }
 
+/** The same for work on several records at once. */
+export const inTurns = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
+  [...new Set(keys)]
+    .sort() // two who want the same ones must not wait for each other
+    .reduceRight<() => Promise<T>>((next, key) => () => inTurn(key, next), work)()
+
 export interface RecordChange<T, R> {
   /** What is written whole, for all who write it: "scene 5f1c…", "order of home 12". */
   key: string

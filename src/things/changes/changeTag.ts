@@ -1,28 +1,65 @@
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { type Changed, changeRecord } from './changeRecord'
+import type { Result } from '../../core/result'
+import { type Changed, changeRecord, inTurns } from './changeRecord'
 
 interface Tagged {
   itemType: number
   deviceid: string
 }
+type Entries<T> = Record<string, T>
+
+/** One queue for all who write it. */
+export const getTagKey = (tag: string, deviceid: string): string => `${tag} of ${deviceid}`
+
+async function readTags<T>(things: readonly Tagged[], tag: string): Promise<Map<string, Entries<T>>> {
+  const asked = things.map(({ itemType, deviceid: id }) => ({ itemType, id }))
+  const { thingList } = await ThingHttp.getSingleThing({ thingList: asked })
+  const read = ({ itemData }: (typeof thingList)[number]) =>
+    structuredClone((itemData['tags']?.[tag] ?? {}) as Entries<T>)
+  return new Map(thingList.map((item, place) => [item.itemData['deviceid'] ?? things[place]!.deviceid, read(item)]))
+}
+const writeTags = (tag: string, values: ReadonlyMap<string, unknown>): Promise<Result> =>
+  ThingHttp.saveBatchTags({
+    devices: [...values].map(([deviceid, value]) => ({ deviceid, tags: { [tag]: value } })),
+  })
 
 /**
- * Changes one tag of a device that holds entries of several users or channels. The caller shows the record that comes
- * back.
+ * Changes one tag of a device that holds entries of several users or channels, for callers that tell a failure in their own
+ * way and show the record that comes back. All others describe theirs by `tagOf`.
  */
 export const changeTag = <T>(
-  { itemType, deviceid }: Tagged,
+  thing: Tagged,
   tag: string,
-  change: (fresh: Record<string, T>) => Record<string, T> | undefined,
-): Promise<Changed<Record<string, T>, unknown>> =>
+  change: (fresh: Entries<T>) => Entries<T> | undefined,
+): Promise<Changed<Entries<T>, unknown>> =>
   changeRecord({
-    key: `${tag} of ${deviceid}`,
+    key: getTagKey(tag, thing.deviceid),
     async read() {
-      const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType, id: deviceid }] })
-      const [item] = thingList
-      if (!item) throw { error: 405 } // no such device any more
-      return structuredClone((item.itemData['tags']?.[tag] ?? {}) as Record<string, T>)
+      const [fresh] = (await readTags<T>([thing], tag)).values()
+      if (!fresh) throw { error: 405 } // no such device any more
+      return fresh
     },
     change,
-    write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid, tags: { [tag]: next } }] }),
+    write: (next) => writeTags(tag, new Map([[thing.deviceid, next]])),
   })
+
+/** The same for many devices, with one question and one write for all. Fails with the cloud. */
+export const changeTags = <T>(
+  things: readonly Tagged[],
+  tag: string,
+  change: (fresh: Entries<T>) => Entries<T> | undefined,
+): Promise<void> =>
+  inTurns(
+    things.map(({ deviceid }) => getTagKey(tag, deviceid)),
+    async () => {
+      const next = [...(await readTags<T>(things, tag))].map(([id, fresh]) => [id, change(fresh)] as const)
+      const changed = new Map(next.filter(([, value]) => value))
+      if (!changed.size) return
+      const result = await writeTags(tag, changed)
+      if (result.error) throw result
+    },
+  )
+
+/** Tags that are one choice each, with nothing of anybody else's in them. */
+export const putTags = ({ deviceid }: Pick<Tagged, 'deviceid'>, tags: Entries<unknown>): Promise<Result> =>
+  ThingHttp.saveTags({ deviceid }, { tags })

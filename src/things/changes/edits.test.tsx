@@ -69,6 +69,11 @@ describe('mergeEdits', () => {
   ])('keeps %s', (_, opened, mine, fresh, merged) => {
     expect(mergeEdits(opened, mine, fresh)).toEqual(merged)
   })
+
+  it('keeps both settings of a record inside that is named', () => {
+    const [opened, mine, fresh] = [{ s: { x: 1, y: 1 } }, { s: { x: 2, y: 1 } }, { s: { x: 1, y: 3 } }]
+    expect(mergeEdits(opened, mine, fresh, ['s'])).toEqual({ s: { x: 2, y: 3 } })
+  })
 })
 
 /** A list in the cloud, and what one phone knows of it. */

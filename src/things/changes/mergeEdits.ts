@@ -33,7 +33,7 @@ function mergeFields(opened: Fields, mine: Fields, fresh: Fields, merge: Merge):
   const next = { ...fresh }
   for (const key of new Set([...Object.keys(opened), ...Object.keys(mine)])) {
     if (isSame(opened[key], mine[key])) continue
-    next[key] = merge(opened[key], mine[key], fresh[key])
+    next[key] = merge(opened[key], mine[key], fresh[key], key)
     if (next[key] === undefined) delete next[key]
   }
   return next
@@ -66,7 +66,7 @@ function mergeEntries(opened: readonly unknown[], mine: readonly unknown[], fres
   return merged.map((one) => (idOf(one) === undefined ? one : find(merged, order.shift())))
 }
 
-type Merge = (opened: unknown, mine: unknown, fresh: unknown) => unknown
+type Merge = (opened: unknown, mine: unknown, fresh: unknown, key?: string) => unknown
 const takeMine: Merge = (_opened, mine) => mine
 /** A list whose entries have ids is merged one by one; any other value is one choice. */
 function mergeValue(opened: unknown = [], mine: unknown, fresh: unknown = []): unknown {
@@ -77,11 +77,16 @@ function mergeValue(opened: unknown = [], mine: unknown, fresh: unknown = []): u
 /**
  * Does to the `fresh` record what somebody has done here, from `opened` to `mine`: fields, entries of lists that have an
  * `id`, and their fields. All else stays as others have left it meanwhile; a value deeper inside (a colour, a list of
- * weekdays) is one choice and never mixed with another.
+ * weekdays) is one choice and never mixed with another, unless `records` names its field: it holds settings that don't
+ * depend on each other.
  */
-export function mergeEdits<T extends object>(opened: T, mine: T, fresh: T): T {
+export function mergeEdits<T extends object>(opened: T, mine: T, fresh: T, records: readonly string[] = []): T {
   const [before, wish, now] = [toJS(opened), toJS(mine), toJS(fresh)]
   if (isSame(before, wish)) return now
   if (Array.isArray(now)) return mergeValue(before, wish, now) as T
-  return mergeFields(before as Fields, wish as Fields, now as Fields, mergeValue) as T
+  const merge: Merge = (a, b, c, key) =>
+    records.includes(key!) && isPlain(a) && isPlain(b) && isPlain(c)
+      ? mergeFields(a, b, c, takeMine)
+      : mergeValue(a, b, c)
+  return mergeFields(before as Fields, wish as Fields, now as Fields, merge) as T
 }

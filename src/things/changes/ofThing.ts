@@ -6,6 +6,7 @@ import { commandThing } from '../command/commandThing'
 import type { Thing } from '../model/Thing'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Params } from '../templates/template'
+import { getTagKey } from './changeTag'
 import { isSame } from './mergeEdits'
 import { type Check, type Stored, stored } from './stored'
 
@@ -21,7 +22,7 @@ export async function readItem({ itemType, deviceid }: Pick<Thing, 'itemType' | 
 /** A tag: what the cloud keeps beside a device. `parse` hands back untouched what it can't read. */
 export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   stored<T>({
-    key: `${tag} of ${thing.deviceid}`,
+    key: getTagKey(tag, thing.deviceid),
     known: () => parse(now(thing).tags.raw[tag]),
     read: async () => parse((await readItem(thing))['tags']?.[tag]),
     write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),

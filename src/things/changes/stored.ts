@@ -16,6 +16,8 @@ export interface Stored<T> {
   known(): T
   /** Not there yet: an editor of it has something to save from the beginning. */
   isNew?(): boolean
+  /** Fields that are records of independent settings: drafts merge these one by one, too. */
+  readonly records?: readonly string[]
   /** For what nobody reports: asks for it again, quietly. */
   refresh?(): Promise<unknown>
   /**

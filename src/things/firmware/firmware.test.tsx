@@ -77,7 +77,7 @@ function aKettle() {
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, itemData: structuredClone(item) }],
   }))
-  vi.spyOn(ThingHttp, 'mergeTags').mockImplementation(async (_, tags) => {
+  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_, { tags } = {}) => {
     Object.assign(item.tags, tags)
     return { error: 0 }
   })

@@ -1,6 +1,6 @@
-import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { now } from '../../core/util/now'
 import { changeRecord } from '../changes/changeRecord'
+import { putTags } from '../changes/changeTag'
 import { readItem } from '../changes/ofThing'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -60,7 +60,7 @@ export async function claimUpdate(
     key: `${tag} of ${thing.deviceid}`,
     read: () => read(thing),
     change: (fresh) => (isDone(fresh) || readMark(thing, fresh) ? undefined : { ...fresh, mark: own }),
-    write: ({ mark }) => ThingHttp.mergeTags(thing, { [tag]: mark }),
+    write: ({ mark }) => putTags(thing, { [tag]: mark }),
   })
   if (error || !record) return undefined
   keep(thing, record.mark)
@@ -69,5 +69,5 @@ export async function claimUpdate(
 /** The device hasn't taken it, so that it may be tried again. */
 export async function dropUpdate(thing: Thing): Promise<void> {
   keep(thing, {})
-  await ThingHttp.mergeTags(thing, { [tag]: {} })
+  await putTags(thing, { [tag]: {} })
 }

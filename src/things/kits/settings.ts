@@ -12,13 +12,14 @@ export const channelRecords = (size: number): OperateRecordTemplate => ({
 /** What can be switched belongs to groups, and obeys the mini program. */
 export const commonSettings: Partial<SettingTemplate> = { wxControlAbility: true, groupAbility: true }
 
-/** Most lamps and small appliances: on for a moment, and how they are when the power returns. */
-export const oneChannelSettings: Partial<SettingTemplate> = {
-  ...commonSettings,
+/** On for a moment, and how it is when the power returns: shown once its module can do them. */
+export const onOffSettings: Partial<SettingTemplate> = {
   inchingScreen: 'SingleInchingScreen',
   powerOnOffScreen: 'SingleDevicePowerOnScreen',
   operateRecordTemplate: onOffRecords,
 }
+/** Most lamps and small appliances. */
+export const oneChannelSettings: Partial<SettingTemplate> = { ...commonSettings, ...onOffSettings }
 
 /** Switches also have keys that can be locked against each other. */
 export const switchSettings: Partial<SettingTemplate> = {

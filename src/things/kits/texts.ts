@@ -21,6 +21,11 @@ const texts = {
   BLE_LONG_PRESS_TEXT: ['Press and hold to set a countdown', '长按可设置倒计时', 'اضغط مطولًا لضبط عدّ تنازلي'],
   MOTOR_NEED_CALIBRATION: ['The motor hasn’t been calibrated yet', '电机尚未校准行程', 'لم تتم معايرة المحرك بعد'],
   MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  SMARTTHINGS_INVALID_RELINK: [
+    'SmartThings no longer accepts the link. Link it again',
+    'SmartThings 授权已失效，请重新关联',
+    'لم يعد SmartThings يقبل الربط. اربطه من جديد',
+  ],
   POWER_ABOVE: ['Above', '高于', 'أعلى من'],
   POWER_BELOW: ['Below', '低于', 'أقل من'],
 

@@ -138,7 +138,7 @@ export const DeviceHelper = {
     navigation.push('M8UnSelectWorkModeScreen', { thing })
   },
   /** The pages that a wall panel shows: the first one, until somebody fills others. */
-  addMiravoScenePannel: (thing: Thing): string[] => thing.unwatchedParams['showablePannels'] ?? ['thingList'],
+  addMiravoScenePannel: (thing: Thing): string[] => thing.protocol.getReported('showablePannels') ?? ['thingList'],
   /** With a page that has just been filled; nothing when the panel shows it already. */
   getShowablePannelsParams(thing: Thing, page: string): string[] | undefined {
     const shown = DeviceHelper.addMiravoScenePannel(thing)

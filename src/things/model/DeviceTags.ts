@@ -10,11 +10,16 @@ export interface ChannelName {
   title: string
   name: string
 }
-export interface ButtonConfig {
-  id?: number
-  title: string
-  name: string
+/** One that a device shows beside its picture. Without a name it is called by its place, in the language of each phone. */
+export interface Button {
+  /** The key that the device gets. */
+  readonly id: number
+  name?: string
   iconIndex: number
+}
+interface ButtonConfig extends Button {
+  title?: string
+  name: string
 }
 /** A kind of picture that the user may choose for a device; "default" is the type's own. */
 export type DeviceIconType = any // a number, or "default"
@@ -78,6 +83,17 @@ const getDiyKey = (): string => `current_diy_rgb_${getUserEnding()}`
 
 /** What a button is called that nobody has named. */
 export const getButtonTitle = (place: number): string => `${I18n.t('BUTTON')}${place + 1}`
+
+const usualKeys = [0, 1, 2, 3]
+/** The buttons of a device in the user's order. One that was stored without a key gets the first that no other has. */
+export function readButtons(config: unknown): readonly Button[] {
+  const stored = toList<Partial<Button>>(config).filter(isRecord)
+  const free = [...usualKeys, ...stored.map((_, place) => usualKeys.length + place)].filter(
+    (key) => !stored.some(({ id }) => id === key),
+  )
+  if (!stored.length) return usualKeys.map((id) => ({ id, iconIndex: 0 }))
+  return stored.map((button) => ({ iconIndex: 0, ...button, id: button.id ?? free.shift()! }))
+}
 
 class Tags extends withWatchedFields({ raw: {} as Params }) {
   /** Keeps changes for the next start; set by the store that has the device. */
@@ -144,9 +160,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
     })
   }
   get buttonIconConfig(): ButtonConfig[] {
-    const stored = toList(this.raw['qx_button_config']).filter(isRecord) as ButtonConfig[]
-    const buttons = stored.length ? stored : [0, 1, 2, 3].map((id) => ({ id, title: '', name: '', iconIndex: 0 }))
-    return buttons.map((button, index) => {
+    return readButtons(this.raw['qx_button_config']).map((button, index) => {
       const title = getButtonTitle(index)
       const name = toText(button.name)
       return name ? { ...button, name } : { ...button, title, name: title }

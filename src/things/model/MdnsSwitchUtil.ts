@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
-import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { toRecord } from '../../core/util/outside'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
 import { nativeSleep } from '../../native/timers'
+import { changeTags } from '../changes/changeTag'
 import type { Thing } from './Thing'
 
 const special = /[`~!@#$^&*()=|{}':;,\\[\].<>/?"！￥…（）—【】；：。，、？]/g
@@ -60,15 +60,10 @@ class Util {
   /** The tag holds everybody's switches: others may have turned theirs since the home was loaded. */
   private async addTo(things: readonly Thing[]): Promise<void> {
     const { key } = this
-    const asked = things.map(({ itemType, deviceid }) => ({ itemType, id: deviceid }))
-    const { thingList } = await ThingHttp.getSingleThing({ thingList: asked })
-    const devices = thingList.flatMap(({ itemData }) => {
-      const all = toRecord(itemData['tags']?.mdnsTags)
-      return key in all ? [] : [{ deviceid: itemData['deviceid'], tags: { mdnsTags: { ...all, [key]: 'on' } } }]
+    await changeTags(things, 'mdnsTags', (raw) => {
+      const all = toRecord(raw)
+      return key in all ? undefined : { ...all, [key]: 'on' }
     })
-    if (!devices.length) return
-    const result = await ThingHttp.saveBatchTags({ devices })
-    if (result.error) throw result
   }
 }
 

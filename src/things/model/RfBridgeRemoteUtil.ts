@@ -1,10 +1,12 @@
 import { isRecord, toList } from '../../core/util/outside'
-import { SceneCondition } from '../scenes/SceneCondition'
-import { SceneEntity } from '../scenes/SceneEntity'
+import type { SceneEntity } from '../scenes/SceneEntity'
 import type { Params } from '../templates/template'
 import { completeRemotes } from './completeRemotes'
 import type { RfRemote } from './DeviceTags'
 import type { Thing } from './Thing'
+
+/** Its class comes with the scenes: the types of the remotes, which load with the start, don't need it. */
+const copy = <T extends object>(entry: T): T => new (entry.constructor as new (from: T) => T)(entry)
 
 const alarm = '6'
 const mostRemotes = 16
@@ -82,7 +84,7 @@ export const RfBridgeRemoteUtil = {
       const isOfRemote = (channel: number) => channels.includes(channel)
       const kept = condition.triggers.filter(({ deviceInfo }) => !readChannels(deviceInfo, hub).some(isOfRemote))
       if (kept.length === condition.triggers.length) return false
-      if (kept.length) scene.condition = Object.assign(new SceneCondition(condition), { triggers: kept })
+      if (kept.length) scene.condition = Object.assign(copy(condition), { triggers: kept })
       return !kept.length
     })
   },
@@ -93,7 +95,7 @@ export const RfBridgeRemoteUtil = {
       const kept = scene.taskList.filter(
         ({ deviceTask }) => !readChannels(deviceTask, hub).some((channel) => channels.includes(channel)),
       )
-      return kept.length === scene.taskList.length ? [] : Object.assign(new SceneEntity(scene), { taskList: kept })
+      return kept.length === scene.taskList.length ? [] : Object.assign(copy(scene), { taskList: kept })
     })
   },
 }

@@ -3,6 +3,7 @@ import type { Result } from '../../core/result'
 import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList } from '../../core/util/outside'
 import { changeRecord } from '../changes/changeRecord'
+import { putTags } from '../changes/changeTag'
 import type { RfRemote } from './DeviceTags'
 import type { Thing } from './Thing'
 
@@ -46,7 +47,7 @@ export async function completeRemotes({ uiid, itemType, deviceid, unwatchedParam
       return toList(thingList[0]?.itemData['tags']?.zyx_info)
     },
     change: findMissing,
-    write: (remotes) => ThingHttp.saveTags({ deviceid }, { tags: { zyx_info: remotes } }),
+    write: (remotes) => putTags({ deviceid }, { zyx_info: remotes }),
   })
   if (error === 0) tags.zyx_info = record!
 }

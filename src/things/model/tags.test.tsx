@@ -42,10 +42,11 @@ it('has four buttons until the user has set some up, and names those without a n
   expect(buttons({}).map(({ name, iconIndex }) => `${name} ${iconIndex}`)).toEqual(
     [1, 2, 3, 4].map((n) => `Button ${n} 0`),
   )
-  const stored = [{ name: 'Bell', title: 'x', iconIndex: 3 }, { iconIndex: 1 }]
+  const stored = [{ name: 'Bell', title: 'x', iconIndex: 3 }, { iconIndex: 1 }, { id: 0, name: 'Gate', iconIndex: 2 }]
   expect(buttons({ qx_button_config: stored })).toEqual([
-    stored[0],
-    { name: 'Button 2', title: 'Button 2', iconIndex: 1 },
+    { id: 1, ...stored[0] },
+    { id: 2, name: 'Button 2', title: 'Button 2', iconIndex: 1 },
+    stored[2],
   ])
 })
 

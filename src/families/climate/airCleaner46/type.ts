@@ -1,8 +1,9 @@
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
-import { onOffRecords } from '../../../things/kits/settings'
+import { onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { AirCleanerPicture } from '../appliance/pictures'
 
 export class AIR_CLEANER_46_PROTOCOL extends APPLIANCE_PROTOCOL {}
@@ -14,11 +15,7 @@ export default deviceType({
   protocol: AIR_CLEANER_46_PROTOCOL,
   icon: AirCleanerPicture,
   list: oneChannelItems,
-  settings: {
-    wxControlAbility: true,
-    inchingScreen: 'SingleInchingScreen',
-    powerOnOffScreen: 'SingleDevicePowerOnScreen',
-    operateRecordTemplate: onOffRecords,
-  },
+  settings: { wxControlAbility: true, ...onOffSettings },
   timers: onOffTimers,
+  more: oneSwitch,
 })

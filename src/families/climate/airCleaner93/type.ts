@@ -1,5 +1,6 @@
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffTimers } from '../../../things/kits/timers'
 import { AirCleanerPicture } from '../appliance/pictures'
 import { AIR_CLEANER_93_PROTOCOL } from './protocol'
@@ -22,4 +23,5 @@ export default deviceType({
     outletAble: false,
     isCustomOperation: true,
   },
+  more: oneSwitch,
 })

@@ -5,6 +5,7 @@ import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { getMideaAirConditionActionStr } from '../../../things/history/airConditionerRecords'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import type { Thing } from '../../../things/model/Thing'
 import { later } from '../../../things/templates/later'
 import { AirConditionerPicture } from '../../../things/templates/pictures'
@@ -37,4 +38,5 @@ export default deviceType({
   },
   features: ['SUPPORT_SEND_UIACTIVE'],
   scenes: later(async () => (await import('../../../things/kits/sceneKinds')).onOff('power')),
+  more: oneSwitch,
 })

@@ -1,7 +1,8 @@
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffScenes } from '../../../things/kits/scenes'
-import { onOffRecords } from '../../../things/kits/settings'
+import { onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import { AirConditionerPicture } from '../../../things/templates/pictures'
 import { AIR_CONDITIONER_PROTOCOL } from './protocol'
@@ -13,11 +14,8 @@ export default deviceType({
   protocol: AIR_CONDITIONER_PROTOCOL,
   icon: AirConditionerPicture,
   list: { toggleAble: true, ...oneChannelItemsWithQuietRow },
-  settings: {
-    inchingScreen: 'SingleInchingScreen',
-    powerOnOffScreen: 'SingleDevicePowerOnScreen',
-    operateRecordTemplate: onOffRecords,
-  },
+  settings: onOffSettings,
   timers: onOffTimers,
   scenes: onOffScenes,
+  more: oneSwitch,
 })

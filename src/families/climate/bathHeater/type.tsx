@@ -7,6 +7,7 @@ import { QXDeviceCard } from '../../../things/cards/cards'
 import { type RowProps, StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -49,4 +50,5 @@ export default deviceType({
   ),
   features: ['S_LED'],
   timers: bathTimers,
+  more: oneSwitch,
 })

@@ -4,6 +4,7 @@ import { DeviceStatusListItem } from '../../../things/cards/parts'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffScenes } from '../../../things/kits/scenes'
 import { channelRecords, oneChannelSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
@@ -43,4 +44,5 @@ export default deviceType({
   features: ['S_LED'],
   timers: { ...onOffTimers, endOperation: (action = { switch: 'off' }) => TimerSwitchOperation.parse(action) },
   scenes: onOffScenes,
+  more: oneSwitch,
 })

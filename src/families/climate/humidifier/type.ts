@@ -1,6 +1,7 @@
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
-import { onOffRecords } from '../../../things/kits/settings'
+import { oneSwitch } from '../../../things/kits/onWidgets'
+import { onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import { reuse } from '../../../things/templates/creators'
 import { later } from '../../../things/templates/later'
@@ -14,12 +15,8 @@ export default deviceType({
   protocol: { creator: reuse(HUMIDIFIER_PROTOCOL), minValue: RANGE_MIN_VALUE, maxValue: RANGE_MAX_VALUE },
   icon: HumidifierPicture,
   list: oneChannelItems,
-  settings: {
-    wxControlAbility: true,
-    inchingScreen: 'SingleInchingScreen',
-    powerOnOffScreen: 'SingleDevicePowerOnScreen',
-    operateRecordTemplate: onOffRecords,
-  },
+  settings: { wxControlAbility: true, ...onOffSettings },
   timers: onOffTimers,
   scenes: later(async () => (await import('./scenes')).humidifierScenes),
+  more: oneSwitch,
 })

@@ -44,5 +44,10 @@ export default deviceType({
   ],
   timers: { ...onOffTimers, operation, startOperation: operation, endOperation: operation },
   scenes: later(async () => (await import('./scenes')).probeSwitchScenes),
-  more: { isSingle: true, isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSupportStatusWidget: true },
+  more: {
+    isSupportSingleAppWidget: true,
+    isSupportRemoteAppWidget: true,
+    isSupportStatusWidget: true,
+    widgetType: 'temperature_humidity',
+  },
 })

@@ -1,6 +1,7 @@
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
-import { onOffRecords } from '../../../things/kits/settings'
+import { oneSwitch } from '../../../things/kits/onWidgets'
+import { onOffSettings } from '../../../things/kits/settings'
 import { stateTimers } from '../../../things/kits/timers'
 import { ThermostatPicture } from '../../../things/templates/pictures'
 import { RMT_THERMOSTAT_PROTOCOL } from './protocol'
@@ -13,11 +14,7 @@ export default deviceType({
   protocol: RMT_THERMOSTAT_PROTOCOL,
   icon: ThermostatPicture,
   list: oneChannelItems,
-  settings: {
-    wxControlAbility: true,
-    inchingScreen: 'SingleInchingScreen',
-    powerOnOffScreen: 'SingleDevicePowerOnScreen',
-    operateRecordTemplate: onOffRecords,
-  },
+  settings: { wxControlAbility: true, ...onOffSettings },
   timers: stateTimers,
+  more: oneSwitch,
 })

@@ -2,6 +2,7 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { onOffRecords } from '../../../things/kits/settings'
 import { HeaterPicture } from '../../../things/templates/pictures'
 import { mideaItems } from '../../../things/kits/appliance/mideaItems'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
 
 export default deviceType({
@@ -15,5 +16,5 @@ export default deviceType({
   device: { mdnsSupport: true },
   settings: { operateRecordTemplate: onOffRecords },
   features: ['SUPPORT_SEND_UIACTIVE'],
-  more: { isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSingle: true },
+  more: oneSwitch,
 })

@@ -43,14 +43,16 @@ const quantities = [
 
 const areCrossed = ({ enable, high, low }: Limits = {}) =>
   Boolean(enable) && high !== undefined && low !== undefined && high <= low
-/** The notices of both readings are one record; each is a choice of its own. */
-const noticesOf = (thing: Thing) =>
-  settingOf<TempHumiNotify>(thing, 'tempHumiNotify', toRecord, (next, fresh) => {
+/** The notices of both readings are one record; each limit is a choice of its own. */
+const noticesOf = (thing: Thing) => ({
+  ...settingOf<TempHumiNotify>(thing, 'tempHumiNotify', toRecord, (next, fresh) => {
     const isCrossed = quantities.some(
       ({ quantity }) => areCrossed(next[quantity]) && !isSame(next[quantity], fresh[quantity]),
     )
     return isCrossed ? 'first_larger_second' : undefined
-  })
+  }),
+  records: quantities.map(({ quantity }) => quantity),
+})
 
 function findFault(notices: TempHumiNotify, thing: Thing): string | undefined {
   for (const { quantity } of quantities) {

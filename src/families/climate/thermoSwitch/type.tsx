@@ -21,5 +21,10 @@ export default deviceType({
   features: ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL', 'LOOP_TIMING'],
   timers: onOffTimers,
   scenes: later(async () => (await import('../scenes')).measuringSwitchScenes),
-  more: { isSingle: true, isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSupportStatusWidget: true },
+  more: {
+    isSupportSingleAppWidget: true,
+    isSupportRemoteAppWidget: true,
+    isSupportStatusWidget: true,
+    widgetType: 'temperature_humidity',
+  },
 })

@@ -3,6 +3,7 @@ import { StatusDeviceCard } from '../../../things/cards/cards'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { inHub, listItems } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffRecords } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
@@ -34,6 +35,7 @@ const wifi = deviceType({
   features: ['TIME_ZONE', 'PUSH_NOTIFY', 'LOCAL_CTL'],
   timers: onOffTimers,
   scenes: later(async () => (await import('./scenes')).thermostatScenes),
+  more: oneSwitch,
 })
 
 const status = (thing: Thing) => () => Thermostat1769ListItemHelpers.customCardBottom(thing)
@@ -81,7 +83,7 @@ const zigbee = ({ settings, ...type }: ZigbeeType) =>
     features: ['TIME_ZONE'],
     timers,
     scenes: later(async () => (await import('./scenes')).zigbeeThermostatScenes),
-    more: inHub(row(true)),
+    more: { ...oneSwitch, ...inHub(row(true)) },
   })
 
 /** Thermostats with a program for each day. */

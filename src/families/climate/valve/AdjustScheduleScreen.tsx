@@ -1,10 +1,11 @@
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useEdits } from '../../../things/changes/Draft'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
@@ -31,10 +32,11 @@ const newNode: ScheduleNode = { time: { hour: 7, minute: 0 }, temp: 210 }
 export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<'AdjustScheduleScreen'>) {
   const { node = newNode, onSave } = route.params
   const styles = adjustStyles.use()
-  const [iconId, setIconId] = useState(node.iconId ?? '')
-  const [rows, setRows] = useState(() => [node.time.hour, node.time.minute, targets.indexOf(node.temp)])
-  const [before] = useState(() => JSON.stringify([rows, iconId]))
-  const isChanged = JSON.stringify([rows, iconId]) !== before
+  const { value, isChanged, edit } = useEdits(() => ({
+    iconId: node.iconId ?? '',
+    rows: [node.time.hour, node.time.minute, targets.indexOf(node.temp)],
+  }))
+  const { iconId, rows } = value
   const latest = useRef(rows)
   const save = () => {
     const [hour = 0, minute = 0, row = 0] = latest.current
@@ -42,7 +44,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
   }
   const turn = (column: number, row: number) => {
     latest.current = Object.assign([...latest.current], { [column]: row })
-    setRows(latest.current)
+    edit({ rows: latest.current })
   }
   return (
     <Page
@@ -69,7 +71,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
                 accessibilityLabel={`${I18n.t('SCHEDULE_ICON')} ${id}`}
                 aria-checked={isChosen}
                 timeOutInterval={-1}
-                onPress={() => setIconId(id)}
+                onPress={() => edit({ iconId: id })}
                 style={[styles.icon, isChosen && styles.chosen]}
               >
                 <Icon

@@ -66,7 +66,7 @@ it('merges what two phones do to one week, and hands back what nobody can read',
   await act(async () => void (await draft.save()))
   expect(send.mock.lastCall![1]).toEqual({ ...week, wed: 'what?', tues: early, mon: `${early}${day}052800aa` })
   await vi.waitFor(() => expect(save).toHaveBeenCalledOnce())
-  expect(save.mock.lastCall![1]).toEqual({ scheduleIconIds: expect.objectContaining({ sun: ['5'] }) })
+  expect(save.mock.lastCall![1]!['tags']).toEqual({ scheduleIconIds: expect.objectContaining({ sun: ['5'] }) })
 
   send.mockClear()
   act(() => draft.edit({ wed: draft.value.thur }))
@@ -92,6 +92,21 @@ test('a group has no target but by hand, and is warmed from there', async () => 
   await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
   vi.useRealTimers()
   expect(send.mock.calls.map((call) => call[1])).toEqual([{ workMode: '0', manTargetTemp: 220 }])
+  send.mockRestore()
+})
+
+test.each([
+  ['a group has by hand, unseen', { groupThing: true }, [...Array(3).fill('PageUp'), ...Array(5).fill('ArrowUp')], 215],
+  ['the schedule has set', {}, ['ArrowUp', 'ArrowDown'], 200],
+])('a ring that is left where %s goes out as a target by hand', async (_, fields, keys, target) => {
+  const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
+  Object.assign(thing, fields)
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
+  openPage(valvePage, thing)
+  const ring = screen.getByRole('slider', { name: 'Set to' })
+  for (const key of keys) fireEvent.keyDown(ring, { key })
+  await act(async () => void fireEvent.keyUp(ring))
+  expect(send.mock.calls.map((call) => call[1])).toEqual([{ workMode: '0', manTargetTemp: target }])
   send.mockRestore()
 })
 

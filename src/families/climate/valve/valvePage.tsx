@@ -100,8 +100,9 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
     const isHeating = told.workState === '1'
     const select = (value: number, released: boolean, stepped: boolean) => {
       if (stepped) return target.tap(value * 10 - target.shown)
+      const isMoved = isBlank || target.isWaiting // a mere touch of the ring chooses nothing
       target.show(value * 10)
-      if (released) void target.sendNow()
+      if (released) void target.sendNow(isMoved && workMode !== '0')
     }
     const mode: DetailBarEntry = {
       source: getWorkModeIconSource(workMode),

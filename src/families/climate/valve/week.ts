@@ -1,6 +1,6 @@
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { toList, toRecord } from '../../../core/util/outside'
+import { putTags } from '../../../things/changes/changeTag'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { paramsOf, readItem } from '../../../things/changes/ofThing'
 import { type Stored, stored } from '../../../things/changes/stored'
@@ -33,7 +33,7 @@ export async function saveIcons(thing: Thing, iconIds: IconIds): Promise<void> {
     key: `scheduleIconIds of ${thing.deviceid}`,
     known: () => current().tags.scheduleIconIds,
     read: async () => toRecord((await readItem(thing))['tags']?.scheduleIconIds),
-    write: (scheduleIconIds) => ThingHttp.saveTags(thing, { scheduleIconIds }),
+    write: (scheduleIconIds) => putTags(thing, { scheduleIconIds }),
     keep: (scheduleIconIds) => current().tags.setScheduleIconIds(scheduleIconIds),
     tell: ({ error }) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error),
   }).change((fresh) => ({ ...fresh, ...iconIds }))

@@ -3,6 +3,7 @@ import { onOffRecords } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import { later } from '../../../things/templates/later'
 import { mideaItems } from '../../../things/kits/appliance/mideaItems'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { WaterHeaterPicture } from '../appliance/pictures'
 import { MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 
@@ -22,5 +23,5 @@ export default deviceType({
     const { OnOffSceneOperation } = await import('../../../things/kits/channelSwitch/OnOffSceneOperation')
     return { taskOperations: { [OnOffSceneOperation.ACTION_POWER_KEY]: OnOffSceneOperation } }
   }),
-  more: { isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSingle: true },
+  more: oneSwitch,
 })

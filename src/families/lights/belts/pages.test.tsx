@@ -118,6 +118,8 @@ test.each([
   [{ mode: 2, bright: 40, colorTemp: 30 }, 'White', BeltColorOperation],
   [{ mode: 4, sensitive: 7 }, /Music/, BeltModeOperation],
   [{ mode: 60 }, 'Another scene', BeltModeOperation],
+  [{ bright: 40 }, 'Brightness 40%', BeltColorOperation],
+  [{ colorR: 1, colorG: 2, colorB: 3 }, 'Colour', BeltColorOperation],
 ])('an action of another app stays as it was: %j', (params, name, Operation) => {
   const { thing } = aLight(173, {})
   const action = { switch: 'on', ...params }

@@ -66,7 +66,6 @@ export default [
     protocol: { creator: reuse(SINGLE_CHANNEL_DIMMER_PROTOCOL), ...asPercents },
     timers: { ...onOffTimers, forbiddenDuration: true },
     features: ['SHOW_ON_THE_IOS_TODAY_WIDGET'],
-    more: { isSingle: true, isSupportRemoteAppWidget: true },
   }),
   lightType({
     uiid: 51,

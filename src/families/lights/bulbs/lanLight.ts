@@ -25,14 +25,14 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
   private readonly lastCall = new LastCall(this.thing.deviceid, (light) => {
     if (this.advertising) runInAction(() => Object.assign(this.params, light))
   })
+  readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
-    super.updateParams(params, source)
+    super.updateParams(this.lastCall.read(params), source)
     if (this.fromServer) void this.lastCall.follow(params)
   }
-  /** Remembers what is called out: the lamp will never say so itself. */
-  protected keepCall(light: Params): void {
-    runInAction(() => Object.assign(this.params, light))
-    this.lastCall.keep(light)
+  /** The lamp will never say so itself: it is shown as it was called. */
+  protected callLight(light: Params, frame: Params): Params {
+    return this.lastCall.call(light, frame)
   }
 
   get ltype(): string {
@@ -62,9 +62,8 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
       value: ct,
       toParams: (_, { brightness, value }) => {
         const white = { br: Math.round(brightness), ct: Math.round(value) }
-        if (!this.advertising) return { ltype: 'white', white }
-        this.keepCall({ ltype: 'white', white })
-        return callWhite(this.params['addr'], white)
+        const light = { ltype: 'white', white }
+        return this.advertising ? this.callLight(light, callWhite(this.params['addr'], white)) : light
       },
     }
   }
@@ -83,7 +82,6 @@ export default bareLightType({
   timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined, forbiddenDuration: true },
   scenes: later(async () => ({ ...(await import('../../../things/kits/sceneKinds')).onOff('switch'), ...withFlip })),
   features: ['LOCAL_CTL'],
-  more: { isSingle: true, isSupportRemoteAppWidget: true },
 })
 
 const withFlip = { otherOperationProps: { switch: { supportFlip: () => true } } }

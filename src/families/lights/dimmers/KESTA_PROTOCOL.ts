@@ -69,8 +69,9 @@ export class Kesta_2_LIGHT_PROTOCOL
     return toDeleteRemote(address, outlet)
   }
 
+  readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
-    super.updateParams(params, source)
+    super.updateParams(this.lastCall.read(params), source)
     if (this.fromServer) void this.lastCall.follow(params)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -86,6 +87,12 @@ export class Kesta_2_LIGHT_PROTOCOL
   }
   toggle(isOn = this.isOn()): Params {
     return this.advertising ? callToggle(this.params['addr']) : { switch: isOn ? 'off' : 'on' }
+  }
+  turnOn(): Params {
+    return this.toggle(false)
+  }
+  turnOff(): Params {
+    return this.toggle(true)
   }
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
@@ -110,10 +117,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   /** A light that only hears will never say so itself. */
   protected toLight(ltype: string, values: Params, call: () => Params): Params {
     const params = { ltype, [ltype]: values }
-    if (!this.advertising) return params
-    runInAction(() => Object.assign(this, params))
-    this.lastCall.keep(params)
-    return call()
+    return this.advertising ? this.lastCall.call(params, call()) : params
   }
   private get whiteTab(): Tab<number> {
     return {

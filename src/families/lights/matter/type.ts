@@ -16,5 +16,5 @@ export default bareLightType({
   settings: { operateRecordTemplate: onOffRecords, showHubCenter: true },
   features: ['MATTER_PAIR_MODE'],
   scenes: later(async () => (await import('./MatterLightTask')).matterLightScenes),
-  more: { isSingle: true, isSupportRemoteAppWidget: true, ...oneChannelInHub },
+  more: oneChannelInHub,
 })

@@ -28,9 +28,8 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
   toLight(ltype: string, values: Params = this.getScene(ltype)): Params {
     const params = { ltype, [ltype]: values }
     if (!this.advertising) return params
-    this.keepCall(params)
     const { addr } = this.params
-    return 'ct' in values ? callWhite(addr, values as never) : callColor(addr, values as never)
+    return this.callLight(params, 'ct' in values ? callWhite(addr, values as never) : callColor(addr, values as never))
   }
 
   override getTabs(): Tabs {

@@ -16,5 +16,4 @@ export default lightType({
   timers: lightTimers(partnerForms, { startOperation: undefined, endOperation: undefined, forbiddenDuration: true }),
   scenes: later(async () => (await import('./scenes')).partnerTasks),
   features: ['LOCAL_CTL'],
-  more: { isSingle: true, isSupportRemoteAppWidget: true },
 })

@@ -1,3 +1,5 @@
+import { type Order, order, smartThingsError } from '../../../things/kits/smartThings'
+import type { HasOwnErrors } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
@@ -7,18 +9,6 @@ import { toKelvin, toTemperature } from './kelvin'
 
 const kelvin = [2200, 6500] as const
 
-interface Command {
-  component: 'main'
-  capability: string
-  command: string
-  arguments: unknown[]
-}
-const order = (capability: string, command: string, ...args: unknown[]): Command => ({
-  component: 'main',
-  capability,
-  command,
-  arguments: args,
-})
 const value = (given: unknown) => ({ value: given })
 
 /** What the bulb says after a command; the partner's cloud doesn't report it at once. */
@@ -30,12 +20,14 @@ const outcomes: Record<string, (argument: any, command: string) => Params> = {
 }
 
 /** A bulb that takes orders to its capabilities, and tells their state in the same words. */
-export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState {
+export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, HasOwnErrors {
+  readonly ownErrors = smartThingsError
+
   protected override updateParam(key: string, told: any, params: Params): void {
     if (key !== 'commands') return super.updateParam(key, told, params)
-    for (const { capability, command, arguments: args } of told as Command[])
+    for (const { capability, command, arguments: args } of told as Order[])
       this.params[capability] = { ...this.params[capability], ...outcomes[capability]?.(args[0], command) }
-    const kinds = (told as Command[]).map(({ capability }) => capability)
+    const kinds = (told as Order[]).map(({ capability }) => capability)
     if (kinds.includes('colorTemperature')) this.params['shining'] = 'white'
     if (kinds.includes('colorControl')) this.params['shining'] = 'color'
   }
@@ -63,7 +55,7 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState {
     const brightness = this.read('switchLevel', 'level', 100)
     const [hue, saturation] = [this.read('colorControl', 'hue', 0), this.read('colorControl', 'saturation', 100)]
     const toParams =
-      <V>(toOrder: (chosen: V) => Command) =>
+      <V>(toOrder: (chosen: V) => Order) =>
       (change: { brightness?: number; value?: V }): Params => ({
         commands: [
           ...(change.value === undefined ? [] : [toOrder(change.value)]),

@@ -7,12 +7,12 @@ import { CommonUtils } from '../../../core/util/CommonUtils'
 import { toggleThing } from '../../../things/command/toggleThing'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
+import { usePartnerState } from '../../../things/kits/usePartnerState'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LightBody } from '../shared/LightBody'
 import { SMART_THINGS_BULB_PROTOCOL } from './SMART_THINGS_BULB_PROTOCOL'
 import { getWifiNoteKey } from './wifiNote'
-import { usePartnerState } from './usePartnerState'
 import { YEELIGHT_PROTOCOL } from './YEELIGHT_PROTOCOL'
 
 /** The partner's cloud needs a moment before it takes the next command. */

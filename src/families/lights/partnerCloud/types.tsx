@@ -1,10 +1,9 @@
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import { QXDeviceCard } from '../../../things/cards/cards'
-import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
-import { listItems, oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
 import { onOffRecords } from '../../../things/kits/settings'
+import { statelessItems } from '../../../things/kits/smartThings'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
 import { later } from '../../../things/templates/later'
@@ -47,12 +46,6 @@ const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'sc
     },
   })
 
-/** This partner tells how its bulb stands only when asked, so a list has nothing to turn over. */
-const statelessItems = listItems(
-  (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble isStateless />,
-  (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble isStateless />,
-)
-
 const scenes = () => import('./scenes')
 
 /** Lights that other makers' clouds drive for ours. */
@@ -86,6 +79,7 @@ export default [
     icon: lamps.bulb,
     list: statelessItems,
     device: { requestPriority: { wifi: 10 } },
+    pageProps: { maskWave: 'smartthings' },
     settings: { shortCutSettingForbidden: true, operateRecordTemplate: onOffRecords },
     more: { getLight },
   }),

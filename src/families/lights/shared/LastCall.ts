@@ -15,6 +15,8 @@ interface Call {
 export class LastCall {
   private readonly kept: LastValues<Call>
   private cloud: Params = {}
+  /** By the frame that asks for it. */
+  private readonly lights = new WeakMap<object, Params>()
 
   constructor(
     deviceid: string,
@@ -34,8 +36,19 @@ export class LastCall {
     const { light, cloud } = this.kept.values
     if (light && cloud === this.said) this.show(light)
   }
-  keep(light: Params): void {
+  /** The frame that asks for this light. Until it is out, the lamp is as it was. */
+  call(light: Params, frame: Params): Params {
+    this.lights.set(frame['advertiseData'], light)
+    return frame
+  }
+  /** What a lamp has been told, in its own words. The light of a frame counts from now on; others, such as keys, say none. */
+  read(params: Params): Params {
+    const frame = params['advertiseData']
+    if (!frame) return params
+    const light = this.lights.get(frame)
+    if (!light) return {}
     const { light: before, cloud } = this.kept.values
     this.kept.keep({ light: { ...(cloud === this.said && before), ...light }, cloud: this.said })
+    return light
   }
 }

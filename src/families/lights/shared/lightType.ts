@@ -1,5 +1,6 @@
 import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffScenes, stateScenes } from '../../../things/kits/scenes'
 import { commonSettings, oneChannelSettings } from '../../../things/kits/settings'
 import { onOffTimers, stateTimers } from '../../../things/kits/timers'
@@ -28,7 +29,7 @@ export function bareLightType({ lamp = 'bulb', ...type }: BareLightType): Templa
     list: oneChannelItems,
     ...type,
     settings: { ...commonSettings, ...type.settings },
-    more: { getLight: ({ protocol }) => readLight(protocol), ...type.more },
+    more: { ...oneSwitch, getLight: ({ protocol }) => readLight(protocol), ...type.more },
   })
 }
 

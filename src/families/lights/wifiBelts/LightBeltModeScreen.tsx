@@ -50,7 +50,7 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
   useHeader(navigation, I18n.t('MODEL'))
   const belt = stateOf(useCurrentThing(opened, navigation), LIGHT_BELT_PROTOCOL)
   const [asked, ask] = useAsked<number>() // one mark for all grids
-  const running = asked ?? belt?.mode ?? initMode
+  const running = asked ?? (belt?.isOn() === false ? undefined : (belt?.mode ?? initMode))
   const styles = modeStyles.use()
   return (
     <Page>

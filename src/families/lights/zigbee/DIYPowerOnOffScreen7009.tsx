@@ -46,14 +46,27 @@ function readWish(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, setting: LightSetting): Wi
   }
 }
 
-/** `own`: scenes as they are for this light alone. */
-function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, wish: Wish, own: Params, hasColors: boolean): LightSetting {
-  const { kind, brightness: br, temperature, color, scene = whiteScenes[0]!.key } = wish
+interface Edited {
+  before: LightSetting
+  first: Wish
+  wish: Wish
+  /** Scenes as they are for this light alone. */
+  own: Params
+  hasColors: boolean
+}
+/** What nobody has touched goes back as it came: another phone may be changing it. */
+function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, { before, first, wish, own, hasColors }: Edited): LightSetting {
+  const { kind, brightness: br, temperature: ct = 50, color, scene = whiteScenes[0]!.key } = wish
   if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: own[scene] ?? lamp.getStoredScene(scene) }
-  const plain = { switch: 'on', ltype: 'normal' }
-  if (kind !== 'color') return { ...plain, ...(hasColors && { colorMode: CCT }), normal: { br, ct: temperature ?? 50 } }
+  const isKept = kind === first.kind
+  const colorMode = hasColors && { colorMode: kind === 'color' ? RGB : CCT }
+  const plain = isKept ? before : { ltype: 'normal', ...colorMode }
+  const normal = { ...(isKept && before.normal), br }
+  if (kind !== 'color') return { ...plain, switch: 'on', normal: { ...normal, ct } }
+  if (isKept && color === first.color) return { ...plain, switch: 'on', normal }
   const { h, s } = rgb2Hsv(color!)
-  return { ...plain, colorMode: RGB, normal: { br, hue: Math.round(h) % 360, saturation: Math.round(s * 100) } }
+  const hue = { hue: Math.round(h) % 360, saturation: Math.round(s * 100) }
+  return { ...plain, switch: 'on', normal: { ...normal, ...hue } }
 }
 
 /** The light that a lamp comes back with after a power cut. It is handed back; the page before sends it. */
@@ -65,9 +78,10 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
     () => (startupDiy['startupDiy'] ?? lamp?.getStartUpDefaultParams()['startupDiy']) as LightSetting,
   )
   const [own, setOwn] = useState<Params>(before)
-  const [wish, setWish] = useState<Wish | undefined>(() => lamp && readWish(lamp, before))
+  const [first] = useState<Wish | undefined>(() => lamp && readWish(lamp, before))
+  const [wish, setWish] = useState(first)
   const [isChanged, setChanged] = useState(false)
-  if (!lamp || !wish) return null
+  if (!lamp || !first || !wish) return null
   const hasColors = !(lamp instanceof ZIGBEE_P_7008_LIGHT_PROTOCOL)
   const scenes = (hasColors ? lightScenes : whiteScenes).filter(({ isEditable }) => !(filterEdit && isEditable))
   const kinds: Kind[] = hasColors ? ['white', 'color', 'scene'] : ['white', 'scene']
@@ -100,7 +114,7 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
       },
     })
   const save = () => {
-    saveDIYData({ startup: 'diy', startupDiy: toSetting(lamp, wish, own, hasColors) })
+    saveDIYData({ startup: 'diy', startupDiy: toSetting(lamp, { before, first, wish, own, hasColors }) })
     return true
   }
   const draft = { isChanged, canSave: isChanged || !startupDiy['startupDiy'], save }

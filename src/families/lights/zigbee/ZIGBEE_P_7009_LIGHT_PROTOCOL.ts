@@ -93,8 +93,14 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   isOn(): boolean {
     return this.switch === 'on'
   }
+  turnOn(): Params {
+    return { switch: 'on' }
+  }
+  turnOff(): Params {
+    return { switch: 'off' }
+  }
   toggle(): Params {
-    return { switch: this.isOn() ? 'off' : 'on' }
+    return this.isOn() ? this.turnOff() : this.turnOn()
   }
 
   /** Plain light of this kind, in the values that are given or were there before. */

@@ -1,13 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { DeviceOfflineLabel } from '../../../things/cards/parts'
-import {
-  getInt16Result,
-  hasReading,
-  isFahrenheit,
-  temperatureSign,
-  toShown,
-} from '../../../things/kits/readings/format'
+import { hasReading, isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
 import { type Reading, ReadingLine } from '../../../things/kits/readings/Readings'
 import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
@@ -17,8 +12,8 @@ import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 /** "21.5"; a sensor without a reading has no zero. */
 function showHundredths(raw: unknown, inF = false): string {
   if (!hasReading(raw)) return '--'
-  const celsius = getInt16Result(raw)
-  return inF ? toShown(Number(celsius), true).toFixed(1) : celsius
+  const celsius = TemperatureUtil.getInt16Result(raw)
+  return inF ? TemperatureUtil.changeToTemperatureF(celsius) : celsius
 }
 const say = (words: readonly [TextKey, TextKey], state: unknown): string | undefined => {
   const word = words[Number(state) - 1]

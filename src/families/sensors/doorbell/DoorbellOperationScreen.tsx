@@ -13,20 +13,18 @@ const isAway = 2
 export default function DoorbellOperationScreen({ navigation, route }: ScreenProps<'DoorbellOperationScreen'>) {
   const { type, key, data, title = '', isAdd, onSubmitData, onRightComponentPress } = route.params
   const [choice, setChoice] = useState(data)
-  const choose = (next: boolean) => {
-    onSubmitData(key, next)
-    setChoice(next)
-  }
+  const isChanged = choice !== data
   const save = () => {
+    if (isChanged) onSubmitData(key, choice ?? false)
     onRightComponentPress()
     if (!isAdd) navigation.pop()
   }
-  useHeader(navigation, title, I18n.t('Save'), save)
+  useHeader(navigation, title, I18n.t('Save'), save, isChanged || (isAdd ? undefined : false))
   return (
     <Page>
       <Group>
-        <Row name={I18n.t(names[type])} picked={choice === true} onPress={() => choose(!choice)} />
-        {type === isAway && <Row name={I18n.t('close')} picked={choice === false} onPress={() => choose(false)} />}
+        <Row name={I18n.t(names[type])} picked={choice === true} onPress={() => setChoice(!choice)} />
+        {type === isAway && <Row name={I18n.t('close')} picked={choice === false} onPress={() => setChoice(false)} />}
       </Group>
     </Page>
   )

@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useDraft } from '../../../things/changes/Draft'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { sendSetting } from '../../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { toClock, toMinutes } from '../shared/clock'
 import { DetectionDurationPicker } from './DetectionDurationPicker'
+import { valueOf } from './valueOf'
 
 const hours = 12
 const toShown = (seconds: number): string => toClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
@@ -22,25 +22,29 @@ const toShown = (seconds: number): string => toClock(Math.min(hours * 60 - 1, Ma
 export default observer(function HoldTimeSettingScreen({ navigation, route }: ScreenProps<'HoldTimeSettingScreen'>) {
   const styles = holdStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [before] = useState<number>(() => Number(thing.params['holdTime']) || 60)
-  const [judgeTime, setTime] = useState(before)
+  const draft = useDraft(() => valueOf(thing, 'holdTime', 60))
+  const { value: seconds = 0 } = draft.value
+  const told = valueOf(thing, 'holdTime', 60).known().value!
+  const setTime = (value: number) => draft.edit({ value })
   const inSeconds = DeviceFunctionCreator.isSupportDetectionIntervalSupportSeconds(thing)
   // the wheels tell at once what they show; a time between two minutes isn't changed by that
-  const _onChangeTime = (text: string) => setTime(text === toShown(before) ? before : toMinutes(text) * 60)
+  const _onChangeTime = (text: string) => setTime(text === toShown(told) ? told : toMinutes(text) * 60)
 
-  const save = async () => {
-    if (!judgeTime) return ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO'))
-    if (judgeTime === before || (await sendSetting(thing, { holdTime: judgeTime }))) navigation.pop()
-  }
-  useHeader(navigation, I18n.t('DETECTION_DURATION'), I18n.t('Save'), save, judgeTime !== before)
+  const save = () => (seconds ? draft.save() : ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO')))
   return (
-    <Page>
+    <Page {...{ navigation, draft, save }} title={I18n.t('DETECTION_DURATION')}>
       <Group note={I18n.t('HOLD_TIME_NOTE')}>
         <View style={styles.wheels}>
           {inSeconds ? (
-            <DetectionDurationPicker value={before} onChange={setTime} />
+            <DetectionDurationPicker key={told} value={seconds} onChange={setTime} />
           ) : (
-            <QXTimePicker value={toShown(before)} haveSec={false} hourSum={hours} onChange={_onChangeTime} />
+            <QXTimePicker
+              key={told}
+              value={toShown(seconds)}
+              haveSec={false}
+              hourSum={hours}
+              onChange={_onChangeTime}
+            />
           )}
         </View>
       </Group>

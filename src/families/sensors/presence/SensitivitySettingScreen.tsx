@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useDraft } from '../../../things/changes/Draft'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { valueOf } from './valueOf'
 
 const sensitiveList = [
   { text: 'LOW', value: 1 },
@@ -18,17 +18,17 @@ const sensitiveList = [
 export default observer(function SensitivitySettingScreen(props: ScreenProps<'SensitivitySettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [before] = useState<number | undefined>(thing.params['sensitivity'])
-  const [choseSensitive, choose] = useState(before)
-  const save = async () => {
-    if (choseSensitive === before || (await sendSetting(thing, { sensitivity: choseSensitive }))) navigation.pop()
-  }
-  useHeader(navigation, I18n.t('SENSOR_SENSITIVITY'), I18n.t('Save'), save, choseSensitive !== before)
+  const draft = useDraft(() => valueOf(thing, 'sensitivity'))
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('SENSOR_SENSITIVITY')} draft={draft}>
       <Group note={I18n.t('SENSITIVITY_NOTE')}>
         {sensitiveList.map(({ text, value }) => (
-          <Row key={value} name={I18n.t(text)} picked={value === choseSensitive} onPress={() => choose(value)} />
+          <Row
+            key={value}
+            name={I18n.t(text)}
+            picked={value === draft.value.value}
+            onPress={() => draft.edit({ value })}
+          />
         ))}
       </Group>
     </Page>

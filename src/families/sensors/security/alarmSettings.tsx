@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useEdits } from '../../../things/changes/Draft'
 import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
 import type { Thing } from '../../../things/model/Thing'
@@ -24,14 +24,12 @@ export const alarmSettings = (form: AlarmForm) =>
   observer(function AlarmSettings({ navigation, route }: Props) {
     const { alarmInfo, saveCallBack } = route.params
     const thing = useCurrentThing(route.params.thing, navigation)
-    const [before] = useState<Alarm>(() => form.read(structuredClone(alarmInfo)))
-    const [alarm, setAlarm] = useState(before)
+    const { value: alarm, isChanged, edit } = useEdits<Alarm>(() => form.read(structuredClone(alarmInfo)))
     const [asked, ask] = useAsked<'test'>()
     const save = () => {
       saveCallBack?.(form.write(structuredClone(alarmInfo), alarm))
       return true
     }
-    const isChanged = JSON.stringify(alarm) !== JSON.stringify(before)
     return (
       <Page
         navigation={navigation}
@@ -45,11 +43,7 @@ export const alarmSettings = (form: AlarmForm) =>
           />
         }
       >
-        <AlarmRows
-          {...{ thing, navigation, form, alarm }}
-          record={alarmInfo}
-          onChange={(part) => setAlarm((latest) => ({ ...latest, ...part }))}
-        />
+        <AlarmRows {...{ thing, navigation, form, alarm }} record={alarmInfo} onChange={edit} />
       </Page>
     )
   })

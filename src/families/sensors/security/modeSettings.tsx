@@ -3,6 +3,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { useDraft } from '../../../things/changes/Draft'
+import { mergeEdits } from '../../../things/changes/mergeEdits'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -65,7 +66,7 @@ export const modeSettings = (guard: GuardModes) =>
   }) {
     const thing = useCurrentThing(route.params.thing, navigation)
     const place = guard.tags.indexOf(route.params.modeInfo.tag)
-    const draft = useDraft(() => guard.getMode(thing, place))
+    const draft = useDraft(() => ({ ...guard.getMode(thing, place), records: ['alarm'] }))
     const { name, alarm, notify, sensors } = draft.value
     const mode = nameMode(place, name)
     const { others, know } = useOthers(guard, thing)
@@ -86,7 +87,7 @@ export const modeSettings = (guard: GuardModes) =>
       navigation.push(guard.routes.alarm, {
         thing,
         alarmInfo: alarm,
-        saveCallBack: (next: Params) => draft.edit({ alarm: next }),
+        saveCallBack: (next: Params) => draft.edit({ alarm: mergeEdits(alarm, next, draft.value.alarm) }),
       })
     return (
       <Page

@@ -14,7 +14,7 @@ export default deviceType({
   pageProps: { supportSmartSecurityUIIDS: guardingTypes },
   protocol: ZIGBEE_SECURITY_HUB_PROTOCOL,
   icon: HubPicture,
-  device: { isZigbee: true },
+  device: { isZigbee: true, mdnsSupport: true },
   list: hubItems(),
   settings: {
     intellSecuritySettingsScreen: 'intellSecuritySettingsScreen',

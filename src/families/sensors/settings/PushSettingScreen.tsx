@@ -1,12 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
-import type { Result } from '../../../core/result'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { toast } from '../../../things/model/askCloud'
+import { settingOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -29,19 +26,7 @@ function getNotices(thing: Thing): readonly Notice[] {
   return isSupportDoorSensorPush ? door : door.slice(0, 2) // the older magnet doesn't feel that it is taken off
 }
 
-/** The switch waits for the cloud and stays as it was after a failure. */
-async function keep(thing: Thing, key: string, isOn: boolean): Promise<boolean> {
-  const settings = { [key]: Number(isOn) }
-  const reply = await ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings }).catch(
-    (error: unknown) => error as Result,
-  )
-  if (reply?.error !== 0) {
-    HttpErrorCodes.interceptorWithV2(reply, { defaultHandler: () => toast('OPERATE_FAIL') })
-    return false
-  }
-  ;(findCurrent(thing) ?? thing).updateUserSettings(settings)
-  return true
-}
+const readNotice = (value: unknown): number => Number(value === 1)
 
 /** What of a sensor is worth a notice on the phone. */
 export default observer(function PushSettingScreen({ navigation, route }: ScreenProps<'DoorSensorPushSettingScreen'>) {
@@ -54,8 +39,8 @@ export default observer(function PushSettingScreen({ navigation, route }: Screen
           <Row
             key={key}
             name={I18n.t(name)}
-            on={thing.userSetting[key] === 1}
-            onToggle={(isOn) => keep(thing, key, isOn)}
+            on={readNotice(thing.userSetting[key])}
+            onToggle={(isOn) => settingOf(thing, key, readNotice).change(() => Number(isOn))}
           />
         ))}
       </Group>

@@ -25,14 +25,15 @@ interface Sensor extends Pick<DeviceType, 'uiid' | 'name' | 'features'> {
   page: keyof Routes
   sensor: SensorParam
   icon: Picture
+  more?: DeviceType['more']
 }
-const sensorType = ({ sensor, ...type }: Sensor): TemplateRow =>
+const sensorType = ({ sensor, more, ...type }: Sensor): TemplateRow =>
   describedBy({
     ...type,
     protocol: ZIGBEE_SENSOR_PROTOCOL,
     settings: history,
     scenes: later(async () => (await import('../../../things/kits/readings/stateConditions')).sensorScenes(sensor)),
-    more: { sensor, deviceSceneTemplate: cameraTriggers(sensorStates[sensor].cameraEvents) },
+    more: { sensor, deviceSceneTemplate: cameraTriggers(sensorStates[sensor].cameraEvents), ...more },
   })
 const button = (uiid: number, name: string, size = 1): TemplateRow =>
   describedBy({
@@ -50,7 +51,12 @@ const motion = { page: 'MotionSensorDetailScreen', sensor: 'motion', icon: Motio
 const door = { page: 'DoorSensorDetailScreen', sensor: 'lock', icon: DoorSensorPicture } as const
 
 export default [
-  sensorType({ uiid: 2026, name: 'Zigbee motion sensor', ...motion }),
+  sensorType({
+    uiid: 2026,
+    name: 'Zigbee motion sensor',
+    ...motion,
+    more: { isSupportStatusWidget: true, widgetType: 'human_sensor' },
+  }),
   sensorType({ uiid: 7002, name: 'Zigbee motion sensor, new firmware', ...motion }),
   sensorType({ uiid: 3026, name: 'Zigbee door sensor', ...door }),
   sensorType({ uiid: 7003, name: 'Zigbee door sensor, new firmware', ...door }),

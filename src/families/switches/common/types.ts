@@ -1,9 +1,11 @@
 import { channelsInHub, oneChannelInHub, oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
-import { switchSettings } from '../../../things/kits/settings'
+import { onOffRecords, switchSettings } from '../../../things/kits/settings'
+import { statelessItems } from '../../../things/kits/smartThings'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { oneOfChannels, switchType } from '../switchType'
+import { SMART_THINGS_SWITCH_PROTOCOL } from './SMART_THINGS_SWITCH_PROTOCOL'
 
 /** Some firmware speaks of the one channel's inching in single words, though in lists of all else. */
 const dynamicInchingScreen = ({ extra, fwVersion }: Thing) =>
@@ -35,6 +37,22 @@ const gsm = switchType({
   features: ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'ICCID_ABILITY'],
 })
 
+/** A partner's socket: its cloud alone reaches it, and runs nothing by itself for ours. */
+const smartThings = switchType({
+  uiid: 187,
+  name: 'SmartThings开关插座-default',
+  look: 'socket',
+  page: 'Uiid187_SmartThingsSingleChannel_DetailScreen',
+  pageProps: { isCameraBindAble: false, toggleTimeout: -1, maskWave: 'smartthings' },
+  protocol: SMART_THINGS_SWITCH_PROTOCOL,
+  device: { requestPriority: { wifi: 10 } },
+  list: statelessItems,
+  timers: undefined,
+  scenes: undefined,
+  features: [],
+  settings: { shortCutSettingForbidden: true, operateRecordTemplate: onOffRecords },
+})
+
 const device = { wave: ['zigbee'] } as const
 const features = ['START_UP', 'PUSH_NOTIFY', 'ZIGBEE_SUB_DEV_REPORT_RSSI'] as const
 const page = 'Zigbee_MultipleChannel_DetailScreen'
@@ -47,4 +65,4 @@ const zigbee = [
   switchType({ uiid: 4256, name: 'Zigbee switch, 4 channels', size: 4, ...several }),
 ]
 
-export default [...common, gsm, ...zigbee]
+export default [...common, gsm, smartThings, ...zigbee]

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { changeRecord } from '../../../things/changes/changeRecord'
+import { putTags } from '../../../things/changes/changeTag'
 import { readItem } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 
@@ -37,7 +37,7 @@ export async function uploadRate(thing: Thing): Promise<void> {
       key: `rate of ${thing.deviceid}`,
       read: async () => toPrice((await readItem(thing))['tags']?.rate),
       change: (price) => (price === undefined ? rate : undefined), // somebody may have set it since the home was loaded
-      write: (next) => ThingHttp.saveTags(thing, { deviceid: thing.deviceid, type: 'merge', tags: { rate: next } }),
+      write: (next) => putTags(thing, { rate: next }),
     })
     if (record !== undefined) thing.tags.setRate(record)
   } catch (error) {

@@ -1,6 +1,6 @@
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useEdits } from '../../../things/changes/Draft'
 import { DaysGroup } from '../../../things/kits/pickers/SpanRows'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -19,8 +19,7 @@ const writeZone = (hours: number): string =>
 export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffectiveDetailScreen'>) {
   const { navigation, route } = props
   const { effectItem, timeZone = getPhoneZone(), effectDetailCallBack } = route.params
-  const [before] = useState(() => structuredClone(effectItem))
-  const [record, setRecord] = useState(before)
+  const { value: record, isChanged, edit } = useEdits(() => structuredClone(effectItem))
   const isAllDay = record.enabled === 0
   const effIndex = record.effIndex.length ? record.effIndex : firstRanges
   const inForce = effIndex.filter(({ enabled }) => enabled).map(({ from, to }) => `${from} – ${to}`)
@@ -29,28 +28,23 @@ export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffe
     if (!isAllDay && !(record.days.length && inForce.length)) return ToastUtil.showToast(I18n.t('RADAR_NEVER'))
     if ((await effectDetailCallBack(isAllDay ? record : { ...record, effIndex })) !== false) navigation.pop()
   }
-  const isChanged = JSON.stringify(record) !== JSON.stringify(before)
   useHeader(navigation, I18n.t('SCENE_TIME'), I18n.t('Save'), save, isChanged)
   const openRanges = () =>
     navigation.push('RadarEffectiveTimeRangeScreen', {
       effIndex,
-      callBack: (next: TimeRange[]) => setRecord((now) => ({ ...now, effIndex: next })),
+      callBack: (next: TimeRange[]) => edit({ effIndex: next }),
     })
   return (
     <Page>
       <Group>
-        <Row
-          name={I18n.t('SCENE_TIME_ALL_DAY')}
-          on={isAllDay}
-          onToggle={(next) => setRecord({ ...record, enabled: Number(!next) })}
-        />
+        <Row name={I18n.t('SCENE_TIME_ALL_DAY')} on={isAllDay} onToggle={(next) => edit({ enabled: Number(!next) })} />
       </Group>
       {!isAllDay && (
         <>
           <Group note={timeZone !== getPhoneZone() && I18n.t('RADAR_ZONE', { zone: writeZone(timeZone) })}>
             <Row name={I18n.t('EFFECTIVE_TIME_RANGE')} description={inForce.join('\n')} onPress={openRanges} />
           </Group>
-          <DaysGroup days={record.days} onChange={(days) => setRecord({ ...record, days })} />
+          <DaysGroup days={record.days} onChange={(days) => edit({ days })} />
         </>
       )}
     </Page>

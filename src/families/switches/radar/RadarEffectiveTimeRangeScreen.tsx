@@ -1,6 +1,6 @@
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useEdits } from '../../../things/changes/Draft'
 import { getSpanRows } from '../../../things/kits/pickers/SpanRows'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -11,16 +11,15 @@ import type {} from './routes'
 /** The hours within which the radar acts. */
 export default function RadarEffectiveTimeRangeScreen(props: ScreenProps<'RadarEffectiveTimeRangeScreen'>) {
   const { navigation, route } = props
-  const [before] = useState(route.params.effIndex)
-  const [effIndex, setRanges] = useState(before)
+  const { value, isChanged, edit } = useEdits(() => ({ effIndex: route.params.effIndex }))
+  const { effIndex } = value
   const save = () => {
     route.params.callBack([...effIndex])
     navigation.pop()
   }
-  const isChanged = JSON.stringify(effIndex) !== JSON.stringify(before)
   useHeader(navigation, I18n.t('EFFECTIVE_TIME_RANGE'), I18n.t('Save'), save, isChanged)
   const change = (place: number, part: Partial<TimeRange>) =>
-    setRanges(effIndex.map((range, index) => (index === place ? { ...range, ...part } : range)))
+    edit({ effIndex: effIndex.map((range, index) => (index === place ? { ...range, ...part } : range)) })
   return (
     <Page>
       {effIndex.map((range, place) => (

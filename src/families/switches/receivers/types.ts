@@ -2,7 +2,7 @@ import type { DeviceType } from '../../../things/kits/deviceType'
 import { deviceType } from '../../../things/kits/deviceType'
 import { channelItems, oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
 import { onOffScenes } from '../../../things/kits/scenes'
-import { onOffRecords } from '../../../things/kits/settings'
+import { onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import { fresh } from '../../../things/templates/creators'
 import { RemotePicture } from '../../../things/templates/pictures'
@@ -10,9 +10,7 @@ import { REMOTE_PROTOCOL } from './protocol'
 
 const settings = {
   modifyScreen: 'MultModifyLocalThingNameScreen',
-  inchingScreen: 'SingleInchingScreen',
-  powerOnOffScreen: 'SingleDevicePowerOnScreen',
-  operateRecordTemplate: onOffRecords,
+  ...onOffSettings,
   hiddenAllDeviceSetting: true,
   sharedForbidden: true,
   showManufacture: false,

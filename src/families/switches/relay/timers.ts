@@ -1,5 +1,5 @@
 import { toPlace } from '../../../things/kits/motor/drive'
-import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { channelTimers } from '../../../things/kits/timers'

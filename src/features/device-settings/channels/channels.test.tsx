@@ -58,7 +58,7 @@ beforeEach(() => {
     return { error: 0 }
   }
   vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(({ devices: [{ tags }] }: any) => write(tags))
-  vi.spyOn(ThingHttp, 'mergeTags').mockImplementation((_, tags) => write(tags))
+  vi.spyOn(ThingHttp, 'saveTags').mockImplementation((_, { tags } = {}) => write(tags!))
   vi.spyOn(ThingHttp, 'renameDeviceEntity').mockResolvedValue({ error: 0 })
 })
 

@@ -1,6 +1,5 @@
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import type { Result } from '../../../core/result'
-import { changeTag } from '../../../things/changes/changeTag'
+import { changeTag, putTags } from '../../../things/changes/changeTag'
 import type { DeviceIconType } from '../../../things/model/DeviceTags'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
@@ -14,7 +13,7 @@ export const getIconType = ({ tags }: Thing, outlet?: number | string): DeviceIc
 async function write(thing: Thing, iconType: DeviceIconType, outlet?: number | string) {
   if (outlet !== undefined)
     return changeTag<DeviceIconType>(thing, 'channelSplitIcon', (fresh) => ({ ...fresh, [outlet]: iconType }))
-  return { ...(await ThingHttp.mergeTags(thing, { deviceIconType: iconType })), record: iconType }
+  return { ...(await putTags(thing, { deviceIconType: iconType })), record: iconType }
 }
 
 export async function saveIconType(thing: Thing, iconType: DeviceIconType, outlet?: number | string): Promise<Result> {

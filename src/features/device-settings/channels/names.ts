@@ -14,7 +14,9 @@ const getUsualName = ({ template }: Thing, id: number): string | null =>
 export async function renameChannels(thing: Thing, wanted: Record<number, string>): Promise<Result> {
   const change = (fresh: object): Names => {
     const stored: Names = Object.assign([], fresh)
-    return thing.tags.channelName.map(({ id }) => (id in wanted ? wanted[id] : stored[id]) || getUsualName(thing, id))
+    const known = thing.tags.channelName
+    const names = known.map(({ id }) => (id in wanted ? wanted[id] : stored[id]) || getUsualName(thing, id))
+    return [...names, ...stored.slice(known.length)] // a device that shows one key now may show three again
   }
   const changed = await changeTag(thing, 'qx_channel_name', (fresh) => change(fresh) as never)
   if (changed.error !== 0) return changed

@@ -9,7 +9,7 @@ import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { editChannel, getChannels } from '../channelEntries'
+import { type ChannelEntry, editChannel, getChannels } from '../channelEntries'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
 import { getChoices, names, powerOnListOf, readChannels, readDelay } from './powerOn'
 
@@ -27,19 +27,18 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
     editChannel(draft, channel.outlet, { ...(withDelay && readDelay(channel)), ...change })
   const page = { navigation, title: I18n.t('ENERGIZING_STATE'), draft }
 
-  const drawState = (channel: PowerOn, name: string, title = name) => {
-    const { outlet, startup } = channel
+  const drawState = (channel: ChannelEntry<PowerOn>, name: string, title = name) => {
+    const { outlet, startup, isUntold } = channel
     const choose = async () => {
       const told = readChannels(thing).find((one) => one.outlet === outlet)?.startup
       const choices = getChoices(thing, route.params, told ?? startup)
         .filter((id) => id !== 'diy')
         .map((id) => ({ id, name: I18n.t(names[id]!) }))
-      const next = await chooseInSheet({ title, choices, picked: startup })
+      const next = await chooseInSheet({ title, choices, picked: isUntold ? undefined : startup })
       if (next) edit(channel, { startup: next })
     }
-    return (
-      <Row key={outlet} name={name} value={I18n.t(names[startup] ?? names['off']!)} onPress={() => void choose()} />
-    )
+    const value = I18n.t(isUntold ? 'unknow' : (names[startup] ?? names['off']!))
+    return <Row key={outlet} name={name} value={value} onPress={() => void choose()} />
   }
   const nameOf = ({ outlet }: PowerOn) => DeviceHelper.getDeviceChannelName(thing, outlet)
 

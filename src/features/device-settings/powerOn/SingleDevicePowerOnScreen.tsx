@@ -7,6 +7,7 @@ import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { drawChoices } from './drawChoices'
+import { getLightChanges, writeOwnLight } from './ownLight'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
 import { getChoices, powerOnOf, type PowerOnState, readPowerOn } from './powerOn'
 
@@ -18,7 +19,8 @@ export default observer(function SingleDevicePowerOnScreen({
   const { isSupportStartUpWithDelay: withDelay } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => powerOnOf(thing, withDelay))
-  const { light, ...state } = draft.value
+  const state = draft.value
+  const light = writeOwnLight(state)
   const delay = { navigation, delay: state, onChange: (next: Partial<PowerOnState>) => draft.edit(next) }
   return (
     <Page navigation={navigation} title={I18n.t('ENERGIZING_STATE')} draft={draft}>
@@ -29,7 +31,7 @@ export default observer(function SingleDevicePowerOnScreen({
           onPick: (startup) => draft.edit({ startup }),
           drawOwnLight: () =>
             thing.template.settingTemplate.powerOnOffOtherOperators?.(navigation, thing, light, (own: Params) =>
-              draft.edit({ light: own }),
+              draft.edit(getLightChanges(light, own)),
             ),
         })}
       </Group>

@@ -5,6 +5,8 @@ import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import type { ScreenNavigation } from '../../../core/module'
 import { TRIGGER_MODE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
+import zigbeeLights from '../../../families/lights/zigbee/types'
+import { Draft } from '../../../things/changes/Draft'
 import { knowRoutes } from '../../../things/detail/openPage'
 import { aHome, type Item } from '../../../things/kits/aHome'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
@@ -18,7 +20,9 @@ import type { Params, SettingTemplate } from '../../../things/templates/template
 import MultiInchingScreen from '../inching/MultiInchingScreen'
 import SingleInchingScreen from '../inching/SingleInchingScreen'
 import { inchingRows } from '../inching/rows'
-import { getChoices, readPowerOn, toPowerOnParams } from './powerOn'
+import { editChannel } from '../channelEntries'
+import { getLightChanges } from './ownLight'
+import { getChoices, powerOnListOf, powerOnOf, readPowerOn, toPowerOnParams } from './powerOn'
 import MultipleDevicePowerOnSelectScreen from './MultipleDevicePowerOnSelectScreen'
 import SingleBluetoothPowerOnScreen from './SingleBluetoothPowerOnScreen'
 import SingleDevicePowerOnScreen from './SingleDevicePowerOnScreen'
@@ -146,6 +150,33 @@ it('shows every channel’s state', () => {
   const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: outlet === 2 ? 'on' : 'off' }))
   open(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure } })
   expect(document.body.textContent).toContain('Channel 1OffChannel 2OffChannel 3OnChannel 4Off')
+})
+
+it('says nothing of channels whose state nobody knows', async () => {
+  const { things, sent } = aHome(types, { uiid: 92_002 })
+  const draft = new Draft(powerOnListOf(things[0]!))
+  editChannel(draft, 1, { startup: 'off' })
+  expect([await draft.save(), sent]).toEqual([true, [{ configure: [{ outlet: 1, startup: 'off' }] }]])
+  open(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure: [{ outlet: 2, startup: 'on' }] } })
+  expect(document.body.textContent).toContain('Channel 1UnknownChannel 2UnknownChannel 3OnChannel 4Unknown')
+})
+
+it('one phone makes a lamp’s light for the return of the power brighter while another gives it a colour', async () => {
+  const white = { switch: 'on', ltype: 'normal', colorMode: 'cct', normal: { br: 40, ct: 20 } }
+  const params = { startup: 'diy', startupDiy: white }
+  const { things, sent } = aHome(zigbeeLights, { uiid: 7009, params })
+  const lamp = things[0]!
+  const draft = new Draft(powerOnOf(lamp))
+  draft.edit(getLightChanges(params, { startupDiy: { ...white, normal: { br: 90, ct: 20 } } }))
+  const red = { switch: 'on', ltype: 'normal', colorMode: 'rgb', normal: { br: 40, hue: 0, saturation: 100 } }
+  lamp.updateParams({ startupDiy: red })
+  await draft.save()
+  expect(sent).toEqual([{ startup: 'diy', startupDiy: { ...red, normal: { ...red.normal, br: 90 } } }])
+  const party = { switch: 'on', ltype: 'partyRGB', partyRGB: { speed: 3 } }
+  draft.edit(getLightChanges(sent[0]!, { startupDiy: party }))
+  lamp.updateParams({ startupDiy: white })
+  await draft.save()
+  expect(sent[1]).toEqual({ startup: 'diy', startupDiy: party })
 })
 
 it('a channel that waits for the first time is told how long', async () => {

@@ -7,6 +7,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
+import { type OwnLight, readOwnLight, writeOwnLight } from './ownLight'
 import { type ChannelEntry, sendOver, speaksInLists, toEntries, toRecords } from '../channelEntries'
 
 /** What can be chosen beside on and off, as the opener found out. */
@@ -90,11 +91,11 @@ const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
 
 /** Of a device with one channel, with the light that somebody has made for it. */
 export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
-  paramsOf<PowerOnState & { light: Params }>(
+  paramsOf<PowerOnState & OwnLight>(
     thing,
-    ['startup', 'configure'],
-    (now) => ({ ...readPowerOn(now), light: now.protocol.getStartUpDefaultParams?.() ?? {} }),
-    ({ light, ...state }) => toPowerOnParams(findCurrent(thing) ?? thing, state, light, withDelay),
+    ['startup', 'startupDiy', 'configure'],
+    (now) => ({ ...readPowerOn(now), ...readOwnLight(now.protocol.getStartUpDefaultParams?.() ?? {}) }),
+    (state) => toPowerOnParams(findCurrent(thing) ?? thing, state, writeOwnLight(state), withDelay),
     { send: sendOver(getPowerOnPath), isWhole: true },
   )
 /** Of each channel. */

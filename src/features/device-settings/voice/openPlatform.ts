@@ -4,7 +4,7 @@ import {
   getPlatformLink,
   type Platform,
   ThirdPartCorpusHttp,
-} from '../../../connectivity/content/voiceAssistants'
+} from '../../../connectivity/partners/voiceAssistants'
 import { nameFailure } from '../../../connectivity/http/failure'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'

@@ -1,4 +1,4 @@
-import { type Platform, sortPlatforms, ThirdPartCorpusHttp } from '../../../connectivity/content/voiceAssistants'
+import { type Platform, sortPlatforms, ThirdPartCorpusHttp } from '../../../connectivity/partners/voiceAssistants'
 import { nameFailure } from '../../../connectivity/http/failure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'

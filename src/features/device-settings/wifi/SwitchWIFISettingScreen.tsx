@@ -5,39 +5,23 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { WsJudge } from '../../../connectivity/operator/cloudRoad'
 import type { ScreenProps } from '../../../core/module'
-import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import { tellFailure } from '../../../things/command/tellFailure'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Lock, Wifi } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { Ring } from '../../../ui/touch/marks'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { BrandHelp } from './BrandHelp'
 import { checkNetwork, chooseNetwork, isOfDevice } from './checkNetwork'
-import { getNetwork, moveToWifi } from './moveToWifi'
+import { moveAndTell } from './moveAndTell'
+import { getNetwork } from './moveToWifi'
 import { useOwnNetwork } from './useOwnNetwork'
 
-/** Moves the device and says how it went, wherever the user is by then; true when it is there. */
-async function move(thing: Thing, ssid: string, password: string): Promise<boolean> {
-  const { apikey } = currentUserStore
-  const outcome = await moveToWifi(thing, { ssid, password })
-  if (apikey !== currentUserStore.apikey) return false
-  const names = { name: thing.name, ssid }
-  if (outcome === 'moved') ToastUtil.showToast(I18n.t('WIFI_MOVED', names))
-  else if (outcome === 'late')
-    DialogUtil.createWarnDialog({ title: I18n.t('WIFI_NOT_MOVED', names), desc: I18n.t('WIFI_NOT_MOVED_NOTE') })
-  else tellFailure(thing, outcome)
-  return outcome === 'moved'
-}
-
-/** Over Bluetooth alone it can't be told. */
+/** What only Bluetooth reaches has a page of its own. */
 const isInReach = (thing: Thing): boolean => thing.mdns || WsJudge(thing)
 
 /** What there is to say of the phone's network before anything is sent. */
@@ -62,7 +46,7 @@ export default observer(function SwitchWIFISettingScreen({
   const isSame = ssid !== '' && ssid === getNetwork(thing)
   const go = async () => {
     setMoving(true)
-    const isThere = await move(thing, ssid, password)
+    const isThere = await moveAndTell(thing, ssid, password)
     setMoving(false)
     if (isThere && navigation.isFocused()) navigation.goBack()
   }

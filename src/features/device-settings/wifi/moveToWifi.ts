@@ -7,11 +7,15 @@ import { findCurrent } from '../../../things/model/useCurrentThing'
 import { sendSecret } from '../sendSecret'
 
 /** A device that changes over at once can't answer any more. */
-const mayHaveHeard = [0, WsErrors.ERROR_TIMOUT.error, WsErrors.ERROR_MDNS_UNREADABLE.error]
+const { ERROR_TIMOUT, ERROR_MDNS_UNREADABLE, BLE_ERROR_COMMOD_TIME_OUT } = WsErrors
+const mayHaveHeard = [0, ERROR_TIMOUT.error, ERROR_MDNS_UNREADABLE.error, BLE_ERROR_COMMOD_TIME_OUT.error]
 const patience = 60_000
 
 /** The Wi-Fi that the device says it is on. */
 export const getNetwork = (thing: Thing): string => thing.params['ssid'] ?? ''
+
+/** The phone's Bluetooth is the only road to it: its own network isn't that of the phone. */
+export const isOnlyNear = ({ bleControl, online, mdns }: Thing): boolean => bleControl && !online && !mdns
 
 /** `moved` once the device itself says that it is there; `late` when it hasn't turned up. Else what came in the way. */
 export async function moveToWifi(

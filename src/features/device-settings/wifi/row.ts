@@ -4,7 +4,7 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { isDevice, isOwn } from '../rows/facts'
-import { getNetwork } from './moveToWifi'
+import { getNetwork, isOnlyNear } from './moveToWifi'
 
 /** Devices of a plug-in name their settings themselves. */
 const canMove = (thing: Thing): boolean =>
@@ -12,10 +12,16 @@ const canMove = (thing: Thing): boolean =>
   FirmWareFunctionConfig.getDeviceSupportSwitchWiFi(thing.deviceid) ||
   Boolean(thing.dynamicDeviceJSON?.['funcsForSetting']?.includes('SwitchWIFI'))
 
+const wifi = { section: 'device', at: 910, label: 'SWITCH_WIFI' } as const
+const isOffered = (thing: Thing): boolean => isDevice(thing) && isOwn(thing)
 export const wifiRow: SettingItem = {
-  section: 'device',
-  at: 910,
-  label: 'SWITCH_WIFI',
-  when: (thing) => isDevice(thing) && isOwn(thing) && canMove(thing),
+  ...wifi,
+  when: (thing) => isOffered(thing) && !isOnlyNear(thing) && canMove(thing),
   ...opens('SwitchWIFISettingScreen', { value: getNetwork }),
+}
+/** Also for what has never had a Wi-Fi: it tells of an empty one. */
+export const nearWifiRow: SettingItem = {
+  ...wifi,
+  when: (thing) => isOffered(thing) && isOnlyNear(thing) && (canMove(thing) || 'ssid' in thing.params),
+  ...opens('ChooseBluetoothWIFISettingScreen', { value: getNetwork }),
 }

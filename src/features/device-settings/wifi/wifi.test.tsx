@@ -33,7 +33,11 @@ const spyOnRoads = () => ({
 })
 let { byCloud, nearby } = spyOnRoads()
 const near = (encrypt: boolean) => {
-  vi.spyOn(roads, 'getRoad').mockReturnValue({ sign: 'mdns', condition: () => true, send: vi.fn() })
+  vi.spyOn(roads, 'getRoad').mockImplementation((sign) => ({
+    sign: sign as 'mdns',
+    condition: ({ bleControl }) => sign === 'mdns' || bleControl,
+    send: vi.fn(),
+  }))
   vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue({ txt: { encrypt } } as never)
 }
 
@@ -79,6 +83,10 @@ it('lets nobody read the password', async () => {
   thing.online = false
   near(false)
   expect(await moveToWifi(thing, network)).toMatchObject({ error: -3 })
+  thing.bleControl = true
+  void moveToWifi(thing, network)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(nearby.mock.lastCall?.[0].sign).toBe('ble')
   expect(byCloud).toHaveBeenCalledOnce()
   await vi.advanceTimersByTimeAsync(61_000)
 })

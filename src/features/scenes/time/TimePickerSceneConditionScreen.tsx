@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { twoDigits } from '../../../core/util/digits'
 import { now } from '../../../core/util/now'
 import { writeDay } from '../../../core/util/words'
+import { useEdits } from '../../../things/changes/Draft'
 import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { Group } from '../../../ui/page/Group'
@@ -13,21 +13,18 @@ import { Row } from '../../../ui/page/Row'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getFirstDate, openSpecifyDatePicker } from './openSpecifyDatePicker'
-import { createTimeInfo, getMoment, once, onDate, readTimeChoice, type TimeChoice, weekly } from './timeChoice'
+import { createTimeInfo, getMoment, once, onDate, readTimeChoice, weekly } from './timeChoice'
 
 /** A time of day that starts a scene: once, on a date, or on days of the week. */
 export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimePickerSceneConditionScreen'>) {
   const { navigation, route } = props
   const { title = I18n.t('TIME_OF_DAY'), defaultTimeObj, onSubmitTime } = route.params
-  const [before] = useState(() => readTimeChoice(defaultTimeObj))
-  const [choice, setChoice] = useState<TimeChoice>(before)
-  const change = (next: Partial<TimeChoice>) => setChoice((last) => ({ ...last, ...next }))
+  const { value: choice, isChanged, edit: change } = useEdits(() => readTimeChoice(defaultTimeObj))
   const { kind, time, days, date } = choice
   const save = () => {
     if (kind === onDate && getMoment(choice) <= now()) ToastUtil.showToast(I18n.t('SCENE_DATE_IS_OVER'))
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
-  const isChanged = JSON.stringify(choice) !== JSON.stringify(before)
   const draft = { isChanged, canSave: isChanged || !defaultTimeObj, save }
 
   const chooseDate = () => {

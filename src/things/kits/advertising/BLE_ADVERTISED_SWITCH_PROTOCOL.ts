@@ -1,6 +1,6 @@
 import { reported } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
-import { toFirstPowerOn } from '../channelSwitch/records'
+import { type Pulse, toFirstPowerOn } from '../channelSwitch/records'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 
 /** Small switches that speak in single words or in lists, as they come with one channel or more. */
@@ -21,7 +21,7 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
   /** For the inching screens, which know one form for one channel and another for several. */
   getInchingData(): Params {
     if (this.thing.template.device.size > 1) return { pulses: this.pulses }
-    const { width, pulse, switch: action } = this.pulses[0]!
+    const { width = 1000, pulse = 'off', switch: action }: Partial<Pulse> = this.pulses[0] ?? {}
     return { pulseWidth: width, width, pulse, switch: action, action }
   }
 }

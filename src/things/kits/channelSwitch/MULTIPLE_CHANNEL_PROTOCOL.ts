@@ -6,7 +6,7 @@ import { isRecord, toList } from '../../../core/util/outside'
 import type { HasChannels, HasInching, HasKeyLocks, HasPowerOnState, Switched } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
-import { type Channel, createDefaults, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
+import { type Channel, createSwitches, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
 
 const shortestPulse = 500
 /** Asks the device for this key, and says nothing of how it stands. */
@@ -45,9 +45,10 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   extends PROTOCOL
   implements Switched, HasChannels, HasKeyLocks, HasInching, HasPowerOnState, HearsAdvertising
 {
-  @observableRef accessor switches: Channel[] = createDefaults().switches
-  @observableRef accessor pulses: Pulse[] = createDefaults().pulses
-  @observableRef accessor powerOnOffParams: PowerOn[] = createDefaults().powerOnOffParams
+  @observableRef accessor switches: Channel[] = createSwitches()
+  /** Of channels that have told theirs. */
+  @observableRef accessor pulses: Pulse[] = []
+  @observableRef accessor powerOnOffParams: PowerOn[] = []
   @observableRef accessor lockObject: LockRecord = createLock({})
   @observable accessor pulseWidth = 1000
   @observable accessor pulse = 'off'

@@ -30,13 +30,7 @@ export interface LockRecord {
   readonly hasEnableLock: boolean
 }
 
-const outlets = [0, 1, 2, 3]
-export const createDefaults = () => ({
-  switches: outlets.map((outlet): Channel => ({ outlet, switch: 'off' })),
-  pulses: outlets.map((outlet): Pulse => ({ outlet, pulse: 'off', width: 1000 })),
-  powerOnOffParams: outlets.map((outlet): PowerOn => ({ outlet, startup: 'off' })),
-})
-
+/** Until a device says more. Settings have no such state: it would go back to the device as if somebody had chosen it. */
+export const createSwitches = (): Channel[] => [0, 1, 2, 3].map((outlet) => ({ outlet, switch: 'off' }))
 /** What a device with one channel says in a word, as a list. */
-export const toFirstPowerOn = (startup: string): PowerOn[] =>
-  outlets.map((outlet) => ({ outlet, startup: outlet === 0 ? startup : 'off' }))
+export const toFirstPowerOn = (startup: string): PowerOn[] => [{ outlet: 0, startup }]

@@ -5,23 +5,16 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { QXText } from '../../../ui/text/QXText'
+import { describeMotion, type MotorAction } from './describeMotor'
 import type { Motion } from './drive'
 import { MotorPositionSlider } from './MotorPositionSlider'
 import { describePlace } from './place'
 
-/** What a motor shall do later: one of these, never both. */
-export interface MotorAction {
-  motion?: Motion
-  place?: number
-}
 export interface PlaceChoice {
   isForward?: boolean
   /** Why no place can be chosen. */
   tip?: string
 }
-
-const words = { open: 'rolling_door_pull_up', pause: 'rolling_door_stop', close: 'rolling_door_pull_down' } as const
-export const describeMotion = (motion: Motion): string => I18n.t(words[motion])
 
 interface Props {
   value: MotorAction

@@ -5,7 +5,8 @@ import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import type { Thing } from '../../model/Thing'
-import { type MotorAction, MotorActionEditor } from './MotorActionEditor'
+import type { MotorAction } from './describeMotor'
+import { MotorActionEditor } from './MotorActionEditor'
 import type { MotorTimers } from './motorTimers'
 
 interface Props {

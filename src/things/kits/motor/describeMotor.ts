@@ -1,6 +1,15 @@
 import { I18n } from '../../../core/texts/I18n'
+import type { Motion } from './drive'
 import { describePlace } from './place'
-import type { MotorAction } from './MotorActionEditor'
+
+/** What a motor shall do later: one of these, never both. */
+export interface MotorAction {
+  motion?: Motion
+  place?: number
+}
+
+const words = { open: 'rolling_door_pull_up', pause: 'rolling_door_stop', close: 'rolling_door_pull_down' } as const
+export const describeMotion = (motion: Motion): string => I18n.t(words[motion])
 
 const does = { open: 'MOTOR_DOES_OPEN', pause: 'MOTOR_DOES_STOP', close: 'MOTOR_DOES_CLOSE' } as const
 const sees = { open: 'MOTOR_SEES_OPEN', pause: 'MOTOR_SEES_STOP', close: 'MOTOR_SEES_CLOSE' } as const

@@ -1,7 +1,8 @@
 import { laterView } from '../../templates/later'
 import type { Thing } from '../../model/Thing'
 import type { Params, TimerTemplate } from '../../templates/template'
-import type { MotorAction, PlaceChoice } from './MotorActionEditor'
+import type { MotorAction } from './describeMotor'
+import type { PlaceChoice } from './MotorActionEditor'
 
 export interface MotorTimers {
   /** What a new timer does. */

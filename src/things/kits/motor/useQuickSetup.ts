@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { orNothing } from '../../../connectivity/http/failure'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { putTags } from '../../changes/changeTag'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import type { MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
@@ -20,8 +20,7 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
     if (isNew && isReached) motor.setQuickSetup(true)
   }, [motor, isReached]) // eslint-disable-line react-hooks/exhaustive-deps -- asked once for each opening
   const save = () => {
-    if (netWorkStore.network.isNetConnected)
-      void orNothing('first setup', ThingHttp.saveTags(thing, { deviceid: thing.deviceid, type: 'merge', tags: done }))
+    if (netWorkStore.network.isNetConnected) void orNothing('first setup', putTags(thing, done))
   }
   const close = () => {
     motor.setQuickSetup(false)

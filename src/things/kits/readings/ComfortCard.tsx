@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { isSame } from '../../changes/mergeEdits'
 import { type OnChangeOperation, VERIFY_CODE } from '../../scenes/sceneContract'
 import type { ComfortOperation } from './conditions'
 
@@ -21,6 +22,7 @@ export function ComfortCard({ operation, navigation, onChange }: Props) {
   const { name, quantity } = operation.rules
   const open = () => {
     const draft = operation.copy()
+    const isChanged = () => !isSame([draft.value, draft.disable], [operation.value, operation.disable])
     const save = (page: ScreenNavigation) => {
       const { error, msg } = draft.verify()
       if (error !== VERIFY_CODE.SUCCESS) return ToastUtil.showToast(msg ?? '')
@@ -33,6 +35,7 @@ export function ComfortCard({ operation, navigation, onChange }: Props) {
       title: I18n.t(quantity === 'humidity' ? 'RELATIVE_HUMIDITY' : name),
       picker: draft.renderBounds(),
       onPressHeaderRight: save,
+      isChanged,
     })
   }
   return (

@@ -12,14 +12,15 @@ declare module '../../../core/module' {
       /** Asks for bounds, and for what the sensor judges by itself. */
       picker: ReactNode
       onPressHeaderRight?(navigation: ScreenNavigation): void
+      isChanged?(): boolean
     }
   }
 }
 
 /** What a reading has to be for a scene. */
 export default function SensorPickerScreen({ navigation, route }: ScreenProps<'SensorPickerScreen'>) {
-  const { title, picker, onPressHeaderRight } = route.params
-  useHeader(navigation, title, I18n.t('Save'), () => onPressHeaderRight?.(navigation))
+  const { title, picker, onPressHeaderRight, isChanged } = route.params
+  useHeader(navigation, title, I18n.t('Save'), () => onPressHeaderRight?.(navigation), isChanged)
   return (
     <Page>
       {/* the card keeps a distance of its own */}

@@ -45,12 +45,6 @@ export function formatReading(value: unknown, quantity: Quantity, isFahrenheit =
   return String(toTenths(quantity === 'temperature' ? toShown(number, isFahrenheit) : number))
 }
 
-/** The hundredths that Zigbee sensors report, as a signed 16-bit number: "-5.1". */
-export function getInt16Result(value: unknown): string {
-  const whole = Number.parseInt(String(value), 10) || 0
-  return toTenths(((whole << 16) >> 16) / 100).toFixed(1)
-}
-
 /** How a device shows its temperatures: `unit` is kept for the user, `tempUnit` by the device. */
 export const isFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
   thing?.protocol?.unit === 'f' || Number(thing?.protocol?.tempUnit) === 1

@@ -10,19 +10,11 @@ import {
   TemperatureOperation,
   TemperatureScreenOperation,
 } from './conditions'
-import { formatReading, getInt16Result } from './format'
+import { formatReading } from './format'
 import { keepNumber } from './NumberField'
 
 const aSensor = (protocol = {}) => ({ protocol }) as Thing
 const device = aSensor()
-
-it.each([
-  [-512, '-5.1'],
-  [2345, '23.5'],
-  [40000, '-255.4'],
-  ['', '0.0'],
-  [undefined, '0.0'],
-])('reads the hundredths %s as %s', (value, text) => expect(getInt16Result(value)).toBe(text))
 
 it('has a sign for what isn’t measured', () => {
   expect(['unavailable', 'blank', '', undefined, null].map((one) => formatReading(one, 'temperature'))).toEqual(

@@ -35,8 +35,6 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   constructor(params: Params, thing: Thing) {
     super(params, thing)
     this.switches = this.switches.slice(0, channelCount)
-    this.pulses = this.pulses.slice(0, channelCount)
-    this.powerOnOffParams = this.powerOnOffParams.slice(0, channelCount)
     extendObservable(this, defaults)
   }
 

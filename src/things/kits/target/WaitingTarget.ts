@@ -74,13 +74,14 @@ export class WaitingTarget {
     this.due = setTimeout(() => void this.sendNow(), this.options.patience ?? usualPatience)
   }
 
-  async sendNow(): Promise<void> {
+  /** `isNews`: it goes out even if it is the reported one, as something else than the hand has set that. */
+  async sendNow(isNews = false): Promise<void> {
     this.stopHold()
     clearTimeout(this.due)
     const { wanted } = this
     if (wanted === undefined) return
     // back where the device is, or at its end all the time
-    if (wanted === this.options.getReported() && this.onItsWay === undefined) return this.cancel()
+    if (!isNews && wanted === this.options.getReported() && this.onItsWay === undefined) return this.cancel()
     const turn = ++this.turn
     this.onItsWay = wanted
     await this.options.send(wanted).catch(() => false)

@@ -20,17 +20,20 @@ const parts = [
   { outlet: 1, name: 'FAN', icon: Fan },
 ] as const
 
-const read = (configure: readonly PowerOn[], outlet: number): string =>
-  configure.find((entry) => entry.outlet === outlet)?.startup ?? 'off'
+const read = (configure: readonly PowerOn[], outlet: number): string | undefined =>
+  configure.find((entry) => entry.outlet === outlet)?.startup
 
-/** Both parts go out together. */
+/** Both parts go out together; one that was never told stays as the device has it. */
 const powerOnOf = (thing: Thing) =>
   paramsOf<readonly PowerOn[]>(
     thing,
     ['configure'],
     (now) => {
       const configure = stateOf(now, FAN_LIGHT_PROTOCOL)?.powerOnOffParams ?? []
-      return parts.map(({ outlet }) => ({ startup: read(configure, outlet), outlet }))
+      return parts.flatMap(({ outlet }) => {
+        const startup = read(configure, outlet)
+        return startup ? [{ startup, outlet }] : []
+      })
     },
     (configure) => ({ configure }),
     { send: sendSetting },
@@ -52,7 +55,9 @@ export default observer(function FanLightDevicePowerOnMainScreen(
       picked: read(protocol.powerOnOffParams, outlet),
     })
     if (!startup) return
-    await powerOnOf(thing).change((fresh) => fresh.map((one) => (one.outlet === outlet ? { ...one, startup } : one)))
+    await powerOnOf(thing).change((fresh) =>
+      [...fresh.filter((one) => one.outlet !== outlet), { startup, outlet }].sort((a, b) => a.outlet - b.outlet),
+    )
   }
   return (
     <Page>
@@ -62,7 +67,7 @@ export default observer(function FanLightDevicePowerOnMainScreen(
             key={outlet}
             name={I18n.t(name)}
             icon={icon}
-            value={I18n.t(words[read(protocol.powerOnOffParams, outlet)] ?? 'OFF')}
+            value={I18n.t(words[read(protocol.powerOnOffParams, outlet) ?? ''] ?? 'unknow')}
             onPress={() => void choose(outlet, I18n.t(name))}
           />
         ))}

@@ -1,5 +1,6 @@
 import { deviceType } from '../../../../things/kits/deviceType'
 import { oneChannelItemsWithQuietRow } from '../../../../things/kits/lists'
+import { oneSwitch } from '../../../../things/kits/onWidgets'
 import { later } from '../../../../things/templates/later'
 import { FanPicture } from '../../../../things/templates/pictures/lights'
 import { THREE_GEAR_FAN_PROTOCOL } from './protocol'
@@ -16,5 +17,6 @@ export default deviceType({
   features: ['S_LED'],
   timers: threeGearTimers,
   scenes: later(async () => (await import('../../../../things/kits/sceneKinds')).onOff('fan')),
+  more: oneSwitch,
   printName: 'uiid_17_template',
 })

@@ -1,5 +1,6 @@
 import { observableRef, runInAction } from 'mobx'
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
+import type { PairsByCall } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
@@ -32,7 +33,7 @@ const types: readonly string[] = [
 ]
 
 /** A ceiling fan with six speeds, three ways of blowing, and a lamp that can be dimmed. */
-export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL {
+export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByCall {
   /** What its lamp was told while the app runs, where nothing else remembers it. */
   @observableRef private accessor told: Partial<FanLamp> = {}
 
@@ -52,6 +53,9 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL {
     if (index < 0) throw new Error(`the fan knows no ${type}`)
     const effect = effects[type]
     return { cmd: firstCode + index, param: [value, ...(effect ? [effect.lightValue, effect.colorTempValue] : [])] }
+  }
+  getPairParams(): Params {
+    return this.toggleIndex(StorageKeys.SEND_PAIR_CODE)
   }
   toggleIndex(type: string, value?: number): Params {
     const { cmd, param } = this.getCmdAndParam(type, value)

@@ -1,5 +1,5 @@
-import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
-import type { IsToldPowerOnState } from '../../../../things/protocol/abilities'
+import { putTags } from '../../../../things/changes/changeTag'
+import type { IsToldPowerOnState, PairsByCall } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
 
@@ -35,7 +35,7 @@ const remote: KeyTable = {
 }
 
 /** A fan light with the keys of a whole remote. */
-export class BLUETOOTH_LIGHT_PROTOCOL extends RADIO_FAN_PROTOCOL {
+export class BLUETOOTH_LIGHT_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByCall {
   protected readonly table: KeyTable = remote
 
   /** Nothing for a key that the remote doesn't have. */
@@ -48,6 +48,9 @@ export class BLUETOOTH_LIGHT_PROTOCOL extends RADIO_FAN_PROTOCOL {
   getCommandCode(name: string, value = 0): Params | undefined {
     const command = this.getCmdAndParam(name, value)
     return command && this.encode(command.cmd, [command.param1, command.param2])
+  }
+  getPairParams(): Params {
+    return (this.getCommandCode('send_pair_code') ?? this.getCommandCode('light'))!
   }
 }
 
@@ -82,7 +85,7 @@ export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL imple
   getPowerOnParams(choice?: string): Params {
     const tags = { [startupTag]: choice ?? null }
     this.thing.tags.setDynamicTags(tags)
-    void ThingHttp.saveTags(this.thing, { tags })
+    void putTags(this.thing, tags)
     return this.getCommandCode(`startup_${choice}`) ?? {}
   }
 }

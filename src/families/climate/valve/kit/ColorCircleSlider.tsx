@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { View } from 'react-native'
 import Svg, { Circle, G, Path } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
@@ -6,7 +6,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { Minus, Plus } from '../../../../ui/icons'
-import { type Point, useDrag } from '../../../../ui/sliders/Drag'
+import { type Drag, isNear, type Point, useDrag } from '../../../../ui/sliders/Drag'
 import { clamp, stepFrom } from '../../../../ui/sliders/steps'
 import { LtrView } from '../../../../ui/small/LtrView'
 import { StepButton } from '../../../../things/kits/target/StepButton'
@@ -65,7 +65,20 @@ export function ColorCircleSlider(props: Props) {
   const styles = ringStyles.use()
   const colors = getThemeColor(useQXColorScheme())
   const size = Size(470)
-  const drag = useDrag(value, {
+  const scale = size / field
+  const held = useRef(false)
+  const knobAt = (degrees: number): Point => {
+    const [x, y] = onRing(toAngle(degrees))
+    return { x: x * scale, y: y * scale }
+  }
+  const drag: Drag<number> = useDrag<number>(value, {
+    sideways: true,
+    isKnob: (point) => isNear(point, knobAt(drag.value)),
+    onTouch(type, { x, y }) {
+      const distance = Math.hypot(x - size / 2, y - size / 2) / scale
+      if (type === 'TOUCH_DOWN') held.current = Math.abs(distance - ring) < 2 * width // the middle only tells
+      return held.current
+    },
     valueAt: (point) => toDegrees(point, size),
     stepped: (now, right, up) => stepFrom(now, right + up, lowest, highest, step),
     describe: (now) => ({ now, text: `${now} ℃` }),

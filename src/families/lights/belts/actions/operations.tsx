@@ -24,29 +24,35 @@ abstract class BeltOperation extends ScenePart {
   }
 }
 
-/** The params of an action that are for one of these. */
+/** The params of an action that are for one of these; a belt that goes off has none. The mode is -1 where it stays as it is. */
 const read =
   (Operation: new (props: SceneOperationProps) => SceneOperation, isOwn: (mode: number) => boolean) =>
   (params: Params, device: any, key = ''): SceneOperation[] => {
-    const { switch: _, ...value } = params
-    return isOwn(Number(params['mode'] ?? -1)) ? [new Operation({ key, value, device, enable: true })] : []
+    const { switch: state = 'on', ...value } = params
+    const isSet = state === 'on' && Object.keys(value).length > 0
+    return isSet && isOwn(Number(value['mode'] ?? -1)) ? [new Operation({ key, value, device, enable: true })] : []
   }
 
 const isWhite = (mode: number): boolean => mode === beltModes.warmth || mode === beltModes.white
-/** A colour; a white that another app has set can be changed, too. */
+/** A colour; a white, or the brightness alone, that another app has set can be changed, too. */
 export class BeltColorOperation extends BeltOperation {
+  private get isBrightness(): boolean {
+    const { mode, colorR, bright } = this.value
+    return mode === undefined && colorR === undefined && bright !== undefined
+  }
   get title(): TextKey {
+    if (this.isBrightness) return 'BRIGHTNESS'
     return isWhite(this.value['mode']) ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'
   }
   override getDefaultValue(): Params {
     return { mode: beltModes.disk, colorR: 255, colorG: 96, colorB: 32 }
   }
   describe(): string {
-    return I18n.t(this.title)
+    return this.isBrightness ? `${I18n.t(this.title)} ${this.value['bright']}%` : I18n.t(this.title)
   }
   renderChoice(choose: (value: Params) => void) {
     const { mode, colorR: r = 255, colorG: g = 96, colorB: b = 32, bright: brightness = 100, colorTemp } = this.value
-    if (isWhite(mode))
+    if (isWhite(mode) || this.isBrightness)
       return (
         <LightChoice
           kinds={['white']}
@@ -66,14 +72,15 @@ export class BeltColorOperation extends BeltOperation {
       />
     )
   }
-  static override createWithObject = read(BeltColorOperation, (mode) => mode >= 0 && mode < beltModes.rhythm)
+  static override createWithObject = read(BeltColorOperation, (mode) => mode < beltModes.rhythm)
 }
 
 /** One of the belt's scenes, with its speed and brightness, chosen on a page of its own. */
 abstract class PageOperation extends BeltOperation {
   protected abstract readonly page: string
   renderChoice(choose: (value: Params) => void, navigation?: ScreenNavigation) {
-    const open = () => navigation?.push(this.page, { value: this.value, callBack: choose, thing: this.device })
+    const open = () =>
+      navigation?.push(this.page, { value: this.value, callBack: choose, thing: this.device, isNew: this.disable })
     return <SectionRow name={this.describe()} onPress={open} />
   }
 }

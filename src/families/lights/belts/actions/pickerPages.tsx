@@ -5,6 +5,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import type { Params } from '../../../../things/templates/template'
@@ -24,18 +25,22 @@ export interface PickerParams {
   callBack(value: Params): void
   /** Whose own scenes are offered. */
   thing?: Thing
+  /** Nothing is chosen yet: the value can be taken as it stands. */
+  isNew?: boolean
 }
 
 // Pages on which a scene's action gets its effect. Nothing is sent to the belt.
 
 /** Closes the page first: whoever gets the value may open another one. */
 function useChoice<T>({ navigation, route }: ScreenProps, title: TextKey, first: T, toValue: (chosen: T) => Params) {
-  const { callBack } = route.params as PickerParams
+  const { value, callBack, isNew } = route.params as PickerParams
   const [chosen, choose] = useState(first)
-  useHeader(navigation, I18n.t(title), I18n.t('SAVE'), () => {
+  const save = () => {
     navigation.goBack()
     callBack(toValue(chosen))
-  })
+  }
+  const isChanged = !isSame(toValue(chosen), value) || (isNew ? undefined : false)
+  useHeader(navigation, I18n.t(title), I18n.t('SAVE'), save, isChanged)
   return [chosen, choose] as const
 }
 

@@ -14,14 +14,28 @@ export interface OwnScene {
 
 export const mostOwnScenes = 8
 
+/** The same for the same words, on every phone; below 0, where no app draws ids. */
+function toId(scene: object): number {
+  let sum = 0
+  for (const letter of JSON.stringify(scene)) sum = (sum * 31 + letter.charCodeAt(0)) % 2 ** 40
+  return -1 - sum
+}
+
 /**
- * As they are stored, with what older apps have left out: how a scene changes, and its id, for which its place stands until
- * the list is written. An entry that is no scene stays where it is.
+ * As they are stored, with what older apps have left out: how a scene changes, and its id, which follows from what it says
+ * until the list is written, as others may move it. An entry that is no scene stays where it is.
  */
-export const withIds = (stored: unknown): OwnScene[] =>
-  toList<Partial<OwnScene>>(stored).map(
-    (scene, place) => (isRecord(scene) ? { id: -1 - place, diyMode: 0, ...scene } : scene) as OwnScene,
-  )
+export function withIds(stored: unknown): OwnScene[] {
+  const scenes = toList<Partial<OwnScene>>(stored)
+  const taken = new Set(scenes.map((scene) => scene?.id))
+  return scenes.map((scene) => {
+    if (!isRecord(scene)) return scene as unknown as OwnScene
+    let id = scene.id ?? toId(scene)
+    while (scene.id === undefined && taken.has(id)) id-- // two that say the same
+    taken.add(id)
+    return { diyMode: 0, ...scene, id } as OwnScene
+  })
+}
 /** Those that can be played. */
 export const readOwnScenes = (stored: unknown): OwnScene[] =>
   withIds(stored)

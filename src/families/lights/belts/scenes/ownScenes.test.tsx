@@ -51,12 +51,15 @@ test('one scene is changed; its id, other scenes and what other apps know of the
   expect([old.diyMode, broken, changed]).toMatchObject([0, null, { id: 3, mark: 'kept', name: 'Changed' }])
 })
 
-test('a scene without an id is known by its place until it is saved', async () => {
-  const belt = aBelt([scene('First', { id: 2 }), scene('Old')])
-  const { id } = belt.getDIYSceneMode(1)
-  await rename(belt, id, 'Renamed')
-  await ownScenesOf(belt).change((fresh) => fresh.filter((one) => one.id !== 2))
-  expect(belt.getDIYSceneMode(0)).toMatchObject({ id, name: 'Renamed' })
+test('a scene without an id is known by what it says, wherever others have moved it', async () => {
+  const twin = scene('Old')
+  const belt = aBelt([scene('First', { id: 2 }), twin, scene('Other'), twin])
+  const ids = [0, 1, 2, 3].map((place) => belt.getDIYSceneMode(place).id)
+  expect(new Set(ids).size).toBe(4)
+  cloud = { [belt.getSceneTagUserKey()]: [twin, scene('Other'), twin] } // by an older app
+  await rename(belt, ids[2]!, 'Renamed')
+  await ownScenesOf(belt).change((fresh) => fresh.filter((one) => one.id !== ids[3]))
+  expect(names(belt)).toEqual(['Old', 'Renamed'])
 })
 
 test('there is no room for a ninth; a list that is too long already can still be changed', async () => {

@@ -1,4 +1,4 @@
-import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import { putTags } from '../../../../things/changes/changeTag'
 import { getUserEnding } from '../../../../things/model/DeviceTags'
 import { playScene } from '../../shared/playScene'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
@@ -6,7 +6,7 @@ import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTO
 /** Two scenes may look alike: the cloud keeps which one was started, for the next start of the app. */
 export function rememberRunning(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number): void {
   belt.setCurrentDiyModeId(id)
-  void ThingHttp.saveTags(belt.thing, { tags: { [`current_diy_rgb_${getUserEnding()}`]: id } })
+  void putTags(belt.thing, { [`current_diy_rgb_${getUserEnding()}`]: id })
 }
 
 /** Plays a stored scene. */

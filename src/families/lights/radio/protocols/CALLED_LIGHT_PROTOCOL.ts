@@ -3,6 +3,7 @@ import type { NeedsFrames } from '../../../../connectivity/device'
 import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { createAdvertisement } from '../../../../things/kits/advertising/createAdvertisement'
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
+import type { PairsByCall } from '../../../../things/protocol/abilities'
 import type { UpdateSource } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
@@ -28,7 +29,7 @@ const red: Rgb = { r: 255, g: 0, b: 0 }
  * A lamp without any connection: the phone calls out, and it obeys. What it was told last is all that anybody knows. Behind
  * a gateway it can also be reached through the cloud; then it gets plain params, and the gateway calls.
  */
-export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames {
+export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall {
   protected abstract readonly table: CommandTable
   /** What a press on "pair" calls. */
   abstract readonly pairCommand: string
@@ -123,6 +124,9 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
   /** The frame of one command. */
   toggleIndex(name: string): Params {
     return this._getSendCommand(this.getCmdAndParam(name))
+  }
+  getPairParams(): Params {
+    return this.toggleIndex(this.pairCommand)
   }
   siriToggleIndex(name: string): Params {
     return this.toSiri(this.getCmdAndParam(name))

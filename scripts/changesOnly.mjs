@@ -1,0 +1,20 @@
+const writes = ['saveTags', 'saveBatchTags', 'mergeTags', 'renameChannelName', 'updateThingSetting']
+
+/** Tags and settings are written whole, by several phones: whoever sends what this one knows undoes the others' changes. */
+export default {
+  meta: { name: 'changes' },
+  rules: {
+    'in-turn': {
+      create: (context) => ({
+        MemberExpression(node) {
+          if (node.object.name === 'ThingHttp' && writes.includes(node.property.name))
+            context.report({
+              node,
+              message:
+                'Write lists and records by `tagOf` or `settingOf`, single choices by `putTags` (things/changes)',
+            })
+        },
+      }),
+    },
+  },
+}

@@ -1,0 +1,159 @@
+import { observable, reaction, runInAction } from 'mobx'
+import { AppStateStore } from '../../core/session/AppStateStore'
+import { I18n } from '../../core/texts/I18n'
+import { phone } from '../../native/phone'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { explained, PermissionUtils } from '../../ui/permissions/PermissionUtils'
+import { goAppSettings, showGoSettingDialog } from '../pairing/locationDialog'
+import { PairCheckUtil } from '../pairing/PairCheckUtil'
+import { PairUtils } from '../pairing/PairUtils'
+import { SwitchOnGuide } from './SwitchOnGuide'
+
+/** What a phone wants before it looks for devices nearby. */
+export type ScanNeed = 'bluetooth' | 'location' | 'power'
+/** Whoever has refused in the system's own question isn't sent to the settings any more, for as long as the page lives. */
+export type Refused = Partial<Record<ScanNeed, boolean>>
+
+/** Phones tell apps of a return to the front, but not when Bluetooth is switched on above them. */
+const lookInterval = 2000
+
+/** Whether the phone may scan over Bluetooth: one state for all pages, and the dialogs that mend it. */
+class ScanAccess {
+  @observable accessor isAllowed = true
+  /** Android wants to be allowed to tell where it is, too. */
+  @observable accessor isLocated = true
+  @observable accessor isOn = true
+  private dialog?: { close(): void }
+
+  /** An Android phone whose Bluetooth is off begins, and says so itself. */
+  get isReady(): boolean {
+    return this.isAllowed && this.isLocated && (phone.isAndroid || this.isOn)
+  }
+  get needs(): ScanNeed[] {
+    return [
+      ...(this.isAllowed ? [] : (['bluetooth'] as const)),
+      ...(this.isLocated ? [] : (['location'] as const)),
+      ...(this.isAllowed && !this.isOn ? (['power'] as const) : []),
+    ]
+  }
+
+  /** Asks nobody. */
+  async look(): Promise<boolean> {
+    const locate = async () =>
+      phone.isIOS || ((await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService()))
+    const [isAllowed, isLocated, isOn] = await Promise.all([
+      phone.isIOS ? PairUtils.checkHasBlueToothAuth() : PairCheckUtil.checkBlePermission(),
+      locate(),
+      PairUtils.checkHasOpenBlueTooth(),
+    ])
+    runInAction(() => Object.assign(this, { isAllowed, isLocated, isOn }))
+    return this.isReady
+  }
+  /** Keeps the state true while a page waits for it. */
+  watch(): () => void {
+    const look = () => void this.look().catch(() => undefined)
+    const timer = setInterval(look, lookInterval)
+    const stop = reaction(
+      () => AppStateStore.appState,
+      (state) => state === 'active' && look(),
+    )
+    return () => {
+      clearInterval(timer)
+      stop()
+      this.close()
+    }
+  }
+
+  /** Asks for all that is missing, one after the other; whether the phone may scan now. */
+  async ask(refused: Refused = {}, onCancel?: () => unknown): Promise<boolean> {
+    await this.look()
+    if (phone.isIOS) {
+      if (!this.isAllowed) void PermissionUtils.checkBlueToothState()
+      else if (!this.isOn) this.showSwitchOn()
+    } else if (!this.isAllowed) {
+      const answer = await PairCheckUtil.grantBlePermissionWithDialog()
+      const { bleService, isSysRequest } = answer === true ? { bleService: true, isSysRequest: false } : answer
+      if (!this.take('bluetooth', bleService, isSysRequest, refused, onCancel)) return false
+    }
+    if (phone.isAndroid && !this.isLocated) {
+      const isServed = await PairCheckUtil.grantLocationService()
+      const { hasAuth, isSysRequest } = await PairCheckUtil.grantLocationAuthWithDialog()
+      if (!this.take('location', isServed && hasAuth, isSysRequest, refused, onCancel)) return false
+    }
+    return this.isReady
+  }
+  private take(
+    need: 'bluetooth' | 'location',
+    isGranted: boolean,
+    isSysRequest: boolean,
+    refused: Refused,
+    onCancel?: () => unknown,
+  ): boolean {
+    runInAction(() => (this[need === 'bluetooth' ? 'isAllowed' : 'isLocated'] = isGranted))
+    refused[need] ||= isSysRequest
+    if (!isGranted && !refused[need]) this.showSettings(need, onCancel)
+    return isGranted
+  }
+
+  /** The user wants to mend just this. */
+  async mend(need: ScanNeed): Promise<void> {
+    if (need === 'power') return this.showSwitchOn()
+    const isGranted =
+      need === 'bluetooth'
+        ? phone.isAndroid && (await PairCheckUtil.grantBlePermission())
+        : (await PairCheckUtil.grantLocationService()) && (await PairCheckUtil.grantLocationAuth())
+    if (!isGranted) this.showSettings(need)
+    await this.look()
+  }
+
+  /** For a search that also knows other roads: false when the user has gone to the settings first. */
+  async offer(): Promise<boolean> {
+    const { answer: isOn, isSysRequest } = await explained('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
+    PermissionUtils.hidePermissionSelfDialog()
+    const isAllowed = await PairCheckUtil.checkBlePermission()
+    runInAction(() => Object.assign(this, { isOn, isAllowed }))
+    if (isAllowed || (phone.isAndroid && isSysRequest)) return true
+    if (this.dialog) return false
+    return new Promise((answer) => {
+      this.showSettings(
+        'bluetooth',
+        () => answer(true),
+        () => answer(false),
+      )
+    })
+  }
+
+  private showSettings(need: 'bluetooth' | 'location', cancelCallBack?: () => unknown, onClosed?: () => void): void {
+    const options = {
+      cancelCallBack,
+      onClosed: () => {
+        this.dialog = undefined
+        onClosed?.()
+      },
+    }
+    this.dialog ??=
+      need === 'location'
+        ? showGoSettingDialog({ title: I18n.t('REQUEST_LOCATION_PERMISSIONS'), ...options })
+        : DialogUtil.createNormalDialog({
+            title: I18n.t('GRANT_BLE_PERMISSION'),
+            desc: I18n.t('PAIR_NEED_BLE_PERMISSION_TO_SCAN'),
+            cancelText: I18n.t('CANCEL'),
+            confirmText: I18n.t('TAP_TO_SETTINGS'),
+            confirmCallBack: goAppSettings,
+            ...options,
+          })
+  }
+  private showSwitchOn(): void {
+    this.dialog ??= DialogUtil.createNormalDialog({
+      title: I18n.t('TURN_ON_BLE'),
+      customBody: SwitchOnGuide(),
+      onClosed: () => void (this.dialog = undefined),
+    })
+  }
+  /** With the page that asks, or as soon as nothing is missing. */
+  close(): void {
+    this.dialog?.close()
+  }
+}
+
+export const scanAccess = new ScanAccess()

@@ -1,0 +1,30 @@
+import { observable } from 'mobx'
+import { type Order, order, smartThingsError } from '../../../things/kits/smartThings'
+import type { HasOwnErrors, Switched } from '../../../things/protocol/abilities'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+/** A socket that takes orders to its capabilities, and tells their state in the same words. */
+export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, HasOwnErrors {
+  readonly ownErrors = smartThingsError
+  @observable accessor SWITCH = 'off'
+
+  protected override updateParam(key: string, told: any, params: Params): void {
+    if (key === 'switch') this.SWITCH = told?.switch?.value ?? 'off'
+    // what was asked for is true once it was taken: the partner's cloud doesn't report it at once
+    else if (key === 'commands') this.SWITCH = (told as Order[]).at(-1)?.command ?? this.SWITCH
+    else super.updateParam(key, told, params)
+  }
+  isOn(): boolean {
+    return this.SWITCH === 'on'
+  }
+  turnOn(): Params {
+    return { commands: [order('switch', 'on')] }
+  }
+  turnOff(): Params {
+    return { commands: [order('switch', 'off')] }
+  }
+  toggle(isOn: boolean): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+}

@@ -1,0 +1,36 @@
+import { isRecord } from '../../../core/util/outside'
+import { isSame } from '../../../things/changes/mergeEdits'
+import type { Params } from '../../../things/templates/template'
+
+/**
+ * The light that somebody has made for the return of the power, in parts: another phone may make it brighter while this
+ * one gives it a colour.
+ */
+export interface OwnLight {
+  /** In a white, a colour or a scene. */
+  shine?: Params | undefined
+  brightness?: number | undefined
+  warmth?: number | undefined
+}
+
+/** From the params in which lamps tell it. */
+export function readOwnLight({ startupDiy }: Params): OwnLight {
+  if (!isRecord(startupDiy)) return {}
+  const { normal, ...light } = startupDiy as Params
+  if (!isRecord(normal)) return { shine: light } // a scene has its own
+  const { br: brightness, ct: warmth, ...color } = normal as Params
+  return { shine: { ...light, normal: color }, brightness, warmth }
+}
+export function writeOwnLight({ shine, brightness = 100, warmth }: OwnLight): Params {
+  if (!shine) return {}
+  const { normal, ...light } = shine
+  const ct = warmth !== undefined && { ct: warmth }
+  return { startupDiy: normal ? { ...light, normal: { br: brightness, ...ct, ...normal } } : light }
+}
+
+const parts = ['shine', 'brightness', 'warmth'] as const
+/** What an editor has changed in the light that it was opened on. */
+export function getLightChanges(opened: Params, mine: Params): OwnLight {
+  const [before, next] = [readOwnLight(opened), readOwnLight(mine)]
+  return Object.fromEntries(parts.filter((part) => !isSame(before[part], next[part])).map((part) => [part, next[part]]))
+}
