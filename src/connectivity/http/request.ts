@@ -2,7 +2,7 @@ import { getThirdPartConfig, type HostSet } from '../../core/config/connectivity
 import type { Result } from '../../core/result'
 import { getCommonV2Params } from './CommonRequestParams'
 import { getHttpContext } from './context'
-import { Fetch, FetchSSL, isAndroidSupportSSL } from './Fetch'
+import { Fetch, type FetchOptions, FetchSSL, isAndroidSupportSSL } from './Fetch'
 import { type V2Path, V2ApiPaths } from './paths'
 import { createBeforeLoginGetV2Header, createBeforeLoginPostV2Header, createV2Header } from './RequestHeaders'
 
@@ -50,14 +50,33 @@ function createHeaders({ method, auth, bare }: RequestOptions, params: object, {
 const dropMissing = (fields: object): object =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
 
+async function prepare(
+  description: RequestOptions,
+  fields: object,
+  { at = getHttpContext().at, appid = getThirdPartConfig().appid }: Sender = {},
+): Promise<[url: string, options: FetchOptions]> {
+  const { method, path, host = 'v2', bare } = description
+  const params = bare ? dropMissing(fields) : getCommonV2Params(dropMissing(fields))
+  const headers = await createHeaders(description, params, { at, appid })
+  return [getHttpContext().config[host] + V2ApiPaths[path], { method, headers, params }]
+}
+
 export async function send<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,
-  { at = getHttpContext().at, appid = getThirdPartConfig().appid }: Sender = {},
+  sender?: Sender,
 ): Promise<Result<Data>> {
-  const { method, path, host = 'v2', bare, timeout, force, pinned } = description
-  const params = bare ? dropMissing(fields) : getCommonV2Params(dropMissing(fields))
-  const headers = await createHeaders(description, params, { at, appid })
+  const { timeout, force, pinned } = description
   const transport = pinned && isAndroidSupportSSL() ? FetchSSL : Fetch
-  return transport(getHttpContext().config[host] + V2ApiPaths[path], { method, headers, params }, timeout, force)
+  return transport(...(await prepare(description, fields, sender)), timeout, force)
+}
+
+/** For answers that count whatever their status, and whose headers say something, too. Asks nobody for the network. */
+export async function sendWhole<Fields extends object, Data>(
+  description: RequestDescription<Fields, Data>,
+  fields: Fields,
+): Promise<{ json: Result<Data>; headers: Headers }> {
+  const call = await prepare(description, fields)
+  const reply = await Fetch<Response>(...call, description.timeout, true, { withOutJson: true })
+  return { json: await reply.json(), headers: reply.headers }
 }

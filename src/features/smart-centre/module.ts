@@ -1,5 +1,65 @@
-import type { Module } from '../../core/module'
+import type { EnergyMember } from '../../connectivity/http/requests/energy'
+import { type Module, page } from '../../core/module'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { Thing } from '../../things/model/Thing'
+import type { ModuleType } from './core/introductions'
 
-const smartCentre: Module = { name: 'smart-centre' }
+declare module '../../core/module' {
+  interface Routes {
+    SmartCenterScreen: undefined
+    SmartCenterSettingScreen: undefined
+    ModuleIntroScreen: { moduleType: ModuleType }
+    /** Leads on to the module's page; without one there is nothing yet that it could use. */
+    FirstTimeModuleIntroScreen: { moduleType: ModuleType; nextScreen?: keyof Routes }
+    HomeEnvInfoScreen: undefined
+    HomeEnvInfoEditScreen: undefined
+    DeviceOperationListScreen: undefined
+    SetDeviceOperationListScreen: undefined
+    SimulatedPresenceAtHomeScreen: undefined
+    RandomSwitchSetScreen: { optType: 'edit' | 'add'; id?: string }
+    DeviceSelectionScreen: { selected: readonly string[]; onPressSave(devices: Thing[]): void }
+    /** From the tab it shows the tab's group of meters, and the tab follows it; else all meters. */
+    DeviceConsumptionScreen: { fromSmartCenter?: boolean } | undefined
+    GroupListSettingScreen: undefined
+    /** Without an id a new group. */
+    AddEditDeviceGroupScreen: { id?: string }
+    DeviceChooseScreen: { selected: readonly EnergyMember[]; onChoose(members: EnergyMember[]): void }
+    InputValueScreen: { title: string; value: number | undefined; onSubmit(value: number | undefined): void }
+    LiveViewingEditScreen: undefined
+  }
+}
+
+const introduction = () => import('./core/ModuleIntroScreen')
+const getStore = async () => (await import('./core/smartCenterStore')).smartCenterStore
+const forget = async () => (await getStore()).clear()
+
+const smartCentre: Module = {
+  name: 'smart-centre',
+  adds: {
+    afterSignIn: [
+      { name: 'smartCentre', check: () => Boolean(currentUserStore.at), do: async () => (await getStore()).init() },
+    ],
+    signOut: [{ name: 'smart centre', logout: forget, clear: forget }],
+  },
+  screens: {
+    SmartCenterScreen: () => import('./core/SmartCenterScreen'),
+    SmartCenterSettingScreen: () => import('./core/SmartCenterSettingScreen'),
+    ModuleIntroScreen: page(introduction, 'ModuleIntroScreen'),
+    FirstTimeModuleIntroScreen: page(introduction, 'FirstTimeModuleIntroScreen'),
+    HomeEnvInfoScreen: () => import('./environment/HomeEnvInfoScreen'),
+    HomeEnvInfoEditScreen: () => import('./environment/HomeEnvInfoEditScreen'),
+    DeviceOperationListScreen: () => import('./operation/DeviceOperationListScreen'),
+    SetDeviceOperationListScreen: () => import('./operation/SetDeviceOperationListScreen'),
+    SimulatedPresenceAtHomeScreen: () => import('./presence/SimulatedPresenceAtHomeScreen'),
+    RandomSwitchSetScreen: () => import('./presence/RandomSwitchSetScreen'),
+    DeviceSelectionScreen: () => import('./presence/DeviceSelectionScreen'),
+    DeviceConsumptionScreen: () => import('./energy/DeviceConsumptionScreen'),
+    GroupListSettingScreen: () => import('./energy/GroupListSettingScreen'),
+    AddEditDeviceGroupScreen: () => import('./energy/AddEditDeviceGroupScreen'),
+    DeviceChooseScreen: () => import('./energy/DeviceChooseScreen'),
+    InputValueScreen: () => import('./energy/InputValueScreen'),
+    LiveViewingEditScreen: () => import('./cameras/LiveViewingEditScreen'),
+  },
+}
 
 export default smartCentre

@@ -27,6 +27,8 @@ interface Props<K extends string> {
   /** Nothing while it is on its way, and where nothing was recorded. */
   plan?: ChartPlan
   isLoading?: boolean
+  /** It couldn't be loaded. */
+  onRetry?(): void
   unit: string
   /** What the values are, for those who don't see the card. */
   label: string
@@ -52,7 +54,7 @@ export function ChartCard<K extends string>(props: Props<K>) {
       {plan && lastKnown(plan) !== undefined ? (
         <Chart {...props} plan={plan} height={height} />
       ) : (
-        <ChartShimmer isLoading={props.isLoading} height={height} />
+        <ChartShimmer isLoading={props.isLoading} onRetry={props.onRetry} height={height} />
       )}
       {foot}
       {!!note && <QXText role="note">{note}</QXText>}

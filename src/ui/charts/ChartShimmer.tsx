@@ -6,17 +6,31 @@ import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { SkeletonView } from '../small/SkeletonView'
 import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 const heights = [0.35, 0.5, 0.42, 0.66, 0.58, 0.8, 0.62, 0.45, 0.7, 0.9, 0.55, 0.4]
 
-/** Keeps the chart's place while its history is on the way, and says so when there is none. */
-export function ChartShimmer({ isLoading, height = Size(440) }: { isLoading?: boolean; height?: number }) {
+interface Props {
+  isLoading?: boolean
+  onRetry?(): void
+  height?: number
+}
+
+/** Keeps the chart's place while its history is on the way, and says so when there is none or none has come. */
+export function ChartShimmer({ isLoading, onRetry, height = Size(440) }: Props) {
   const styles = shimmerStyles.use()
   const scheme = useQXColorScheme()
   if (!isLoading)
     return (
       <View style={[{ height }, styles.empty]}>
-        <QXText role="note">{I18n.t('CHART_EMPTY')}</QXText>
+        <QXText role="note">{I18n.t(onRetry ? 'LOAD_FAILED' : 'CHART_EMPTY')}</QXText>
+        {onRetry && (
+          <QXTouchableOpacity accessibilityLabel={I18n.t('RETRY')} onPress={onRetry} style={styles.retry}>
+            <QXText role="heading" style={styles.retryText}>
+              {I18n.t('RETRY')}
+            </QXText>
+          </QXTouchableOpacity>
+        )}
       </View>
     )
   return (
@@ -34,6 +48,8 @@ export function ChartShimmer({ isLoading, height = Size(440) }: { isLoading?: bo
 
 const shimmerStyles = createStyles((colors) => ({
   empty: { alignItems: 'center', justifyContent: 'center' },
+  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: HorizontalSize(32) },
+  retryText: { color: colors.highLightTextColor },
   columns: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', gap: HorizontalSize(24) },
   column: { flex: 1, borderRadius: radius.mark, backgroundColor: colors.skeletonViewBackgroundColor },
 }))

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -15,6 +15,10 @@ interface Props<K extends string> {
   kinds: readonly PeriodKind<K>[]
   unit?: string
   isLoading?: boolean
+  /** The period shown couldn't be loaded. */
+  onRetry?(): void
+  /** What the period comes to, below it. */
+  sum?: ReactNode
   onKind?(kind: K): void
   /** How many periods back the user has gone. */
   onBack?(back: number): void
@@ -24,7 +28,7 @@ interface Props<K extends string> {
 
 /** A history by days, months or years, through which the user pages. */
 export function PeriodChart<K extends string>(props: Props<K>) {
-  const { title, kinds, unit = 'kWh', isLoading, onKind, onBack, onName } = props
+  const { title, kinds, unit = 'kWh', isLoading, onRetry, sum, onKind, onBack, onName } = props
   const [kind, setKind] = useState(kinds[0]!.kind)
   const [back, setBack] = useState(0)
   const { periods } = kinds.find((one) => one.kind === kind) ?? kinds[0]!
@@ -49,16 +53,19 @@ export function PeriodChart<K extends string>(props: Props<K>) {
       choice={kind}
       onChoice={choose}
       plan={period && toPlan(period)}
-      {...{ unit, isLoading }}
+      {...{ unit, isLoading, onRetry }}
       foot={
-        !!period?.name && (
-          <Arrows
-            name={period.name}
-            {...{ index, last }}
-            onChange={show}
-            onName={onName && (() => onName(index, show))}
-          />
-        )
+        <>
+          {!!period?.name && (
+            <Arrows
+              name={period.name}
+              {...{ index, last }}
+              onChange={show}
+              onName={onName && (() => onName(index, show))}
+            />
+          )}
+          {sum}
+        </>
       }
     />
   )

@@ -1,5 +1,5 @@
 import type { TextKey } from '../../core/texts/I18n'
-import type { ChartPlan } from './plan'
+import type { ChartLine, ChartPlan } from './plan'
 
 export interface Column {
   /** What stands below it: a day, an hour, a month. */
@@ -14,6 +14,8 @@ export interface Period extends Pick<ChartPlan, 'written' | 'write' | 'tell' | '
   columns: readonly Column[]
   /** All labels, when some of them have no column yet. */
   places?: readonly string[]
+  /** Several histories over the same places, as lines, in place of the columns. */
+  lines?: readonly ChartLine[]
 }
 
 /** Days, months or years: what the user chooses on top. */
@@ -24,13 +26,13 @@ export interface PeriodKind<K extends string = string> {
   periods: readonly Period[]
 }
 
-export function toPlan({ columns, places = columns.map(({ label }) => label), ...period }: Period): ChartPlan {
+export function toPlan({ columns, places = columns.map(({ label }) => label), lines, ...period }: Period): ChartPlan {
   const values = new Map(columns.map(({ label, value }) => [label, value]))
   return {
     ...period,
     labels: places,
-    lines: [{ values: places.map((label) => values.get(label) ?? null) }],
+    lines: lines ?? [{ values: places.map((label) => values.get(label) ?? null) }],
     decimals: 2,
-    isColumns: true,
+    isColumns: !lines,
   }
 }

@@ -42,8 +42,9 @@ export function findTicks({ lines, isColumns }: Pick<ChartPlan, 'lines' | 'isCol
   return scaleLinear().domain([least, highest]).nice(4).ticks(4)
 }
 
-/** The newest place with a value. */
+/** The newest place with a value, if there is one that all lines have reached. */
 export function lastKnown({ lines, labels }: Pick<ChartPlan, 'lines' | 'labels'>): number | undefined {
-  const last = labels.findLastIndex((_, index) => lines.some(({ values }) => typeof values[index] === 'number'))
-  return last < 0 ? undefined : last
+  const findLast = (of: 'every' | 'some') =>
+    labels.findLastIndex((_, index) => lines.length > 0 && lines[of](({ values }) => typeof values[index] === 'number'))
+  return [findLast('every'), findLast('some')].find((place) => place >= 0)
 }

@@ -42,11 +42,13 @@ interface Props<T> extends ListProps {
   keyExtractor?(item: T, index: number): string
   /** The rows of a day are one card. */
   isGrouped?: boolean
+  /** In place of the plain title. */
+  renderTitle?(title: string): ReactElement
   theme?: Scheme
 }
 
 /** Rows under their day, which stays on top while they scroll. */
-export function DayList<T>({ days, renderItem, isGrouped, theme, ...props }: Props<T>) {
+export function DayList<T>({ days, renderItem, isGrouped, renderTitle, theme, ...props }: Props<T>) {
   const styles = useStylesOf(dayStyles, theme)
   const last = new Set(isGrouped ? days.map(({ data }) => data.at(-1)) : [])
   const renderRow = (item: T, index: number) => (
@@ -61,11 +63,14 @@ export function DayList<T>({ days, renderItem, isGrouped, theme, ...props }: Pro
       {...props}
       data={days.map(({ title, data }) => ({ section: title, data, key: title }))}
       renderItemView={isGrouped ? renderRow : renderItem}
-      renderSectionHeader={(title) => (
-        <QXText role="note" accessibilityRole="header" style={styles.day}>
-          {title}
-        </QXText>
-      )}
+      renderSectionHeader={
+        renderTitle ??
+        ((title) => (
+          <QXText role="note" accessibilityRole="header" style={styles.day}>
+            {title}
+          </QXText>
+        ))
+      }
     />
   )
 }

@@ -11,8 +11,8 @@ import {
 } from 'react-native'
 import { screenHeight } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
+import { holdTouchScroll } from '../sliders/direct'
 import { Carrier } from './Carrier'
-import { holdTouchScroll } from './holdTouchScroll'
 import { SortableRows } from './SortableRows'
 
 export interface SortRow<T> {

@@ -10,6 +10,8 @@ import { DraggableListView } from './DraggableListView'
 import { chooseInSheet } from './openSheet'
 import { QXItemList } from './QXItemList'
 import { QXRecordTimeLine } from './QXRecordTimeLine'
+import { ShownList } from './ShownList'
+import { TileGrid } from './TileGrid'
 import { QXTabView } from './QXTabView'
 
 interface Props {
@@ -78,6 +80,57 @@ function Sorting({ record }: Props) {
   )
 }
 
+function Tiles({ record }: Props) {
+  const { appForegroundColor } = getThemeColor(useQXColorScheme())
+  const [keys, setKeys] = useState(() => ['Lamp', 'Kettle', 'Heater', 'Fan', 'Radio'])
+  const sort = (next: string[]) => {
+    setKeys(next)
+    record('onSorted')(...next)
+  }
+  return (
+    <Section title="TileGrid">
+      <TileGrid
+        items={keys}
+        getKey={(key) => key}
+        columns={3}
+        rowHeight={60}
+        onSorted={sort}
+        renderItem={(key, { lift, drop }) => (
+          <Pressable
+            onLongPress={lift}
+            onPressOut={drop}
+            style={{ flex: 1, margin: 4, padding: 12, backgroundColor: appForegroundColor }}
+          >
+            <QXText>{key}</QXText>
+          </Pressable>
+        )}
+      />
+    </Section>
+  )
+}
+
+const cards = ['Lamps', 'Cameras', 'Energy', 'Weather']
+function Shown({ record }: Props) {
+  const [shown, setShown] = useState(() => cards.slice(0, 2))
+  const change = (next: string[]) => {
+    setShown(next)
+    record('onChange')(...next)
+  }
+  return (
+    <Section title="ShownList">
+      <View style={{ height: 380 }}>
+        <ShownList
+          shown={shown}
+          hidden={cards.filter((card) => !shown.includes(card))}
+          tell={(name) => ({ id: name, name })}
+          parts={{ shown: { title: 'Shown', empty: 'None' }, hidden: { title: 'Hidden', empty: 'None' } }}
+          onChange={change}
+        />
+      </View>
+    </Section>
+  )
+}
+
 const now = Date.now()
 const events = [
   { UTC: now, rightText: 'Opened', bottomText: 'Front door' },
@@ -120,6 +173,8 @@ export const ListSections = ({ record }: Props) => (
       />
     </Section>
     <Sorting record={record} />
+    <Shown record={record} />
+    <Tiles record={record} />
     <Section title="QXRecordTimeLine">
       <View style={{ height: 280 }}>
         <QXRecordTimeLine data={events} onPressItem={record('onPressItem')} listFooterType="bottomLine" />

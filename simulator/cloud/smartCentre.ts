@@ -1,0 +1,307 @@
+import type { EnergyGroup, EnergyMember, EnergyQuery, PeriodType } from '../../src/connectivity/http/requests/energy'
+import type { RandomSwitch } from '../../src/features/smart-centre/core/randomSwitch'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import type { Account, Params, SimHome, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { getMessageBook } from './messages'
+
+const minute = 60_000
+const isRecord = (value: unknown): value is Params =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+// What the tab shows, for each home
+
+type OfHome = (home: SimHome, call: Call) => Answer
+const withHome =
+  (work: OfHome) =>
+  (call: Call): Answer => {
+    const home = call.world.findHome(call.account, call.fields['familyId'])
+    return home ? work(home, call) : no(406, 'the share has expired')
+  }
+
+const records = new WeakMap<SimHome, Params>()
+export const getRecord = (home: SimHome): Params => {
+  if (!records.has(home)) records.set(home, {})
+  return records.get(home)!
+}
+/** Members are merged one by one, lists take the place of those before. */
+function mergeRecord(home: SimHome, fields: Params): void {
+  const record = getRecord(home)
+  for (const [key, value] of Object.entries(fields))
+    record[key] = isRecord(value) ? { ...record[key], ...value } : value
+}
+
+// Lamps that go on and off while nobody is there
+
+const simulated = 4002
+/** How often the cloud thinks of each device. */
+const round = 10 * minute
+
+/** Minutes of the day and the day of the week, 1 for Sunday, by the clocks of a zone. */
+function readClock(time: number, timeZone: string): { minutes: number; day: number } {
+  const local = new Date(new Date(time).toLocaleString('en-US', { timeZone }))
+  return { minutes: local.getHours() * 60 + local.getMinutes(), day: local.getDay() + 1 }
+}
+const toMinutes = (clock: string): number => {
+  const [hour, rest] = clock.split(':').map(Number)
+  return hour! * 60 + rest!
+}
+function isOn(rule: RandomSwitch, now: number): boolean {
+  const { minutes, day } = readClock(now, rule.timeZone)
+  const [from, to] = [toMinutes(rule.from), toMinutes(rule.to)]
+  const runsOn = (one: number) => rule.repeat.type === 'oneShot' || Boolean(rule.repeat.days?.includes(one))
+  if (from < to) return minutes >= from && minutes < to && runsOn(day)
+  const hasBegunYesterday = minutes < to
+  return (minutes >= from && runsOn(day)) || (hasBegunYesterday && runsOn(day === 1 ? 7 : day - 1))
+}
+
+class Presence {
+  /** As they were when they began: the user may have changed or deleted them since. */
+  private readonly running = new Map<string, RandomSwitch>()
+  private readonly lit = new Set<string>()
+  constructor(private readonly world: World) {
+    world.clock.every(round, () => this.think())
+  }
+  of(home: SimHome): RandomSwitch[] {
+    return getRecord(home)['presenceSimulation']?.randomSwitches ?? []
+  }
+  private think(): void {
+    const rules = this.world.homes.flatMap((home) => this.of(home))
+    const due = rules.filter((rule) => rule.enable && isOn(rule, this.world.clock.now()))
+    for (const { id, executors } of this.running.values()) {
+      if (due.some((rule) => rule.id === id)) continue
+      this.running.delete(id)
+      for (const executor of executors) this.turn(executor, false)
+      const rule = rules.find((one) => one.id === id)
+      if (rule?.repeat.type === 'oneShot') rule.enable = false
+    }
+    for (const rule of due) {
+      const isFirst = !this.running.has(rule.id)
+      this.running.set(rule.id, rule)
+      for (const executor of rule.executors) this.turn(executor, isFirst || Math.random() < 0.5)
+    }
+  }
+  private turn({ deviceInfo }: RandomSwitch['executors'][number], on: boolean): void {
+    const { deviceid, actions } = deviceInfo
+    const thing = this.world.findThing(deviceid)
+    if (!thing || this.lit.has(deviceid) === on) return
+    this.lit[on ? 'add' : 'delete'](deviceid)
+    this.world.because(simulated, () => this.world.command(thing, actions[on ? 0 : 1]!.params))
+  }
+}
+
+// What meters have used: the account's n-th one n × 0.1 kWh times the day of the month
+
+const meterTypes: readonly number[] = [5, 32, 126, 130, 182, 190]
+const groupLimit = 3
+interface Meter extends EnergyMember {
+  thing: SimThing
+  home: SimHome
+  place: number
+}
+const getMeters = (world: World, { apikey }: Account): Meter[] =>
+  world.homes
+    .filter(({ owner }) => owner === apikey)
+    .flatMap((home) =>
+      world.things
+        .filter(
+          ({ itemData }) => itemData['family'].familyid === home.id && meterTypes.includes(itemData['extra']?.uiid),
+        )
+        .map((thing) => ({ thing, home })),
+    )
+    .map(({ thing, home }, index) => {
+      const { deviceid, extra } = thing.itemData
+      return { recordId: `meter ${deviceid}`, uiid: extra.uiid, thing, home, place: index + 1 }
+    })
+
+const toTenths = (kwh: number): number => Math.round(kwh * 10) / 10
+const sum = (values: readonly number[]): number => toTenths(values.reduce((all, value) => all + value, 0))
+/** Days that are still to come have nothing. */
+function getDays(type: PeriodType, date: string, now: number): Date[] {
+  const [year, month, day] = [date.slice(0, 4), date.slice(4, 6), date.slice(6)].map(Number) as [number, number, number]
+  const count = type === 'w' ? 7 : new Date(year, month, 0).getDate()
+  return Array.from({ length: count }, (_, index) => new Date(year, month - 1, day + index)).filter(
+    (one) => +one <= now,
+  )
+}
+const sumUp = (meters: readonly Meter[], days: readonly Date[]) => {
+  const dayPower = days.map((day) => sum(meters.map(({ place }) => place * 0.1 * day.getDate())))
+  return { dayPower, totalPower: sum(dayPower) }
+}
+
+class EnergyBook {
+  private readonly groups = new Map<string, EnergyGroup[]>()
+  /** What somebody has been told already. */
+  private readonly warned = new Set<string>()
+  constructor(private readonly world: World) {
+    world.clock.every(60 * minute, () => this.warnAll())
+  }
+  groupsOf(account: Account): EnergyGroup[] {
+    const { apikey } = account
+    if (!this.groups.has(apikey)) {
+      const devices = getMeters(this.world, account)
+        .slice(0, 2)
+        .map(({ recordId, uiid }) => ({ recordId, uiid }))
+      const all = { id: this.world.createId() }
+      const kitchen = { id: this.world.createId(), name: 'Kitchen', devices, alarm: { switch: false } }
+      this.groups.set(apikey, devices.length ? [all, kitchen] : [all])
+    }
+    return this.groups.get(apikey)!
+  }
+  metersOf(account: Account, id: string): Meter[] | undefined {
+    const group = this.groupsOf(account).find((one) => one.id === id)
+    const isIn = ({ recordId }: Meter) => !group?.devices || group.devices.some((one) => one.recordId === recordId)
+    return group && getMeters(this.world, account).filter(isIn)
+  }
+  query(account: Account, { id, total, summary, compare }: EnergyQuery): Answer {
+    const meters = this.metersOf(account, id)
+    if (!meters) return no(405, 'no such group')
+    const now = this.world.clock.now()
+    const read = (type: PeriodType, date: string) => sumUp(meters, getDays(type, date, now))
+    return ok({
+      total: {
+        week: { totalPower: read('w', total.weekDate).totalPower },
+        month: { totalPower: read('m', total.monthDate).totalPower },
+        energyDevice: { count: meters.length },
+      },
+      ...(summary && { summary: read(summary.type, summary.date) }),
+      ...(compare && {
+        compare: {
+          currentDate: {
+            ...read(compare.type, compare.currentDate),
+            energyRanking: this.rank(meters, getDays(compare.type, compare.currentDate, now)).slice(
+              0,
+              compare.rankingSize,
+            ),
+          },
+          targetDate: read(compare.type, compare.targetDate),
+        },
+      }),
+    })
+  }
+  /** The first of them, one that remembers hours, and then those that nobody can open: a plain socket, and one that has been deleted. */
+  private rank(meters: readonly Meter[], days: readonly Date[]): Params[] {
+    const ranked = meters
+      .map((meter) => ({ ...meter, power: sumUp([meter], days).totalPower }))
+      .sort((a, b) => b.power - a.power)
+      .map(({ thing, home, power }) => {
+        const { deviceid, name, extra } = thing.itemData
+        return { deviceid, name, familyName: home.name, power, uiid: extra.uiid }
+      })
+    const first = ranked[0]
+    const second = ranked.slice(1).find(({ uiid }) => uiid === 190) ?? ranked[1]
+    if (!first || !second) return ranked
+    const socket = this.world.things.find(({ itemData }) => itemData['extra']?.uiid === 1)!.itemData
+    const { familyName, power } = second
+    const others = [
+      { deviceid: socket['deviceid'], name: socket['name'], familyName, power },
+      { deviceid: 'deleted', name: 'Old freezer', familyName, power },
+    ]
+    return [first, second, ...others, ...ranked.filter((one) => one.power < power)]
+  }
+  private warnAll(): void {
+    for (const account of this.world.accounts)
+      if (this.groups.has(account.apikey)) for (const group of this.groupsOf(account)) this.warn(account, group)
+  }
+  warn(account: Account, { id, name, alarm }: EnergyGroup): void {
+    const today = new Date(this.world.clock.now())
+    const first = { w: new Date(today), m: new Date(today) }
+    first.w.setDate(today.getDate() - today.getDay())
+    first.m.setDate(1)
+    const limits = { w: alarm?.weekVal, m: alarm?.monthVal }
+    for (const type of ['w', 'm'] as const) {
+      const start = first[type]
+      const parts = [start.getFullYear(), start.getMonth() + 1, start.getDate()]
+      const date = parts.map((part) => String(part).padStart(2, '0')).join('')
+      const { totalPower } = sumUp(this.metersOf(account, id)!, getDays(type, date, +today))
+      const limit = limits[type]
+      const key = `${id} ${type} ${date} ${limit}`
+      if (!alarm?.switch || !limit || totalPower <= limit || this.warned.has(key)) continue
+      this.warned.add(key)
+      getMessageBook(this.world).add(account, {
+        messageType: 'demAlarm',
+        title: 'Energy',
+        text: `${name} has used more than ${limit} kWh`,
+        action: 'demDashboard',
+      })
+    }
+  }
+}
+
+const smartCentre: CloudFile = (api) => {
+  const { world } = api
+  const presence = new Presence(world)
+  api.on(
+    'GET',
+    'SMART_CENTER',
+    withHome((home) => ok({ smartCenter: getRecord(home) })),
+  )
+  api.on(
+    'POST',
+    'SMART_CENTER',
+    withHome((home, { fields: { familyId: _, ...members } }) => {
+      mergeRecord(home, members)
+      return ok()
+    }),
+  )
+  api.on(
+    'GET',
+    'SMART_CENTER_PRESENCE_SIMULATION',
+    withHome((home) => ok({ randomSwitches: presence.of(home) })),
+  )
+  api.on(
+    'POST',
+    'SMART_CENTER_PRESENCE_SIMULATION',
+    withHome((home, { fields: { randomSwitches } }) => {
+      mergeRecord(home, { presenceSimulation: { randomSwitches } })
+      return ok()
+    }),
+  )
+
+  const energy = new EnergyBook(world)
+  api.on('GET', 'DEVICE_CONSUMPTION_GROUP', ({ account }) => ({
+    ...ok(energy.groupsOf(account)),
+    headers: { 'x-qx-group-limit': String(groupLimit) },
+  }))
+  api.on('POST', 'DEVICE_CONSUMPTION_GROUP', ({ account, fields }) => {
+    const groups = energy.groupsOf(account)
+    if (groups.length > groupLimit) return no(4022, 'no more groups')
+    const group = { ...(fields as EnergyGroup), id: world.createId() }
+    groups.push(group)
+    energy.warn(account, group)
+    return ok()
+  })
+  api.on('PUT', 'DEVICE_CONSUMPTION_GROUP', ({ account, fields }) => {
+    const group = energy.groupsOf(account).find(({ id }) => id === fields['id'])
+    if (!group) return no(405, 'no such group')
+    Object.assign(group, fields)
+    energy.warn(account, group)
+    return ok()
+  })
+  api.on('DELETE', 'DEVICE_CONSUMPTION_GROUP', ({ account, fields }) => {
+    const groups = energy.groupsOf(account)
+    const place = groups.findIndex(({ id, name }) => id === fields['id'] && name !== undefined)
+    if (place < 0) return no(405, 'no such group')
+    groups.splice(place, 1)
+    return ok()
+  })
+  api.on('POST', 'DEVICE_CONSUMPTION_QUERY', ({ account, fields }) => energy.query(account, fields as EnergyQuery))
+  api.on('GET', 'DEVICE_CONSUMPTION_QUERY_DEVICES', ({ account }) => {
+    const meters = getMeters(world, account)
+    const homes = world.homes.filter(({ owner }) => owner === account.apikey)
+    return ok(
+      homes.map(({ id, name }) => ({
+        familyId: id,
+        familyName: name,
+        devices: meters
+          .filter(({ home }) => home.id === id)
+          .map(({ recordId, uiid, thing: { itemData } }) => {
+            const { deviceid, name: own, online } = itemData
+            return { recordId, uiid, deviceid, name: own, online }
+          }),
+      })),
+    )
+  })
+}
+
+export default smartCentre

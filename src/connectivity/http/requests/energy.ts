@@ -1,0 +1,63 @@
+import { request } from '../request'
+
+/** A meter as the groups have it. */
+export interface EnergyMember {
+  recordId: string
+  uiid: number
+}
+/** Meters whose use is summed up. The one without a name and devices stands for all of them. */
+export interface EnergyGroup {
+  id: string
+  name?: string
+  devices?: EnergyMember[]
+  /** Warns above so many kWh. */
+  alarm?: { switch?: boolean; weekVal?: number; monthVal?: number }
+}
+/** "m" is a month, "w" a week; dates are the first day of it: "20240301". */
+export type PeriodType = 'm' | 'w'
+export interface EnergyQuery {
+  id: string
+  total: { weekDate: string; monthDate: string; energyDevice: 'count' }
+  summary?: { type: PeriodType; date: string }
+  compare?: { type: PeriodType; rankingSize: number; currentDate: string; targetDate: string }
+}
+
+/** kWh, for each day and together. */
+export interface EnergyUse {
+  dayPower?: number[]
+  totalPower?: number
+}
+export interface RankedMeter {
+  deviceid: string
+  name: string
+  familyName: string
+  power: number
+  /** Of a meter with several channels. */
+  outlet?: number
+}
+export interface EnergyData {
+  summary?: EnergyUse
+  compare?: { currentDate?: EnergyUse & { energyRanking?: RankedMeter[] }; targetDate?: EnergyUse }
+  total?: { week?: EnergyUse; month?: EnergyUse; energyDevice?: { count?: number } }
+}
+
+/** What can join a group, by the home that it is in. */
+export interface MeterHome {
+  familyId: string
+  familyName: string
+  devices: (EnergyMember & { deviceid: string; name: string; online: boolean })[]
+}
+
+/** What meters have used, and the groups in which the user and the wall panels look at them. */
+export const energyRequests = {
+  groups: request<object, EnergyGroup[]>({ method: 'GET', path: 'DEVICE_CONSUMPTION_GROUP', bare: true }),
+  create: request<Omit<EnergyGroup, 'id'>, { id?: string }>({
+    method: 'POST',
+    path: 'DEVICE_CONSUMPTION_GROUP',
+    bare: true,
+  }),
+  change: request<EnergyGroup>({ method: 'PUT', path: 'DEVICE_CONSUMPTION_GROUP', bare: true }),
+  remove: request<{ id: string }>({ method: 'DELETE', path: 'DEVICE_CONSUMPTION_GROUP', bare: true }),
+  query: request<EnergyQuery, EnergyData>({ method: 'POST', path: 'DEVICE_CONSUMPTION_QUERY', bare: true }),
+  meters: request<object, MeterHome[]>({ method: 'GET', path: 'DEVICE_CONSUMPTION_QUERY_DEVICES', bare: true }),
+}

@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentType } from 'react'
+import { P2pSession } from '../../../families/cameras/p2p/P2pSession'
+import { readCamera } from '../../../families/cameras/p2p/readCamera'
+import { VideoStage } from '../../../families/cameras/shared/VideoStage'
+import { CardPicture, createCardLine } from '../../../families/cameras/webrtc/CardPicture'
+import type { LiveLine } from '../../../families/cameras/webrtc/LiveLine'
+import { I18n } from '../../../core/texts/I18n'
+import { CameraView } from '../../../native/views'
+import type { Thing } from '../../../things/model/Thing'
+import { CameraType, getCameraInfo } from '../core/facts'
+
+/** What the tab needs of any camera. */
+interface LiveCamera {
+  start(): void
+  stop(): void
+  /** There is no picture, and a button beside the reason. */
+  readonly needsHelp: boolean
+  readonly View: ComponentType
+}
+
+/** A camera that phones reach directly. It plays without sound. */
+class P2PCamera implements LiveCamera {
+  private readonly session: P2pSession
+  constructor(device: Thing) {
+    this.session = new P2pSession(() => readCamera(device))
+  }
+  start(): void {
+    this.session.focus()
+  }
+  stop(): void {
+    this.session.blur()
+  }
+  get needsHelp(): boolean {
+    return this.session.phase === 'prompt'
+  }
+  readonly View = observer(() => {
+    const { link, phase, prompt, isShown } = this.session
+    return (
+      <VideoStage
+        phase={phase}
+        waitText={I18n.t('connected_device_wait')}
+        prompt={prompt && I18n.t(prompt)}
+        buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => this.session.retry() }]}
+      >
+        {isShown && link && <CameraView p2pInfo={link} />}
+      </VideoStage>
+    )
+  })
+}
+
+/** One that sends its picture straight to the phone. */
+class LineCamera implements LiveCamera {
+  private readonly line: LiveLine
+  constructor(device: Thing) {
+    this.line = createCardLine(device)
+  }
+  start(): void {
+    this.line.open()
+  }
+  stop(): void {
+    this.line.close()
+  }
+  get needsHelp(): boolean {
+    return this.line.phase === 'prompt'
+  }
+  readonly View = () => <CardPicture line={this.line} canRetry />
+}
+
+/** One camera on the tab: connected while it is looked at. */
+export class CameraManager {
+  readonly camera: LiveCamera
+  private connecting = false
+
+  constructor(device: Thing) {
+    const isStraight = getCameraInfo(device).cameraType === CameraType.WebRTC
+    this.camera = isStraight ? new LineCamera(device) : new P2PCamera(device)
+  }
+  get View(): ComponentType {
+    return this.camera.View
+  }
+  connect(): void {
+    if (!this.connecting) this.camera.start()
+    this.connecting = true
+  }
+  disconnect(): void {
+    if (this.connecting) this.camera.stop()
+    this.connecting = false
+  }
+}

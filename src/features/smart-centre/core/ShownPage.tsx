@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { useDraft } from '../../../things/changes/Draft'
+import type { Entry } from '../../../things/changes/mergeEdits'
+import type { Stored } from '../../../things/changes/stored'
+import { ShownList, type ShownListProps } from '../../../ui/lists/ShownList'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { saveAndTell } from './saveAndTell'
+
+interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'tell' | 'parts' | 'onPress'> {
+  navigation: ScreenNavigation
+  title: string
+  /** Sets the header while the list is only looked at. */
+  header: ReactNode
+  /** The record that the two lists are made of. */
+  open(): Stored<readonly T[]>
+  divide(record: readonly T[]): { shown: readonly T[]; hidden: readonly T[] }
+  /** The record in which these are shown. */
+  arrange(record: readonly T[], shown: readonly T[]): readonly T[]
+  limit?: { count: number; tip: TextKey }
+  editText: string
+}
+
+/** What the tab shows, in its order, and what it doesn't: to look at first, and to change after a press. */
+function View<T extends Entry>(props: Props<T>) {
+  const { navigation, title, header, open, divide, arrange, limit, editText, ...list } = props
+  const draft = useDraft(open)
+  const [isEditing, setEditing] = useState(false)
+  const { shown, hidden } = divide(draft.value)
+  const save = async () => {
+    if (!draft.isChanged || (await saveAndTell(draft))) setEditing(false)
+  }
+  const change = (next: readonly T[]) => {
+    if (limit && next.length > limit.count && next.length > shown.length) ToastUtil.showToast(I18n.t(limit.tip))
+    else draft.edit(arrange(draft.value, next))
+  }
+  const { isChanged } = draft
+  return (
+    <Page
+      scrolls={false}
+      {...(isEditing && { navigation, title, draft: { isChanged, canSave: true, save } })}
+      bottom={!isEditing && <MainButton name={editText} onPress={() => setEditing(true)} />}
+    >
+      {!isEditing && header}
+      <ShownList {...list} shown={shown} hidden={hidden} onChange={isEditing ? change : undefined} />
+    </Page>
+  )
+}
+export const ShownPage = observer(View) as typeof View

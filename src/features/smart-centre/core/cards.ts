@@ -1,0 +1,15 @@
+import type { ComponentType } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { laterView } from '../../../things/templates/later'
+import type { ModuleKey } from './modules'
+
+/** What a module shows on the tab; it comes when the tab first draws it. */
+export const cards: Record<ModuleKey, ComponentType<{ navigation: ScreenNavigation }>> = {
+  sensor: laterView(async () => (await import('../environment/HomeEnvInfoCard')).HomeEnvInfoCard),
+  cameraPanel: laterView(async () => (await import('../cameras/LiveViewingCard')).LiveViewingCard),
+  deviceUsage: laterView(async () => (await import('../operation/DeviceOperationCard')).DeviceOperationCard),
+  demPanel: laterView(async () => (await import('../energy/EnergyUsageCard')).EnergyUsageCard),
+  presenceSimulation: laterView(
+    async () => (await import('../presence/SimulatedPresenceAtHomeCard')).SimulatedPresenceAtHomeCard,
+  ),
+}

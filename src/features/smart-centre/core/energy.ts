@@ -1,0 +1,83 @@
+import dayjs, { type Dayjs } from 'dayjs'
+import { runInAction } from 'mobx'
+import {
+  type EnergyData,
+  type EnergyGroup,
+  type EnergyQuery,
+  energyRequests,
+  type PeriodType,
+} from '../../../connectivity/http/requests/energy'
+import { type Result, sendWhole } from '../../../connectivity/http/request'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import { isRecord, toList, toNumber } from '../../../core/util/outside'
+import { keepInHome, setGroupId, stayHere } from './caches'
+import { smartCenterStore, type TotalKwh } from './smartCenterStore'
+
+// What the home's meters have used. Weeks begin on Sunday.
+
+const startOfWeek = (time: Dayjs): Dayjs => time.startOf('day').subtract(time.day(), 'day')
+/** When the period of so many periods ago has begun. */
+export function startOf(type: PeriodType, back: number): Dayjs {
+  const time = dayjs(now())
+  return type === 'm' ? time.startOf('month').subtract(back, 'month') : startOfWeek(time).subtract(back, 'week')
+}
+export const writePeriod = (type: PeriodType, back: number): string => startOf(type, back).format('YYYYMMDD')
+
+type Question = Pick<EnergyQuery, 'summary' | 'compare'>
+/** Each answer tells the use of this week and of this month, too. */
+export function queryDeviceConsumptionData(id: string, question: Question): Promise<Result<EnergyData>> {
+  const total = { weekDate: writePeriod('w', 0), monthDate: writePeriod('m', 0), energyDevice: 'count' } as const
+  return sendWhole(energyRequests.query, { id, ...question, total }).then(({ json }) => json)
+}
+export const readTotals = ({ week, month, energyDevice }: NonNullable<EnergyData['total']>): TotalKwh => ({
+  weekKwh: toNumber(week?.totalPower),
+  monthKwh: toNumber(month?.totalPower),
+  isEmpty: energyDevice?.count === 0,
+})
+
+/** All meters of the user, which the cloud gives no name. */
+export const isAll = ({ name, devices }: EnergyGroup): boolean => name === undefined && devices === undefined
+export const getGroupName = (group: EnergyGroup): string =>
+  isAll(group) ? I18n.t('DEVICE_CONSUMPTION_ALL') : (group.name ?? '')
+
+/** Reads the groups, which are the user's in every home. Fails with whatever has kept them away. */
+export async function loadGroups(): Promise<readonly EnergyGroup[]> {
+  const { apikey } = currentUserStore
+  const { json, headers } = await sendWhole(energyRequests.groups, {})
+  if (json.error !== 0) throw json
+  const groupList = toList<EnergyGroup>(json.data).filter(isRecord)
+  if (!groupList.some(isAll)) throw new Error('no group of all meters')
+  const limit = Number.parseInt(headers.get('x-qx-group-limit') ?? '', 10)
+  const groupLimit = Number.isNaN(limit) ? smartCenterStore.home.groupData.groupLimit : limit
+  if (apikey === currentUserStore.apikey) await keepInHome({ groupData: { groupList, groupLimit } })
+  return groupList
+}
+
+/** Reads the groups and what the chosen one has used; one that is gone gives way to all meters. */
+export async function requestGroupData(): Promise<void> {
+  const isHere = stayHere()
+  try {
+    const groups = await loadGroups()
+    if (!isHere()) return
+    const { groupId } = smartCenterStore.home.demPanel
+    const next = groups.find(({ id }) => id === groupId) ?? groups.find(isAll)!
+    if (next.id !== groupId) await setGroupId(next.id)
+    await refreshConsumptionData()
+    runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = false))
+  } catch (error) {
+    LogUtil.warn('requestGroupData error ', nameFailure(error))
+  }
+}
+
+async function refreshConsumptionData(): Promise<void> {
+  const isHere = stayHere()
+  const { groupId } = smartCenterStore.home.demPanel
+  if (!groupId) return
+  const reply = await queryDeviceConsumptionData(groupId, { summary: { type: 'm', date: writePeriod('m', 0) } })
+  const isWanted = isHere() && groupId === smartCenterStore.home.demPanel.groupId
+  if (reply.error === 0 && reply.data?.total && isWanted) await keepInHome({ totalKwh: readTotals(reply.data.total) })
+}

@@ -1,0 +1,121 @@
+import { isRecord, toList, toText } from '../../../core/util/outside'
+import { homeStore } from '../../../things/model/HomeStore'
+import { type Entry, isSame } from '../../../things/changes/mergeEdits'
+import { type Check, type Stored, stored } from '../../../things/changes/stored'
+import { orNothing } from '../../../connectivity/http/failure'
+import { changes, keepInHome, setGroupId, stayHere } from './caches'
+import type { ModuleKey } from './modules'
+import { httpResponseErrorHandler } from './report'
+import { smartCenterHomeGet, smartCenterHomeUpdate, type SmartCenterRecord } from './smartCenterHttp'
+import { type ModulePlace, readModules, type SmartCenterCache, smartCenterStore } from './smartCenterStore'
+
+const readIds = (value: unknown): string[] => toList(value).map(toText).filter(Boolean)
+
+/** What a record says of the tab, as the app keeps it. */
+export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'groupData' | 'totalKwh'> => {
+  const { sensor, cameras, deviceUsage, demPanel, presenceSimulation } = record
+  const [temp, humi, groupId] = [sensor?.tempSource, sensor?.humSource, demPanel?.groupId].map(toText)
+  return {
+    arranged: readModules(record),
+    sensor: { ...(temp && { temp }), ...(humi && { humi }) },
+    cameras: readIds(cameras),
+    hiddenDevices: readIds(deviceUsage?.hiddenDevices),
+    demPanel: groupId ? { groupId } : {},
+    presenceSimulationHomeInfo: { randomSwitches: readNames(presenceSimulation?.randomSwitches) },
+  }
+}
+/** Of rules, which may be anything. */
+export const readNames = (rules: unknown): { name: string }[] =>
+  toList(rules)
+    .filter(isRecord)
+    .map(({ name }) => ({ name: toText(name) }))
+
+interface Member<T> {
+  name: string
+  known(): T
+  read(record: SmartCenterRecord): T
+  write(next: NonNullable<T>): SmartCenterRecord
+  keep(next: T): Partial<SmartCenterCache>
+  check?: Check<T>
+}
+
+/** One part of the record of the home that is current when it is opened. */
+function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stored<T> {
+  const { id: familyId } = homeStore.currentHome
+  const isHere = stayHere()
+  return stored<T>({
+    key: `${name} of the tab of ${familyId}`,
+    known,
+    async read() {
+      const reply = await smartCenterHomeGet({ familyId })
+      if (reply.error !== 0) throw reply
+      return read(reply.data?.smartCenter ?? {})
+    },
+    write: (next) => smartCenterHomeUpdate({ familyId, ...write(next) }),
+    keep(next) {
+      changes.count++
+      if (isHere()) void keepInHome(keep(next))
+    },
+    check,
+    tell: httpResponseErrorHandler,
+  })
+}
+
+/** Entries, so that what two phones do to one list comes together. */
+const toEntries = (ids: readonly string[]): readonly Entry[] => ids.map((id) => ({ id }))
+const toIds = (entries: readonly Entry[]): string[] => entries.map(({ id }) => String(id))
+
+export const camerasOfHome = (): Stored<readonly Entry[]> =>
+  memberOf({
+    name: 'cameras',
+    known: () => toEntries(smartCenterStore.home.cameras),
+    read: (record) => toEntries(readRecord(record).cameras),
+    write: (next) => ({ cameras: toIds(next) }),
+    keep: (next) => ({ cameras: toIds(next) }),
+    check: (next, fresh) =>
+      next.length > smartCenterStore.MAX_COUNT_OF_LIVE_VIEWING && next.length > fresh.length
+        ? 'MAX_COUNT_OF_LIVE_VIEWING_TIP'
+        : undefined,
+  })
+
+export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
+  memberOf({
+    name: 'hidden devices',
+    known: () => toEntries(smartCenterStore.home.hiddenDevices),
+    read: (record) => toEntries(readRecord(record).hiddenDevices),
+    write: (next) => ({ deviceUsage: { hiddenDevices: toIds(next) } }),
+    keep: (next) => ({ hiddenDevices: toIds(next) }),
+  })
+
+/** Empty texts take a source away. */
+export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
+  memberOf({
+    name: 'sources',
+    known: () => smartCenterStore.home.sensor,
+    read: (record) => readRecord(record).sensor,
+    write: ({ temp = '', humi = '' }) => ({ sensor: { tempSource: temp, humSource: humi } }),
+    keep: (sensor) => ({ sensor }),
+  })
+
+/** Each save tells the places of all modules: without that of the cameras the cloud's record would say nothing. */
+export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
+  memberOf({
+    name: 'modules',
+    known: () => smartCenterStore.modules,
+    read: (record) => readModules(record) ?? smartCenterStore.modules,
+    write: (next) =>
+      Object.fromEntries(next.map(({ id, hidden }, index) => [id, { index, hidden }])) as Record<
+        ModuleKey,
+        { index: number; hidden: boolean }
+      >,
+    // the usual order follows the devices of the home for as long as nobody has chosen another one
+    keep: (next) =>
+      smartCenterStore.home.arranged || !isSame(next, smartCenterStore.modules) ? { arranged: next } : {},
+  })
+
+/** Which meters the tab shows. What the cloud can't be told now stays on this phone. */
+export async function setGroupIdAndSyncToServer(groupId: string): Promise<void> {
+  changes.count++
+  await Promise.all([setGroupId(groupId), orNothing('energy group', smartCenterHomeUpdate({ demPanel: { groupId } }))])
+  changes.count++
+}

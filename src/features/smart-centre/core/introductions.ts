@@ -1,0 +1,46 @@
+import type { ComponentType } from 'react'
+import type { Routes, ScreenNavigation } from '../../../core/module'
+import type { TextKey } from '../../../core/texts/I18n'
+import { CamerasDrawing, EnergyDrawing, OperationDrawing, PresenceDrawing } from './drawings'
+import { type FirstUse, smartCenterStore } from './smartCenterStore'
+
+interface Introduction {
+  headerTitle: TextKey
+  title: TextKey
+  description: TextKey
+  Drawing: ComponentType<{ size: number }>
+}
+
+export const introductions = {
+  DeviceOperation: {
+    headerTitle: 'SMART_CENTER_MODULE_DEVICE',
+    title: 'SMART_CENTER_MODULE_DEVICE_DESC_DETAIL_TITLE',
+    description: 'SMART_CENTER_MODULE_DEVICE_DESC_DETAIL_TEXT',
+    Drawing: OperationDrawing,
+  },
+  DeviceConsumption: {
+    headerTitle: 'SMART_CENTER_MODULE_USAGE',
+    title: 'SMART_CENTER_MODULE_USAGE_DESC_DETAIL_TITLE',
+    description: 'SMART_CENTER_MODULE_USAGE_DESC_DETAIL_TEXT',
+    Drawing: EnergyDrawing,
+  },
+  SimulatedPresenceAtHome: {
+    headerTitle: 'SMART_CENTER_MODULE_SIM',
+    title: 'SMART_CENTER_MODULE_SIM_DESC_DETAIL_TITLE',
+    description: 'SMART_CENTER_MODULE_SIM_DESC_DETAIL_TEXT',
+    Drawing: PresenceDrawing,
+  },
+  LiveViewing: {
+    headerTitle: 'SMART_CENTER_MODULE_LIVE_VIEW',
+    title: 'SMART_CENTER_MODULE_LIVE_VIEW_DESC_DETAIL_TITLE',
+    description: 'SMART_CENTER_MODULE_LIVE_VIEW_DESC_DETAIL_TEXT',
+    Drawing: CamerasDrawing,
+  },
+} satisfies Record<string, Introduction>
+export type ModuleType = keyof typeof introductions
+
+/** Opens a module's page; the first time in a home it is introduced before. */
+export function openModule(navigation: ScreenNavigation, moduleType: FirstUse, nextScreen: keyof Routes): void {
+  if (smartCenterStore.hasSeen(moduleType)) navigation.navigate(nextScreen, { fromSmartCenter: true })
+  else navigation.navigate('FirstTimeModuleIntroScreen', { moduleType, nextScreen })
+}

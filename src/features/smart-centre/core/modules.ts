@@ -1,0 +1,20 @@
+import type { TextKey } from '../../../core/texts/I18n'
+import { Cctv, Power, Thermometer, UserRound, Zap } from '../../../ui/icons'
+import type { Picture } from '../../../ui/touch/QXImage'
+
+/** Known by these names in the cloud's record too; the order is that of a new home. */
+const table = {
+  sensor: { name: 'SMART_CENTER_MODULE_ENV', icon: Thermometer },
+  cameraPanel: { name: 'SMART_CENTER_MODULE_LIVE_VIEW', icon: Cctv },
+  deviceUsage: { name: 'SMART_CENTER_MODULE_DEVICE', icon: Power },
+  demPanel: { name: 'SMART_CENTER_MODULE_USAGE', icon: Zap },
+  presenceSimulation: { name: 'SMART_CENTER_MODULE_SIM', icon: UserRound },
+} as const satisfies Record<string, { name: TextKey; icon: Picture }>
+
+export type ModuleKey = keyof typeof table
+export const moduleKeys = Object.keys(table) as readonly ModuleKey[]
+/** Not for guests: whose camera and whose bill it is. */
+export const ownersOnly: readonly ModuleKey[] = ['cameraPanel', 'demPanel']
+
+export const getIconByKey = (key: ModuleKey): Picture => table[key].icon
+export const getNameByKey = (key: ModuleKey): TextKey => table[key].name

@@ -1,0 +1,55 @@
+import { request, send } from '../../../connectivity/http/request'
+import { now } from '../../../core/util/now'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { RandomSwitch } from './randomSwitch'
+
+/** Where a module stands among the others. */
+export interface Place {
+  index?: number
+  hidden?: boolean
+}
+/** What the cloud keeps of a home's tab. Devices are named by their ids. */
+export interface SmartCenterRecord {
+  sensor?: Place & { tempSource?: string; humSource?: string }
+  cameraPanel?: Place
+  cameras?: string[]
+  deviceUsage?: Place & { hiddenDevices?: string[] }
+  demPanel?: Place & { groupId?: string }
+  presenceSimulation?: Place & { randomSwitches?: { name: string }[] }
+}
+interface OfHome {
+  familyId: string
+}
+interface Presence {
+  randomSwitches: RandomSwitch[]
+}
+
+const requests = {
+  readHome: request<OfHome & { runningAt: number }, { smartCenter?: SmartCenterRecord }>({
+    method: 'GET',
+    path: 'SMART_CENTER',
+    bare: true,
+  }),
+  changeHome: request<OfHome & SmartCenterRecord>({ method: 'POST', path: 'SMART_CENTER', bare: true }),
+  readPresence: request<OfHome, Partial<Presence>>({
+    method: 'GET',
+    path: 'SMART_CENTER_PRESENCE_SIMULATION',
+    bare: true,
+  }),
+  changePresence: request<OfHome & Presence>({
+    method: 'POST',
+    path: 'SMART_CENTER_PRESENCE_SIMULATION',
+    bare: true,
+  }),
+}
+
+const ofHome = (): OfHome => ({ familyId: homeStore.currentHome.id })
+
+export const smartCenterHomeGet = (params: OfHome = ofHome()) =>
+  send(requests.readHome, { ...params, runningAt: now() })
+/** Changes only the members, and of each member only the fields, that are given; lists are replaced. */
+export const smartCenterHomeUpdate = (params: SmartCenterRecord & Partial<OfHome>) =>
+  send(requests.changeHome, { ...ofHome(), ...params })
+export const smartCenterPresenceSimulationGet = (params: OfHome = ofHome()) => send(requests.readPresence, params)
+export const smartCenterPresenceSimulationUpdate = (params: Presence & Partial<OfHome>) =>
+  send(requests.changePresence, { ...ofHome(), ...params })

@@ -1,0 +1,182 @@
+import { computed, observable, observableRef, runInAction } from 'mobx'
+import type { EnergyGroup } from '../../../connectivity/http/requests/energy'
+import { AppConfig } from '../../../connectivity/region/AppConfig'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { getCameraInfo, isClimateSource, isSwitchable } from './facts'
+import { type ModuleKey, moduleKeys } from './modules'
+import type { RandomSwitch } from './randomSwitch'
+import type { SmartCenterRecord } from './smartCenterHttp'
+
+export interface ModulePlace {
+  id: ModuleKey
+  hidden: boolean
+}
+export interface TotalKwh {
+  weekKwh: number
+  monthKwh: number
+  /** The group has no meter. */
+  isEmpty: boolean
+}
+
+/** What the tab shows of a home, and shows again at the next start before anybody has answered. Devices are ids. */
+export interface SmartCenterCache {
+  /** All modules in their order; nothing until somebody has arranged them. */
+  arranged?: readonly ModulePlace[] | undefined
+  /** Where the readings come from. */
+  sensor: { temp?: string; humi?: string }
+  cameras: readonly string[]
+  /** Not switched off with the others. */
+  hiddenDevices: readonly string[]
+  /** The meters whose use is shown. */
+  demPanel: { groupId?: string }
+  groupData: { groupList: readonly EnergyGroup[]; groupLimit: number }
+  totalKwh?: TotalKwh | undefined
+  presenceSimulationHomeInfo: { randomSwitches: readonly { name: string }[] }
+}
+const emptyHome: SmartCenterCache = {
+  sensor: {},
+  cameras: [],
+  hiddenDevices: [],
+  demPanel: {},
+  groupData: { groupList: [], groupLimit: 8 },
+  presenceSimulationHomeInfo: { randomSwitches: [] },
+}
+
+/** Under which key it is kept in which homes a user has seen the introduction to a module. */
+const introductions = {
+  DeviceConsumption: StorageKeys.HIDDEN_ENERGY_USAGE_INTRO_SCREEN,
+  SimulatedPresenceAtHome: StorageKeys.HIDDEN_SIMULATED_PRESENCE_AT_HOME_INTRO_SCREEN,
+  LiveViewing: StorageKeys.HIDDEN_LIVE_VIEWING_INTRO_SCREEN,
+} as const
+export type FirstUse = keyof typeof introductions
+type Seen = Partial<Record<FirstUse, Record<string, true>>>
+
+/** Which types take part in what. */
+const typeLists = [
+  'randomSwitchExectorSupportedUiidList',
+  'deviceOperationModuleSupportUiidList',
+  'deviceTempAndHumiDataUiidList',
+] as const
+type TypeLists = Partial<Record<(typeof typeLists)[number], readonly number[]>>
+
+/** What the smart tab shows of the current home. */
+class Store {
+  readonly MAX_COUNT_OF_LIVE_VIEWING = 4
+
+  @observableRef accessor home = emptyHome
+  /** Nothing until somebody has asked for them. */
+  @observableRef accessor randomSwitches: readonly RandomSwitch[] | undefined = undefined
+  /** Groups of meters were changed outside this tab. */
+  @observable accessor refreshEnergyUsageGroupData = false
+  @observableRef private accessor seen: Seen = {}
+  @observableRef private accessor types: TypeLists = {}
+
+  /** Whose it is; `init` makes it somebody's. */
+  user = ''
+
+  /** For each user who has signed in, from the beginning. */
+  async init(): Promise<void> {
+    const { apikey } = currentUserStore
+    const isNew = this.user !== apikey
+    this.user = apikey
+    const types = Object.fromEntries(typeLists.map((list) => [list, AppConfig.getTypes('smartCenter', list)]))
+    runInAction(() => {
+      this.types = types
+      if (isNew) this.seen = {}
+    })
+    for (const [name, key] of Object.entries(introductions)) {
+      const stored = await DataStorageUtils.get<Record<string, true>>(apikey + key)
+      if (apikey !== currentUserStore.apikey) return
+      runInAction(() => (this.seen = { ...this.seen, [name]: { ...stored, ...this.seen[name as FirstUse] } }))
+    }
+  }
+  hasSeen(module: FirstUse): boolean {
+    return this.seen[module]?.[homeStore.currentHome.id] === true
+  }
+  /** This user needs no introduction to the module any more, in this home. */
+  async see(module: FirstUse): Promise<void> {
+    const next = { ...this.seen[module], [homeStore.currentHome.id]: true as const }
+    runInAction(() => (this.seen = { ...this.seen, [module]: next }))
+    await DataStorageUtils.save(currentUserStore.apikey + introductions[module], next)
+  }
+
+  take(part: Partial<SmartCenterCache>): void {
+    runInAction(() => (this.home = { ...this.home, ...part }))
+  }
+
+  // What there is in the home
+
+  @computed get tempAndHumiSources(): readonly Thing[] {
+    return ThingsStore.getDevices().filter((thing) => isClimateSource(thing, this.climateTypes))
+  }
+  get climateTypes(): readonly number[] {
+    return this.types.deviceTempAndHumiDataUiidList ?? []
+  }
+  /** Cameras that can be shown. */
+  @computed get supportedCameras(): readonly Thing[] {
+    return ThingsStore.getDevices().filter((thing) => getCameraInfo(thing).supported)
+  }
+  /** Those that are; one that has left the home is passed over. */
+  @computed get cameraInfoList(): readonly Thing[] {
+    return this.home.cameras.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
+  }
+  @computed get randomSwitchExecutionDeviceList(): readonly Thing[] {
+    return this.findSwitchable('randomSwitchExectorSupportedUiidList')
+  }
+  @computed get operableDevices(): readonly Thing[] {
+    return this.findSwitchable('deviceOperationModuleSupportUiidList')
+  }
+  private findSwitchable(list: keyof TypeLists): readonly Thing[] {
+    return ThingsStore.getDevices().filter((thing) => isSwitchable(thing, this.types[list] ?? []))
+  }
+
+  // The order of the modules
+
+  /**
+   * Until somebody has arranged them, those without devices aren't shown. Devices may come later than the home's record, and
+   * a guest doesn't see the cameras of the home.
+   */
+  @computed get modules(): readonly ModulePlace[] {
+    if (this.home.arranged) return this.home.arranged
+    const missing: Partial<Record<ModuleKey, boolean>> = {
+      sensor: !this.tempAndHumiSources.length,
+      cameraPanel: !this.supportedCameras.length && !homeStore.isCurrentHomeMember(),
+    }
+    return moduleKeys.map((id) => ({ id, hidden: missing[id] ?? false }))
+  }
+
+  /** Another home has nothing of this one but the user's groups of meters. */
+  forgetHome(): void {
+    runInAction(() => {
+      this.home = { ...emptyHome, groupData: this.home.groupData }
+      this.randomSwitches = undefined
+      this.refreshEnergyUsageGroupData = false
+    })
+  }
+  clear(): void {
+    this.forgetHome()
+    this.user = ''
+    runInAction(() => {
+      this.home = emptyHome
+      this.seen = {}
+    })
+  }
+}
+
+export const smartCenterStore = new Store()
+
+/** The order in a home's record; a record that doesn't place all of them says nothing. */
+export function readModules(record: SmartCenterRecord): ModulePlace[] | undefined {
+  const { sensor, presenceSimulation, deviceUsage, cameraPanel, demPanel } = record
+  const isWhole = sensor && presenceSimulation && deviceUsage && cameraPanel
+  if (!isWhole || cameraPanel.index === undefined || cameraPanel.hidden === undefined) return undefined
+  const places = { cameraPanel, sensor, demPanel, presenceSimulation, deviceUsage } // the order of equals
+  const indexOf = (id: ModuleKey) => places[id]?.index ?? moduleKeys.indexOf(id)
+  const order = (Object.keys(places) as ModuleKey[]).sort((a, b) => indexOf(a) - indexOf(b))
+  return order.map((id) => ({ id, hidden: places[id]?.hidden === true }))
+}

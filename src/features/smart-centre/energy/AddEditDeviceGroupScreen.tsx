@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite'
+import type { EnergyMember } from '../../../connectivity/http/requests/energy'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { useDraft } from '../../../things/changes/Draft'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { useFault } from '../../../ui/rows/useFault'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { saveAndTell } from '../core/saveAndTell'
+import { askAndDelete } from './askAndDelete'
+import { groupRecord, toEntries } from './groups'
+
+const longestName = 40
+const limits = [
+  ['weekVal', 'DEVICE_CONSUMPTION_WARN_WEEK'],
+  ['monthVal', 'DEVICE_CONSUMPTION_WARN_MONTH'],
+] as const satisfies readonly (readonly [string, TextKey])[]
+
+/** A group of meters: its name, who belongs to it, and above how many kWh it warns. */
+export default observer(function AddEditDeviceGroupScreen({
+  navigation,
+  route,
+}: ScreenProps<'AddEditDeviceGroupScreen'>) {
+  const { id } = route.params
+  const draft = useDraft(() => groupRecord(id))
+  const fault = useFault()
+  const { name = '', devices = [], alarm = {} } = draft.value
+  const save = () => {
+    if (!name.trim()) return fault.tell(I18n.t('DEVICE_CONSUMPTION_NO_NAME'))
+    if (!devices.length) return ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_NO_MEMBER'))
+    if (alarm.switch && !alarm.weekVal && !alarm.monthVal)
+      return ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_NO_LIMIT'))
+    return saveAndTell(draft)
+  }
+  const [isDeleting, remove] = useOnce(async () => {
+    if (await askAndDelete(draft.value)) leave(navigation)
+  })
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t(id ? 'EDIT' : 'ADD')}
+      draft={draft}
+      save={save}
+      bottom={id && <DangerButton name={I18n.t('DELETE')} busy={isDeleting} onPress={remove} />}
+    >
+      <Group>
+        <QXTextInput
+          leftText={I18n.t('DEVICE_CONSUMPTION_GROUP_NAME')}
+          accessibilityLabel={I18n.t('DEVICE_CONSUMPTION_GROUP_NAME')}
+          maxLength={longestName}
+          fault={fault}
+          value={name}
+          onChangeText={(text) => draft.edit({ name: text })}
+        />
+        <Row
+          name={I18n.t('CONSUMPTION_DEVICES')}
+          value={devices.length || undefined}
+          onPress={() =>
+            navigation.navigate('DeviceChooseScreen', {
+              selected: devices,
+              onChoose: (chosen: EnergyMember[]) => draft.edit({ devices: toEntries(chosen) }),
+            })
+          }
+        />
+      </Group>
+      <Group note={I18n.t('DEVICE_CONSUMPTION_WARN_NOTE')}>
+        <Row
+          name={I18n.t('DEVICE_CONSUMPTION_WARN')}
+          on={alarm.switch ?? false}
+          onToggle={(on) => draft.edit({ alarm: { ...alarm, switch: on } })}
+        />
+        {alarm.switch &&
+          limits.map(([key, text]) => (
+            <Row
+              key={key}
+              name={I18n.t(text)}
+              value={writeReading(alarm[key], 'kWh')}
+              onPress={() =>
+                navigation.navigate('InputValueScreen', {
+                  title: I18n.t(text),
+                  value: alarm[key],
+                  onSubmit: (value: number | undefined) =>
+                    draft.edit({ alarm: { ...draft.value.alarm, [key]: value } }),
+                })
+              }
+            />
+          ))}
+      </Group>
+    </Page>
+  )
+})

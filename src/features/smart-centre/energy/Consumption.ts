@@ -1,0 +1,105 @@
+import { computed, observable, observableRef, runInAction } from 'mobx'
+import type { EnergyData, EnergyGroup, EnergyUse, RankedMeter } from '../../../connectivity/http/requests/energy'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { keepInHome, setGroupId, stayHere } from '../core/caches'
+import { isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
+import { setGroupIdAndSyncToServer } from '../core/homeRecord'
+import { smartCenterStore, type TotalKwh } from '../core/smartCenterStore'
+import { Periods } from './Periods'
+
+const rankingSize = 5
+
+export interface Compared {
+  current: EnergyUse
+  before: EnergyUse
+  ranking: readonly RankedMeter[]
+}
+
+/** The group of meters that the page shows. Opened from the tab, the tab's card follows it. */
+export class Consumption {
+  @observable accessor groupId = ''
+  @observable accessor hasFailed = false
+  @observableRef accessor totals: TotalKwh | undefined = undefined
+  readonly overview = new Periods<EnergyUse>({
+    ask: (type, back) => ({ summary: { type, date: writePeriod(type, back) } }),
+    read: ({ summary }) => summary ?? {},
+    onData: (data) => this.takeTotals(data),
+  })
+  readonly compared = new Periods<Compared>({
+    ask: (type, back) => ({
+      compare: {
+        type,
+        rankingSize,
+        currentDate: writePeriod(type, back),
+        targetDate: writePeriod(type, back + 1),
+      },
+    }),
+    read: ({ compare }) => ({
+      current: compare?.currentDate ?? {},
+      before: compare?.targetDate ?? {},
+      ranking: compare?.currentDate?.energyRanking ?? [],
+    }),
+  })
+
+  private readonly isHere = stayHere()
+  /** Whose use is shown. */
+  private members: EnergyGroup['devices']
+
+  constructor(readonly fromSmartCenter: boolean) {}
+
+  get groups(): readonly EnergyGroup[] {
+    return smartCenterStore.home.groupData.groupList
+  }
+  @computed get group(): EnergyGroup | undefined {
+    return this.groups.find(({ id }) => id === this.groupId)
+  }
+
+  /** From the tab it begins with the tab's group, else with all meters. */
+  readonly begin = async (): Promise<void> => {
+    runInAction(() => (this.hasFailed = false))
+    const known = this.fromSmartCenter ? this.groups : []
+    const groups = known.length ? known : await loadGroups().catch(() => [])
+    const { groupId } = smartCenterStore.home.demPanel
+    const chosen = this.fromSmartCenter ? groups.find(({ id }) => id === groupId) : undefined
+    const first = chosen ?? groups.find(isAll)
+    if (!first) return runInAction(() => (this.hasFailed = true))
+    if (this.fromSmartCenter && !chosen) void setGroupId(first.id)
+    if (known.length) void loadGroups().then(this.lookAgain, () => undefined) // others may have changed them since
+    await this.show(first.id)
+  }
+  /** The tab and the user's other phones follow the choice. */
+  async choose(id: string): Promise<void> {
+    if (id === this.groupId) return
+    if (this.fromSmartCenter) void setGroupIdAndSyncToServer(id)
+    await this.show(id)
+  }
+  /** Back from the pages on which groups are changed. */
+  readonly lookAgain = async (): Promise<void> => {
+    const { group } = this
+    const all = this.groups.find(isAll)
+    if (!this.groupId || !all) return
+    if (!group) await this.choose(all.id)
+    else if (!isSame(group.devices, this.members)) await this.show(group.id)
+  }
+  /** The connection is back: what has failed is asked for again. */
+  readonly comeBack = (): void => {
+    if (this.hasFailed) return void this.begin()
+    for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
+  }
+  private async show(id: string): Promise<void> {
+    runInAction(() => {
+      this.groupId = id
+      this.totals = undefined
+    })
+    this.members = this.group?.devices
+    await Promise.all([this.overview.toggleGroup(id), this.compared.toggleGroup(id)])
+  }
+
+  private takeTotals({ total }: EnergyData): void {
+    if (!total) return
+    const totals = readTotals(total)
+    runInAction(() => (this.totals = totals))
+    const isOnTab = this.groupId === smartCenterStore.home.demPanel.groupId
+    if (this.fromSmartCenter && this.isHere() && isOnTab) void keepInHome({ totalKwh: totals })
+  }
+}

@@ -1,0 +1,128 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ChevronDown, Settings2, Zap } from '../../../ui/icons'
+import { createDropDownList } from '../../../ui/lists/createDropDownList'
+import { Page } from '../../../ui/page/Page'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { ConnectionNotice } from '../core/ConnectionNotice'
+import { getGroupName } from '../core/energy'
+import { useModuleHeader } from '../core/useModuleHeader'
+import { ConsumptionCompareChart, ConsumptionOverviewChart } from './charts'
+import { Consumption } from './Consumption'
+import { Ranking } from './Ranking'
+import { Totals } from './Totals'
+
+interface Props {
+  use: Consumption
+  navigation: ScreenNavigation
+}
+
+/** Whose use it is, as a menu of the others, and how much. */
+const Sum = observer(function Sum({ use, navigation }: Props) {
+  const styles = pageStyles.use()
+  const title = useRef<View>(null)
+  const name = use.group ? getGroupName(use.group) : ''
+  const choose = () =>
+    createDropDownList(title.current, [
+      ...use.groups.map((group) => ({
+        title: getGroupName(group),
+        isSelected: group.id === use.groupId,
+        onPress: () => void use.choose(group.id),
+      })),
+      {
+        title: I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'),
+        icon: Settings2,
+        onPress: () => openSettings(navigation),
+      },
+    ])
+  return (
+    <View style={styles.sum}>
+      <QXTouchableOpacity
+        ref={title}
+        accessibilityLabel={`${name}, ${I18n.t('DEVICE_CONSUMPTION_CHOOSE')}`}
+        timeOutInterval={300}
+        onPress={choose}
+        style={styles.group}
+      >
+        <QXText role="heading" numberOfLines={1} style={styles.name}>
+          {name}
+        </QXText>
+        <ChevronDown size={HorizontalSize(32)} color={styles.icon.color} />
+      </QXTouchableOpacity>
+      <Totals total={use.totals} />
+    </View>
+  )
+})
+
+const openSettings = (navigation: ScreenNavigation): void => navigation.navigate('GroupListSettingScreen')
+
+/** What groups of meters have used: together, day by day, beside the period before, and who used most. */
+export default observer(function DeviceConsumptionScreen({
+  navigation,
+  route,
+}: ScreenProps<'DeviceConsumptionScreen'>) {
+  const styles = pageStyles.use()
+  const [use] = useState(() => new Consumption(Boolean(route.params?.fromSmartCenter)))
+  useModuleHeader(navigation, 'DeviceConsumption', {
+    source: Settings2,
+    label: I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'),
+    onPress: () => openSettings(navigation),
+  })
+  useEffect(() => void use.begin(), [use])
+  useEffect(() => navigation.addListener('focus', () => void use.lookAgain()), [navigation, use])
+  if (use.hasFailed)
+    return (
+      <Page>
+        <ErrorState onRetry={() => void use.begin()} />
+      </Page>
+    )
+  return (
+    <Page>
+      <ConnectionNotice />
+      <Sum use={use} navigation={navigation} />
+      {use.totals?.isEmpty ? (
+        <EmptyState
+          icon={Zap}
+          title={I18n.t('CONSUMPTION_NOT_DEVICE_TIP')}
+          buttonText={I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS')}
+          onPress={() => openSettings(navigation)}
+        />
+      ) : (
+        <View key={use.groupId} style={styles.charts}>
+          <ConsumptionOverviewChart use={use} />
+          <ConsumptionCompareChart use={use} />
+          <Ranking use={use} navigation={navigation} />
+        </View>
+      )}
+    </Page>
+  )
+})
+
+const pageStyles = createStyles((colors) => ({
+  charts: { gap: VerticalSize(36) },
+  sum: {
+    gap: VerticalSize(12),
+    padding: HorizontalSize(32),
+    paddingTop: HorizontalSize(16),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  group: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 44,
+    maxWidth: '100%',
+  },
+  name: { flexShrink: 1 },
+  icon: { color: colors.descColor },
+}))

@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { SwipeButton, SwipeRow, useOpenRow } from '../../../ui/rows/SwipeRow'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getGroupName, isAll } from '../core/energy'
+import { smartCenterStore } from '../core/smartCenterStore'
+import { askAndDelete } from './askAndDelete'
+import { isFull } from './groups'
+
+/** The groups in which the user looks at the meters. */
+export default observer(function GroupListSettingScreen({ navigation }: ScreenProps<'GroupListSettingScreen'>) {
+  useHeader(navigation, I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'))
+  const rows = useOpenRow()
+  const { groupList, groupLimit } = smartCenterStore.home.groupData
+  const own = groupList.filter((group) => !isAll(group))
+  const add = () =>
+    isFull()
+      ? ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_GROUP_FULL', { count: groupLimit }))
+      : navigation.navigate('AddEditDeviceGroupScreen', {})
+  return (
+    <Page bottom={<MainButton name={I18n.t('DEVICE_CONSUMPTION_GROUP_ADD')} onPress={add} />}>
+      <Group note={I18n.t('DEVICE_CONSUMPTION_GROUP_NOTE')}>
+        <Row name={I18n.t('DEVICE_CONSUMPTION_ALL')} />
+        {own.map((group) => (
+          <SwipeRow
+            key={group.id}
+            slideCallback={rows.onOpen}
+            renderRightActions={() => (
+              <SwipeButton
+                danger
+                name={I18n.t('DELETE')}
+                of={getGroupName(group)}
+                onPress={() => {
+                  rows.close()
+                  void askAndDelete(group)
+                }}
+              />
+            )}
+          >
+            <Row
+              name={getGroupName(group)}
+              description={I18n.t('DEVICE_CONSUMPTION_MEMBERS', { count: group.devices?.length ?? 0 })}
+              onPress={() => navigation.navigate('AddEditDeviceGroupScreen', { id: group.id })}
+            />
+          </SwipeRow>
+        ))}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,23 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { NumberRow } from '../../../things/kits/readings/NumberField'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+
+/** An amount in kWh; left empty there is none. */
+export default function InputValueScreen({ navigation, route }: ScreenProps<'InputValueScreen'>) {
+  const { title, value: before, onSubmit } = route.params
+  const [value, setValue] = useState(before)
+  const save = () => {
+    onSubmit(value || undefined) // nothing is above 0 from the first minute on
+    return true
+  }
+  return (
+    <Page navigation={navigation} title={title} draft={{ isChanged: value !== before, save }}>
+      <Group note={I18n.t('DEVICE_CONSUMPTION_WARN_NOTE')}>
+        <NumberRow label={title} unit="kWh" value={value} onChange={setValue} />
+      </Group>
+    </Page>
+  )
+}

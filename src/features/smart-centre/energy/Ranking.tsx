@@ -1,0 +1,109 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import type { RankedMeter } from '../../../connectivity/http/requests/energy'
+import { Group } from '../../../ui/page/Group'
+import { QXText } from '../../../ui/text/QXText'
+import { spoken } from '../../../ui/text/spoken'
+import { DEVICE_SETTING_IMAGE } from '../../../ui/touch/DEVICE_SETTING_IMAGE'
+import { QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import type { Consumption } from './Consumption'
+import { openStatistics } from './openStatistics'
+import { writeKwh } from './Totals'
+
+interface MeterProps {
+  meter: RankedMeter
+  place: number
+  /** What the first one has used. */
+  most: number
+  onPress(): void
+}
+function Meter({ meter, place, most, onPress }: MeterProps) {
+  const styles = rankStyles.use()
+  const { name, familyName, power } = meter
+  const used = writeReading(writeKwh(power), 'kWh')
+  return (
+    <QXTouchableOpacity accessibilityLabel={spoken(place, name, used, familyName)} onPress={onPress} style={styles.row}>
+      <QXText role="heading" digits style={styles.place}>
+        {place}
+      </QXText>
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <QXText role="row" numberOfLines={1} style={styles.name}>
+            {name}
+          </QXText>
+          <QXText role="value" digits>
+            {used}
+          </QXText>
+        </View>
+        <QXText role="note" numberOfLines={1}>
+          {familyName}
+        </QXText>
+        <View style={styles.track}>
+          <View style={[styles.bar, { width: `${most ? (100 * power) / most : 0}%` }]} />
+        </View>
+      </View>
+      <QXImage source={DEVICE_SETTING_IMAGE.ITEM_ARROW} needRTL style={styles.arrow} />
+    </QXTouchableOpacity>
+  )
+}
+
+/** Who has used most in the period that the chart above compares. */
+export const Ranking = observer(function Ranking({
+  use,
+  navigation,
+}: {
+  use: Consumption
+  navigation: ScreenNavigation
+}) {
+  const styles = rankStyles.use()
+  const { ranking = [] } = use.compared.shown ?? {}
+  return (
+    <Group title={`${I18n.t('DEVICE_CONSUMPTION_RANKING')} · ${I18n.t('DEVICE_CONSUMPTION_TOP_5')}`}>
+      {ranking.length === 0 && (
+        <QXText role="note" style={styles.empty}>
+          {I18n.t(use.compared.shown ? 'DC_NOT_DATA' : 'LOADING')}
+        </QXText>
+      )}
+      {ranking.map((meter, index) => (
+        <Meter
+          key={`${meter.deviceid} ${meter.outlet ?? 0}`}
+          meter={meter}
+          place={index + 1}
+          most={ranking[0]!.power}
+          onPress={() => void openStatistics(navigation, meter)}
+        />
+      ))}
+    </Group>
+  )
+})
+
+const rankStyles = createStyles((colors) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(24),
+    paddingVertical: VerticalSize(22),
+    paddingHorizontal: HorizontalSize(30),
+  },
+  place: { minWidth: HorizontalSize(28), textAlign: 'center', color: colors.highLightTextColor },
+  texts: { flex: 1, gap: VerticalSize(4) },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(20) },
+  name: { flex: 1 },
+  track: {
+    height: VerticalSize(8),
+    marginTop: VerticalSize(6),
+    overflow: 'hidden',
+    borderRadius: radius.round,
+    backgroundColor: colors.buttonUnselectColor,
+  },
+  bar: { height: '100%', borderRadius: radius.round, backgroundColor: colors.highLightTextColor },
+  arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
+  empty: { padding: HorizontalSize(30), textAlign: 'center' },
+}))

@@ -1,0 +1,47 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { Amount } from '../../../ui/charts/Figures'
+import { QXText } from '../../../ui/text/QXText'
+import type { TotalKwh } from '../core/smartCenterStore'
+
+/** As the cloud counts; sums of decimal fractions have a long tail. */
+export const writeKwh = (kwh: Kwh): string => (kwh === undefined ? '--' : String(Number(kwh.toFixed(2))))
+
+/** Nothing as long as nobody has told it. */
+type Kwh = number | undefined
+
+/** Two amounts side by side. */
+export function TwoAmounts({ names, amounts }: { names: readonly [string, string]; amounts: readonly [Kwh, Kwh] }) {
+  const styles = totalStyles.use()
+  const half = (name: string, kwh: Kwh) => (
+    <View style={styles.half}>
+      <Amount role="display" value={writeKwh(kwh)} unit="kWh" label={name} />
+      <QXText role="small" aria-hidden numberOfLines={1}>
+        {name}
+      </QXText>
+    </View>
+  )
+  return (
+    <View style={styles.line}>
+      {half(names[0], amounts[0])}
+      <View style={styles.edge} />
+      {half(names[1], amounts[1])}
+    </View>
+  )
+}
+
+/** This week's and this month's use. A group without a meter has none, which isn't zero. */
+export const Totals = ({ total }: { total: TotalKwh | undefined }) => (
+  <TwoAmounts
+    names={[I18n.t('DEVICE_CONSUMPTION_THIS_WEEK'), I18n.t('DEVICE_CONSUMPTION_THIS_MONTH')]}
+    amounts={total?.isEmpty ? [undefined, undefined] : [total?.weekKwh, total?.monthKwh]}
+  />
+)
+
+const totalStyles = createStyles((colors) => ({
+  line: { flexDirection: 'row', gap: HorizontalSize(28) },
+  half: { flex: 1, alignItems: 'flex-start', gap: VerticalSize(2) },
+  edge: { width: 1, marginVertical: VerticalSize(10), backgroundColor: colors.separatorColor },
+}))

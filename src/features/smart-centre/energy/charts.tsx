@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite'
+import { StyleSheet, View } from 'react-native'
+import type { PeriodType } from '../../../connectivity/http/requests/energy'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { readingColors } from '../../../things/kits/readings/format'
+import { Amount } from '../../../ui/charts/Figures'
+import { PeriodChart } from '../../../ui/charts/PeriodChart'
+import { QXText } from '../../../ui/text/QXText'
+import type { Consumption } from './Consumption'
+import { getComparedKinds, getOverviewKinds, getPeriodName } from './periodPlans'
+import type { Periods } from './Periods'
+import { TwoAmounts, writeKwh } from './Totals'
+
+/** What the chart asks for when the user goes elsewhere. */
+function follow<Page>(periods: Periods<Page>) {
+  return {
+    isLoading: !periods.hasFailed && !periods.shown,
+    onRetry: periods.hasFailed ? periods.retry : undefined,
+    onKind: (type: PeriodType) => void periods.show(type, 0),
+    onBack: (back: number) => void periods.show(periods.type, back),
+  }
+}
+
+/** Day by day, and together. */
+export const ConsumptionOverviewChart = observer(function ConsumptionOverviewChart({ use }: { use: Consumption }) {
+  const { overview } = use
+  const { type, back, shown } = overview
+  return (
+    <PeriodChart
+      title={I18n.t('DEVICE_CONSUMPTION_OVERVIEW')}
+      kinds={getOverviewKinds((...page) => overview.find(...page))}
+      {...follow(overview)}
+      sum={
+        <View style={styles.sum}>
+          <QXText role="value">{`${I18n.t('DC_CONSUMPTION')}, ${getPeriodName(type, back)}`}</QXText>
+          <Amount role="heading" value={writeKwh(shown && (shown.totalPower ?? 0))} unit="kWh" />
+        </View>
+      }
+    />
+  )
+})
+
+const styles = StyleSheet.create({
+  sum: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
+})
+
+const names = {
+  m: ['DEVICE_CONSUMPTION_THIS_MONTH', 'DEVICE_CONSUMPTION_LAST_MONTH'],
+  w: ['DEVICE_CONSUMPTION_THIS_WEEK', 'DEVICE_CONSUMPTION_LAST_WEEK'],
+} as const
+
+/** A period beside the one before it. */
+export const ConsumptionCompareChart = observer(function ConsumptionCompareChart({ use }: { use: Consumption }) {
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  const { compared } = use
+  const getNames = (type: PeriodType, back: number): [string, string] =>
+    back ? [getPeriodName(type, back), getPeriodName(type, back + 1)] : [I18n.t(names[type][0]), I18n.t(names[type][1])]
+  const colors = [highLightTextColor, readingColors.temperature] as const
+  const { shown } = compared
+  return (
+    <PeriodChart
+      title={I18n.t('DEVICE_CONSUMPTION_COMPARE')}
+      kinds={getComparedKinds(
+        (...page) => compared.find(...page),
+        (type, back) => ({ names: getNames(type, back), colors }),
+      )}
+      {...follow(compared)}
+      sum={
+        <TwoAmounts
+          names={getNames(compared.type, compared.back)}
+          amounts={[shown && (shown.current.totalPower ?? 0), shown && (shown.before.totalPower ?? 0)]}
+        />
+      }
+    />
+  )
+})

@@ -1,0 +1,98 @@
+import { runInAction } from 'mobx'
+import { type EnergyGroup, type EnergyMember, energyRequests } from '../../../connectivity/http/requests/energy'
+import { type Result, sendWhole } from '../../../connectivity/http/request'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { makeOnce } from '../../../things/changes/makeOnce'
+import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
+import { isAll, loadGroups } from '../core/energy'
+import { smartCenterStore } from '../core/smartCenterStore'
+
+// The groups in which the user looks at the meters. The cloud has them, one record each.
+
+const getGroups = (): readonly EnergyGroup[] => smartCenterStore.home.groupData.groupList
+const find = (groups: readonly EnergyGroup[], id: string) => groups.find((group) => group.id === id)
+
+/** Shows what the cloud has accepted; the tab asks for its sums when somebody looks at it. */
+async function follow(): Promise<void> {
+  runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = true))
+  await loadGroups().catch(() => undefined)
+}
+const orThrow = ({ json }: { json: Result }): Result => {
+  if (json.error !== 0) throw json
+  return json
+}
+
+/** Members as entries, so that what two phones do to one group comes together. */
+export const toEntries = (members: readonly EnergyMember[] = []): EnergyMember[] =>
+  members.map((member) => ({ ...member, id: member.recordId }))
+const toDraft = (group: EnergyGroup): EnergyGroup => ({ ...group, devices: toEntries(group.devices) })
+const toGroup = ({ name = '', devices = [], ...group }: EnergyGroup): EnergyGroup => ({
+  ...group,
+  name: name.trim(),
+  devices: devices.map(({ recordId, uiid }) => ({ recordId, uiid })),
+})
+
+async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Promise<void> {
+  const isIt = ({ name, devices }: EnergyGroup) =>
+    isSame({ name, devices }, { name: group.name, devices: group.devices })
+  const make = async () => {
+    orThrow(await sendWhole(energyRequests.create, group))
+    return { ...group, id: '' } // its own comes with the list
+  }
+  await makeOnce(wish, { known: getGroups(), read: loadGroups, isIt, make })
+}
+
+/** A group that is there, or one that comes with the first save. */
+export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
+  const first = toDraft((id && find(getGroups(), id)) || { id: '', name: '' })
+  const records = ['alarm']
+  if (id) {
+    const group = stored<EnergyGroup>({
+      key: `energy group ${id}`,
+      known: () => toDraft(find(getGroups(), id) ?? first),
+      async read() {
+        const group = find(await loadGroups(), id)
+        if (!group) throw { error: 405 } // deleted elsewhere
+        return toDraft(group)
+      },
+      async write(next) {
+        const { json } = await sendWhole(energyRequests.change, toGroup(next))
+        if (json.error === 0) await follow()
+        return json
+      },
+    })
+    return { ...group, records }
+  }
+  return {
+    records,
+    known: () => first,
+    isNew: () => true,
+    async change(wish) {
+      try {
+        await createGroup(first, toGroup(wish(first)))
+        await follow()
+        return true
+      } catch (error) {
+        tellCloudFailure(error)
+        return false
+      }
+    },
+  }
+}
+
+/** True when it is gone; a failure is told. */
+export async function deleteGroup(id: string): Promise<boolean> {
+  try {
+    orThrow(await sendWhole(energyRequests.remove, { id }))
+    await follow()
+    return true
+  } catch (error) {
+    const groups = await loadGroups().catch(() => undefined)
+    if (groups && !find(groups, id)) return true // it was gone already, or the answer was lost
+    tellCloudFailure(error)
+    return false
+  }
+}
+
+export const isFull = (): boolean =>
+  getGroups().filter((group) => !isAll(group)).length >= smartCenterStore.home.groupData.groupLimit

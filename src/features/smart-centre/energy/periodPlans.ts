@@ -1,0 +1,86 @@
+import dayjs from 'dayjs'
+import type { EnergyUse, PeriodType } from '../../../connectivity/http/requests/energy'
+import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import { writeDate, writeDay, writeMonth } from '../../../core/util/words'
+import { keepOrder } from '../../../things/kits/readings/format'
+import type { Period, PeriodKind } from '../../../ui/charts/periods'
+import { startOf } from '../core/energy'
+
+/** The cloud looks back this far. */
+const longest = 90 // days
+const week = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
+
+/** How many periods back a user may go. */
+export function getLast(type: PeriodType): number {
+  const first = dayjs(now()).subtract(longest, 'day')
+  return type === 'm' ? Math.ceil(dayjs(now()).diff(first, 'month', true)) : Math.ceil(longest / 7)
+}
+
+/** "Mar", "3/10~3/16" */
+export function getPeriodName(type: PeriodType, back: number): string {
+  const start = startOf(type, back)
+  if (type === 'm') return writeMonth(start, true)
+  return keepOrder(`${start.format('M/D')}~${start.add(6, 'day').format('M/D')}`)
+}
+
+const countDays = (type: PeriodType, back: number): number => (type === 'm' ? startOf(type, back).daysInMonth() : 7)
+const getPlaces = (count: number): string[] => Array.from({ length: count }, (_, index) => String(index + 1))
+
+const ofWeek = (label: string): string => I18n.t(week[Number(label) - 1]!)
+
+function toPeriod(type: PeriodType, back: number, { dayPower = [] }: EnergyUse = {}): Period {
+  const start = startOf(type, back)
+  const dayOf = (label: string) => start.add(Number(label) - 1, 'day')
+  return {
+    name: getPeriodName(type, back),
+    columns: dayPower.map((value, index) => ({ label: String(index + 1), value })),
+    places: getPlaces(countDays(type, back)),
+    ...(type === 'w'
+      ? { write: ofWeek, tell: (label) => writeDay(dayOf(label)) }
+      : { tell: (label) => writeDate(dayOf(label)) }),
+    isWide: type === 'w',
+  }
+}
+
+interface Two {
+  current: EnergyUse
+  before: EnergyUse
+}
+interface Look {
+  names: readonly [current: string, before: string]
+  colors: readonly [current: string, before: string]
+}
+function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { names, colors }: Look): Period {
+  const places = getPlaces(Math.max(countDays(type, back), countDays(type, back + 1)))
+  const lines =
+    two &&
+    [two.current, two.before].map(({ dayPower = [] }, line) => ({
+      name: names[line]!,
+      color: colors[line]!,
+      values: places.map((_, index) => dayPower[index] ?? null),
+    }))
+  return {
+    name: getPeriodName(type, back),
+    columns: [],
+    places,
+    lines: lines ?? [],
+    ...(type === 'w' && { write: ofWeek }),
+  }
+}
+
+const kindsOf = (draw: (type: PeriodType, back: number) => Period): PeriodKind<PeriodType>[] =>
+  (['m', 'w'] as const).map((kind) => ({
+    kind,
+    name: kind === 'm' ? 'DEVICE_CONSUMPTION_MONTH' : 'DEVICE_CONSUMPTION_WEEK',
+    periods: Array.from({ length: getLast(kind) + 1 }, (_, back) => draw(kind, back)),
+  }))
+
+type Find<Page> = (type: PeriodType, back: number) => Page | undefined
+/** What is loaded by now; the other periods are there to go to. */
+export const getOverviewKinds = (find: Find<EnergyUse>): PeriodKind<PeriodType>[] =>
+  kindsOf((type, back) => toPeriod(type, back, find(type, back)))
+export const getComparedKinds = (
+  find: Find<Two>,
+  look: (type: PeriodType, back: number) => Look,
+): PeriodKind<PeriodType>[] => kindsOf((type, back) => toTwoLines(type, back, find(type, back), look(type, back)))

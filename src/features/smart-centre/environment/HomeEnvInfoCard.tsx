@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { type Quantity } from '../../../things/kits/readings/format'
+import { ReadingIcon } from '../../../things/kits/readings/Readings'
+import { describeSilence } from '../../../things/model/hearing'
+import { Amount } from '../../../ui/charts/Figures'
+import { QXText } from '../../../ui/text/QXText'
+import { SmartCard } from '../core/SmartCard'
+import { getHomeReadings, type HomeReading } from './readings'
+
+function Reading({ quantity, reading }: { quantity: Quantity; reading: HomeReading }) {
+  const styles = cardStyles.use()
+  const { thing, value = '--', unit } = reading
+  const silence = thing && describeSilence(thing)
+  return (
+    <View style={styles.reading}>
+      <ReadingIcon quantity={quantity} size={48} />
+      <View style={styles.texts}>
+        <Amount role="display" value={value} unit={value === '--' ? '' : unit} isQuiet={Boolean(silence)} />
+        {!!thing && (
+          <QXText role="small" numberOfLines={1}>
+            {silence || thing.name}
+          </QXText>
+        )}
+      </View>
+    </View>
+  )
+}
+
+/** How warm and how damp it is at home. */
+export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
+  navigation,
+  nextScreen = true,
+}: {
+  navigation: ScreenNavigation
+  nextScreen?: boolean
+}) {
+  const styles = cardStyles.use()
+  const { temp, humi } = getHomeReadings()
+  const label = [temp, humi].map(({ value, unit }) => writeReading(value, unit)).join(', ')
+  return (
+    <SmartCard
+      module="sensor"
+      label={label}
+      desc={temp.thing || humi.thing ? undefined : I18n.t('SMART_CENTER_ENV_NO_SOURCE')}
+      onPress={nextScreen ? () => navigation.navigate('HomeEnvInfoScreen') : undefined}
+    >
+      <View style={styles.readings}>
+        <Reading quantity="temperature" reading={temp} />
+        <Reading quantity="humidity" reading={humi} />
+      </View>
+    </SmartCard>
+  )
+})
+
+const cardStyles = createStyles(() => ({
+  readings: { flexDirection: 'row', gap: HorizontalSize(24) },
+  reading: { flex: 1, flexDirection: 'row', gap: HorizontalSize(14), alignItems: 'flex-start' },
+  texts: { flex: 1, alignItems: 'flex-start' }, // figures keep their order, and stand at the start
+}))

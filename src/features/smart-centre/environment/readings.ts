@@ -1,0 +1,30 @@
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { parseDeviceTempAndHumiData } from '../core/facts'
+import { smartCenterStore } from '../core/smartCenterStore'
+
+export interface HomeReading {
+  /** Where it comes from; nothing while no device of the home measures this. */
+  thing?: Thing
+  value?: string
+  unit: string
+}
+
+export const sources = { temp: 'temperature', humi: 'humidity' } as const
+export type Source = keyof typeof sources
+
+/** Of a device, whatever it measures at this moment. */
+export function readSource(thing: Thing | undefined, source: Source): HomeReading {
+  const data = thing && parseDeviceTempAndHumiData(thing, smartCenterStore.climateTypes)
+  const unit = data?.[`${sources[source]}Unit`] ?? (source === 'temp' ? '℃' : '%')
+  return { ...(data && { thing, value: data[sources[source]] }), unit }
+}
+
+/** By the chosen device; without a choice, or once that has left the home, by the first one that has a reading. */
+function readHome(source: Source): HomeReading {
+  const { tempAndHumiSources: all, home } = smartCenterStore
+  const id = home.sensor[source]
+  const chosen = id ? ThingsStore.findDeviceEntityById(id) : undefined
+  return readSource(chosen ?? all.find((thing) => readSource(thing, source).value) ?? all[0], source)
+}
+export const getHomeReadings = (): Record<Source, HomeReading> => ({ temp: readHome('temp'), humi: readHome('humi') })

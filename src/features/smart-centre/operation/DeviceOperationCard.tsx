@@ -1,0 +1,33 @@
+import { reaction } from 'mobx'
+import { useEffect, useState } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeList } from '../../../core/util/words'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { SmartCard } from '../core/SmartCard'
+import { describeAllOff, getDevicesOn } from './operation'
+
+/** States come by the hundred: the card follows them with a moment's pause. */
+const pause = 200
+
+function describe(): { title: string; desc: string } {
+  const names = getDevicesOn().map(({ name }) => name)
+  const count = names.length
+  if (!count) return describeAllOff()
+  return { title: I18n.t(count === 1 ? 'SMART_CENTER_ONE_ON' : 'SMART_CENTER_ON', { count }), desc: writeList(names) }
+}
+
+/** What is on, and the way to switch it off. */
+export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigation }) {
+  const [{ title, desc }, setWords] = useState(describe)
+  useEffect(() => reaction(describe, setWords, { delay: pause, equals: isSame }), [])
+  return (
+    <SmartCard
+      module="deviceUsage"
+      label={`${title}, ${desc}`}
+      title={title}
+      desc={desc}
+      onPress={() => navigation.navigate('DeviceOperationListScreen')}
+    />
+  )
+}

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import { isBusy } from '../../../things/command/onItsWay'
+import { tellFailure, tellUnmoved } from '../../../things/command/tellFailure'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Settings2 } from '../../../ui/icons'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ConnectionNotice } from '../core/ConnectionNotice'
+import { groupByRoom } from '../core/rooms'
+import { useModuleHeader } from '../core/useModuleHeader'
+import { describeAllOff, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
+
+async function switchOff(thing: Thing): Promise<void> {
+  const result = await handleSwitchOff(thing)
+  if (result && result.error !== 0) tellFailure(thing, result)
+}
+
+async function askAndSwitchAllOff(): Promise<void> {
+  const things = getDevicesOn()
+  const isSure = await DialogUtil.askWarnDialog({
+    title: I18n.t('SMART_CENTER_TURN_ALL_OFF_ASK'),
+    desc: things.map(({ name }) => name).join(I18n.t('LIST_COMMA')),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('SMART_CENTER_TURN_ALL_OFF'),
+  })
+  if (!isSure) return
+  const [refused, ...others] = await switchAllOff(things)
+  if (refused) tellUnmoved([refused, ...others])
+}
+
+/** What is on at home, by room. A row that goes off leaves the list; what refuses stays. */
+export default observer(function DeviceOperationListScreen({ navigation }: ScreenProps<'DeviceOperationListScreen'>) {
+  const choose = {
+    source: Settings2,
+    label: I18n.t('SMART_CENTER_CHOOSE_DEVICES'),
+    onPress: () => navigation.navigate('SetDeviceOperationListScreen'),
+  }
+  useModuleHeader(navigation, 'DeviceOperation', homeStore.isCurrentHomeMember() ? undefined : choose)
+  const [busy, turnAllOff] = useOnce(askAndSwitchAllOff)
+  const things = getDevicesOn()
+  const button = things.length > 0 && (
+    <QuietButton busy={busy} name={I18n.t('SMART_CENTER_TURN_ALL_OFF')} onPress={turnAllOff} />
+  )
+  return (
+    <Page bottom={button}>
+      <ConnectionNotice />
+      {things.length === 0 && <EmptyState {...describeAllOff()} />}
+      {groupByRoom(things).map(({ id, name, data }) => (
+        <View key={id}>
+          <Group title={name}>
+            {data.map((thing) => (
+              <Row
+                key={thing.deviceid}
+                icon={getThingPicture(thing)}
+                name={thing.name}
+                on
+                busy={isBusy(thing)}
+                onToggle={() => switchOff(thing)}
+              />
+            ))}
+          </Group>
+        </View>
+      ))}
+    </Page>
+  )
+})

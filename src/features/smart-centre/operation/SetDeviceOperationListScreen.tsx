@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useDraft } from '../../../things/changes/Draft'
+import { Page } from '../../../ui/page/Page'
+import { hiddenDevicesOfHome } from '../core/homeRecord'
+import { RoomTicks } from '../core/RoomTicks'
+import { saveAndTell } from '../core/saveAndTell'
+import { smartCenterStore } from '../core/smartCenterStore'
+
+/** What is listed, and switched off with the others: all that isn't left out here. */
+export default observer(function SetDeviceOperationListScreen({
+  navigation,
+}: ScreenProps<'SetDeviceOperationListScreen'>) {
+  const draft = useDraft(hiddenDevicesOfHome)
+  const hidden = draft.value
+  const isShown = (deviceid: string) => !hidden.some(({ id }) => id === deviceid)
+  const turn = (id: string) => draft.edit(isShown(id) ? [...hidden, { id }] : hidden.filter((one) => one.id !== id))
+  const title = I18n.t('SMART_CENTER_CHOOSE_DEVICES')
+  return (
+    <Page navigation={navigation} title={title} draft={draft} save={() => saveAndTell(draft)}>
+      <RoomTicks things={smartCenterStore.operableDevices} isPicked={isShown} onPress={turn} />
+    </Page>
+  )
+})

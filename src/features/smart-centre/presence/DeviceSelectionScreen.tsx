@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Page } from '../../../ui/page/Page'
+import { RoomTicks } from '../core/RoomTicks'
+import { smartCenterStore } from '../core/smartCenterStore'
+
+/** Devices for a rule. */
+export default observer(function DeviceSelectionScreen({ navigation, route }: ScreenProps<'DeviceSelectionScreen'>) {
+  const { selected, onPressSave } = route.params
+  const [ids, setIds] = useState<readonly string[]>(selected)
+  const things = smartCenterStore.randomSwitchExecutionDeviceList
+  const turn = (id: string) => setIds(ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id])
+  const isChanged = ids.join() !== selected.join()
+  const save = () => {
+    onPressSave(things.filter(({ deviceid }) => ids.includes(deviceid)))
+    return true
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('SMART_CENTER_SIM_DEVICES')} draft={{ isChanged, save }}>
+      <RoomTicks things={things} isPicked={(id) => ids.includes(id)} onPress={turn} />
+    </Page>
+  )
+})

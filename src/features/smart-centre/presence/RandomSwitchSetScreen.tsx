@@ -1,0 +1,115 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeList } from '../../../core/util/words'
+import { useDraft } from '../../../things/changes/Draft'
+import { entryOf } from '../../../things/changes/stored'
+import { DaysGroup, SpanGroup } from '../../../things/kits/pickers/SpanRows'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { useFault } from '../../../ui/rows/useFault'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import {
+  createRandomSwitch,
+  device2Executor,
+  getDays,
+  type RandomSwitch,
+  readHere,
+  setDays,
+} from '../core/randomSwitch'
+import { saveAndTell } from '../core/saveAndTell'
+import { smartCenterStore } from '../core/smartCenterStore'
+import { readRule, rulesOfHome } from './rules'
+
+const longestName = 40
+
+function findFault({ executors, from, to }: RandomSwitch): TextKey | undefined {
+  if (!executors.length) return 'SMART_CENTER_SIM_NO_DEVICE'
+  return from === to ? 'SMART_CENTER_SIM_SAME_TIMES' : undefined
+}
+
+/** One rule: which devices go on and off, when, and on which days. */
+export default observer(function RandomSwitchSetScreen({ navigation, route }: ScreenProps<'RandomSwitchSetScreen'>) {
+  const { id, optType } = route.params
+  const [first] = useState(
+    () => smartCenterStore.randomSwitches?.find((rule) => rule?.id === id) ?? createRandomSwitch(),
+  )
+  const draft = useDraft(() => entryOf(rulesOfHome(), first))
+  const nameFault = useFault()
+  const rule = readRule(draft.value)
+  const { name, executors } = rule
+  const here = readHere(rule)
+
+  const save = async () => {
+    if (!name.trim()) return nameFault.tell(I18n.t('SMART_CENTER_SIM_NO_NAME'))
+    const fault = findFault(rule)
+    return fault ? ToastUtil.showToast(I18n.t(fault)) : saveAndTell(draft)
+  }
+  const [isDeleting, remove] = useOnce(async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('SMART_CENTER_SIM_DELETE', { name }),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('DELETE'),
+      isDanger: true,
+    })
+    if (isSure && (await rulesOfHome().change((rules) => rules.filter((one) => one?.id !== id)))) leave(navigation)
+  })
+
+  const ids = executors.map(({ deviceInfo }) => deviceInfo.deviceid)
+  const chooseDevices = () => {
+    const deviceList = smartCenterStore.randomSwitchExecutionDeviceList
+    if (!deviceList.length) return ToastUtil.showToast(I18n.t('SMART_CENTER_NO_DEVICE_TO_USE'))
+    navigation.navigate('DeviceSelectionScreen', {
+      selected: ids,
+      onPressSave: (things: Thing[]) => draft.edit({ executors: things.map(device2Executor) }),
+    })
+  }
+  const names = ids.flatMap((deviceid) => ThingsStore.findDeviceEntityById(deviceid)?.name ?? [])
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('SMART_CENTER_MODULE_SIM_SET')}
+      draft={draft}
+      save={save}
+      bottom={optType === 'edit' && <DangerButton name={I18n.t('DELETE')} busy={isDeleting} onPress={remove} />}
+    >
+      <Group>
+        <QXTextInput
+          leftText={I18n.t('SMART_CENTER_SIM_NAME')}
+          accessibilityLabel={I18n.t('SMART_CENTER_SIM_NAME')}
+          maxLength={longestName}
+          fault={nameFault}
+          value={name}
+          onChangeText={(text) => draft.edit({ name: text })}
+        />
+        <Row
+          name={I18n.t('SMART_CENTER_SIM_DEVICES')}
+          value={ids.length || undefined}
+          description={writeList(names)}
+          onPress={chooseDevices}
+        />
+      </Group>
+      <SpanGroup span={here} onChange={(span) => draft.edit({ ...here, ...span })} />
+      <DaysGroup
+        days={getDays(here.repeat).map((day) => day - 1)}
+        onChange={(days) =>
+          draft.edit({
+            ...here,
+            repeat: setDays(
+              here.repeat,
+              days.map((day) => day + 1),
+            ),
+          })
+        }
+      />
+    </Page>
+  )
+})

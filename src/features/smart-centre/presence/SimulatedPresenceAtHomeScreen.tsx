@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect, useState } from 'react'
+import { ActivityIndicator } from 'react-native'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { isRecord } from '../../../core/util/outside'
+import { UserRound } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { TimerRow } from '../../../ui/rows/TimerRow'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { ConnectionNotice } from '../core/ConnectionNotice'
+import { describeRepeat, type RandomSwitch, readHere } from '../core/randomSwitch'
+import { smartCenterStore } from '../core/smartCenterStore'
+import { useModuleHeader } from '../core/useModuleHeader'
+import { loadRules, readRule, rulesOfHome } from './rules'
+
+function describe(rule: RandomSwitch): string {
+  const { from, to, repeat } = readHere(rule)
+  return `${from}–${to} · ${describeRepeat(repeat)}`
+}
+
+/** One that was deleted elsewhere stays so. */
+const turn = (id: string, enable: boolean): Promise<boolean> =>
+  rulesOfHome().change((rules) => rules.map((rule) => (rule?.id === id ? { ...rule, enable } : rule)))
+
+/** The rules by which lamps go on and off while nobody is at home. */
+export default observer(function SimulatedPresenceAtHomeScreen({
+  navigation,
+}: ScreenProps<'SimulatedPresenceAtHomeScreen'>) {
+  useModuleHeader(navigation, 'SimulatedPresenceAtHome')
+  const [hasFailed, setFailed] = useState(false)
+  const load = useCallback(() => {
+    setFailed(false)
+    loadRules().catch(() => setFailed(true))
+  }, [])
+  useEffect(load, [load])
+  const rules = smartCenterStore.randomSwitches?.filter(isRecord).map(readRule)
+  const open = (id?: string) => navigation.navigate('RandomSwitchSetScreen', { optType: id ? 'edit' : 'add', id })
+  const add = <MainButton name={I18n.t('SMART_CENTER_SIM_ADD')} onPress={() => open()} />
+  if (!rules)
+    return <Page>{hasFailed ? <ErrorState onRetry={load} /> : <ActivityIndicator style={{ flexGrow: 1 }} />}</Page>
+  return (
+    <Page bottom={add}>
+      <ConnectionNotice />
+      {rules.length === 0 && (
+        <EmptyState
+          icon={UserRound}
+          title={I18n.t('SMART_CENTER_SIM_NONE')}
+          desc={I18n.t('SMART_CENTER_MODULE_SIM_DESC')}
+        />
+      )}
+      <Group>
+        {rules.map((rule) => {
+          const { id, name, enable } = rule
+          return (
+            <TimerRow
+              key={id}
+              title={name || I18n.t('SMART_CENTER_MODULE_SIM_SET')}
+              desc={describe(rule)}
+              isOn={enable}
+              onPress={() => open(id)}
+              onSwitch={() => turn(id, !enable)}
+            />
+          )
+        })}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,199 @@
+import { runInAction } from 'mobx'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
+import { energyRequests } from '../../connectivity/http/requests/energy'
+import * as http from '../../connectivity/http/request'
+import { clientSettings } from '../../connectivity/region/clientSettings'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { readOn } from '../../things/cards/state'
+import { aHome } from '../../things/kits/aHome'
+import { homeStore } from '../../things/model/HomeStore'
+import type { Family, Params } from '../../things/templates/template'
+import { stayHere } from './core/caches'
+import { writePeriod } from './core/energy'
+import { getDeviceSwitchInfo, parseDeviceTempAndHumiData } from './core/facts'
+import { readRecord } from './core/homeRecord'
+import { createRandomSwitch, describeRepeat, readHere, type Repeat, setDays } from './core/randomSwitch'
+import { readModules, smartCenterStore } from './core/smartCenterStore'
+import { SmartTab } from './core/SmartTab'
+import { Consumption } from './energy/Consumption'
+import { getLast, getPeriodName } from './energy/periodPlans'
+
+const manifests = import.meta.glob<Family>('../../families/*/module.ts', { eager: true, import: 'default' })
+const rows = (
+  await Promise.all(Object.values(manifests).map(async ({ templates }) => (await templates()).default))
+).flat()
+const { smartCenter } = clientSettings
+const listed = (name: string) => smartCenter[name] as number[]
+
+function atTime(time: string): void {
+  vi.useFakeTimers({ now: new Date(time), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+}
+function atHome(id: string, familyType = 1): void {
+  currentUserStore.apikey = 'alex'
+  runInAction(() => (homeStore.currentHome = { id, name: id, familyType }))
+}
+
+describe('devices', () => {
+  const known = new Set(rows.map(({ uiid }) => uiid))
+  const switchable = listed('deviceOperationModuleSupportUiidList').filter((uiid) => known.has(uiid))
+
+  it.each(switchable)('%i goes on and off, however it stands', (uiid) => {
+    const [thing] = aHome(rows, { uiid }).things
+    const info = getDeviceSwitchInfo(thing!)!
+    for (const on of [true, true, false, false]) {
+      thing!.updateParams(info.getParams(on))
+      expect(readOn(thing!)).toBe(on)
+    }
+  })
+
+  it('all channels go on together, but of those that exclude each other only the first', () => {
+    const locks = [{ enabled: true, outlets: [1, 2] }]
+    const [strip] = aHome(rows, { uiid: 4, params: { lock: 0, locks } }).things
+    const { getParams } = getDeviceSwitchInfo(strip!)!
+    const read = (on: boolean) => getParams(on)['switches'].map((channel: Params) => channel['switch'])
+    expect(read(true)).toEqual(['on', 'on', 'off', 'on'])
+    expect(read(false)).toEqual(['off', 'off', 'off', 'off'])
+  })
+
+  it.each<[uiid: number, state: Params, temperature: string | undefined, unit: string, humidity?: string]>([
+    [15, { currentTemperature: 20, currentHumidity: 45, unit: 'f' }, '68.0', '℉', '45'],
+    [15, { currentTemperature: 'unavailable', currentHumidity: 'unavailable', unit: 'f' }, undefined, '℉'],
+    [181, { currentTemperature: '21.5', currentHumidity: 40, tempUnit: 0 }, '21.5', '℃', '40'],
+    [181, { currentTemperature: 20, currentHumidity: 40, tempUnit: 1 }, '68.0', '℉', '40'],
+    [1770, { temperature: '', humidity: 4550, unit: 'c' }, undefined, '℃', '45.5'],
+    [7001, { temperature: 40_000, humidity: 4550, unit: 'c' }, '-255.4', '℃', '45.5'],
+    [7014, { temperature: 2000, humidity: 4550, tempUnit: 1 }, '68.0', '℉', '45.5'],
+  ])('%i reads %o', (uiid, state, temperature, temperatureUnit, humidity) => {
+    const [thing] = aHome(rows, { uiid }).things
+    runInAction(() => Object.assign(thing!.protocol, state))
+    const types = listed('deviceTempAndHumiDataUiidList')
+    expect(parseDeviceTempAndHumiData(thing!, types)).toEqual({
+      temperatureUnit,
+      humidityUnit: '%',
+      ...(temperature && { temperature }),
+      ...(humidity && { humidity }),
+    })
+    expect(parseDeviceTempAndHumiData(thing!, [])).toBeNull()
+  })
+})
+
+describe('the order of the modules', () => {
+  const place = (index: number, hidden = false) => ({ index, hidden })
+  const same = { sensor: place(0), demPanel: place(0), presenceSimulation: place(0), deviceUsage: place(0, true) }
+
+  it('is that of the record; equals have an order of their own', () => {
+    const order = readModules({ ...same, cameraPanel: place(0) })
+    expect(order?.map(({ id }) => id)).toEqual([
+      'cameraPanel',
+      'sensor',
+      'demPanel',
+      'presenceSimulation',
+      'deviceUsage',
+    ])
+    expect(order?.filter(({ hidden }) => hidden)).toEqual([{ id: 'deviceUsage', hidden: true }])
+  })
+  it('says nothing while one of them has no place', () => {
+    expect(readRecord({ ...same, cameraPanel: {} }).arranged).toBeUndefined()
+    expect(readRecord({ ...same }).arranged).toBeUndefined()
+  })
+  it('follows the devices of the home until somebody arranges it', async () => {
+    smartCenterStore.clear()
+    await smartCenterStore.init()
+    const getShown = () => smartCenterStore.modules.filter(({ hidden }) => !hidden).map(({ id }) => id)
+    expect(getShown()).toEqual(['deviceUsage', 'demPanel', 'presenceSimulation'])
+    aHome(rows, { uiid: 15 }, { uiid: 87 })
+    expect(getShown()).toEqual(['sensor', 'cameraPanel', 'deviceUsage', 'demPanel', 'presenceSimulation'])
+  })
+})
+
+describe('when a rule runs', () => {
+  it('keeps the days as they were ticked, and names Sunday first', () => {
+    const tuesday = setDays({ type: 'oneShot' }, [3])
+    const both = setDays(tuesday, [1, 3])
+    expect(both).toEqual({ type: 'dayOfWeek', days: [3, 1] })
+    expect(describeRepeat(both)).toBe('Sun, Tue')
+    expect(describeRepeat({ type: 'dayOfWeek', days: [7, 6, 5, 4, 3, 2, 1] })).toBe('Every day')
+    expect(setDays(both, [])).toEqual({ type: 'oneShot' })
+  })
+  it('is told by the clock of this phone', () => {
+    atTime('2026-01-15T12:00:00Z')
+    vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Europe/Berlin' } as never)
+    onTestFinished(() => void vi.restoreAllMocks())
+    const repeat: Repeat = { type: 'dayOfWeek', days: [7, 2] }
+    const rule = { ...createRandomSwitch(), repeat, timeZone: 'America/New_York' }
+    expect(readHere(rule)).toEqual({
+      from: '01:00',
+      to: '05:00',
+      timeZone: 'Europe/Berlin',
+      repeat: { type: 'dayOfWeek', days: [1, 3] },
+    })
+    expect(readHere({ ...rule, timeZone: 'Europe/Paris' }).repeat).toEqual(repeat)
+  })
+})
+
+describe('energy', () => {
+  it('counts periods back from today', () => {
+    atTime('2024-03-13T10:00:00')
+    expect([0, 1].map((back) => writePeriod('w', back))).toEqual(['20240310', '20240303'])
+    expect([0, 1, 3].map((back) => writePeriod('m', back))).toEqual(['20240301', '20240201', '20231201'])
+    expect(getPeriodName('w', 0)).toBe('3/10~3/16')
+    expect([getLast('m'), getLast('w')]).toEqual([3, 13])
+    atTime('2026-05-15T10:00:00')
+    expect(getLast('m')).toBe(4)
+  })
+
+  it('shows nothing of a group that the user has left, on the tab’s card neither', async () => {
+    atHome('home')
+    const answers = new Map<string, (reply: object) => void>()
+    vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
+    vi.spyOn(http, 'sendWhole').mockImplementation(async ({ path }, fields: any) => {
+      const headers = new Headers()
+      const groups = [{ id: 'all' }, { id: 'kitchen', name: 'Kitchen', devices: [] }]
+      if (path === energyRequests.groups.path) return { json: { error: 0, data: groups as any }, headers }
+      const json = await new Promise<any>((answer) => answers.set(`${fields.id} ${fields.summary ? 's' : 'c'}`, answer))
+      return { json, headers }
+    })
+    onTestFinished(() => void vi.restoreAllMocks())
+    const reply = (kwh: number) => ({
+      error: 0,
+      data: {
+        summary: { dayPower: [kwh], totalPower: kwh },
+        total: { week: { totalPower: kwh }, month: { totalPower: kwh }, energyDevice: { count: 1 } },
+      },
+    })
+    smartCenterStore.forgetHome()
+    const use = new Consumption(true)
+    void use.begin()
+    await vi.waitFor(() => expect(answers.has('all s')).toBe(true))
+    void use.choose('kitchen')
+    await vi.waitFor(() => expect(answers.has('kitchen s')).toBe(true))
+    answers.get('kitchen s')!(reply(2))
+    await vi.waitFor(() => expect(use.overview.shown?.totalPower).toBe(2))
+    answers.get('all s')!(reply(9))
+    await new Promise((done) => setTimeout(done, 20))
+    expect(use.overview.shown?.totalPower).toBe(2)
+    expect(smartCenterStore.home.totalKwh?.weekKwh).toBe(2)
+  })
+})
+
+describe('the tab', () => {
+  it('drops what comes for another home, and begins anew', async () => {
+    atHome('first', 2)
+    const answers: ((reply: object) => void)[] = []
+    vi.spyOn(http, 'send').mockImplementation(() => new Promise<any>((answer) => answers.push(answer)))
+    onTestFinished(() => void vi.restoreAllMocks())
+    const stop = new SmartTab().start()
+    onTestFinished(stop)
+    await vi.waitFor(() => expect(answers).toHaveLength(1))
+    const isHere = stayHere()
+    atHome('second', 2)
+    expect(isHere()).toBe(false)
+    await vi.waitFor(() => expect(answers).toHaveLength(2))
+    answers[1]!({ error: 0, data: { smartCenter: { cameras: ['mine'] } } })
+    await vi.waitFor(() => expect(smartCenterStore.home.cameras).toEqual(['mine']))
+    answers[0]!({ error: 0, data: { smartCenter: { cameras: ['of the first'] } } })
+    await new Promise((done) => setTimeout(done, 20))
+    expect(smartCenterStore.home.cameras).toEqual(['mine'])
+  })
+})

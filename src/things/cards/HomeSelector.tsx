@@ -1,0 +1,66 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { View } from 'react-native'
+import { GA_eventTrackClick } from '../../connectivity/statistics/GAEventUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import type { ScreenNavigation } from '../../core/module'
+import { hasRoute } from '../../core/registry'
+import { I18n } from '../../core/texts/I18n'
+import { ChevronDown, House, Settings2, Users } from '../../ui/icons'
+import { createDropDownList, type DropDownItem } from '../../ui/lists/createDropDownList'
+import { QXText } from '../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { readHomes } from '../model/homepage'
+import { homeStore, ownHome } from '../model/HomeStore'
+import { goToHome } from '../model/switchHome'
+
+function choose(id: string): void {
+  if (id !== homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
+  void goToHome(id)
+}
+
+const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
+  ...homeStore.homeList.map(({ id, name, familyType }) => ({
+    title: name,
+    icon: familyType === ownHome ? House : Users,
+    isSelected: id === homeStore.currentHome.id,
+    onPress: () => choose(id),
+  })),
+  ...(hasRoute('HomeManageScreen')
+    ? [{ title: I18n.t('HOME_MANAGE'), icon: Settings2, onPress: () => navigation.navigate('HomeManageScreen') }]
+    : []),
+]
+
+/** Whose home this is, as the title of a tab, and the way to the others. */
+export const HomeSelector = observer(function HomeSelector({ navigation }: { navigation: ScreenNavigation }) {
+  const styles = selectorStyles.use()
+  const home = useRef<View>(null)
+  const name = homeStore.currentHome.name ?? ''
+  return (
+    <QXTouchableOpacity
+      ref={home}
+      accessibilityLabel={`${name}, ${I18n.t('HOME_CHOOSE')}`}
+      timeOutInterval={300}
+      style={styles.home}
+      onPress={() => {
+        createDropDownList(home.current, () => getHomes(navigation))
+        void readHomes() // somebody may just have invited the user
+      }}
+    >
+      <QXText role="title" accessibilityRole="header" numberOfLines={1} style={styles.name}>
+        {name}
+      </QXText>
+      <View style={styles.arrow}>
+        <ChevronDown size={HorizontalSize(36)} color={styles.icon.color as string} />
+      </View>
+    </QXTouchableOpacity>
+  )
+})
+
+const selectorStyles = createStyles((colors) => ({
+  home: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44, paddingHorizontal: HorizontalSize(16) },
+  name: { flexShrink: 1 },
+  arrow: { flexShrink: 0 },
+  icon: { color: colors.descColor },
+}))
