@@ -170,7 +170,7 @@ async function photograph(browser: Browser, url: string, look: Look, plainRoutes
   const context = await browser.newContext({
     viewport: size,
     hasTouch: true,
-    permissions: ['notifications', 'microphone'],
+    permissions: ['notifications', 'microphone', 'geolocation'],
     deviceScaleFactor: isClose ? 2 : 1,
   })
   const page = await context.newPage()

@@ -6,6 +6,7 @@ const firstPage = /\/src\/main\.web\.tsx$/
 const family = /\/src\/families\/([^/]+)\/templates\.ts$/
 const startFile = 'start'
 const typesFile = 'device-types'
+const alwaysThere = /^(start|page|device-types|rolldown-runtime|preload-helper)(-[\w-]{8}\.js)?$/
 
 /** These hand on what hundreds of others have; a page needs only what it takes from them by name. */
 const shelves = /\/(src\/ui\/icons\.ts|react-native-web\/dist\/index\.js)$/
@@ -93,7 +94,7 @@ const preloadTypes = (files: readonly (readonly [string, string])[]): string => 
  * devices follow by family. Left to itself, the bundler makes a file of whatever two screens share, and a browser far
  * from the server waits for each wave of them.
  */
-export function startFiles(): { plugin: Plugin; codeSplitting: object } {
+export function startFiles() {
   let wanted = new Map<string, string>()
   const plugin: Plugin = {
     name: 'start-files',
@@ -126,6 +127,13 @@ export function startFiles(): { plugin: Plugin; codeSplitting: object } {
   }
   return {
     plugin,
+    /** The start lists the files of all pages, so that what a page needs comes at once: each letter of their names counts. */
+    names: {
+      chunkFileNames: ({ name }: { name: string }) => `assets/${alwaysThere.test(name) ? '[name]-' : ''}[hash].js`,
+    },
+    /** Whoever opens a page has these already. */
+    leaveOutStart: (_file: string, needed: string[], { hostType }: { hostType: 'html' | 'js' }): string[] =>
+      hostType === 'html' ? needed : needed.filter((file) => !alwaysThere.test(file.replace('assets/', ''))),
     codeSplitting: {
       includeDependenciesRecursively: false,
       groups: [{ debugName: 'start', name: (id: string) => wanted.get(id) ?? null }],

@@ -22,5 +22,16 @@ async function openApp(): Promise<void> {
   AppRegistry.runApplication('orvane', { rootTag })
 }
 
+/** A phone starts these by themselves, each in a memory of its own; `app` is the app without its screens. */
+const programs: Record<string, () => Promise<unknown>> = {
+  app: () => import('./start/entry').then(({ start }) => start()),
+  device: () => import('./features/widgets/programs/device'),
+  remote: () => import('./features/widgets/programs/remote'),
+  scene: () => import('./features/widgets/programs/scene'),
+  status: () => import('./features/widgets/programs/status'),
+}
+const [, folder, name] = location.pathname.split('/')
+const program = folder === 'program' ? programs[name!] : undefined
+
 // not awaited here: the app's file imports this one, and each would wait for the other
-void (location.pathname.startsWith('/gallery') ? openGallery() : openApp())
+void (program ?? (folder === 'gallery' ? openGallery : openApp))()

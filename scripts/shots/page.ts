@@ -168,6 +168,8 @@ const driver = {
   },
   async take(index: number) {
     for (const layer of app.layers.slice()) layer.close({ atOnce: true })
+    app.globalNavigate('AppNavigator') // from pages that stand alone
+    await later(50)
     app.globalNavigate('HomePageScreen')
     await later(50)
     await shots[index]!.take()

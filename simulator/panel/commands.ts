@@ -1,4 +1,13 @@
-import { type CameraState, describeCameras, getCameras, type Saved } from '../native/cameras/Camera'
+import {
+  type CameraState,
+  describeCameras,
+  getCameras,
+  type Saved,
+  type Sound,
+  type VideoFaults,
+} from '../native/cameras/Camera'
+import { describeLines, type LineState } from '../native/cameras/lines'
+import { type CompanionState, describeCompanions } from '../native/companions/Companions'
 import { getSupportDesk } from '../cloud/support'
 import type { Params } from '../world/types'
 import { verificationCode, type World } from '../world/World'
@@ -38,10 +47,21 @@ export interface PanelState {
   lastTicket?: string
   /** What was handed to a chat app last. */
   lastCard?: World['lastCard']
+  /** A home whose list doesn't come. */
+  closedHome?: string
+  /** Which widgets the app has last told of. */
+  widgetReport?: World['widgetReport']
+  /** What goes with each iPhone, by the host that it has its app from. */
+  companions: Record<string, CompanionState>
+  clientFault?: string
   cameras: CameraState[]
+  /** Those that send their picture straight to the phone, and tablets. */
+  lines: LineState[]
   /** What the app has saved among the phone's photos. */
   gallery: Saved[]
   isPhoneFull: boolean
+  videoFaults: VideoFaults
+  sound: Sound
 }
 
 const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
@@ -49,8 +69,11 @@ const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
 
 export const getPanelState = (world: World): PanelState => ({
   cameras: describeCameras(world),
+  lines: describeLines(world),
   gallery: getCameras(world).gallery,
   isPhoneFull: getCameras(world).isPhoneFull,
+  videoFaults: getCameras(world).videoFaults,
+  sound: getCameras(world).sound,
   user: world.visitor?.apikey,
   currentHome: world.visitor?.currentFamilyId,
   homes: world.homes.map(({ id, name, owner, rooms }) => ({ id, name, owner, rooms: rooms.map((room) => room.name) })),
@@ -80,6 +103,10 @@ export const getPanelState = (world: World): PanelState => ({
   pluginFault: world.pluginFault,
   lastTicket: getSupportDesk(world).lastTicket,
   lastCard: world.lastCard,
+  closedHome: world.closedHome,
+  widgetReport: world.widgetReport,
+  companions: describeCompanions(world),
+  clientFault: world.clientFault,
 })
 
 type Command = (world: World, fields: Params) => unknown
@@ -106,6 +133,15 @@ export const panelCommands: Record<string, Command> = {
   nextRequest(world, { what }) {
     world.nextRequest = what || undefined
     world.tell('panel', {})
+  },
+  /** This home's list doesn't come; none: all do. */
+  closedHome(world, { id }) {
+    world.closedHome = id || undefined
+    world.tell('panel', {})
+  },
+  /** The cloud no longer takes any token of the user who has last opened the app. */
+  endTokens(world) {
+    if (world.visitor) world.tokens.endAll(world.visitor)
   },
   cut(world, { isCut }) {
     world.isCut = Boolean(isCut)

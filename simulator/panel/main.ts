@@ -1,5 +1,6 @@
 import { demoAccount } from '../world/demoAccount'
 import type { PanelState } from './commands'
+import { HomePage } from './home/HomePage'
 import { patch } from './patch'
 import { Phones } from './phone'
 import { make, type Run, type Section } from './section'
@@ -20,6 +21,7 @@ const run: Run = async (command, fields = {}) => {
 }
 
 const phones = new Phones(run)
+phones.home = new HomePage(phones.current, run)
 const bodies = sections.map(({ title, order }) => {
   const body = make('div')
   panel.append(make('details', { open: order <= lastOpen }, make('summary', {}, title), body))
@@ -28,6 +30,7 @@ const bodies = sections.map(({ title, order }) => {
 
 function draw(state: PanelState): void {
   phones.follow(state)
+  phones.home?.follow(state)
   for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phones))
 }
 
@@ -35,6 +38,12 @@ function draw(state: PanelState): void {
 window.addEventListener('message', ({ data, source }: MessageEvent<{ orientation?: string } | null>) => {
   const phone = phones.all.find(({ frame }) => frame.contentWindow === source)
   if (data?.orientation) phone?.root.classList.toggle('sideways', data.orientation === 'LANDSCAPE')
+})
+
+/** Programs without a screen have something to say, too. */
+window.addEventListener('message', ({ data, source }: MessageEvent<{ toast?: string } | null>) => {
+  const phone = phones.all.find(({ frame }) => frame.contentWindow === source)
+  if (data?.toast) (phone ?? phones.all[0])?.showToast(data.toast)
 })
 
 /** A phone that has no settings of its own asks for the section that stands in for them. */

@@ -1,4 +1,5 @@
 import type { PanelState } from './commands'
+import type { HomePage } from './home/HomePage'
 import { make, type Run } from './section'
 
 interface Settings {
@@ -15,6 +16,10 @@ const save = () => sessionStorage.setItem(kept, JSON.stringify(settings))
 export class Phone {
   readonly frame = make('iframe', { src: 'about:blank' })
   readonly root: HTMLElement
+  /** The app has ended: the frame is empty until somebody opens it again. */
+  isClosed = false
+  /** Called before the app starts. */
+  onStart = (): void => undefined
 
   constructor(
     readonly name: string,
@@ -46,15 +51,28 @@ export class Phone {
   get isOld(): boolean {
     return Boolean(settings[this.name]?.system)
   }
+  /** What the app is told of its phone. */
+  get address(): URLSearchParams {
+    const { language, system } = settings[this.name] ?? {}
+    return new URLSearchParams({ os: this.os, ...(language && { lang: language }), ...(system && { system }) })
+  }
   restart(changes: Settings = {}): void {
-    const own = (settings[this.name] = { ...settings[this.name], ...changes })
+    settings[this.name] = { ...settings[this.name], ...changes }
     save()
-    const wanted = new URLSearchParams({
-      os: this.os,
-      ...(own.language && { lang: own.language }),
-      ...(own.system && { system: own.system }),
-    })
-    this.frame.src = `${location.protocol}//${this.host}/app?${wanted}`
+    this.isClosed = false
+    this.onStart()
+    this.frame.src = `${location.protocol}//${this.host}/app?${this.address}`
+  }
+  /** Over whatever it shows: such a line outlives the app. */
+  showToast(text: string): void {
+    const line = make('div', { className: 'toast' }, text)
+    line.setAttribute('role', 'status')
+    this.root.append(line)
+    setTimeout(() => line.remove(), Math.max(2000, 50 * text.length))
+  }
+  close(): void {
+    this.isClosed = true
+    this.frame.src = 'about:blank'
   }
 }
 
@@ -65,6 +83,8 @@ const place = document.querySelector<HTMLElement>('.phones')!
 export class Phones {
   readonly all: Phone[] = []
   current: Phone
+  /** Of the first phone: the other one's storage is out of reach. */
+  home?: HomePage
   private secondHost = ''
 
   constructor(private readonly run: Run) {
@@ -102,13 +122,18 @@ export const getScheme = (): string => localStorage.getItem(firstPaint) ?? 'ligh
  * The app keeps a choice of its own between light, dark and as the phone. It follows the phone for a moment, so that it
  * changes at once, and then has chosen what it shows.
  */
-export async function setScheme(scheme: 'light' | 'dark', run: Run): Promise<void> {
+export async function setScheme(scheme: 'light' | 'dark', run: Run, isAppClosed = false): Promise<void> {
   if (getScheme() === scheme) return
   const [{ DataStorageUtils }, { StorageKeys }] = await Promise.all([
     import('../../src/core/storage/DataStorageUtils'),
     import('../../src/core/storage/StorageKeys'),
   ])
   const choose = (mode: number) => DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
+  if (isAppClosed) {
+    await choose(scheme === 'dark' ? 2 : 1)
+    localStorage.setItem(firstPaint, scheme)
+    return run('state')
+  }
   await choose(3)
   const changed = new Promise<void>((done) => {
     const hear = ({ key }: StorageEvent) => {

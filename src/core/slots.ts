@@ -1,5 +1,6 @@
+import type { ComponentType } from 'react'
 import type { Picture } from '../ui/touch/QXImage'
-import type { ScreenNavigation } from './module'
+import type { Load, ScreenNavigation } from './module'
 import type { TextKey } from './texts/I18n'
 
 /** Work that a module does for each signed-in user, after the sign-in and at every start with a stored one. */
@@ -33,6 +34,12 @@ export interface SignOutStep {
 
 /** What a home-screen widget asks of the app on Android, which then starts without screens. */
 export type WidgetTask = (data: { action?: string }) => unknown
+
+/** A page beside the app and the sign-in, with no way back to either: who has done what it is there for leaves the app. */
+export interface RootScreen {
+  route: string
+  load: Load<ComponentType<any>>
+}
 
 /** A link from outside that opens something here. */
 export interface LinkHandler {
@@ -68,5 +75,6 @@ declare module './module' {
     signOut: SignOutStep
     links: LinkHandler
     widgetTasks: WidgetTask
+    rootScreens: RootScreen
   }
 }

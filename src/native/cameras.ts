@@ -24,8 +24,8 @@ export interface TfRecord {
 }
 export interface RtspInfo {
   ipAddress: string
-  dhcpFlag: NumText
-  rtspEnable: NumText
+  dhcpFlag: NumText | boolean
+  rtspEnable: NumText | boolean
   [key: string]: unknown
 }
 
@@ -193,4 +193,6 @@ export interface CameraEvents {
   onRecordVideoChange: RecordStatus
   onSearchLanResult: { did: string; ip: string }
   onMeariSearchResult: unknown
+  /** More has come of what a camera sends for this request. */
+  onFetchProgress: { requestid: string }
 }

@@ -67,6 +67,7 @@ const sources: Record<NativeEventName, string | null> = {
   onSearchLanResult: 'CustomCameraModule',
   onRecordVideoChange: 'RecordPlayerModule',
   onMeariSearchResult: 'RNMeariKit',
+  onFetchProgress: 'WebRTCModule',
   SubscribeWXMessage: 'WXApiModule',
   onGoogleAppFlip: 'GoogleAppFlip',
   onAlexaAccountLinking: 'AlexaAccountLinking',
@@ -80,6 +81,7 @@ const sources: Record<NativeEventName, string | null> = {
   ON_MARKETING_NOTIFICATION_ARRIVED: null,
   onBackgroundTimer: null,
   onHuaWeiAppFlip: null,
+  onOpeningTask: null,
 }
 
 /**

@@ -42,6 +42,8 @@ export interface DownloadOptions {
   url: string
   /** Where the file goes. It appears there only when it is complete. */
   path: string
+  /** It ends when nothing comes for so long, in ms. */
+  patience?: number
   onBegin?(answer: FileEvents['FileDownloadBegin']): void
   onProgress?(answer: FileEvents['FileDownloadProgress']): void
 }
@@ -56,13 +58,30 @@ function inTurn<T>(work: () => Promise<T>): Promise<T> {
   return result
 }
 
-async function runDownload(jobId: number, { url, path, onBegin, onProgress }: DownloadOptions): Promise<void> {
+/** Rings when it isn't wound up in time. */
+function createAlarm(ring: () => void, patience?: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const end = () => clearTimeout(timer)
+  const restart = () => {
+    end()
+    if (patience) timer = setTimeout(ring, patience)
+  }
+  restart()
+  return { restart, end }
+}
+
+async function runDownload(jobId: number, options: DownloadOptions): Promise<void> {
+  const { url, path, patience, onBegin, onProgress } = options
   const part = `${path}.${jobId}.part`
+  const silence = createAlarm(() => FileModule.stopDownload(jobId), patience)
   const own = (report?: (answer: never) => void) => (answer: { jobId: number }) =>
     void (answer.jobId === jobId && report?.(answer as never))
   const stops = [
     onNativeEvent('FileDownloadBegin', own(onBegin)),
     onNativeEvent('FileDownloadProgress', own(onProgress)),
+    onNativeEvent('FileDownloadBegin', own(silence.restart)),
+    onNativeEvent('FileDownloadProgress', own(silence.restart)),
+    silence.end,
   ]
   try {
     await FileModule.download(jobId, url, part)

@@ -1,8 +1,11 @@
 import { NativeModules } from 'react-native'
+import { arrivalStandIn } from './standIns/arrivals'
 import { cameraStandIn } from './standIns/cameras'
+import { companionStandIns } from './standIns/companions'
 import { deskStandIn } from './standIns/desk'
 import { fileStandIn } from './standIns/files'
 import { generalStandIns, watchBrowserScheme } from './standIns/general'
+import { lockStandIn } from './standIns/locks'
 import { loggingStandIns } from './standIns/logging'
 import { mediaStandIns } from './standIns/media'
 import { permissionsStandIn } from './standIns/permissions'
@@ -12,12 +15,14 @@ import { pushStandIns } from './standIns/push'
 import { radioStandIns } from './standIns/radios'
 import { servicesStandIn } from './standIns/services'
 import { sharingStandIns } from './standIns/sharing'
+import { recordPlayerStandIn } from './standIns/recordPlayer'
 import { listenToSimulator } from './standIns/simulator'
-import { widgetStandIns } from './standIns/widgets'
+import { listenToWidgetHost, widgetStandIns } from './standIns/widgets'
 
 /** What the phone does natively, written in TypeScript for the browser and the tests. */
 Object.assign(NativeModules, {
   FileModule: fileStandIn,
+  LockModule: lockStandIn,
   PermissionsModule: permissionsStandIn,
   PhoneModule: servicesStandIn,
   ZenDeskModel: deskStandIn,
@@ -29,11 +34,16 @@ Object.assign(NativeModules, {
   ...radioStandIns,
   ...sharingStandIns,
   ...widgetStandIns,
+  ...companionStandIns,
   CustomCameraModule: cameraStandIn,
+  RecordPlayerModule: recordPlayerStandIn,
+  WebRTCModule: arrivalStandIn,
 })
 
 if (typeof EventSource !== 'undefined') {
   watchBrowserNetwork()
   watchBrowserScheme()
-  listenToSimulator()
+  listenToWidgetHost()
+  // Each stream takes one of the few connections that a browser opens to a server, and the widgets’ programs stand beside the app.
+  if (!/^\/program\/(?!app)/.test(location.pathname)) listenToSimulator()
 }

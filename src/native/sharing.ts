@@ -97,6 +97,8 @@ export interface InstalledAppsModule {
   getPackNameInstallInfo(packages: string[]): Promise<Record<string, boolean>>
   /** iOS: the schemes among these that can be opened. */
   determineAppsInstallationBySchemes(schemes: string[]): Promise<string[]>
+  /** By its package on Android, by its scheme on iOS; false when the phone doesn't have it. */
+  openApp(name: string): Promise<boolean>
 }
 export const InstalledAppsModule = nativeModule<InstalledAppsModule>('InstalledAppsModule')
 

@@ -3,6 +3,7 @@ import { DeviceEventEmitter, type StyleProp, View, type ViewStyle } from 'react-
 import { CameraPicture, onLook } from './standIns/CameraPicture'
 import { emitNative } from './standIns/emit'
 import { getFileUrl } from './standIns/files'
+import { getPlayedCamera } from './standIns/recordPlayer'
 import type { CameraLook } from './standIns/testPicture'
 import type * as Native from './views'
 
@@ -16,9 +17,20 @@ export function CameraView({ p2pInfo: { did }, style }: Native.CameraViewProps &
   return <CameraPicture look={look} style={style} />
 }
 
+/** The camera's clock reads as if it stood in this phone's zone. */
+const toOwnClock = (time: number): number => time + new Date(time).getTimezoneOffset() * 60_000
+
 export function RecordView({ style }: Common) {
-  useEffect(() => emitNative('onRecordVideoChange', { did: '', cmd: 'viewPrepareSuccess' }), [])
-  return <CameraPicture look={{ name: 'SD', isPlaying: true }} style={style} />
+  const [look, setLook] = useState<CameraLook>({ name: '', isPlaying: false })
+  useEffect(() => {
+    const did = getPlayedCamera()
+    const hearing = DeviceEventEmitter.addListener('recordPicture', ({ did: own, ...next }) => {
+      if (own === did) setLook({ ...next, isSharp: true, time: toOwnClock(next.time) })
+    })
+    emitNative('onRecordVideoChange', { did, cmd: 'viewPrepareSuccess' })
+    return () => hearing.remove()
+  }, [])
+  return <CameraPicture look={look} style={style} />
 }
 
 export { MeariPlayBackView, MeariView } from './standIns/PartnerPictures'

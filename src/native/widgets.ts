@@ -112,6 +112,8 @@ export interface AppWidgetModule {
   updateAppWidget(json: string): void
   /** The create task's record and its `result`: 0 given up, 1 chosen. */
   setSingleAppWidgetResult(json: string): void
+  /** What a widget has started the app for, once; else null. While the app runs, `onOpeningTask` tells. */
+  getOpeningTask(): Promise<WidgetTask | null>
 }
 export const AppWidgetModule = nativeModule<AppWidgetModule>('AppWidgetModule')
 
@@ -120,7 +122,7 @@ export interface WidgetTask {
   action: string
   appWidgetId?: NumText
   appWidgetIds?: NumText[]
-  deviceid?: string
+  deviceid?: NumText
   /** Button or channel; 0 when absent. */
   index?: number
   isSplitDevice?: boolean
@@ -156,6 +158,7 @@ export interface WatchModule {
 export const WatchModule = nativeModule<WatchModule>('WatchModule')
 
 export interface WidgetEvents {
+  onOpeningTask: WidgetTask
   watchPaired: boolean
   watchInstalled: boolean
   watchMessage: { message: Record<string, unknown>; replyId: string }

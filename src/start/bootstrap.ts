@@ -39,6 +39,7 @@ import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { un_support_template } from '../things/templates/unsupported'
 import { explained, PermissionUtils } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
+import { connectCompanions } from './companions'
 import { IEManager } from './IEManager'
 import { initLayer } from './initLayer'
 import { loadTypesOf, typesSignOut } from './loadTypes'
@@ -91,6 +92,7 @@ export function bootstrap(): void {
       .then(({ answer }) => answer)
       .finally(PermissionUtils.hidePermissionSelfDialog)
 
+  connectCompanions()
   connectRoads()
   connectPlugins()
   connectMessages()
@@ -114,6 +116,8 @@ export function bootstrap(): void {
   homepageWorld.getAt = () => currentUserStore.at
   storeWorld.loadTypes = loadTypesOf
   accountPorts.finishSignIn = () => IEManager.getInstance().emitEvents()
+  accountPorts.onPressBackFromLoginScreen = async () =>
+    (await import('../features/widgets/core/newWidget')).onPressBackFromLoginScreen()
   accountPorts.setIdentity = (isSignedOut) => ZenDesk.setIdentity(isSignedOut)
   storeWorld.isSignedIn = () => Boolean(currentUserStore.at)
   homeWorld.getUserApikey = () => currentUserStore.apikey

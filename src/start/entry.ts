@@ -20,8 +20,7 @@ export function start(): void {
   )
   bootstrap()
   AppRegistry.registerComponent(name, () => Root)
-  // Browsers know no such tasks.
-  AppRegistry.registerHeadlessTask?.('HeadLessDispatcher', () => runWidgetTask as (data: object) => Promise<void>)
+  AppRegistry.registerHeadlessTask('HeadLessDispatcher', () => runWidgetTask as (data: object) => Promise<void>)
   void startLaunch()
   LogBox.ignoreAllLogs()
 }

@@ -2,7 +2,7 @@ import { loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import { settingStore } from '../core/session/SettingStore'
 import { messageHome } from '../core/navigation/navigation'
-import { messageListStore } from '../features/messages/centre/MessageListStore'
+import { findMessages, loadMessages } from '../features/messages/centre/later'
 import { pushRegistration } from '../features/messages/push/registration'
 import { storeWorld } from '../things/model/storeWorld'
 import { getRedDot } from './navigation/redDot'
@@ -11,9 +11,9 @@ const loadNotices = () => import('../features/messages/push/notices')
 
 /** The message tab, and notices that lead to somewhere in the app. */
 export function connectMessages(): void {
-  Object.assign(DataStore, { messageListStore })
-  messageHome.isFocused = () => messageListStore.screenCompNavigation?.isFocused() ?? false
-  getRedDot().hasUnreadNotice = () => messageListStore.hasRedPoint
+  void loadBehind(loadMessages).then((messageListStore) => Object.assign(DataStore, { messageListStore }))
+  messageHome.isFocused = () => findMessages()?.screenCompNavigation?.isFocused() ?? false
+  getRedDot().hasUnreadNotice = () => findMessages()?.hasRedPoint ?? false
   settingStore.ports.startPush = () => pushRegistration.startService()
   settingStore.ports.startAfterAcceptance = async () => (await loadBehind(loadNotices)).listenToNotices()
   // A notice that started the app opens above the first page, not before it.

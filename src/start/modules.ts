@@ -17,6 +17,7 @@ import sharing from '../features/sharing/module'
 import messages from '../features/messages/module'
 import smartCentre from '../features/smart-centre/module'
 import widgets from '../features/widgets/module'
+import companions from '../features/widgets/companions/module'
 import things from '../things/module'
 import type { Family } from '../things/templates/template'
 import ui from '../ui/module'
@@ -38,4 +39,5 @@ export const modules: readonly Module[] = [
   messages,
   smartCentre,
   widgets,
+  companions,
 ]

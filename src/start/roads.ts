@@ -7,6 +7,7 @@ import { lanRoad } from '../connectivity/lan/lanRoad'
 import { lanWorld } from '../connectivity/lan/lanWorld'
 import { MDNSManager } from '../connectivity/lan/MDNSManager'
 import { MdnsService } from '../connectivity/lan/MdnsService'
+import { watchPresence, withoutGone } from '../connectivity/lan/presence'
 import { matterWorld } from '../connectivity/matter/matterWorld'
 import { cloudRoad } from '../connectivity/operator/cloudRoad'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
@@ -48,7 +49,7 @@ export function connectRoads(): void {
   void loadNearRoads()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing)
-  lanWorld.onMdnsServiceEvent = (...event) => ThingsStore.onMdnsServiceEvent(...event)
+  lanWorld.onMdnsServiceEvent = withoutGone((...event) => ThingsStore.onMdnsServiceEvent(...event))
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
@@ -70,15 +71,23 @@ export function connectRoads(): void {
   }
 }
 
+let endPresence: (() => void) | undefined
+function listenAtHome(): void {
+  MDNSManager.getInstance().addMdnsListener()
+  endPresence?.()
+  endPresence = watchPresence()
+}
+
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)
 
 export const roadTasks: readonly AfterSignInTask[] = [
-  { name: 'mdnsListener', check: isSignedIn, do: () => MDNSManager.getInstance().addMdnsListener() },
+  { name: 'mdnsListener', check: isSignedIn, do: listenAtHome },
   { name: 'matterStores', check: isSignedIn, do: async () => (await loadNearRoads()).startMatter() },
 ]
 
 async function leaveRoads(): Promise<void> {
   MDNSManager.getInstance().clearAutoRun()
+  endPresence?.()
   stopHue()
   await near?.leaveNearRoads()
 }

@@ -4,6 +4,7 @@ interface Bridge {
   id: string
   ip: string
   isSilent: boolean
+  hasForgotten?: boolean
   lamps: { id: string; name: string; isOn: boolean }[]
 }
 const box = make('div')
@@ -20,12 +21,13 @@ async function show(): Promise<void> {
       await call(operation, ...args)
       await show()
     }
-  const drawn = bridges.flatMap(({ id, ip, isSilent, lamps }) => [
+  const drawn = bridges.flatMap(({ id, ip, isSilent, hasForgotten, lamps }) => [
     row(`Bridge at ${ip}`),
     ...lamps.map((lamp) => row(lamp.name, toggle(lamp.name, lamp.isOn, act('turn', lamp.id)))),
     actions(
       button('Another address', act('move', id)),
       button('Doesn’t answer', act('silence', id, !isSilent), isSilent),
+      button('Has forgotten the user', act('forgetUser', id, !hasForgotten), Boolean(hasForgotten)),
     ),
   ])
   box.replaceChildren(...(drawn.length ? drawn : [row('There is none')]))

@@ -28,9 +28,12 @@ const section: Section = {
       choice('Language', languages, language, (value) => restart({ language: value })),
       choice('Network', networks, known[host] ?? 'wifi', (network) => run('network', { host, network })),
       // The second phone keeps its colours where this page can't reach them: choose them in the app.
-      ...(current === all[0] ? [choice('Colours', schemes, getScheme(), (value) => setScheme(value, run))] : []),
+      ...(current === all[0]
+        ? [choice('Colours', schemes, getScheme(), (value) => setScheme(value, run, current.isClosed))]
+        : []),
       actions(
         button('Restart the app', () => restart()),
+        ...(current === all[0] && !current.isClosed ? [button('Close the app', () => phones.home?.endApp())] : []),
         button(all[1] ? 'One phone' : 'A second phone', () => phones.toggleSecond()),
       ),
     ]

@@ -2,6 +2,7 @@ import { actions, button, row, type Section } from '../section'
 
 const sensors = [2026, 7002, 3026, 7003, 4026, 5026, 7016, 102, 154, 155]
 const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6, 174: 6, 177: 3 }
+const sleeping = 7014
 const presses = ['once', 'twice', 'long']
 
 /** Somebody comes by, opens a door, presses a button. */
@@ -26,6 +27,9 @@ const section: Section = {
             button('Another phone deletes the quiet times', () => run('deleteSlots', { id })),
           ),
         ]),
+      ...here
+        .filter(({ uiid }) => uiid === sleeping)
+        .flatMap(({ id, name }) => [row(name), actions(button('Press its button', () => run('wakeSensor', { id })))]),
       ...here
         .filter(({ uiid }) => uiid in buttons)
         .flatMap(({ id, name, uiid }) =>

@@ -4,6 +4,9 @@ export const serviceWord = 'orvane'
 export const searchTime = 20_000
 export const checkInterval = 80_000
 
+/** How often a hub is asked whether it is there, while the cloud says nothing of it. */
+export const silentHubs = 15_000
+
 export const deviceTimeout = 15_000
 /** How long the cloud is preferred for a device that has left a command without an answer. */
 export const distrustTime = 60_000

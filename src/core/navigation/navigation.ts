@@ -2,6 +2,8 @@ import { CommonActions, createNavigationContainerRef, StackActions } from '@reac
 import { AppEventEmitter } from '../events/AppEventEmitter'
 import type { Routes, ScreenNavigation } from '../module'
 
+export { NavigationStore } from './NavigationStore'
+
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>()
 
 type Params<R> = R extends keyof Routes ? [params?: Routes[R]] : [params?: object]
@@ -52,14 +54,6 @@ export function closeAll(navigation: ScreenNavigation): boolean {
   const { index } = (navigation as ScreenNavigation & { getState(): { index: number } }).getState()
   if (index > 0) navigation.popToTop()
   return index > 0
-}
-
-/** Where to go once a signed-in user is confirmed. */
-export const NavigationStore = {
-  afterAuthRoute: { route: 'AppNavigator', params: {} as object },
-  setAfterAuthRoute(route = 'AppNavigator', params: object = {}): void {
-    this.afterAuthRoute = { route, params }
-  },
 }
 
 /** Route changes land on the next turn; readers wait for it. */

@@ -156,6 +156,24 @@ test('fields that aren’t texts break no page', async () => {
   expect(await signIn('me', 'me@a.b', odd)).toMatchObject({ nickname: '7', countryCode: '', phoneNumber: '' })
 })
 
+test.each([8, 25])('a keychain that can’t be read %i times signs nobody out, and forgets nothing', async (times) => {
+  const before = await signIn('me', 'me@a.b')
+  await before.changedEmailAdAccept(true)
+  const { setTimeout } = globalThis
+  const clock = vi.spyOn(globalThis, 'setTimeout').mockImplementation((then) => setTimeout(then, 0))
+  const getItem = vi.spyOn(secureStorage, 'getItem')
+  const refuse = (count: number) => {
+    for (let left = count; left > 0; left--) getItem.mockRejectedValueOnce(new Error('busy'))
+  }
+  refuse(8)
+  expect(await restart()).toMatchObject({ found: true, store: { at: 'at-me' } })
+  refuse(times)
+  await signIn('me', 'me@a.b').catch(() => undefined)
+  getItem.mockRestore()
+  clock.mockRestore()
+  expect((await restart()).store.acceptEmailAd).toBe(true)
+})
+
 test('changes made at once are all kept', async () => {
   const store = await signIn('me', 'me@a.b')
   await Promise.all([

@@ -11,7 +11,7 @@ import { toText } from '../util/outside'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode, getFilterCountryCodeNumber } from './accountText'
 import { AuthRegionUtils } from './AuthRegionUtils'
 import { localeStore } from './LocaleStore'
-import { secrets } from './secrets'
+import { manyTries, secrets } from './secrets'
 
 export interface Tokens {
   at: string
@@ -99,6 +99,8 @@ const isText = (field: string) => typeof nobody[field as keyof typeof nobody] ==
 
 /** The last record of each account on this phone. Older versions kept it under the account's name, so the record counts. */
 type UserMap = Record<string, UserRecord>
+const getKept = (entry: UserRecord = {}): UserRecord =>
+  Object.fromEntries(Object.entries(entry).filter(([field]) => field in keptValues))
 const findUser = (map: UserMap | null, apikey: string) =>
   Object.values(map ?? {}).find((entry) => entry.apikey === apikey)
 const withoutUser = (map: UserMap | null, apikey: string): UserMap =>
@@ -165,6 +167,8 @@ export class CurrentUserStore {
   /** By a clock that nobody can set. */
   private renewedAt = -Infinity
   private renewing?: Promise<void>
+  /** At the sign-in the phone couldn't say what it keeps for the account. */
+  private missesKept = false
   readonly GESTURE_MAP = GESTURE_MAP
   readonly ports: Partial<UserPorts> = {}
 
@@ -176,7 +180,7 @@ export class CurrentUserStore {
   async init(): Promise<boolean> {
     const [shown, stored] = await Promise.all([
       DataStorageUtils.get<boolean>(sessionKeys.anonymousTip),
-      secrets.get<UserRecord>(secretNames.user),
+      attempt('user record', () => secrets.read<UserRecord>(secretNames.user, manyTries)),
     ])
     runInAction(() => {
       this.hasShowAnonymousMasking = shown ?? false
@@ -280,7 +284,9 @@ export class CurrentUserStore {
   /** Copies a reply into the store; without one every field is emptied. */
   async moveRemoteUserInfoToCurrentUser(reply?: SignInReply, loginAccount?: LoginAccount): Promise<void> {
     const currentLoginAccount = loginAccount?.phoneNumber || loginAccount?.email || ''
-    const next = reply && { ...(await this.getKeptValues(reply)), ...fromReply(reply) }
+    const users = reply && (await attempt('kept values', () => secrets.read<UserMap>(secretNames.users, manyTries)))
+    this.missesKept = !!reply && users === undefined
+    const next = reply && { ...getKept(findUser(users ?? null, reply.user.apikey)), ...fromReply(reply) }
     runInAction(() => Object.assign(this, nobody, next, { currentLoginAccount }))
   }
 
@@ -289,10 +295,16 @@ export class CurrentUserStore {
     await attempt('tellCompanions', () => this.ports.tellCompanions?.(user))
     const { at: _at, rt: _rt, ...values } = toRecord(user)
     const { apikey } = user
-    await secrets.change<UserMap>(secretNames.users, (map) => ({
-      ...withoutUser(map, apikey),
-      [apikey]: { ...findUser(map, apikey), ...values },
-    }))
+    let late: UserRecord | undefined
+    await secrets.change<UserMap>(secretNames.users, (map) => {
+      const entry = findUser(map, apikey)
+      if (this.missesKept) late = getKept(entry)
+      return { ...withoutUser(map, apikey), [apikey]: { ...entry, ...values, ...late } }
+    })
+    if (!late || apikey !== this.apikey) return
+    this.missesKept = false
+    runInAction(() => Object.assign(this, late))
+    await secrets.replace(secretNames.user, () => toRecord(this))
   }
 
   clearCurrentUserInUserMap(): Promise<void> {
@@ -410,11 +422,6 @@ export class CurrentUserStore {
 
   private get oldName(): string {
     return this.phoneNumber || this.email
-  }
-
-  private async getKeptValues({ user }: SignInReply): Promise<object> {
-    const entry = findUser(await secrets.get<UserMap>(secretNames.users), user.apikey) ?? {}
-    return Object.fromEntries(Object.entries(entry).filter(([field]) => field in keptValues))
   }
 
   @action private async change(values: UserRecord, apikey = this.apikey): Promise<void> {

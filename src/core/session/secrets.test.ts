@@ -17,10 +17,8 @@ test.each([
 ])('a %s that can’t be read for a moment wipes nothing', async (_what, storage) => {
   await add({ a: 1, b: 2 })
   const read = vi.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('locked'))
-  await expect(add({ c: 3 })).rejects.toThrow('locked')
-  read.mockRejectedValueOnce(new Error('locked'))
-  expect(await secrets.get('map')).toEqual({ a: 1, b: 2 })
   await add({ c: 3 })
+  read.mockRejectedValueOnce(new Error('locked'))
   expect(await secrets.get('map')).toEqual({ a: 1, b: 2, c: 3 })
 })
 

@@ -21,8 +21,19 @@ async function read<T>(name: string): Promise<T | null> {
 }
 
 /** A keychain may be locked for a moment, above all while the phone starts. */
-const secondTryAfter = 100
-const pause = (time: number) => new Promise((done) => setTimeout(done, time))
+const nextTryAfter = 100
+/** For what would look lost without it: two seconds. */
+export const manyTries = 20
+
+async function tryToRead<T>(name: string, tries: number): Promise<T | null> {
+  for (let left = tries - 1; ; left--)
+    try {
+      return await read<T>(name)
+    } catch (error) {
+      if (left <= 0) throw error
+      await new Promise((done) => setTimeout(done, nextTryAfter))
+    }
+}
 
 async function write(name: string, value: unknown): Promise<void> {
   await secureStorage.setItem(name, JSON.stringify(value))
@@ -32,8 +43,7 @@ async function write(name: string, value: unknown): Promise<void> {
 /** Records that must not lie in plain storage, as JSON in the phone's protected one. */
 export const secrets = {
   /** The stored record, or null when there is none. Fails when that can't be known now. */
-  read: <T>(name: string): Promise<T | null> =>
-    queues.run(name, () => read<T>(name).catch(() => pause(secondTryAfter).then(() => read<T>(name)))),
+  read: <T>(name: string, tries = 2): Promise<T | null> => queues.run(name, () => tryToRead<T>(name, tries)),
   /** The same for those who go on without it; never fails. */
   get: <T>(name: string): Promise<T | null> =>
     secrets.read<T>(name).catch((error: Error) => {
@@ -43,7 +53,7 @@ export const secrets = {
   /** Replaces a record by a function of what is stored, with no other write in between. */
   change: <T>(name: string, next: (old: T | null) => T | null): Promise<void> =>
     queues.run(name, async () => {
-      const old = await read<T>(name)
+      const old = await tryToRead<T>(name, manyTries)
       const changed = next(old)
       if (changed !== old) await write(name, changed)
     }),

@@ -72,6 +72,7 @@ export const StorageKeys = {
   MEARI_ADD_DEVICE_TOP_ALERT: 'meari_top_alert',
   IOT_CAMERA_APP_RECORD_LIST: 'IOT_CAMERA_APP_RECORD_LIST',
   IOT_CAMERA_SHARPNESS: 'iot_camera_sharpness_',
+  CALL_RECORD: 'CALL_RECORD',
   REMOTE_2_4G_LIST: 'remote_2.4g_list',
   REMOTE_2_4G_LIST_UPLOAD: '2.4G_REMOTE_NUMBER_UPDATE',
   FIRST_STUDY_2_4G: 'first_study_2_4g',

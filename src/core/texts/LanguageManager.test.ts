@@ -49,7 +49,7 @@ test.each([
   expect(I18n.getCurrentLang()).toBe(language)
   expect(LanguageManager.getLanguageTag()).toBe(languageTag)
   expect(I18n.t('cancel')).toBe(`locale_${language}.json`)
-  expect(service).toHaveBeenCalledTimes(['ar-EG', 'zh-Hant-TW', 'fr'].includes(tag) ? 1 : 0)
+  await vi.waitFor(() => expect(service).toHaveBeenCalledTimes(['ar-EG', 'zh-Hant-TW', 'fr'].includes(tag) ? 1 : 0))
 })
 
 test('a language without texts leaves the last one, and shows after its download', async () => {

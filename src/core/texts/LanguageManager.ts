@@ -2,10 +2,10 @@ import { I18nManager } from 'react-native'
 import { files } from '../../native/files'
 import { phone } from '../../native/phone'
 import * as config from '../config/languages'
+import { isRecord } from '../util/outside'
 import { LogUtil } from '../log/LogUtil'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
-import { crowdinOtaClient, parseTable } from './crowdinOtaClient'
 import { loadCountryNames } from './getCountryByCode'
 import { I18n, type Translations } from './I18n'
 
@@ -23,6 +23,15 @@ async function writeTable(path: string, table: Translations): Promise<void> {
   await files.makeFolder(getFolder())
   await files.writeText(`${path}.new`, JSON.stringify(table))
   await files.move(`${path}.new`, path)
+}
+
+/** The translation service is asked now and then, behind the open app. */
+const getService = async () => (await import('./crowdinOtaClient')).crowdinOtaClient
+
+function parseTable(text: string): Translations {
+  const table: unknown = JSON.parse(text)
+  if (isRecord(table) && Object.values(table).every((one) => typeof one === 'string')) return table
+  throw new TypeError('not a table of texts')
 }
 
 async function readDownloaded(language: string): Promise<Translations | undefined> {
@@ -122,8 +131,8 @@ export const LanguageManager = {
   /** The new texts show from the next choice of the language on, at the latest with the next start. */
   updateLanguageFile(language: string): void {
     if (language === 'en') return
-    crowdinOtaClient
-      .getLanguageTranslations(this.orvLang2crowdinLang(language) ?? language)
+    getService()
+      .then((service) => service.getLanguageTranslations(this.orvLang2crowdinLang(language) ?? language))
       .then(async ([first]) => {
         if (!first) return
         await writeTable(getDownloadedPath(language), first.content)
@@ -137,7 +146,7 @@ export const LanguageManager = {
   async UpdateTranslation(): Promise<void> {
     if (!(await this.checkUpdateInterval(translationDays))) return LogUtil.info('LanguageManager is up to date')
     try {
-      for (const [code, [first]] of Object.entries(await crowdinOtaClient.getTranslations()))
+      for (const [code, [first]] of Object.entries(await (await getService()).getTranslations()))
         if (first && /^[\w-]+$/.test(code)) await writeTable(`${getFolder()}/${code}.json`, first.content)
       await DataStorageUtils.save(UPDATE_TRANSLATE_TIME, Date.now())
     } catch (error) {

@@ -4,8 +4,6 @@ import { translationService } from '../config/languages'
 const Table = v.record(v.string(), v.string())
 const Content = v.array(v.object({ content: Table }))
 
-export const parseTable = (text: string): Record<string, string> => v.parse(Table, JSON.parse(text))
-
 async function ask(name: string): Promise<unknown> {
   const { address, distributionHash } = translationService!
   const response = await fetch(`${address}/${distributionHash}/${name}.json`)

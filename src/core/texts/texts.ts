@@ -154,9 +154,9 @@ const texts = {
   INCORRECT_WIFI_PWD: ['Wrong Wi-Fi password', 'Wi-Fi 密码错误', 'كلمة مرور Wi-Fi غير صحيحة'],
   WIFI_SSID_SHOULD_NOT_EMPTY: ['Please enter the Wi-Fi name', '请填写 Wi-Fi 名称', 'يُرجى إدخال اسم شبكة Wi-Fi'],
   WIFI_INVALID_OVERSIZE: [
-    'The Wi-Fi name or password is too long for this device',
-    'Wi-Fi 名称或密码过长，设备无法识别',
-    'اسم شبكة Wi-Fi أو كلمة مرورها أطول مما يدعمه الجهاز',
+    'The Wi-Fi name or password is too short or too long for this device',
+    'Wi-Fi 名称或密码过短或过长，设备无法识别',
+    'اسم شبكة Wi-Fi أو كلمة مرورها أقصر أو أطول مما يدعمه الجهاز',
   ],
   PASSWORD_CONTAIN_CHINESE: [
     'A Wi-Fi password can’t contain Chinese characters',
@@ -239,9 +239,9 @@ const texts = {
     'هذا المركز ممتلئ. أزل جهازًا لإضافة آخر.',
   ],
   BIND_ERROR_WITH_RETRY: [
-    'The device couldn’t be added. Please try again.',
-    '添加设备失败，请重试。',
-    'تعذّرت إضافة الجهاز. يُرجى المحاولة مرة أخرى.',
+    'Linking didn’t work. Please try again.',
+    '关联失败，请重试。',
+    'لم ينجح الربط. يُرجى المحاولة مرة أخرى.',
   ],
   SHARE_DEVICE: ['Share device', '分享设备', 'مشاركة الجهاز'],
   CUSTOM_CAMERA_FEEDBACK: ['Feedback', '反馈', 'ملاحظات'],

@@ -1,7 +1,16 @@
 /** The small surplus lifts exact halves over the error of binary fractions. */
 const toTwoDecimals = (value: number): number => (Math.sign(value) * Math.round(Math.abs(value) * 100 + 1e-6)) / 100 + 0 // no "-0"
 
+const toTenth = (value: number): string => value.toFixed(1).replace('-0.0', '0.0')
+
 export const TemperatureUtil = {
   fahrenheitToCelsius: (fahrenheit: number): number => toTwoDecimals((fahrenheit - 32) / 1.8),
   celsiusToFahrenheit: (celsius: number): number => toTwoDecimals(1.8 * celsius + 32),
+  /** The same as a text with one decimal. */
+  changeToTemperatureF: (celsius: number | string): string => toTenth(1.8 * Number(celsius) + 32),
+  /** The hundredths that Zigbee sensors report, as a signed 16-bit number: "-5.1". */
+  getInt16Result(value: unknown): string {
+    const whole = Number.parseInt(String(value), 10) || 0
+    return toTenth(((whole << 16) >> 16) / 100)
+  },
 }

@@ -10,13 +10,16 @@ import type {
 } from '../general'
 import { phone } from '../phone'
 import { getTimeZone } from '../services'
+import { postCFNotification } from './companions'
 import { emitNative } from './emit'
 import { compressFiles } from './logging'
-import { explain, openSettings } from './notice'
+import { explain, openSettings, openStartSettings } from './notice'
 import { permissionsStandIn } from './permissions'
 import { isSwitchedOn } from './phoneAnswers'
 import { shareToWhatsApp } from './sharing'
 import { simulated } from './simulator'
+import { tellLoudspeaker } from './sound'
+import { mayStartInBackground } from './widgets'
 
 const darkMode = globalThis.matchMedia?.('(prefers-color-scheme: dark)')
 const getMode = (): UIMode => (darkMode?.matches ? 'dark' : 'light')
@@ -49,7 +52,7 @@ const android: Partial<AndroidReactModule> = {
     callback?.(undefined)
   },
   getAudioManagerSetting: async () => ({ mode: 0, speakerOn: true }),
-  setAudioManager: () => undefined,
+  setAudioManager: (_, speakerOn, isLoud) => tellLoudspeaker(speakerOn, isLoud),
   compressFiles,
   onEventObjectStatistics: () => undefined,
   shareToWhatsApp,
@@ -61,11 +64,11 @@ const launch: LaunchRateModule = {
   finishLaunch: () => void performance.mark('finishLaunch'),
 }
 const permissionManager: PermissionManagerModule = {
-  jumpToSystemAppSetting: openSettings,
+  jumpToSystemAppSetting: () => (mayStartInBackground() ? openSettings() : openStartSettings()),
   jumpToSystemAppInfo: openSettings,
   getSystemNotificationPermission: (callback) =>
     void permissionsStandIn.checkNotifications().then((answer) => callback(answer === 'granted')),
-  judgeBackgroundStartPermission: async () => true,
+  judgeBackgroundStartPermission: async () => mayStartInBackground(),
 }
 const scheme: SchemeModule = {
   /** What opens the app stands in the page's address: a link as `?link=…`, what a tag says as `?tag=…`. */
@@ -81,7 +84,7 @@ const places: LocaltionManager = { reverseGeocodeLocation: async (_, fallback) =
 
 export const generalStandIns = {
   AndroidReactModule: simulated('AndroidReactModule', android),
-  iOSReactModule: { ...system, postCFNotification: () => undefined } satisfies iOSReactModule,
+  iOSReactModule: { ...system, postCFNotification } satisfies iOSReactModule,
   PermissionManagerModule: permissionManager,
   LaunchRateModule: launch,
   SchemeModule: scheme,

@@ -1,4 +1,6 @@
+import { clipStandIn } from './clips'
 import { emitNative } from './emit'
+import { tellLoudspeaker } from './sound'
 import type { AudioRecordModule, CameraFocusModule, MediaModule, PickedFile } from '../media'
 
 const size = 1024
@@ -94,8 +96,8 @@ const colours: CameraFocusModule = {
 }
 
 export const mediaStandIns = {
-  MediaModule: gallery,
+  MediaModule: { ...gallery, ...clipStandIn },
   AudioRecordModule: microphone,
   CameraFocusModule: colours,
-  AudioSessionModule: { setOutputAudioPort: () => undefined },
+  AudioSessionModule: { setOutputAudioPort: (isLoud: boolean) => tellLoudspeaker(true, isLoud) },
 }

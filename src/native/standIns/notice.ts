@@ -7,6 +7,11 @@ const texts = {
     '手机的 Wi-Fi 和权限在面板的“New devices and Wi-Fi”中设置',
     'تُضبط شبكة الهاتف وأذوناته من اللوحة، تحت “New devices and Wi-Fi”',
   ],
+  widgets: [
+    'Start in the background is set in the panel, under “Widgets”',
+    '后台启动在面板的“Widgets”中设置',
+    'يُضبط التشغيل في الخلفية من اللوحة، تحت “Widgets”',
+  ],
   store: ["Here the phone's app store opens", '手机会在此打开应用商店', 'يُفتح هنا متجر التطبيقات'],
   copied: ['Copied: paste it where you like', '已复制，可粘贴到任意位置', 'تم النسخ: الصقه أينما تريد'],
   voice: [
@@ -17,9 +22,10 @@ const texts = {
   app: ['Here another app opens', '手机会在此打开其他应用', 'يُفتح هنا تطبيق آخر'],
 }
 
-/** A line that the phone shows over the app. */
+/** A line that the phone shows over the app, and still after it has ended: on the desk the phone itself does so. */
 export function showToast(text: string): void {
   if (typeof document === 'undefined') return
+  if (window.parent !== window) return window.parent.postMessage({ toast: text }, '*')
   const line = document.createElement('div')
   line.textContent = text
   line.setAttribute('role', 'status')
@@ -37,9 +43,13 @@ export function explain(what: keyof typeof texts): void {
   showToast(texts[what][Math.max(column, 0)]!)
 }
 
+const sections = { panel: 'New devices and Wi-Fi', widgets: 'Widgets' } as const
+
 /** On the desk the panel stands in for the phone's own settings: it opens the section that does. */
-export function openSettings(): void {
+const openSection = (what: keyof typeof sections) => (): void => {
   const isOnDesk = typeof window !== 'undefined' && window.parent !== window
-  explain(isOnDesk ? 'panel' : 'settings')
-  if (isOnDesk) window.parent.postMessage({ section: 'New devices and Wi-Fi' }, '*')
+  explain(isOnDesk ? what : 'settings')
+  if (isOnDesk) window.parent.postMessage({ section: sections[what] }, '*')
 }
+export const openSettings = openSection('panel')
+export const openStartSettings = openSection('widgets')

@@ -58,9 +58,7 @@ const simulatedModules = [
   'MatterMdnsSearchModule',
   'QXMattertSupportBridge',
   'MatterSdkModule',
-  'RecordPlayerModule',
   'RNMeariKit',
-  'WebRTCModule',
   'YkInfraredReactModule',
 ]
 
@@ -75,6 +73,7 @@ export const radioStandIns = {
   RNQxMdnsModule: simulated('RNQxMdnsModule', {
     scan(word: string) {
       follow()
+      services.clear() // each search builds the list anew
       if (isAtHome()) browser.scan(word)
     },
     getServices: () => Object.fromEntries(services),

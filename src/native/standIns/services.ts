@@ -31,7 +31,9 @@ export const servicesStandIn: PhoneModule = {
   },
   addVoiceShortcut: async () => explain('voice'),
   hideSplashScreen: () => undefined,
-  exitApp: () => undefined,
+  exitApp() {
+    if (typeof window !== 'undefined' && window.parent !== window) window.parent.postMessage({ exitApp: true }, '*')
+  },
   keepScreenAwake(on) {
     void awake?.then((lock) => lock?.release())
     awake = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined

@@ -1,19 +1,16 @@
 import type {
   AlexaAccountLinking,
-  GoogleAppFlip,
-  HomeKitManager,
-  HuaWeiAppFlip,
   InstalledAppsModule,
   QXShareModule,
   SocialShareModule,
   WXApiModule,
 } from '../sharing'
+import { phone } from '../phone'
 import { explain } from './notice'
 import { servicesStandIn } from './services'
-import { callSimulator } from './simulator'
+import { callSimulator, simulated } from './simulator'
 
 const ignore = () => undefined
-const nothing = async () => undefined
 const notInstalled = () => Promise.reject(new Error('Not installed'))
 
 // A browser has none of these apps beside it; the panel says whether the first one counts as installed.
@@ -38,37 +35,14 @@ const social: SocialShareModule = {
   share: (content) => void servicesStandIn.share(content),
 }
 const facebook: QXShareModule = { canFBShow: async () => false, showFBDialog: notInstalled }
-const apps: InstalledAppsModule = {
+// The apps beside ours are the panel's: which of them there are, what they ask, and what they got back.
+const apps = simulated('InstalledAppsModule', {
   shareOnTwitter: (_, callback) => callback(new Error('Not installed')),
-  getPackNameInstallInfo: async (names) => Object.fromEntries(names.map((name) => [name, false])),
-  determineAppsInstallationBySchemes: async () => [],
-}
-const alexa: AlexaAccountLinking = {
-  hasInstallAlexa: async () => false,
-  openAlexaApp: nothing,
-  getAlexaAccountLinkingJson: nothing,
-  clearAlexaAccountLinkingData: ignore,
-  replyAlexaAuth: ignore,
-  refuseAlexaAuth: ignore,
-}
-const google: GoogleAppFlip = {
-  getGoogleAppFlipJson: nothing,
-  clearGoogleAppFlipData: ignore,
-  replyGoogleAppFlipAuth: ignore,
-  refuseGoogleAppFlipAuth: ignore,
-}
-const huawei: HuaWeiAppFlip = {
-  getHuaWeiAppFlip: nothing,
-  clearHuaWeiAppFlipData: ignore,
-  replyHuaWeiAppFlipAuth: ignore,
-  replyHuaWeiAppFlipAuthFail: ignore,
-}
-const homeKit: HomeKitManager = {
-  authorizationStatus: async () => false,
-  getHomes: async () => [],
-  getAccessories: async () => [],
-  addAccessory: notInstalled,
-}
+} satisfies Partial<InstalledAppsModule>)
+const alexa = simulated('AlexaAccountLinking', {
+  openAlexaApp: (address) =>
+    callSimulator('/sim/native/AlexaAccountLinking/openAlexaApp', { args: [address, phone.os] }),
+} satisfies Partial<AlexaAccountLinking>)
 
 export const sharingStandIns = {
   WXApiModule: weChat,
@@ -76,7 +50,7 @@ export const sharingStandIns = {
   QXShareModule: facebook,
   InstalledAppsModule: apps,
   AlexaAccountLinking: alexa,
-  GoogleAppFlip: google,
-  HuaWeiAppFlip: huawei,
-  HomeKitManager: homeKit,
+  GoogleAppFlip: simulated('GoogleAppFlip'),
+  HuaWeiAppFlip: simulated('HuaWeiAppFlip'),
+  HomeKitManager: simulated('HomeKitManager'),
 }

@@ -3,6 +3,7 @@ export interface CameraLook {
   name: string
   isPlaying: boolean
   isFlipped?: boolean
+  isMirrored?: boolean
   isSharp?: boolean
   isFrozen?: boolean
   isLit?: boolean
@@ -76,8 +77,13 @@ function write(brush: Brush, text: string, x: number, y: number): void {
   brush.fillText(text, x, y)
 }
 
-function drawScene(brush: Brush, { isFlipped, isLit, pan = 0, tilt = 0 }: CameraLook, time: number): void {
+function drawScene(brush: Brush, look: CameraLook, time: number): void {
+  const { isFlipped, isMirrored, isLit, pan = 0, tilt = 0 } = look
   brush.save()
+  if (isMirrored) {
+    brush.translate(width, 0)
+    brush.scale(-1, 1)
+  }
   if (isFlipped) {
     brush.translate(width, height)
     brush.rotate(Math.PI)
@@ -116,10 +122,10 @@ const aside = (steps: number, more: string, less: string) =>
   steps ? `${Math.abs(steps)} ${steps > 0 ? more : less}` : ''
 /** For screen readers, and for those who test: "Front door, live, upside down". */
 export function describeLook(look: CameraLook): string {
-  const { name, isPlaying, isFlipped, isSharp, isFrozen, isLit, pan = 0, tilt = 0 } = look
+  const { name, isPlaying, isFlipped, isMirrored, isSharp, isFrozen, isLit, pan = 0, tilt = 0 } = look
   if (!isPlaying) return `${name}, dark`
   const state = isFrozen ? 'frozen' : look.time === undefined ? 'live' : 'recorded'
   const moved = [aside(pan, 'right', 'left'), aside(tilt, 'up', 'down')]
-  const told = [isFlipped && 'upside down', isSharp && 'sharp', isLit && 'lit', ...moved]
+  const told = [isFlipped && 'upside down', isMirrored && 'mirrored', isSharp && 'sharp', isLit && 'lit', ...moved]
   return [name, state, ...told].filter(Boolean).join(', ')
 }

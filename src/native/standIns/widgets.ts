@@ -1,53 +1,78 @@
+import type { NumText } from '../types'
 import type {
   AppWidgetModule,
   DeviceWidgetModules,
-  GroupFileStorage,
-  GroupStorage,
   SceneWidgetModule,
   StatusWidgetModules,
-  WatchModule,
+  WidgetDeviceInfo,
+  WidgetMap,
   WidgetModules,
+  WidgetTask,
+  WidgetUpdatePayload,
 } from '../widgets'
+import { emitNative } from './emit'
+import { hostMemory, type WidgetKind } from './widgetHost'
 
-const ignore = () => undefined
-const no = async () => false
+const draw = (kind: WidgetKind) => (json: string) =>
+  hostMemory.set('payloads', { ...hostMemory.get('payloads'), [kind]: json })
+const finish = (kind: WidgetKind) => (value: NumText) =>
+  hostMemory.set('finished', { kind, value: String(value), time: Date.now() })
 
-/** Kept in memory alone: it holds tokens, and a browser has no extensions that would read them later. */
-const shared = new Map<string, unknown>()
-const groupStorage: GroupStorage = {
-  setValue: (value, key, groupId) => void shared.set(`${groupId}/${key}`, value),
-  getItemByKey: <T>(key: string, groupId: string) => shared.get(`${groupId}/${key}`) as T | undefined,
-  removeValueforKey: (key, groupId) => void shared.delete(`${groupId}/${key}`),
+/** One widget's record takes its place among the others. */
+function drawOne(json: string): void {
+  const record = JSON.parse(json) as WidgetMap<WidgetDeviceInfo>[string]
+  const payload = JSON.parse(hostMemory.get('payloads')?.remote ?? '{}') as WidgetUpdatePayload
+  const remoteAppWidgetData = { ...payload.remoteAppWidgetData, [String(record['appWidgetId'])]: record }
+  draw('remote')(JSON.stringify({ ...payload, remoteAppWidgetData }))
 }
-const groupFiles: GroupFileStorage = { saveFileData: async () => undefined, removeFileDataforFileName: ignore }
 
-const deviceWidgets: DeviceWidgetModules = { createOrUpdateDeviceWidget: ignore, finishDeviceLaunchActivity: ignore }
+const deviceWidgets: DeviceWidgetModules = {
+  createOrUpdateDeviceWidget: draw('device'),
+  finishDeviceLaunchActivity: finish('device'),
+}
 const remoteWidgets: WidgetModules = {
-  createOrUpdateRemoteWidget: ignore,
-  clickToUpdateRemoteWidget: ignore,
-  finishRemoteLaunchActivity: ignore,
+  createOrUpdateRemoteWidget: draw('remote'),
+  clickToUpdateRemoteWidget: drawOne,
+  finishRemoteLaunchActivity: finish('remote'),
 }
-const sceneWidgets: SceneWidgetModule = { createOrUpdateSceneWidget: ignore, finishSceneLaunchActivity: ignore }
-const statusWidgets: StatusWidgetModules = { createOrUpdateStatusWidget: ignore, finishStatusLaunchActivity: ignore }
-const singleWidget: AppWidgetModule = { updateAppWidget: ignore, setSingleAppWidgetResult: ignore }
+const sceneWidgets: SceneWidgetModule = {
+  createOrUpdateSceneWidget: draw('scene'),
+  finishSceneLaunchActivity: finish('scene'),
+}
+const statusWidgets: StatusWidgetModules = {
+  createOrUpdateStatusWidget: draw('status'),
+  finishStatusLaunchActivity: finish('status'),
+}
 
-const watch: WatchModule = {
-  getIsPaired: no,
-  getIsWatchAppInstalled: no,
-  getReachability: no,
-  getApplicationContext: async () => ({}),
-  updateApplicationContext: ignore,
-  sendMessage: (_message, _onReply, onError) => onError(new Error('No watch')),
-  replyToMessage: ignore,
+function takeOpeningTask(): WidgetTask | null {
+  const task = hostMemory.get('opening') ?? null
+  hostMemory.set('opening', undefined)
+  return task
+}
+const singleWidget: AppWidgetModule = {
+  updateAppWidget: draw('single'),
+  setSingleAppWidgetResult(json) {
+    const { appWidgetId, result } = JSON.parse(json) as WidgetTask & { result: number }
+    finish('single')(result ? appWidgetId! : 0)
+  },
+  getOpeningTask: async () => takeOpeningTask(),
+}
+
+export const mayStartInBackground = (): boolean => !hostMemory.get('startsNothing')
+
+/** Only the app itself is opened by widgets, none of the programs that serve them. */
+export function listenToWidgetHost(): void {
+  if (location.pathname.startsWith('/program/')) return
+  addEventListener('storage', ({ key, newValue }) => {
+    const task = key === hostMemory.getName('opening') && newValue ? takeOpeningTask() : null
+    if (task) emitNative('onOpeningTask', task)
+  })
 }
 
 export const widgetStandIns = {
-  GroupStorage: groupStorage,
-  GroupFileStorage: groupFiles,
   DeviceWidgetModules: deviceWidgets,
   WidgetModules: remoteWidgets,
   SceneWidgetModule: sceneWidgets,
   StatusWidgetModules: statusWidgets,
   AppWidgetModule: singleWidget,
-  WatchModule: watch,
 }

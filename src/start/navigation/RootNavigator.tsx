@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react'
 import { View } from 'react-native'
 import type { ScreenProps } from '../../core/module'
+import { getSlot } from '../../core/registry'
+import type { RootScreen } from '../../core/slots'
 import { InitRouteDaemon } from './InitRouteDaemon'
 import { lazyScreen } from './lazyScreen'
 import { createSwitchNavigator, createTabsNavigator } from './navigators'
@@ -69,6 +71,23 @@ const AppGuideNavigator = () => (
   </Stack.Navigator>
 )
 
+/** Its params come from whoever has led there, and with others it begins anew. */
+function standAlone({ load }: RootScreen): ComponentType<any> {
+  const Screen = lazyScreen(load)
+  return function StandAlone({ route: { params } }: ScreenProps<any>) {
+    return (
+      <Stack.Navigator key={JSON.stringify(params)} screenOptions={stackOptions}>
+        <Stack.Screen name="StandAlone" component={Screen} initialParams={params} />
+      </Stack.Navigator>
+    )
+  }
+}
+const pages = new Map<string, ComponentType<any>>()
+const getPage = (page: RootScreen) => () => {
+  if (!pages.has(page.route)) pages.set(page.route, standAlone(page))
+  return pages.get(page.route)!
+}
+
 /** One of these at a time; there is no way back from one to the other. */
 export const RootNavigator = () => (
   <Root.Navigator initialRouteName="InitRouteDaemon">
@@ -77,5 +96,8 @@ export const RootNavigator = () => (
     <Root.Screen name="AuthNavigator" component={AuthNavigator} />
     <Root.Screen name="ViewPageScreen" getComponent={getGuide('newcomer')} />
     <Root.Screen name="AppGuideNavigator" component={AppGuideNavigator} />
+    {getSlot('rootScreens').map((page) => (
+      <Root.Screen key={page.route} name={page.route} getComponent={getPage(page)} />
+    ))}
   </Root.Navigator>
 )

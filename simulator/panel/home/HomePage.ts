@@ -1,0 +1,223 @@
+import { hostMemory, type WidgetKind } from '../../../src/native/standIns/widgetHost'
+import type { WidgetTask } from '../../../src/native/widgets'
+import type { PanelState } from '../commands'
+import { patch } from '../patch'
+import { getScheme, type Phone } from '../phone'
+import { make, type Run } from '../section'
+import { drawContent, type Host, type Placed } from './drawWidget'
+import { drawToday, type TodayWidget } from './drawToday'
+import { drawIcon, drawMark } from './icons'
+import { hearTask, type ProgramName, Programs } from './programs'
+import { type Say, speak } from './words'
+
+const kinds = {
+  single: 'SINGLE_APP_WIDGET',
+  device: 'DEVICE_WIDGET',
+  remote: 'REMOTE_WIDGET',
+  scene: 'SCENE_WIDGET',
+  status: 'STATUS_WIDGET',
+} as const satisfies Record<WidgetKind, string>
+const kept = 'phone.widgets'
+const lastId = 'phone.lastWidget'
+
+/** The phone's own page with its widgets. It keeps them, asks the app's programs, and knows nothing of what they mean. */
+export class HomePage {
+  private readonly root = make('section', { className: 'home', hidden: true, label: 'Home page' })
+  private placed: Placed[] = JSON.parse(localStorage.getItem(kept) ?? '[]')
+  private sheet?: 'add' | 'edit'
+  /** Waits for its page in the app. */
+  private pending?: Placed
+  private appTask?: Promise<string>
+  readonly programs: Programs
+  /** What an iPhone shows in place of the widgets that are placed on Android. */
+  private today?: TodayWidget
+
+  constructor(
+    private readonly phone: Phone,
+    private readonly run: Run,
+  ) {
+    this.programs = new Programs(
+      () => phone.address,
+      () => void run('state'),
+    )
+    const button = make('button', {
+      className: 'homekey',
+      label: 'Home',
+      title: 'Home page',
+      onclick: () => this.show(),
+    })
+    phone.root.append(this.root, button)
+    phone.onStart = () => this.onAppStart()
+    this.onAppStart()
+    addEventListener('storage', ({ key }) => {
+      if (key === hostMemory.getName('finished')) this.finish()
+      this.draw()
+    })
+    addEventListener('message', ({ source, data }: MessageEvent<{ exitApp?: true } | null>) => {
+      if (data?.exitApp && source === phone.frame.contentWindow) this.endApp()
+    })
+  }
+
+  get isShown(): boolean {
+    return !this.root.hidden
+  }
+  private get isAppOpen(): boolean {
+    return !this.phone.isClosed
+  }
+
+  /** Those of the app are for Android. */
+  private get hasWidgets(): boolean {
+    return this.phone.os === 'android'
+  }
+
+  /** The app stays behind it, in the background. */
+  show(): void {
+    if (this.isShown) return
+    this.root.hidden = false
+    this.sheet = undefined
+    this.setAppVisible(false)
+    this.draw()
+    const kindsHere = new Set(this.hasWidgets ? this.placed.map((one) => one.kind) : [])
+    for (const kind of kindsHere) void this.start(kind, 'UPDATE', {})
+  }
+  /** The app comes back to the front, or starts anew. */
+  openApp(): void {
+    this.root.hidden = true
+    if (this.isAppOpen) return this.setAppVisible(true)
+    this.phone.restart()
+  }
+  endApp(): void {
+    this.phone.close()
+    this.appTask = undefined
+    this.show()
+  }
+  private onAppStart(): void {
+    this.programs.end('app')
+    this.appTask = hearTask(() => this.phone.frame.contentWindow)
+    this.root.hidden = true
+  }
+  /** A frame knows nothing of what stands before it. */
+  private setAppVisible(isVisible: boolean): void {
+    const page = this.phone.frame.contentDocument
+    if (!page || !this.isAppOpen) return
+    const visibilityState = isVisible ? 'visible' : 'hidden'
+    Object.defineProperty(page, 'visibilityState', { configurable: true, get: () => visibilityState })
+    page.dispatchEvent(new Event('visibilitychange'))
+  }
+  /** The phone's settings were before the app for a moment. */
+  returnToApp(): void {
+    if (!this.isShown) this.setAppVisible(true)
+  }
+
+  private start(kind: WidgetKind, word: 'CREATE' | 'CLICK' | 'UPDATE' | 'DELETE', task: Partial<WidgetTask>): unknown {
+    const action = word === 'UPDATE' && kind === 'single' ? 'ACTION_UPDATE_APP_WIDGET' : `ACTION_${word}_${kinds[kind]}`
+    const data = { ...task, action }
+    if (kind !== 'single') return this.programs.run(kind satisfies ProgramName, data)
+    if (!this.isAppOpen) return this.programs.run('app', data)
+    return this.appTask?.then((name) =>
+      this.phone.frame.contentWindow?.postMessage({ task: name, data }, location.origin),
+    )
+  }
+  private open(task: WidgetTask): void {
+    this.openApp()
+    hostMemory.set('opening', task)
+  }
+
+  private add(kind: WidgetKind): void {
+    const id = String(1 + Number(localStorage.getItem(lastId) ?? 100)) // never given twice
+    localStorage.setItem(lastId, id)
+    this.pending = { id, kind }
+    this.sheet = undefined
+    const task = { action: `ACTION_CREATE_${kinds[kind]}`, appWidgetId: Number(id) }
+    if (kind !== 'single') void this.start(kind, 'CREATE', task)
+    this.open(task)
+  }
+  /** Its page has ended: with its id, or because the user has given up. */
+  private finish(): void {
+    const { kind, value } = hostMemory.get('finished') ?? {}
+    const { pending } = this
+    if (!pending || kind !== pending.kind) return
+    this.pending = undefined
+    if (value === pending.id) this.keep([...this.placed, pending])
+  }
+  private remove({ id, kind }: Placed): void {
+    this.keep(this.placed.filter((one) => one.id !== id))
+    if (kind !== 'single') void this.start(kind, 'DELETE', { appWidgetIds: [Number(id)] })
+    this.draw()
+  }
+  private keep(placed: Placed[]): void {
+    this.placed = placed
+    localStorage.setItem(kept, JSON.stringify(placed))
+  }
+
+  private readonly turn = (sheet?: 'add' | 'edit') => () => {
+    this.sheet = sheet
+    this.draw()
+  }
+  private drawWidget(placed: Placed, say: Say): HTMLElement {
+    const { id, kind } = placed
+    const host: Host = {
+      say,
+      touch: (task) => void this.start(kind, 'CLICK', { ...task, appWidgetId: Number(id) }),
+      open: (deviceid) => this.open({ action: 'ACTION_OPEN_DEVICE', deviceid }),
+    }
+    const payload = hostMemory.get('payloads')?.[kind]
+    const content = make('div', { className: 'content' }, ...drawContent(placed, payload, host))
+    const widget = make('article', { className: `widget is-${kind}`, label: `${say(kind)} ${id}` }, content)
+    if (this.sheet !== 'edit') return widget
+    content.inert = true
+    widget.append(
+      make(
+        'button',
+        { className: 'remove', label: say('remove'), onclick: () => this.remove(placed) },
+        drawIcon('minus'),
+      ),
+    )
+    return widget
+  }
+  private drawFoot(say: Say): HTMLElement {
+    const isEditing = this.sheet === 'edit'
+    const edit = { className: 'plain', onclick: this.turn(isEditing ? undefined : 'edit') }
+    const add = { className: 'round', label: say('add'), onclick: this.turn('add') }
+    const app = { className: 'app', label: say('app'), onclick: () => this.openApp() }
+    return make(
+      'footer',
+      {},
+      this.hasWidgets ? make('button', edit, say(isEditing ? 'done' : 'edit')) : make('span'),
+      make('button', app, drawMark()),
+      this.hasWidgets && make('button', add, drawIcon('plus')),
+    )
+  }
+  private drawSheet(say: Say): HTMLElement {
+    const choices = (Object.keys(kinds) as WidgetKind[]).map((kind) =>
+      make('button', { onclick: () => this.add(kind) }, say(kind)),
+    )
+    const cancel = make('button', { className: 'plain', onclick: this.turn() }, say('cancel'))
+    return make('div', { className: 'sheet', role: 'dialog', label: say('add') }, ...choices, cancel)
+  }
+
+  /** The world has changed. */
+  follow({ companions }: PanelState): void {
+    this.today = companions[this.phone.host]?.todayWidget
+    this.draw()
+  }
+  draw(): void {
+    if (!this.isShown) return
+    const { root, phone } = this
+    const say = speak(phone.language)
+    root.dir = phone.language === 'ar' ? 'rtl' : 'ltr'
+    root.dataset['scheme'] = getScheme()
+    const time = new Date().toLocaleTimeString(phone.language, { hour: '2-digit', minute: '2-digit' })
+    const touch = (id: string) => this.run('touchCompanion', { host: phone.host, client: 'todayWidget', id })
+    const widgets = this.hasWidgets
+      ? this.placed.map((one) => this.drawWidget(one, say))
+      : [drawToday(this.today, say, touch)]
+    const empty = make('p', { className: 'empty' }, say('nothing'))
+    patch(root, [
+      make('time', {}, time),
+      make('div', { className: 'widgets' }, ...(widgets.length ? widgets : [empty])),
+      this.drawFoot(say),
+      ...(this.sheet === 'add' ? [this.drawSheet(say)] : []),
+    ])
+  }
+}

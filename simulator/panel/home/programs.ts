@@ -1,0 +1,57 @@
+import type { WidgetTask } from '../../../src/native/widgets'
+import { make } from '../section'
+
+/** The app's programs beside the app itself. `app` is that one without its screens. */
+export const programNames = ['app', 'device', 'remote', 'scene', 'status'] as const
+export type ProgramName = (typeof programNames)[number]
+
+interface Program {
+  frame: HTMLIFrameElement
+  /** Completes with the name of the task that it serves. */
+  ready: Promise<string>
+}
+
+/** Starts programs with their first task, as a phone does, and keeps them until somebody ends them. */
+export class Programs {
+  private readonly running = new Map<ProgramName, Program>()
+
+  /** `address` says what the phone is like. */
+  constructor(
+    private readonly getAddress: () => URLSearchParams,
+    private readonly changed: () => void,
+  ) {}
+
+  isRunning(name: ProgramName): boolean {
+    return this.running.has(name)
+  }
+  async run(name: ProgramName, data: WidgetTask): Promise<void> {
+    const program = this.running.get(name) ?? this.start(name)
+    const task = await program.ready
+    program.frame.contentWindow?.postMessage({ task, data }, location.origin)
+  }
+  private start(name: ProgramName): Program {
+    const frame = make('iframe', { hidden: true, src: `/program/${name}?${this.getAddress()}` })
+    frame.title = `Program: ${name}`
+    const program = { frame, ready: hearTask(() => frame.contentWindow) }
+    this.running.set(name, program)
+    document.body.append(frame)
+    this.changed()
+    return program
+  }
+  end(name: ProgramName): void {
+    this.running.get(name)?.frame.remove()
+    this.running.delete(name)
+    this.changed()
+  }
+}
+
+/** A program says which task it serves as soon as it can take one. */
+export const hearTask = (getWindow: () => Window | null): Promise<string> =>
+  new Promise((done) => {
+    const hear = ({ source, data }: MessageEvent<{ registered?: string } | null>) => {
+      if (source !== getWindow() || !data?.registered) return
+      removeEventListener('message', hear)
+      done(data.registered)
+    }
+    addEventListener('message', hear)
+  })

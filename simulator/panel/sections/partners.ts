@@ -1,0 +1,82 @@
+import { actions, button, choice, make, row, type Run, type Section, toggle } from '../section'
+
+interface State {
+  links: Record<string, string>
+  refuses: boolean
+  installed: string[]
+  answers: { app: string; got: string }[]
+  isSlow: boolean
+  isWaiting: boolean
+  homeKit: { isAllowed: boolean; hasHomes: boolean }
+}
+const apps = { alexa: 'Alexa', google: 'Google Home', hue: 'Hue', midea: 'Midea', yeelight: 'Yeelight' }
+const partners = { alexa: 'Alexa', google: 'Google', hue: 'Hue', smartthings: 'SmartThings', yeelight: 'Yeelight', midea: 'Midea' } // prettier-ignore
+const states = { none: 'Open', linked: 'Linked', expired: 'Expired' }
+const box = make('div')
+const link = make('input', {
+  type: 'text',
+  label: 'App link',
+  value: 'https://orvane.test/alexa/app2app?code=stranger',
+})
+
+async function call(operation: string, ...args: unknown[]): Promise<State> {
+  const reply = await fetch(`/sim/native/PartnerApps/${operation}`, { method: 'POST', body: JSON.stringify({ args }) })
+  return ((await reply.json()) as { result: State }).result
+}
+
+/** Before the phone's camera. */
+const showCode = (text: string, host: string) =>
+  fetch('/sim/native/Air/showCode', { method: 'POST', body: JSON.stringify({ args: [host, text] }) })
+
+async function show(host: string, run: Run): Promise<void> {
+  const { links, refuses, installed, answers, isSlow, isWaiting, homeKit } = await call('getState')
+  const change = async (command: string, fields: object) => {
+    await run(command, fields)
+    await show(host, run)
+  }
+  const act =
+    (operation: string, ...args: unknown[]) =>
+    async () => {
+      await call(operation, ...args)
+      await show(host, run)
+    }
+  const on = (name: string, isOn: boolean, operation: string, ...args: unknown[]) =>
+    row(name, toggle(name, isOn, act(operation, ...args)))
+  box.replaceChildren(
+    ...Object.entries(partners).map(([partner, name]) =>
+      choice(name, states, links[partner] ?? 'none', (how) => change('partnerLink', { partner, how })),
+    ),
+    actions(button('Partners refuse', () => change('partnerRefuses', { refuses: !refuses }), refuses)),
+    ...Object.entries(apps).map(([app, name]) =>
+      on(`${name} is installed`, installed.includes(app), 'install', app, !installed.includes(app)),
+    ),
+    on('The Alexa app takes its time', isSlow, 'slow', !isSlow),
+    ...(isWaiting ? [actions(button('Come back from the Alexa app', act('comeBack')))] : []),
+    actions(
+      ...Object.entries({ google: 'Google asks to link', alexa: 'Alexa asks', huawei: 'Huawei asks' }).map(
+        ([app, text]) => button(text, act('ask', app, host)),
+      ),
+    ),
+    ...answers.map(({ app, got }) => row(`${app} got: ${got}`)),
+    row('App link', link),
+    actions(button('Open the link', () => call('openLink', link.value, host))),
+    actions(
+      ...['new', 'expired', 'used', 'pimra'].map((kind) =>
+        button(`Login code: ${kind}`, () => showCode(`login_${kind}`, host)),
+      ),
+    ),
+    on('HomeKit is allowed', homeKit.isAllowed, 'homeKit', { isAllowed: !homeKit.isAllowed }),
+    on('HomeKit has homes', homeKit.hasHomes, 'homeKit', { hasHomes: !homeKit.hasHomes }),
+  )
+}
+
+/** Accounts at other makers, voice assistants, and the apps beside ours. */
+const section: Section = {
+  title: 'Partners and assistants',
+  order: 4.2,
+  draw(_, run, { current: { host } }) {
+    void show(host, run)
+    return [box]
+  },
+}
+export default section

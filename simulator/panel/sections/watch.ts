@@ -1,0 +1,85 @@
+import type { CompanionState } from '../../native/companions/Companions'
+import { drawIcon } from '../home/icons'
+import { actions, button, make, row, type Run, type Section, select, toggle } from '../section'
+
+const faults = { '': 'Works', refuse: 'Is refused', silence: 'Is silent for 10 s' }
+
+const drawWatch = ({ watch }: CompanionState, send: (command: string, fields?: object) => unknown): HTMLElement => {
+  const { user, things, scenes, seq } = watch
+  const thing = ({ id, name, isOn, isOffline }: (typeof things)[number]) =>
+    make(
+      'button',
+      {
+        pressed: isOn,
+        className: isOffline ? 'pale' : '',
+        onclick: () => send('touchCompanion', { client: 'watch', id }),
+      },
+      drawIcon('power'),
+      make('span', {}, name),
+    )
+  const scene = ({ id, name }: (typeof scenes)[number]) =>
+    make('button', { onclick: () => send('runOnWatch', { id }) }, drawIcon('play'), make('span', {}, name))
+  const face = make(
+    'div',
+    { className: 'face' },
+    make('b', {}, user ?? 'Sign in on your phone'),
+    ...things.map(thing),
+    ...scenes.map(scene),
+  )
+  face.append(make('small', {}, seq ? `seq ${seq}` : 'Nothing received'))
+  return make('article', { className: 'watch', label: 'Watch' }, face)
+}
+
+/** The watch of an iPhone's owner, with the companion of the app. */
+const section: Section = {
+  title: 'Watch',
+  order: 6.5,
+  draw({ companions, clientFault = '' }, run: Run, { current }) {
+    if (current.os !== 'ios') return []
+    const { host } = current
+    const state: CompanionState | undefined = companions[host]
+    const { isPaired = false, isInstalled = false, isInReach = true, answer, failure, spoken = 0 } = state ?? {}
+    const send = (command: string, fields?: object) => run(command, { host, ...fields })
+    const turn = (name: string, isOn: boolean, command: string, field: string) =>
+      row(
+        name,
+        toggle(name, isOn, () => send(command, { [field]: !isOn })),
+      )
+    const options = Object.entries(faults).map(([id, name]) => ({ id, name }))
+    return [
+      turn('A watch is paired', isPaired, 'pairWatch', 'isPaired'),
+      ...(isPaired
+        ? [
+            turn('The companion is installed', isInstalled, 'installCompanion', 'isInstalled'),
+            turn('The watch is in reach', isInReach, 'reachWatch', 'isInReach'),
+          ]
+        : []),
+      ...(state && isInstalled ? [drawWatch(state, send), actions(button('Refresh', () => send('refreshWatch')))] : []),
+      ...(answer ? [row(`The app has answered ${answer}`)] : []),
+      ...(failure ? [row(failure)] : []),
+      row(
+        'A request for tokens',
+        select('A request for tokens', options, clientFault, (fault) => run('clientFault', { fault })),
+      ),
+      ...(state?.watch.token
+        ? [
+            row(
+              `Watch’s token ${state.watch.token}`,
+              button('End', () => send('endClient', { client: 'watch' })),
+            ),
+          ]
+        : []),
+      ...(state?.todayWidget.token
+        ? [
+            row(
+              `Widget’s token ${state.todayWidget.token}`,
+              button('End', () => send('endClient', { client: 'todayWidget' })),
+            ),
+          ]
+        : []),
+      ...(spoken ? [row(`Scenes with words for the assistant: ${spoken}`)] : []),
+    ]
+  },
+}
+
+export default section

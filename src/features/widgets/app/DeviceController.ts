@@ -1,0 +1,119 @@
+import { attempt } from '../../../core/launch/attempt'
+import type { Thing } from '../../../things/model/Thing'
+import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
+import type { SplitThing } from '../../../things/split/SplitThing'
+import type { DeviceActions } from '../core/DeviceActions'
+import type { StatusActions } from '../core/StatusActions'
+import type { WidgetActions } from '../core/WidgetActions'
+import { allThings } from './allThings'
+import { createChannelInfo, createDeviceInfo, createStatusInfo, getChannelIcons } from './records'
+import { saveWidgetLogin, WidgetController } from './WidgetController'
+
+type Entry = object & { deviceid: string; isNotExist?: boolean }
+export const isChannel = (thing: Thing): thing is SplitThing => 'parentThing' in thing
+
+/** What the cloud can be told for it in the words that widgets know. */
+function hasButtons({ template, protocol }: Thing): boolean {
+  if (!template.isSupportRemoteAppWidget || protocol.isLocalDevice()) return false
+  return Boolean(template.isSingle || template.widgetType || 'switches' in (protocol.toggleIndex?.(0) ?? {}))
+}
+
+/** Each thing once, where it stands first. */
+export function offer(things: readonly Thing[], canShow: (thing: Thing) => boolean): Thing[] {
+  const taken = new Set<string>()
+  return things.filter((thing) => {
+    if (thing.groupThing || !thing.deviceid || taken.has(thing.deviceid) || !canShow(thing)) return false
+    taken.add(thing.deviceid)
+    return true
+  })
+}
+
+/** Widgets that show devices. */
+export abstract class DeviceController<E extends Entry = Entry> extends WidgetController {
+  constructor(
+    protected readonly name: string,
+    readonly actions: WidgetActions<E>,
+  ) {
+    super()
+  }
+  get shownIds(): string[] {
+    return Object.values(this.actions.store.data).flatMap(({ detailInfo }) =>
+      detailInfo.map(({ deviceid }) => deviceid),
+    )
+  }
+  /** What such a widget may show of these things: one entry for each channel that the user has set apart. */
+  abstract getCustomAppWidgetThingList(things: readonly Thing[]): Thing[]
+  abstract createItem(thing: Thing): E
+  protected abstract updateItems(thing: Thing): Promise<void>
+
+  saveLogin(): Promise<void> {
+    return saveWidgetLogin(this.actions.store, 'UPDATE_DEVICE_STATUS')
+  }
+  updateAll(): Promise<unknown> {
+    return this.actions.updateAll()
+  }
+
+  protected async reconcile(isCurrent: () => boolean): Promise<void> {
+    const { store } = this.actions
+    await store.init()
+    if (!isCurrent() || !this.shownIds.length) return // nobody looks: nothing is read for it
+    await allThings.load(this.shownIds)
+    if (!isCurrent()) return
+    const known = new Set(this.getCustomAppWidgetThingList(allThings.list).map(({ deviceid }) => deviceid))
+    const { isComplete } = allThings
+    await store.change((data) => {
+      for (const item of Object.values(data).flatMap(({ detailInfo }) => detailInfo))
+        if (known.has(item.deviceid)) item.isNotExist = false
+        else if (isComplete) item.isNotExist = true
+    })
+  }
+
+  /** The device's name or state has changed. */
+  updateDevice(thing: Thing): Promise<unknown> {
+    return attempt(`${this.name} device`, async () => {
+      if (this.hasInit && this.shownIds.includes(thing.deviceid)) await this.updateItems(thing)
+    })
+  }
+  deleteDevice({ deviceid }: Thing): Promise<unknown> {
+    return attempt(`${this.name} deletion`, async () => {
+      if (!this.hasInit) return
+      await this.actions.store.change((data) => {
+        for (const record of Object.values(data))
+          record.detailInfo = record.detailInfo.filter((item) => item.deviceid !== deviceid)
+      })
+      await this.updateAll()
+    })
+  }
+}
+
+/** With buttons: `MyDeviceWidgetController` and `MyRemoteWidgetUtil`. */
+export class ButtonsController extends DeviceController<ReturnType<typeof createDeviceInfo>> {
+  declare readonly actions: DeviceActions
+
+  getCustomAppWidgetThingList(things: readonly Thing[]): Thing[] {
+    return offer(things, hasButtons).flatMap((thing) =>
+      thing.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(thing) : [thing],
+    )
+  }
+  createItem(thing: Thing) {
+    return isChannel(thing) ? createChannelInfo(thing) : createDeviceInfo(thing)
+  }
+  protected updateItems(thing: Thing): Promise<void> {
+    return this.actions.updateLocal(thing.deviceid, createDeviceInfo(thing), getChannelIcons(thing))
+  }
+}
+
+/** With readings. */
+export class StatusController extends DeviceController<ReturnType<typeof createStatusInfo>> {
+  declare readonly actions: StatusActions
+
+  getCustomAppWidgetThingList(things: readonly Thing[]): Thing[] {
+    return offer(things, ({ template }) => Boolean(template.isSupportStatusWidget))
+  }
+  createItem(thing: Thing) {
+    return createStatusInfo(thing)
+  }
+  protected updateItems(thing: Thing): Promise<void> {
+    return this.actions.updateLocal(thing.deviceid, createStatusInfo(thing))
+  }
+}

@@ -1,0 +1,80 @@
+import { attempt } from '../../../core/launch/attempt'
+import { I18n } from '../../../core/texts/I18n'
+import type { WidgetSceneInfo } from '../../../native/widgets'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { MySceneWidgetStore, SceneWidgetManager } from '../core/scene'
+import { saveWidgetLogin, WidgetController } from './WidgetController'
+
+export const allHomes = {
+  id: '-99',
+  get name() {
+    return I18n.t('ALL_HOMES')
+  },
+}
+
+const toInfo = ({ id, name, familyName, iconIndex }: SceneEntity): WidgetSceneInfo => ({
+  id: id!,
+  name,
+  familyName,
+  iconIndex,
+})
+
+/** Widgets that run scenes. */
+class SceneController extends WidgetController {
+  protected readonly name = 'MySceneWidgetUtil'
+  readonly actions = SceneWidgetManager
+
+  /** Whoever touches a widget may be far from home, where what only the phone reaches can't act. */
+  judgeIsSupportScene = ({ condition, taskList }: SceneEntity): boolean =>
+    condition?.type === 'click' && !taskList.some(({ type }) => type === 'localDevice')
+
+  /** Of one home, or of all ("-99"). */
+  getFamilyManulaSceneList(familyId: string): SceneEntity[] {
+    const scenes = SceneStore.sceneList.filter(({ familyid }) => familyId === allHomes.id || familyid === familyId)
+    return SceneStore.getNormalSceneList(scenes).filter(this.judgeIsSupportScene)
+  }
+  getAllManulaSceneList(): SceneEntity[] {
+    return this.getFamilyManulaSceneList(allHomes.id)
+  }
+  createItem(scene: SceneEntity): WidgetSceneInfo {
+    return toInfo(scene)
+  }
+
+  saveLogin(): Promise<void> {
+    return saveWidgetLogin(MySceneWidgetStore, 'SMART_SCENE_V2_EXCUTE')
+  }
+  updateAll(): Promise<unknown> {
+    return this.actions.updateAll()
+  }
+
+  protected async reconcile(isCurrent: () => boolean, isFresh: boolean): Promise<void> {
+    await MySceneWidgetStore.init()
+    const isShown = Object.keys(MySceneWidgetStore.data).length > 0
+    if (isCurrent() && (isFresh || (isShown && !SceneStore.isFinishRequest))) await requestAllSceneList()
+    if (!isCurrent() || !SceneStore.isFinishRequest) return
+    const scenes = new Map(this.getAllManulaSceneList().map((scene) => [scene.id, scene]))
+    await MySceneWidgetStore.change((data) => {
+      for (const item of Object.values(data).flatMap(({ detailInfo }) => detailInfo)) {
+        const scene = scenes.get(item.id)
+        Object.assign(item, scene && toInfo(scene), { isNotExist: !scene })
+      }
+    })
+  }
+
+  /** The user has changed a scene. */
+  updateScene(scene: SceneEntity): Promise<unknown> {
+    return attempt(`${this.name} scene`, async () => {
+      if (this.hasInit)
+        await this.actions.updateLocal(scene.id!, this.judgeIsSupportScene(scene) ? toInfo(scene) : undefined)
+    })
+  }
+  deleteScene(scene: SceneEntity): Promise<unknown> {
+    return attempt(`${this.name} deletion`, async () => {
+      if (this.hasInit) await this.actions.updateLocal(scene.id!, undefined)
+    })
+  }
+}
+
+export const MySceneWidgetUtil = new SceneController()

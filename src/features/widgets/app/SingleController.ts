@@ -1,0 +1,128 @@
+import { when } from 'mobx'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { WsManager } from '../../../connectivity/socket/WsManager'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { attempt } from '../../../core/launch/attempt'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { PhoneModule } from '../../../native/services'
+import type { WidgetTask } from '../../../native/widgets'
+import type { Thing } from '../../../things/model/Thing'
+import { AndroidAppWidgetStore, singleWidget } from '../core/single'
+import { allThings } from './allThings'
+import { offer } from './DeviceController'
+import { createCommands, createSummary } from './records'
+import { getWidgetUser, isSignInOver, WidgetController } from './WidgetController'
+
+const notConnected = 1000
+const mostSends = 3
+/** What stands near tells of itself a moment after the app has started. */
+const nearby = 2000
+
+/** There may be no screen of the app. */
+const showToast = (key: TextKey) => PhoneModule.showToast(I18n.t(key))
+
+/** The smallest widgets: each turns one device over, by whatever road leads there. */
+class SingleController extends WidgetController {
+  protected readonly name = 'AndroidAppWidgetUtil'
+
+  get shownIds(): string[] {
+    return Object.keys(AndroidAppWidgetStore.record.singleAppWidgetDevices)
+  }
+  getSingleAppWidgetThingList(): Thing[] {
+    return offer(allThings.list, ({ template }) => Boolean(template.isSupportSingleAppWidget))
+  }
+
+  saveLogin(): Promise<void> {
+    return AndroidAppWidgetStore.change((record) => {
+      record.isNotLogin = !currentUserStore.at
+      if (currentUserStore.at) record.currentUserId = getWidgetUser()
+    })
+  }
+  updateAll(): Promise<unknown> {
+    return singleWidget.updateAll()
+  }
+
+  protected async reconcile(isCurrent: () => boolean): Promise<void> {
+    await AndroidAppWidgetStore.init()
+    if (!isCurrent() || !currentUserStore.at || !this.shownIds.length) return
+    await allThings.load(this.shownIds)
+    if (!isCurrent()) return
+    const things = new Map(this.getSingleAppWidgetThingList().map((thing) => [thing.deviceid, thing]))
+    const { isComplete } = allThings
+    await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
+      for (const [id, device] of Object.entries(devices)) {
+        const thing = things.get(id)
+        if (thing) devices[id] = createSummary(thing)
+        else if (isComplete) device.isNotExist = true
+      }
+    })
+  }
+
+  updateDevice(thing: Thing): Promise<unknown> {
+    return attempt(`${this.name} device`, async () => {
+      const { deviceid } = thing
+      if (!this.hasInit || !this.shownIds.includes(deviceid)) return
+      await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
+        if (devices[deviceid]) devices[deviceid] = createSummary(thing)
+      })
+      await this.updateAll()
+    })
+  }
+  deleteDevice({ deviceid }: Thing): Promise<unknown> {
+    return attempt(`${this.name} deletion`, async () => {
+      if (!this.hasInit || !this.shownIds.includes(deviceid)) return
+      await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
+        delete devices[deviceid]
+      })
+      await this.updateAll()
+    })
+  }
+
+  async clickSingleAppWidget({ deviceid }: WidgetTask): Promise<void> {
+    if (this.isNeedInit() && isSignInOver(await this.init())) return
+    try {
+      const failure = await this.press(String(deviceid))
+      if (failure) showToast(failure)
+    } catch (error) {
+      LogUtil.warn(`${this.name} click ${nameFailure(error)}`)
+      showToast('CURRENT_NETWORK_NOT_USABLE')
+    }
+  }
+  /** What to tell the user, if it hasn't worked. */
+  private async press(deviceid: string): Promise<TextKey | undefined> {
+    await AndroidAppWidgetStore.init()
+    const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
+    const thing = allThings.find(deviceid)
+    if (!device || !thing) return 'CURRENT_NETWORK_NOT_USABLE'
+    const isReached = () => thing.online || thing.mdns
+    if (device.isOffline && !isReached()) await when(isReached, { timeout: nearby }).catch(() => undefined)
+    if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
+    const { turnOn, turnOff } = createCommands(thing)
+    const { error } = await this.send(thing, device.isOff ? turnOn : turnOff)
+    return error === 0 ? undefined : 'CURRENT_NETWORK_NOT_USABLE'
+  }
+  private async send(thing: Thing, params: object): Promise<Result> {
+    for (let sends = 1; ; sends++) {
+      void this.countUse()
+      const path = thing.mdns ? (thing.protocol.getToggleApi?.() ?? '') : ''
+      const result = await OperatorUtils.handleWithVibrate(thing, params, path, true)
+      if (result.error === 0 || sends === mostSends) return result
+      if (sends === 1 && result.error === notConnected && !thing.mdns) await WsManager.activeWs()
+    }
+  }
+  /** The cloud counts by what the app calls itself. */
+  private async countUse(): Promise<void> {
+    const { at } = currentUserStore
+    if (at)
+      await UserHttp.getUserProfile(at, `Orvane_android_widget_v_${phone.appVersion}`).catch((error: unknown) =>
+        LogUtil.info(`${this.name} use ${nameFailure(error)}`),
+      )
+  }
+}
+
+export const AndroidAppWidgetUtil = new SingleController()

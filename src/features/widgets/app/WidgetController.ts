@@ -1,0 +1,97 @@
+import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
+import { V2ApiPaths } from '../../../connectivity/http/paths'
+import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { AppLauncher } from '../../../core/launch/AppLauncher'
+import { attempt } from '../../../core/launch/attempt'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStore } from '../../../core/session/DataStore'
+import { Queues } from '../../../core/storage/Queues'
+import { phone } from '../../../native/phone'
+import type { Item, WidgetLogin, WidgetStore } from '../core/WidgetStore'
+
+const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
+const refused: readonly unknown[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
+/** The cloud no longer takes the user's token. */
+export const isSignInOver = (result: unknown): boolean => refused.includes(result)
+
+/** The kinds share what they say of the user: one writes after the other. */
+const turns = new Queues()
+
+/** What the widgets say of their user: phone number, else e-mail, else a blank. */
+export const getWidgetUser = (): string => currentUserStore.phoneNumber || currentUserStore.email || ' '
+
+interface Run {
+  at: string
+  isFresh: boolean
+  done: Promise<unknown>
+}
+
+/** Keeps the widgets of one kind as the app is, for as long as it runs. */
+export abstract class WidgetController {
+  hasInit = false
+  private running?: Run
+  protected abstract readonly name: string
+
+  isNeedInit(): boolean {
+    return !this.hasInit || Boolean(this.running)
+  }
+
+  /**
+   * Brings what is stored in line with the user's things. Calls for the same user share one run. Never fails: answers an
+   * empty record, or what went wrong, a number for the cloud's own codes. `isFresh` asks for newer things first.
+   */
+  async init(isFresh = false): Promise<unknown> {
+    if (!phone.isAndroid) return {}
+    await AppLauncher.waitForLauch()
+    const { at } = currentUserStore
+    const before = this.running
+    if (before?.at === at && (before.isFresh || !isFresh)) return before.done
+    const done = (before?.done ?? Promise.resolve()).then(() => this.run(at, isFresh))
+    const running = { at, isFresh, done }
+    this.running = running
+    return done.finally(() => this.running === running && (this.running = undefined))
+  }
+  private async run(at: string, isFresh: boolean): Promise<unknown> {
+    const isCurrent = () => at === currentUserStore.at
+    const reconcile = () => this.reconcile(isCurrent, isFresh).then(() => ({}), toResult)
+    let result = await reconcile()
+    if (!isCurrent()) return {} // somebody else has signed in meanwhile, whose own run follows
+    if (isSignInOver(result) && (await currentUserStore.renewTokens(at))) return {} // and so does that of the new token
+    this.hasInit = true
+    if (isSignInOver(result) && isCurrent()) await attempt(`${this.name} sign out`, () => DataStore.logoutClear())
+    return result
+  }
+  /** Changes nothing once `isCurrent` says no. */
+  protected abstract reconcile(isCurrent: () => boolean, isFresh: boolean): Promise<void>
+
+  /** After a sign-in, a new token and a sign-out: programs that live on must know. */
+  updateLoginStatus(): Promise<unknown> {
+    return attempt(`${this.name} sign-in`, async () => {
+      if (!phone.isAndroid) return
+      await turns.run('login', () => this.saveLogin())
+      if (currentUserStore.at) await this.init()
+      else this.hasInit = false
+      await this.updateAll()
+    })
+  }
+  abstract saveLogin(): Promise<void>
+  abstract updateAll(): Promise<unknown>
+}
+
+function toResult(error: unknown): unknown {
+  const code = HttpErrorCodes._getErrorCode(error)
+  LogUtil.warn('widgets ', nameFailure(error))
+  return isSignInOver(code) ? code : error
+}
+
+/** With which token the widgets of a kind go to which address. */
+export const saveWidgetLogin = <I extends Item>(
+  store: WidgetStore<I>,
+  path: 'UPDATE_DEVICE_STATUS' | 'SMART_SCENE_V2_EXCUTE',
+): Promise<void> => {
+  const { at } = currentUserStore
+  const login: WidgetLogin = { isNotLogin: !at, userAt: at, requestUrl: HostConfigStore.config.v2 + V2ApiPaths[path] }
+  return store.saveLogin(at ? { ...login, currentUserId: getWidgetUser() } : login)
+}

@@ -1,0 +1,103 @@
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { observableRef, runInAction } from 'mobx'
+import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { freshness } from '../../../things/model/freshness'
+import { homeStore } from '../../../things/model/HomeStore'
+import { storeWorld } from '../../../things/model/storeWorld'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+
+const deviceTypes = [1, 2, 5]
+
+/** Reads the devices of a home that isn't the current one; nothing when the cloud doesn't answer. */
+export async function readDevices(familyid: string, find?: (id: string) => Thing | undefined) {
+  const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
+  if (!items) return undefined
+  const devices = items.filter(({ itemType }) => deviceTypes.includes(itemType))
+  await storeWorld.loadTypes(devices)
+  return devices.map((item) => {
+    const thing = new DeviceEntity(item, find?.(item.itemData['deviceid']))
+    thing.checkSplitChannelDevice()
+    return thing
+  })
+}
+
+/** The things of all homes, as widgets show them; those of other homes are read only for a widget. */
+class AllThings {
+  /** By home. One that can't be read keeps what it had. */
+  @observableRef private accessor others: ReadonlyMap<string, Thing[]> = new Map()
+  private readFor = ''
+  private reading?: { key: string; done: Promise<void> }
+
+  get otherHomeThingList(): Thing[] {
+    return [...this.others.values()].flat()
+  }
+  /** One that is in two lists counts as a thing of the current home. */
+  get list(): Thing[] {
+    return [...ThingsStore.thingsList, ...this.otherHomeThingList]
+  }
+  find(deviceid: string): Thing | undefined {
+    return ThingsStore.findDeviceEntityById(deviceid) ?? this.findElsewhere(deviceid)
+  }
+  findElsewhere(deviceid: string): Thing | undefined {
+    return this.otherHomeThingList.find((thing) => thing.deviceid === deviceid)
+  }
+  /** Every home has answered: a device that isn't among these is gone. */
+  get isComplete(): boolean {
+    return this.hasCurrent && this.readFor === this.key
+  }
+  get hasCurrent(): boolean {
+    return ThingsStore.isWhole && !ThingsStore.isKept
+  }
+  private get key(): string {
+    return [currentUserStore.apikey, homeStore.currentHome.id, ...homeStore.homeList.map(({ id }) => id)].join()
+  }
+
+  /** The current home, unless this program has read it already. Fails with the cloud's answer. */
+  async loadCurrent(): Promise<void> {
+    if (this.hasCurrent) return
+    await freshness.ensure()
+    if (!this.hasCurrent) await freshness.load()
+  }
+  /** All homes, or as many as it takes to know these devices. */
+  async load(wanted?: readonly string[]): Promise<void> {
+    await this.loadCurrent()
+    if (wanted?.every((deviceid) => ThingsStore.findDeviceEntityById(deviceid))) return
+    if (!this.isComplete) await this.readOthers()
+  }
+  /** Something has moved between the homes. */
+  forgetPlaces(): void {
+    this.readFor = ''
+  }
+  private readOthers(): Promise<void> {
+    const { key } = this
+    if (this.reading?.key !== key) {
+      const reading = {
+        key,
+        done: this.read(key).finally(() => this.reading === reading && (this.reading = undefined)),
+      }
+      this.reading = reading
+    }
+    return this.reading!.done
+  }
+  private async read(key: string): Promise<void> {
+    const others = new Map<string, Thing[]>()
+    let hasAll = true
+    for (const { id } of homeStore.homeList.filter((home) => home.id !== homeStore.currentHome.id)) {
+      const things = await readDevices(id, (deviceid) => this.findElsewhere(deviceid))
+      if (key !== this.key) return // somebody else, or another home: the next load reads for them
+      hasAll &&= Boolean(things)
+      others.set(id, things ?? this.others.get(id) ?? [])
+    }
+    runInAction(() => (this.others = others))
+    if (hasAll) this.readFor = key
+  }
+
+  clear(): void {
+    this.readFor = ''
+    runInAction(() => (this.others = new Map()))
+  }
+}
+
+export const allThings = new AllThings()

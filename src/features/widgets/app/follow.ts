@@ -1,0 +1,115 @@
+import { compareStructural, reaction } from 'mobx'
+import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
+import { attempt } from '../../../core/launch/attempt'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { thingEvents } from '../../../things/model/thingEvents'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { otherHomes } from '../../../things/pushes/UpdateHandler'
+import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
+import { allThings } from './allThings'
+import { controllers, MySceneWidgetUtil, ofDevices } from './controllers'
+import { createDeviceInfo, createStatusInfo, createSummary, getChannelIcons } from './records'
+
+/** Changes come in flocks. */
+const gatherTime = 50
+const settleTime = 500
+
+/** All that any widget could show of it. */
+const describe = (thing: Thing) => {
+  const { isSupportRemoteAppWidget, isSupportSingleAppWidget, isSupportStatusWidget } = thing.template
+  return [
+    isSupportRemoteAppWidget && [createDeviceInfo(thing), getChannelIcons(thing)],
+    isSupportSingleAppWidget && createSummary(thing),
+    isSupportStatusWidget && createStatusInfo(thing),
+  ]
+}
+
+const followed = new Map<string, () => void>()
+
+/** One by one, for a change of a device is nothing to the others. */
+function follow(deviceid: string): () => void {
+  const find = () => (ThingsStore.isKept ? undefined : allThings.find(deviceid)) // the list of last time is older than a touch
+  return reaction(
+    () => {
+      const thing = find()
+      return thing && describe(thing)
+    },
+    () => {
+      const thing = find()
+      if (thing) for (const controller of ofDevices) void controller.updateDevice(thing)
+    },
+    { equals: compareStructural, fireImmediately: true, delay: gatherTime },
+  )
+}
+
+/** Follows what widgets show now, and nothing else. */
+export function followShown(): void {
+  const shown = new Set(ofDevices.flatMap(({ shownIds }) => shownIds))
+  for (const [deviceid, stop] of followed)
+    if (!shown.has(deviceid)) {
+      stop()
+      followed.delete(deviceid)
+    }
+  for (const deviceid of shown) if (!followed.has(deviceid)) followed.set(deviceid, follow(deviceid))
+}
+function followNothing(): void {
+  for (const stop of followed.values()) stop()
+  followed.clear()
+}
+
+/** The user, the address of their cloud, or their token have changed. */
+export async function updateLoginStatus(): Promise<void> {
+  if (!currentUserStore.at) {
+    followNothing()
+    allThings.clear()
+  }
+  await Promise.all(controllers.map((controller) => controller.updateLoginStatus()))
+  if (currentUserStore.at) followShown()
+}
+
+/** Devices may have come or gone: on another phone, or with a change of home. */
+async function checkShown(): Promise<void> {
+  if (!currentUserStore.at) return
+  await Promise.all(ofDevices.map((controller) => controller.init().then(() => controller.updateAll())))
+  followShown()
+}
+
+let stopFollowing: (() => void) | undefined
+/** From now on the widgets are as the app is. Answers how to stop. */
+export const startFollowing = (): (() => void) => (stopFollowing ??= start())
+function start(): () => void {
+  otherHomes.find = (deviceid) => allThings.findElsewhere(deviceid)
+  Object.assign(sceneCompanions, {
+    updateScene: (scene) => MySceneWidgetUtil.updateScene(scene),
+    deleteScene: (scene) => MySceneWidgetUtil.deleteScene(scene),
+    updateLoginStatus: () => MySceneWidgetUtil.updateLoginStatus(),
+  } satisfies Partial<typeof sceneCompanions>)
+  const check = () => void attempt('widgets', checkShown)
+  const stops = [
+    reaction(
+      () => [currentUserStore.at, currentUserStore.phoneNumber, currentUserStore.email, HostConfigStore.config.v2],
+      () => void attempt('widgets', updateLoginStatus),
+      { equals: compareStructural, fireImmediately: true },
+    ),
+    reaction(
+      () =>
+        allThings.hasCurrent && [homeStore.homeList.length, ...ThingsStore.thingsList.map(({ deviceid }) => deviceid)],
+      (list) => list && check(),
+      { equals: compareStructural, delay: settleTime },
+    ),
+    thingEvents.thingDeleted.listen((thing) => {
+      for (const controller of ofDevices) void controller.deleteDevice(thing)
+    }),
+    thingEvents.thingsMoved.listen(() => {
+      allThings.forgetPlaces()
+      check()
+    }),
+    followNothing,
+  ]
+  return () => {
+    stopFollowing = undefined
+    stops.forEach((stop) => stop())
+  }
+}

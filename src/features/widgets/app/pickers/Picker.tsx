@@ -1,0 +1,198 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useRef, useState } from 'react'
+import type { View } from 'react-native'
+import { nameFailure } from '../../../../core/errors/nameFailure'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import type { ScreenNavigation } from '../../../../core/module'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { QXHeader } from '../../../../ui/headers/QXHeader'
+import { ChevronDown, ChevronUp } from '../../../../ui/icons'
+import { createDropDownList } from '../../../../ui/lists/createDropDownList'
+import { MainButton } from '../../../../ui/page/Buttons'
+import { Page } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { RowList } from '../../../../ui/page/RowList'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { QXText } from '../../../../ui/text/QXText'
+import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
+import { getWidgetUser } from '../WidgetController'
+import type { Choice, PickerKind, Place } from './kinds'
+import { type PickerProps, useSetUp } from './setUp'
+import { usePermissionGuide } from './WidgetPermissionGuide'
+
+/** Whose things are listed; a press offers the others. */
+const PlaceTitle = observer(function PlaceTitle({ place, kind, onChoose }: PlaceProps) {
+  const styles = pickerStyles.use()
+  const anchor = useRef<View>(null)
+  const [isOpen, setOpen] = useState(false)
+  const Arrow = isOpen ? ChevronUp : ChevronDown
+  const open = () => {
+    setOpen(true)
+    const items = kind.getPlaces().map((one) => ({
+      title: one.name,
+      icon: one.icon,
+      isSelected: one.id === place.id,
+      onPress: () => onChoose(one),
+    }))
+    createDropDownList(anchor.current, items, {}, () => setOpen(false))
+  }
+  return (
+    <QXTouchableOpacity
+      ref={anchor}
+      accessibilityLabel={`${place.name}, ${I18n.t('HOME_CHOOSE')}`}
+      timeOutInterval={300}
+      onPress={open}
+      style={styles.place}
+    >
+      <QXText role="heading" numberOfLines={1} style={styles.placeName}>
+        {place.name}
+      </QXText>
+      <Arrow size={HorizontalSize(36)} color={styles.arrow.color as string} />
+    </QXTouchableOpacity>
+  )
+})
+interface PlaceProps {
+  place: Place
+  kind: PickerKind
+  onChoose(place: Place): void
+}
+
+/** A finger that trembles chooses once. */
+const doublePress = 100
+
+/** What is offered, and what of it is chosen, by key: a reload of the home makes new records. */
+function useChoices(kind: PickerKind) {
+  const [place, setPlace] = useState(kind.getFirstPlace)
+  const [read, setRead] = useState<unknown>()
+  const [chosen, choose] = useState<readonly string[]>([])
+  const choices = kind.list(place, read)
+  const show = async (next: Place) => {
+    if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+    void LoadingUtil.loading()
+    try {
+      setRead(await kind.read(next))
+      setPlace(next)
+      choose([])
+    } catch (error) {
+      LogUtil.warn('widget home ', nameFailure(error))
+      ToastUtil.showToast(I18n.t('operat_fail_retry'))
+    } finally {
+      LoadingUtil.hiddenLoading()
+    }
+  }
+  const begin = async () => {
+    await kind.load()
+    setPlace(kind.getFirstPlace())
+  }
+  const last = useRef({ key: '', time: 0 })
+  const press = ({ key }: Choice) => {
+    const isDouble = last.current.key === key && Date.now() - last.current.time < doublePress
+    last.current = { key, time: Date.now() }
+    if (isDouble) return
+    choose((before) => {
+      if (before.includes(key)) return before.filter((one) => one !== key)
+      return kind.several ? [...before, key] : [key]
+    })
+  }
+  const picked = chosen.flatMap((key) => choices.find((choice) => choice.key === key) ?? [])
+  const hasAll = picked.length === choices.length
+  const selectAll = () => choose(hasAll ? [] : choices.map(({ key }) => key))
+  return { place, choices, picked, hasAll, begin, show, press, selectAll }
+}
+
+interface Props extends PickerProps {
+  navigation: ScreenNavigation
+  kind: PickerKind
+}
+
+/** What a new widget shows. It ends in the phone's home page, either way. */
+export const Picker = observer(function Picker({ navigation, kind, ...task }: Props) {
+  const { place, choices, picked, hasAll, begin, show, press, selectAll } = useChoices(kind)
+  const { actions, controller, several = false } = kind
+  const store = async (appWidgetId: string) => {
+    const detailInfo = picked.map((choice) => choice.create())
+    await actions.store.change((data) => {
+      data[appWidgetId] = { appWidgetId, currentUserId: getWidgetUser(), detailInfo }
+    })
+    await actions.store.init()
+    if (!actions.store.data[appWidgetId]) throw new Error('the widget isn’t stored')
+  }
+  const { hasInitData, isSaving, save, cancel, isAtSettings, isDropped } = useSetUp({
+    ...task,
+    widget: actions,
+    controller,
+    load: begin,
+    store,
+  })
+  usePermissionGuide(several && hasInitData, isAtSettings)
+  const finish = () => {
+    if (!picked.length && !isDropped()) return ToastUtil.showToast(I18n.t(kind.missing))
+    return save()
+  }
+
+  const latest = useRef({ cancel, finish, selectAll })
+  useLayoutEffect(() => void (latest.current = { cancel, finish, selectAll }))
+  const title = I18n.t(kind.title)
+  const word = I18n.t(several ? (hasAll ? 'CANCLE_ALL_SELTET' : 'all_select') : 'SAVE')
+  useLayoutEffect(() => {
+    if (!hasInitData) return
+    const options = QXHeader.QXNavigationHeaderWithRightText({
+      centerText: title,
+      onLeftComponentPress: () => latest.current.cancel(),
+      rightComponentText: word,
+      onRightComponentPress: () => (several ? latest.current.selectAll() : void latest.current.finish()),
+      busy: !several && isSaving,
+    })
+    navigation.setOptions(options)
+  }, [navigation, hasInitData, title, word, several, isSaving])
+
+  if (!hasInitData) return <Page />
+  const pickedKeys = picked.map(({ key }) => key)
+  return (
+    <Page
+      scrolls={false}
+      bottom={
+        several && (
+          <MainButton name={I18n.t('confirm')} isIdle={!picked.length} busy={isSaving} onPress={() => void finish()} />
+        )
+      }
+    >
+      <RowList
+        data={choices}
+        extraData={pickedKeys.join()}
+        getKey={({ key }) => key}
+        header={<PlaceTitle place={place} kind={kind} onChoose={(next) => void show(next)} />}
+        renderRow={(choice) => (
+          <Row
+            name={choice.name}
+            description={choice.home}
+            icon={choice.icon}
+            picked={pickedKeys.includes(choice.key)}
+            several={several}
+            onPress={() => press(choice)}
+          />
+        )}
+        empty={<EmptyState drawing="noDevices" title={I18n.t(kind.empty)} />}
+      />
+    </Page>
+  )
+})
+
+const pickerStyles = createStyles((colors) => ({
+  place: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(8),
+    minHeight: 44,
+    marginBottom: HorizontalSize(12),
+    paddingHorizontal: HorizontalSize(30),
+  },
+  placeName: { flexShrink: 1 },
+  arrow: { color: colors.descColor },
+}))

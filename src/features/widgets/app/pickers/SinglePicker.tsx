@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize, screenHeight, VerticalSize } from '../../../../core/look/measures'
+import { radius } from '../../../../core/look/type'
+import { I18n } from '../../../../core/texts/I18n'
+import { homeStore } from '../../../../things/model/HomeStore'
+import { getThingIcon } from '../../../../things/scenes/sceneIcons'
+import { LongList } from '../../../../ui/lists/LongList'
+import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
+import { Row } from '../../../../ui/page/Row'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { QXText } from '../../../../ui/text/QXText'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { AndroidAppWidgetStore, singleWidget } from '../../core/single'
+import { allThings } from '../allThings'
+import { AndroidAppWidgetUtil } from '../controllers'
+import { createSummary } from '../records'
+import { getWidgetUser } from '../WidgetController'
+import { type PickerProps, useSetUp } from './setUp'
+
+const rowHeight = 66
+const getHomeName = (id?: string) => homeStore.homeList.find((home) => home.id === id)?.name
+
+/** The device of the smallest widget, in a card over the dimmed page. */
+export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker(task: PickerProps) {
+  const styles = cardStyles.use()
+  const [chosen, choose] = useState<string>()
+  const deviceList = AndroidAppWidgetUtil.getSingleAppWidgetThingList()
+  const store = async (appWidgetId: string) => {
+    const thing = deviceList.find(({ deviceid }) => deviceid === chosen)!
+    const { deviceid } = thing
+    await AndroidAppWidgetStore.change((record) => {
+      record.singleAppWidgetData[appWidgetId] = { appWidgetId, currentUserId: getWidgetUser(), deviceid }
+      record.singleAppWidgetDevices[deviceid] = createSummary(thing)
+    })
+    await AndroidAppWidgetStore.init()
+    if (!AndroidAppWidgetStore.record.singleAppWidgetData[appWidgetId]) throw new Error('the widget isn’t stored')
+  }
+  const { hasInitData, isSaving, save, cancel, isDropped } = useSetUp({
+    ...task,
+    widget: singleWidget,
+    controller: AndroidAppWidgetUtil,
+    load: () => allThings.load(),
+    store,
+  })
+  const finish = () => (chosen || isDropped() ? void save() : ToastUtil.showToast(I18n.t('SELECT_A_DEVICE')))
+  return (
+    <View style={styles.page}>
+      <View accessibilityRole="none" style={styles.card}>
+        <QXText role="title" accessibilityRole="header" style={styles.title}>
+          {I18n.t('SELECT_A_DEVICE')}
+        </QXText>
+        {!hasInitData && <ActivityIndicator color={styles.ring.color} />}
+        {hasInitData && !deviceList.length && <EmptyState drawing="noDevices" title={I18n.t('no_choice_device')} />}
+        {hasInitData && deviceList.length > 0 && (
+          <View style={{ height: Math.min(deviceList.length * rowHeight, screenHeight() * 0.55) }}>
+            <LongList
+              data={deviceList}
+              extraData={chosen}
+              getKey={({ deviceid }) => deviceid}
+              estimatedSize={rowHeight}
+              render={(thing) => (
+                <Row
+                  name={thing.name}
+                  description={getHomeName(thing.family.familyid)}
+                  icon={getThingIcon(thing)}
+                  picked={thing.deviceid === chosen}
+                  onPress={() => choose(thing.deviceid)}
+                />
+              )}
+            />
+          </View>
+        )}
+        <View style={styles.buttons}>
+          <View style={styles.button}>
+            <QuietButton name={I18n.t('CANCEL')} onPress={cancel} />
+          </View>
+          <View style={styles.button}>
+            <MainButton name={I18n.t('SAVE')} isIdle={!chosen} busy={isSaving} onPress={finish} />
+          </View>
+        </View>
+      </View>
+    </View>
+  )
+})
+
+const cardStyles = createStyles((colors) => ({
+  page: { flex: 1, justifyContent: 'center', padding: HorizontalSize(40), backgroundColor: 'rgba(9,18,15,0.55)' },
+  card: {
+    gap: VerticalSize(24),
+    padding: HorizontalSize(24),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  title: { textAlign: 'center', marginTop: VerticalSize(8) },
+  ring: { color: colors.highLightTextColor },
+  buttons: { flexDirection: 'row', gap: HorizontalSize(20) },
+  button: { flex: 1 },
+}))

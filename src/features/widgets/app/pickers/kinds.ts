@@ -1,0 +1,114 @@
+import { freshness } from '../../../../things/model/freshness'
+import { type Home, homeStore, ownHome } from '../../../../things/model/HomeStore'
+import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
+import { getThingIcon } from '../../../../things/scenes/sceneIcons'
+import type { TextKey } from '../../../../core/texts/I18n'
+import { House, Users } from '../../../../ui/icons'
+import type { Picture } from '../../../../ui/touch/QXImage'
+import type { WidgetActions } from '../../core/WidgetActions'
+import { allThings, readDevices } from '../allThings'
+import {
+  MyDeviceWidgetController,
+  MyRemoteWidgetUtil,
+  MySceneWidgetUtil,
+  MyStatusWidgetController,
+} from '../controllers'
+import { type DeviceController, isChannel } from '../DeviceController'
+import { allHomes } from '../SceneController'
+import type { WidgetController } from '../WidgetController'
+
+export interface Place {
+  id: string
+  name: string
+  icon?: typeof House
+}
+/** One line of a picker. */
+export interface Choice {
+  key: string
+  name: string
+  home: string
+  icon?: Picture
+  /** What the widget keeps of it. */
+  create(): object
+}
+
+/** What a picker offers, and for which widgets. */
+export interface PickerKind {
+  title: TextKey
+  empty: TextKey
+  /** Said when nothing is chosen yet. */
+  missing: TextKey
+  several?: boolean
+  controller: WidgetController
+  actions: WidgetActions<any>
+  getPlaces(): Place[]
+  getFirstPlace(): Place
+  /** Before the first list is shown. Fails with the cloud's answer. */
+  load(): Promise<unknown>
+  /** Reads what is in this home; fails when that can't be known. */
+  read(place: Place): Promise<unknown>
+  list(place: Place, read: unknown): Choice[]
+}
+
+const toPlace = ({ id, name = '', familyType }: Home): Place => ({
+  id,
+  name,
+  icon: familyType === ownHome ? House : Users,
+})
+const getHomes = () => homeStore.homeList.map(toPlace)
+
+async function readHome({ id }: Place): Promise<Thing[] | undefined> {
+  if (id === homeStore.currentHome.id) return void (await freshness.load()) // its things are at hand, and stay as they are
+  const things = await readDevices(id)
+  if (!things) throw new Error('the home can’t be read')
+  return things
+}
+
+const ofDevices = (controller: DeviceController<any>) => ({
+  controller,
+  actions: controller.actions,
+  title: 'SELECT_DEVICES' as const,
+  empty: 'no_choice_device' as const,
+  missing: 'SELECT_A_DEVICE' as const,
+  getPlaces: getHomes,
+  getFirstPlace: () => toPlace(homeStore.currentHome),
+  load: () => allThings.loadCurrent(),
+  read: readHome,
+  list: ({ name: home }: Place, read: unknown) =>
+    controller.getCustomAppWidgetThingList((read as Thing[] | undefined) ?? ThingsStore.thingsList).map((thing) => ({
+      key: isChannel(thing) ? `${thing.deviceid} ${thing.outlet}` : thing.deviceid,
+      name: thing.name,
+      home,
+      icon: getThingIcon(thing),
+      create: () => controller.createItem(thing),
+    })),
+})
+
+const toChoice = (scene: SceneEntity): Choice => ({
+  key: scene.id!,
+  name: scene.name,
+  home: scene.familyName,
+  icon: scene.getNormalIcon(),
+  create: () => MySceneWidgetUtil.createItem(scene),
+})
+const scenes: PickerKind = {
+  controller: MySceneWidgetUtil,
+  actions: MySceneWidgetUtil.actions,
+  title: 'SELECT_A_MANUAL_SCENE',
+  empty: 'DC_NOT_DATA',
+  missing: 'operat_fail_retry',
+  getPlaces: () => [allHomes, ...getHomes()],
+  getFirstPlace: () => allHomes,
+  load: () => MySceneWidgetUtil.init(true),
+  read: async () => undefined, // those of all homes are at hand
+  list: ({ id }) => MySceneWidgetUtil.getFamilyManulaSceneList(id).map(toChoice),
+}
+
+export const pickerKinds = {
+  DevicePickerWidgetScreen: ofDevices(MyDeviceWidgetController),
+  ExampleWidgetScreen: { ...ofDevices(MyRemoteWidgetUtil), several: true },
+  StatusPickerWidgetScreen: ofDevices(MyStatusWidgetController),
+  ScenePickerWidgetScreen: scenes,
+} satisfies Record<string, PickerKind>

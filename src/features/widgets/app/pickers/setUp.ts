@@ -1,0 +1,111 @@
+import { useEffect, useRef, useState } from 'react'
+import { AppState } from 'react-native'
+import { nameFailure } from '../../../../core/errors/nameFailure'
+import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../../core/errors/HttpErrorCodes'
+import { attempt } from '../../../../core/launch/attempt'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import { globalNavigate } from '../../../../core/navigation/navigation'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { PhoneModule } from '../../../../native/services'
+import type { WidgetTask } from '../../../../native/widgets'
+import { onBackKey } from '../../../../ui/overlays/backKey'
+import { useOnce } from '../../../../ui/page/Page'
+import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { endSetUp, type NewWidget } from '../../core/newWidget'
+import { followShown } from '../follow'
+import { trackUtils } from '../trackUtils'
+import { isSignInOver, type WidgetController } from '../WidgetController'
+
+export interface PickerProps {
+  taskData: Partial<WidgetTask>
+  onFinishCallBck?(): void
+}
+interface SetUp extends PickerProps {
+  widget: NewWidget
+  controller: WidgetController
+  /** Reads what is offered. Fails with the cloud's answer. */
+  load(): Promise<unknown>
+  /** Puts the choice under the widget's id. Fails with the storage. */
+  store(appWidgetId: string): Promise<void>
+}
+
+/** The page slides in before anything covers it. */
+const firstPause = 200
+/** The report may take its time, the user needn't. */
+const longestReport = 1000
+
+/** How a widget is set up, whatever it shows: what the phone's host hears, and when. */
+export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, store }: SetUp) {
+  const [hasInitData, setInitData] = useState(false)
+  /** The host has dropped the widget while the user was elsewhere. */
+  const isDropped = useRef(false)
+  /** The user is sent to the phone's settings, and comes back. */
+  const isAtSettings = useRef(false)
+
+  const leave = () => {
+    onFinishCallBck?.()
+    PhoneModule.exitApp()
+    globalNavigate('AppNavigator') // where the app stands should it be opened again before it has ended
+  }
+  const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0))
+  const cancel = () => {
+    giveUp()
+    leave()
+  }
+
+  const [isSaving, save] = useOnce(async () => {
+    if (isDropped.current) {
+      PhoneModule.showToast(I18n.t('WIDGET_DROPPED'))
+      return leave()
+    }
+    const { appWidgetId } = taskData
+    try {
+      await controller.saveLogin()
+      await store(String(appWidgetId))
+    } catch (error) {
+      LogUtil.error('widget set-up ', nameFailure(error))
+      return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+    }
+    await controller.updateAll()
+    endSetUp(widget, appWidgetId!)
+    followShown()
+    await attempt('widget report', () => trackUtils.widgetTrack(true), longestReport)
+    leave()
+  })
+
+  const latest = useRef({ cancel, giveUp, load })
+  useEffect(() => void (latest.current = { cancel, giveUp, load }))
+  useEffect(() => {
+    const start = async () => {
+      const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR: nobody } = ERROR_CODE_V2_MAP
+      if (!currentUserStore.at) return HttpErrorCodes.interceptorWithV2(nobody)
+      void LoadingUtil.loading()
+      try {
+        const result = controller.isNeedInit() ? await controller.init() : {}
+        if (isSignInOver(result)) return HttpErrorCodes.interceptorWithV2(result)
+        await latest.current.load()
+      } catch (error) {
+        LogUtil.warn('widget set-up ', nameFailure(error)) // there is what was known before
+      } finally {
+        LoadingUtil.hiddenLoading()
+        setInitData(true)
+      }
+    }
+    const timer = setTimeout(() => void start(), firstPause)
+    const listening = AppState.addEventListener('change', (state) => {
+      if (state === 'active') isAtSettings.current = false
+      if (state !== 'background' || isAtSettings.current || isDropped.current) return
+      isDropped.current = true
+      latest.current.giveUp()
+    })
+    const stop = onBackKey(() => void latest.current.cancel())
+    return () => {
+      clearTimeout(timer)
+      listening.remove()
+      stop()
+    }
+  }, [controller])
+  return { hasInitData, isSaving, save, cancel, isAtSettings, isDropped: () => isDropped.current }
+}

@@ -1,0 +1,101 @@
+import type { WidgetDeviceInfo, WidgetStatusInfo } from '../../../native/widgets'
+import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { SplitThing } from '../../../things/split/SplitThing'
+import { describeFanLight } from '../core/commands'
+import type { ChannelIcons } from '../core/DeviceActions'
+import { readStatus } from '../core/readings'
+import type { SingleWidgetDevice } from '../core/single'
+
+// What the phone's widget host is told of a device. It knows the fields by these names.
+
+const none = -1
+const toIcon = (type: unknown): number => (typeof type === 'number' ? type : none)
+const isOffline = ({ online, mdns }: Thing): boolean => !online && !mdns
+
+const describe = (thing: Thing) => ({
+  deviceid: thing.deviceid,
+  uiid: thing.uiid,
+  name: thing.name,
+  isOffline: isOffline(thing),
+  displayIconType: toIcon(thing.tags.deviceIconType),
+})
+
+type Switches = NonNullable<WidgetDeviceInfo['switches']>
+const readChannels = ({ protocol }: Thing, count: number): Switches =>
+  protocol.indexOnSwitches!(count).map((isOn, outlet) => ({ outlet, switch: isOn ? 'on' : 'off' }))
+function describeChannels(thing: Thing) {
+  const size = DeviceHelper.getDeviceChannelNumber(thing)
+  const toNamed = (channel: Switches[number]) => ({
+    ...channel,
+    channelName: DeviceHelper.getDeviceChannelName(thing, channel.outlet),
+  })
+  return { size, switches: readChannels(thing, size).map(toNamed) }
+}
+
+/** Each touch sends what is written here, so it says how the device shall stand, whatever it does meanwhile. */
+export const createCommands = ({ protocol }: Thing) => ({
+  turnOn: protocol.turnOn?.() ?? protocol.toggle!(false),
+  turnOff: protocol.turnOff?.() ?? protocol.toggle!(true),
+})
+const describeSwitch = (thing: Thing) => ({ isOff: !thing.protocol.isOn!(), ...createCommands(thing) })
+
+const ready = 1
+const fanOutlets = 4
+function describeKind(thing: Thing): Partial<WidgetDeviceInfo> {
+  const { widgetType } = thing.template
+  switch (widgetType) {
+    case 'temperature_humidity':
+      return { ...describeSwitch(thing), isAutoMode: Boolean(thing.protocol.checkIsHideenPulseSetting?.()) }
+    case 'fan_light':
+      return describeFanLight(readChannels(thing, fanOutlets))
+    case 'hbkn_m8': {
+      const relay = stateOf(thing, HBKN_M8_PROTOCOL)
+      return {
+        workMode: relay?.WORK_MODE as WidgetDeviceInfo['workMode'],
+        isInitStatus: relay?.INIT_SETTING !== ready,
+        motorTurn: relay?.MOTOR_TURN,
+        ...describeChannels(thing),
+      }
+    }
+    case undefined:
+      return describeChannels(thing)
+    default:
+      return {}
+  }
+}
+
+/** For widgets with buttons. */
+export function createDeviceInfo(thing: Thing): WidgetDeviceInfo {
+  const { isSingle, widgetType } = thing.template
+  if (isSingle) return { ...describe(thing), isSingle, ...describeSwitch(thing) }
+  const kind = widgetType && { widgetType: widgetType as WidgetDeviceInfo['widgetType'] }
+  return { ...describe(thing), isSingle: false, ...kind, ...describeKind(thing) }
+}
+
+export const getChannelIcons = (thing: Thing): ChannelIcons =>
+  thing.isSplitChannelDevice ? { ...thing.tags.channelSplitIcon } : {}
+
+/** One that the user shows as a thing of its own. */
+export function createChannelInfo({ parentThing, outlet, name }: SplitThing): WidgetDeviceInfo {
+  const displayIconType = toIcon(getChannelIcons(parentThing)[outlet])
+  const own = { isSplitDevice: true, currentSplitOutlet: outlet, channelName: name, displayIconType }
+  return { ...createDeviceInfo(parentThing), ...own }
+}
+
+/** For widgets that show what a sensor says. */
+export function createStatusInfo(thing: Thing): WidgetStatusInfo {
+  const info = { ...describe(thing), widgetType: thing.template.widgetType as WidgetStatusInfo['widgetType'] }
+  const { unit } = thing.protocol
+  return { ...info, ...(unit && { unit }), ...readStatus(info, (key) => thing.protocol.getReported(key)) }
+}
+
+/** For the smallest widget. */
+export const createSummary = (thing: Thing): SingleWidgetDevice => ({
+  name: thing.name,
+  isOff: !thing.protocol.isOn!(),
+  isOffline: isOffline(thing),
+  isNotExist: false,
+})

@@ -1,0 +1,45 @@
+import type { Tokens } from '../../../core/session/CurrentUserStore'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { phone } from '../../../native/phone'
+import { GroupStorage } from '../../../native/widgets'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+
+const {
+  IOS_APP_GROUP_BUNDLE_ID: group,
+  APP_GROUP_USER_AT_RT: userTokens,
+  APP_GROUP_USER_TODAY_WIDGET_AT_RT: widgetUser,
+  APP_GROUP_SCENE_SIRI_LIST: voiceEntries,
+} = StorageKeys
+
+/** By scene: what its words do on the phone itself. */
+type VoiceEntries = Record<string, object[]>
+const readEntries = (): VoiceEntries => GroupStorage.getItemByKey<VoiceEntries>(voiceEntries, group) ?? {}
+
+/** What an iPhone's other programs of ours find of the app; Android has none. */
+export const AppGroupManager = {
+  setUserAt({ at, rt }: Tokens): void {
+    if (phone.isIOS) GroupStorage.setValue({ at, rt }, userTokens, group)
+  },
+  setUserTodayWidgetAt(record: object): void {
+    if (phone.isIOS) GroupStorage.setValue(record, widgetUser, group)
+  },
+  removeTodayWidgetData(): void {
+    if (phone.isIOS) GroupStorage.removeValueforKey(widgetUser, group)
+  },
+  setSceneSiriList({ id, taskList }: Pick<SceneEntity, 'id' | 'taskList'>): void {
+    if (!phone.isIOS || !id) return
+    const entries = taskList
+      .flatMap(({ type, localDeviceTask }) => (type === 'localDevice' && localDeviceTask?.getSiriObj()) || [])
+      .filter(Boolean)
+    GroupStorage.setValue({ ...readEntries(), [id]: entries }, voiceEntries, group)
+  },
+  removeSceneSiri({ id }: Pick<SceneEntity, 'id'>): void {
+    if (!phone.isIOS || !id) return
+    const { [id]: gone, ...rest } = readEntries()
+    if (gone) GroupStorage.setValue(rest, voiceEntries, group)
+  },
+  /** The account has left this phone for good. The today widget has its own way out. */
+  removeAllData(): void {
+    if (phone.isIOS) for (const key of [userTokens, voiceEntries]) GroupStorage.removeValueforKey(key, group)
+  },
+}

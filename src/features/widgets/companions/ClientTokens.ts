@@ -1,0 +1,77 @@
+import { computed, observableRef, runInAction } from 'mobx'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore, type Tokens } from '../../../core/session/CurrentUserStore'
+import { secrets } from '../../../core/session/secrets'
+
+interface OwnTokens extends Tokens {
+  /** Whose they are: no other user's companion may have them. */
+  apikey: string
+}
+
+/** What a companion signs its own requests with, also while the app is closed. */
+export class ClientTokens {
+  @observableRef private accessor kept: OwnTokens | undefined
+
+  constructor(
+    /** Where the phone keeps them. */
+    private readonly name: string,
+    private readonly appid: string,
+  ) {}
+
+  /** Those of the signed-in user; empty texts when there are none. */
+  @computed get pair(): Tokens {
+    const { at, rt, apikey } = this.kept ?? {}
+    const isOwn = currentUserStore.at && apikey === currentUserStore.apikey
+    return isOwn ? { at: at!, rt: rt! } : { at: '', rt: '' }
+  }
+
+  /** Brings those that the phone has kept for this user, or new ones. */
+  async provide(): Promise<void> {
+    const { apikey } = currentUserStore
+    const kept = this.pair.at ? this.kept : await secrets.get<OwnTokens>(this.name)
+    if (!kept?.at || !kept.rt || kept.apikey !== apikey) return void (await this.request())
+    await DataMaskingManager.addSensitiveData([kept.at, kept.rt])
+    if (this.isWanted(apikey)) runInAction(() => (this.kept = kept))
+  }
+  /** The user has new ones, so the companion gets some, too. Without an answer it has none, until the user is told again. */
+  async renew(): Promise<void> {
+    if (!this.pair.at) return
+    const { apikey } = currentUserStore
+    const isAnswered = await this.request()
+    if (!isAnswered && this.isWanted(apikey)) await this.forget()
+  }
+  private isWanted(apikey: string): boolean {
+    return Boolean(currentUserStore.at) && apikey === currentUserStore.apikey
+  }
+  /** False when nobody has answered. */
+  private async request(): Promise<boolean> {
+    const { at: userAt, apikey } = currentUserStore
+    const reply = await UserHttp.getClientAt({ appid: this.appid }, userAt)
+    const { at, rt } = reply?.data ?? {}
+    if (reply?.error !== 0 || !at || !rt) {
+      LogUtil.warn('ClientTokens ', this.name, ' ', reply?.error)
+      return Boolean(reply)
+    }
+    await DataMaskingManager.addSensitiveData([at, rt])
+    if (!this.isWanted(apikey)) return true // somebody else is signed in by now
+    const own = { at, rt, apikey }
+    runInAction(() => (this.kept = own))
+    await secrets.replace(this.name, () => own)
+    return true
+  }
+
+  async forget(): Promise<void> {
+    const { at, rt } = this.kept ?? {}
+    runInAction(() => (this.kept = undefined))
+    await secrets.delete(this.name)
+    if (at && rt) await DataMaskingManager.removeSensitiveData([at, rt])
+  }
+}
+
+/** What companions are told of the user, beside their tokens. */
+export function describeUser() {
+  const { nickname: name, userRegion, phoneNumber, email, countryCode, apikey } = currentUserStore
+  return { name, userRegion, phoneNumber, email, countryCode, apikey }
+}

@@ -1,0 +1,194 @@
+import { compareStructural, observableRef, reaction, runInAction, toJS } from 'mobx'
+import { companionAppIds } from '../../../core/config/connectivity'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { attempt } from '../../../core/launch/attempt'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { iOSReactModule } from '../../../native/general'
+import { phone } from '../../../native/phone'
+import { GroupFileStorage } from '../../../native/widgets'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { type Stored, stored } from '../../../things/changes/stored'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { thingEvents } from '../../../things/model/thingEvents'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { Params } from '../../../things/templates/template'
+import { allThings } from '../app/allThings'
+import { AppGroupManager } from './AppGroupManager'
+import { ClientTokens, describeUser } from './ClientTokens'
+
+const fileName = 'TodayWidgetThings.txt'
+const storageKey = 'TODAY_WIDGET_THINGS'
+const gatherTime = 1000
+const deviceItems = [1, 2]
+
+export interface WidgetThing {
+  /** Of a device or a group. */
+  id: string
+  /** Its `itemType`. */
+  type: number
+}
+/** What the phone keeps for a user: the choice, and what was last known of each, as a home that isn't open tells nothing. */
+interface Kept {
+  things: readonly WidgetThing[]
+  records?: Readonly<Record<string, Params>>
+}
+
+const find = (id: string): Thing | undefined =>
+  ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? allThings.findElsewhere(id)
+
+/** All that the device says, also where its state object keeps it. */
+function copyParams({ params, protocol }: Thing): Params {
+  const known = Object.keys(params).map((key) => [key, toJS(protocol.getReported(key))])
+  return { ...Object.fromEntries(known), ...toJS(protocol.updateToWatch?.()) }
+}
+function toRecord(thing: Thing): Params {
+  const { index, deviceid, name, uiid, itemType, apikey, groupThing, mainDeviceId: mainDeviceid, online, tags } = thing
+  const common = { index, thingId: deviceid, name, uiid, params: copyParams(thing), apikey, itemType }
+  const own = groupThing ? { mainDeviceid } : { online, channelName: tags.channelName.map((channel) => channel.name) }
+  return { ...common, isGroup: !deviceItems.includes(itemType), ...own }
+}
+
+/** Gives the iPhone's today widget its things, and what it needs to switch them by itself. */
+class Manager {
+  private readonly tokens = new ClientTokens(StorageKeys.TODAY_WIDGET_AT_RT_KEYS, companionAppIds.todayWidget)
+  /** In the order in which they are shown. */
+  @observableRef accessor showWidgetThings: readonly WidgetThing[] = []
+  @observableRef private accessor records: Readonly<Record<string, Params>> = {}
+  /** Whose choice this is. */
+  @observableRef private accessor owner = ''
+  private written?: readonly Params[]
+
+  get isSupportWidget(): boolean {
+    return phone.isIOS
+  }
+
+  /** What is known of one that is shown, in whichever home it stands. */
+  describe(id: string): Params | undefined {
+    const thing = find(id)
+    return thing ? toRecord(thing) : this.records[id]
+  }
+
+  private async load(): Promise<void> {
+    const { apikey } = currentUserStore
+    if (this.owner === apikey) return
+    const kept = (await DataStorageUtils.get<Record<string, Kept>>(storageKey))?.[apikey]
+    if (!currentUserStore.at || currentUserStore.apikey !== apikey) return
+    runInAction(() => {
+      this.owner = apikey
+      this.showWidgetThings = kept?.things ?? []
+      this.records = kept?.records ?? {}
+    })
+  }
+  /** Nobody else is signed in by now. */
+  private isOf(owner: string): boolean {
+    return Boolean(currentUserStore.at) && owner === this.owner && owner === currentUserStore.apikey
+  }
+  private keep(user: string, kept: Kept): Promise<void> {
+    return DataStorageUtils.change<Record<string, Kept>>(storageKey, (all) => ({ ...all, [user]: kept }))
+  }
+
+  /** The user has signed in, or has changed. */
+  async synchronousUserInfoDataToWidget(): Promise<void> {
+    if (!this.isSupportWidget || !currentUserStore.at) return
+    await this.load()
+    await this.tokens.provide()
+    this._saveUserInfoToAppGroup()
+  }
+  /** The user has new tokens. */
+  async refreshAccessToken(): Promise<void> {
+    if (!this.isSupportWidget) return
+    await this.tokens.renew()
+    this._saveUserInfoToAppGroup()
+  }
+  private _saveUserInfoToAppGroup(): void {
+    const homeMember = homeStore.isCurrentHomeMember()
+    const { at: accessToken, rt: refreshToken } = this.tokens.pair
+    if (accessToken) AppGroupManager.setUserTodayWidgetAt({ ...describeUser(), accessToken, refreshToken, homeMember })
+  }
+
+  setShowForTodayWidgetThings(list: readonly WidgetThing[] = []): void {
+    runInAction(() => (this.showWidgetThings = list))
+  }
+  /** False when the widget couldn't be told. */
+  async syncThingInfoToTodayWidget(): Promise<boolean> {
+    if (!this.isSupportWidget) return true
+    const { owner, showWidgetThings: things } = this
+    try {
+      const ids = things.map(({ id }) => id)
+      if (!ids.every((id) => this.describe(id))) await attempt('other homes', () => allThings.load(ids))
+      const list = ids.flatMap((id) => this.describe(id) ?? [])
+      if (!this.isOf(owner)) return false
+      await GroupFileStorage.saveFileData(list, fileName, StorageKeys.IOS_APP_GROUP_BUNDLE_ID)
+      if (!this.isOf(owner)) return false
+      iOSReactModule.postCFNotification('setShowWidgetTingsNotification')
+      this.written = list
+      runInAction(() => (this.records = Object.fromEntries(list.map((record) => [record['thingId'], record]))))
+      await this.keep(owner, { things, records: this.records })
+      return true
+    } catch (error) {
+      LogUtil.error('TodayWidgetManager ', 'things ', nameFailure(error))
+      return false
+    } finally {
+      this._saveUserInfoToAppGroup()
+    }
+  }
+
+  /** The choice, for its editor. */
+  open = (): Stored<readonly WidgetThing[]> =>
+    stored<readonly WidgetThing[]>({
+      key: 'today widget',
+      known: () => this.showWidgetThings,
+      read: async () => this.showWidgetThings,
+      write: async (next, before) => {
+        this.setShowForTodayWidgetThings(next)
+        if (await this.syncThingInfoToTodayWidget()) return { error: 0 }
+        this.setShowForTodayWidgetThings(before)
+        return { error: -1 }
+      },
+    })
+
+  /** The widget shows its things as they are, as far as the app is open. Answers how to stop. */
+  start(): () => void {
+    if (!this.isSupportWidget) return () => undefined
+    const stops = [
+      reaction(
+        () =>
+          Boolean(currentUserStore.at && this.owner && allThings.hasCurrent) && [
+            this.showWidgetThings.flatMap(({ id }) => this.describe(id) ?? []),
+            homeStore.currentHome.familyType,
+          ],
+        (shown) => {
+          if (shown && !isSame(shown[0], this.written)) void this.syncThingInfoToTodayWidget()
+          else if (shown) this._saveUserInfoToAppGroup()
+        },
+        { equals: compareStructural, delay: gatherTime, fireImmediately: true },
+      ),
+      thingEvents.thingDeleted.listen(({ deviceid }) =>
+        this.setShowForTodayWidgetThings(this.showWidgetThings.filter(({ id }) => id !== deviceid)),
+      ),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }
+
+  /** The widget has nothing of who has left. Their choice waits for them. */
+  async logout(): Promise<void> {
+    if (!this.isSupportWidget) return
+    const { owner, showWidgetThings: things } = this
+    runInAction(() => {
+      this.owner = ''
+      this.showWidgetThings = []
+      this.records = {}
+    })
+    this.written = undefined
+    AppGroupManager.removeTodayWidgetData()
+    GroupFileStorage.removeFileDataforFileName(fileName, StorageKeys.IOS_APP_GROUP_BUNDLE_ID)
+    iOSReactModule.postCFNotification('setShowWidgetTingsNotification')
+    await this.tokens.forget()
+    if (owner) await this.keep(owner, { things })
+  }
+}
+export const TodayWidgetManager = new Manager()

@@ -1,0 +1,180 @@
+import { computed, reaction, toJS } from 'mobx'
+import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { companionAppIds } from '../../../core/config/connectivity'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { attempt } from '../../../core/launch/attempt'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { onNativeEvent } from '../../../native/events'
+import { phone } from '../../../native/phone'
+import { WatchModule } from '../../../native/widgets'
+import { isSame } from '../../../things/changes/mergeEdits'
+import type { GroupEntity } from '../../../things/model/GroupEntity'
+import type { Thing } from '../../../things/model/Thing'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import type { Params } from '../../../things/templates/template'
+import { allThings } from '../app/allThings'
+import { ClientTokens, describeUser } from './ClientTokens'
+import { watchScenes } from './watchScenes'
+import { watchState } from './watchState'
+import { watchThings } from './watchThings'
+
+interface Context {
+  userInfo: Params
+  deviceList: Params[]
+  sceneList: Params[]
+}
+
+/** Changes come in flocks. */
+const gatherTime = 300
+
+/** A thing as the companion knows it. */
+export function _formatThingData(thing: Thing): Params {
+  const { index, name, uiid, apikey, itemType, groupThing: isGroup, protocol, deviceid, groupId, online } = thing
+  const common = { index, name, uiid, apikey, itemType, isGroup, params: toJS(protocol.updateToWatch?.() ?? {}) }
+  if (!isGroup) return { ...common, thingId: deviceid, online }
+  const subDeviceList = (thing as GroupEntity).deviceList.map((member) => member.deviceid)
+  return { ...common, thingId: groupId, mainDeviceid: thing.mainDeviceId, subDeviceList }
+}
+const formatScene = ({ id, name, iconIndex, familyid, familyName }: SceneEntity): Params => ({
+  id,
+  name,
+  iconIndex,
+  familyid,
+  familyName,
+})
+
+interface Reported {
+  isPaired?: boolean
+  isWatchInstalled?: boolean
+  isRemoved?: boolean
+}
+/** Each of them counts once for each installation. */
+async function _statisticsWatchUser(): Promise<void> {
+  const { isPaired, isInstalled } = watchState
+  const before = (await DataStorageUtils.get<Reported>(StorageKeys.WATCH_USER_STATISTICS)) ?? {}
+  const { WATCH_USER_ISPAIRED, WATCH_USER_ISWATCHINSTALLED, WATCH_USER_isREMOVED } = EVENT_VALUE.WATCH_USER
+  const facts = [
+    ['isPaired', isPaired, WATCH_USER_ISPAIRED],
+    ['isWatchInstalled', isInstalled, WATCH_USER_ISWATCHINSTALLED],
+    ['isRemoved', isPaired && !isInstalled, WATCH_USER_isREMOVED],
+  ] as const
+  const fresh = facts.filter(([name, isTrue]) => isTrue && !before[name])
+  for (const [, , value] of fresh)
+    StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.WATCH_USER, EVENT_KEY.WATCH_USER, value)
+  const added = Object.fromEntries(fresh.map(([name]) => [name, true]))
+  if (fresh.length) await DataStorageUtils.save(StorageKeys.WATCH_USER_STATISTICS, { ...before, ...added })
+}
+
+/** Keeps the companion on a paired watch as the app is. */
+class Manager {
+  private readonly tokens = new ClientTokens(StorageKeys.APPLE_WATCH_AT_RT_KEYS, companionAppIds.watch)
+  /** What the watch has, as far as the phone knows. */
+  private _applicationContext: Partial<Context> = {}
+  private reading?: Promise<void>
+
+  /** Asks the phone once. */
+  init(): Promise<void> {
+    return (this.reading ??= this.read())
+  }
+  private async read(): Promise<void> {
+    const [isPaired, isInstalled] = await Promise.all([WatchModule.getIsPaired(), WatchModule.getIsWatchAppInstalled()])
+    if (isPaired && isInstalled) {
+      const { seq: _, ...context } = await WatchModule.getApplicationContext()
+      this._applicationContext = context
+    }
+    Object.assign(watchState, { isPaired, isInstalled })
+    void attempt('watch statistics', _statisticsWatchUser)
+  }
+
+  /** Nothing while the lists are on their way: the watch has newer ones than this phone has kept. */
+  @computed private get context(): Context | undefined {
+    if (!currentUserStore.at) return { userInfo: {}, deviceList: [], sceneList: [] }
+    if (!allThings.hasCurrent) return undefined
+    return {
+      userInfo: { ...this.tokens.pair, ...describeUser() },
+      deviceList: watchThings.shown.map(_formatThingData),
+      sceneList: watchScenes.shown?.map(formatScene) ?? this._applicationContext.sceneList ?? [],
+    }
+  }
+
+  /** From now on the watch hears what changes, and is heard. Answers how to stop. */
+  start(): () => void {
+    const stops = [
+      onNativeEvent('watchPaired', (isPaired) => {
+        watchState.isPaired = isPaired
+        if (!isPaired) this._applicationContext = {} // the next one knows nothing yet
+      }),
+      onNativeEvent('watchInstalled', (isInstalled) => {
+        watchState.isInstalled = isInstalled
+        if (isInstalled) this.sendAnew()
+      }),
+      onNativeEvent('watchMessage', ({ message, replyId }) => {
+        WatchModule.replyToMessage(replyId, { error: 0 })
+        this._onMessage(message)
+      }),
+      reaction(
+        () => watchState.isPaired && this.context,
+        () => this.send(),
+        { delay: gatherTime, fireImmediately: true },
+      ),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }
+  private _onMessage({ type }: Params): void {
+    if (type === 'refresh') this.sendAnew()
+  }
+
+  private sendAnew(): void {
+    this._applicationContext = { sceneList: this._applicationContext.sceneList }
+    this.send()
+  }
+  /** Sends the whole, if the watch doesn't have it. */
+  private send(): void {
+    const { context } = this
+    if (!watchState.isPaired || !context || isSame(context, this._applicationContext)) return
+    this._applicationContext = context
+    this._updateApplicationContext(context)
+  }
+  private _updateApplicationContext(context: Context): void {
+    const message = { ...context, seq: Date.now() }
+    const fail = (error: unknown) => LogUtil.warn('WatchSyncManager ', 'message ', nameFailure(error))
+    LogUtil.info('WatchSyncManager ', 'devices ', context.deviceList.length, ' scenes ', context.sceneList.length)
+    WatchModule.updateApplicationContext(message)
+    WatchModule.sendMessage(message, () => undefined, fail)
+  }
+
+  /** The watch knows what it has done; whatever else has changed it still has to hear. */
+  changeByWatch(change: () => void): void {
+    const before = this.context?.deviceList ?? []
+    change()
+    const after = this.context?.deviceList ?? []
+    this._applicationContext.deviceList = this._applicationContext.deviceList?.map((known) => {
+      const place = before.findIndex(({ thingId }) => thingId === known['thingId'])
+      return isSame(known, before[place]) ? (after[place] ?? known) : known
+    })
+  }
+
+  /** The user has signed in, or has changed. */
+  async synchronousUserInfoDataToWatch(): Promise<void> {
+    if (!watchState.isPaired || !currentUserStore.at) return
+    await this.tokens.provide()
+    if (!watchScenes.shown) await sceneHttp.requestIWatchSceneList()
+  }
+  /** The user has new tokens. */
+  async refreshAccessToken(): Promise<void> {
+    if (watchState.isPaired) await this.tokens.renew()
+  }
+  /** The user has left: no watch keeps anything of them, also one that is paired later. */
+  async updateAllStatus(): Promise<void> {
+    if (!phone.isIOS) return
+    watchScenes.clear()
+    await this.tokens.forget()
+    this.send()
+  }
+}
+export const WatchSyncManager = new Manager()

@@ -1,0 +1,60 @@
+import { reaction } from 'mobx'
+import { attempt } from '../../../core/launch/attempt'
+import { Queues } from '../../../core/storage/Queues'
+import { thingWorld } from '../../../things/model/thingWorld'
+import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
+import { TodayWidgetManager } from './TodayWidgetManager'
+import { watchScenes } from './watchScenes'
+import { watchState } from './watchState'
+import { WatchSyncManager } from './WatchSyncManager'
+import { watchThings } from './watchThings'
+
+const queues = new Queues()
+const waiting = new Set<string>()
+
+/**
+ * One run after the other, for whoever is signed in by then. Nobody waits for it: while the cloud is silent each takes as
+ * long as a request may.
+ */
+function run(name: string, watch: () => Promise<void>, todayWidget: () => Promise<void>): void {
+  if (waiting.has(name)) return
+  waiting.add(name)
+  void queues.run('companions', async () => {
+    waiting.delete(name)
+    await attempt('watch', () => WatchSyncManager.init())
+    await attempt(`${name}, watch`, watch)
+    await attempt(`${name}, today widget`, todayWidget)
+  })
+}
+
+export const tellCompanions = (): void =>
+  run(
+    'user',
+    () => WatchSyncManager.synchronousUserInfoDataToWatch(),
+    () => TodayWidgetManager.synchronousUserInfoDataToWidget(),
+  )
+export const renewCompanions = (): void =>
+  run(
+    'new tokens',
+    () => WatchSyncManager.refreshAccessToken(),
+    () => TodayWidgetManager.refreshAccessToken(),
+  )
+
+/** Nothing of the user stays with them, whatever is on its way. */
+export async function signOutCompanions(): Promise<void> {
+  await WatchSyncManager.updateAllStatus()
+  await TodayWidgetManager.logout()
+}
+
+/** Answers how to stop. */
+export function startCompanions(): () => void {
+  thingWorld.changeByWatch = (change) => WatchSyncManager.changeByWatch(change)
+  sceneCompanions.setShowForWatchScenes = watchScenes.show
+  void watchThings.load()
+  const stops = [
+    WatchSyncManager.start(),
+    TodayWidgetManager.start(),
+    reaction(() => watchState.isPaired, tellCompanions, { fireImmediately: true }),
+  ]
+  return () => stops.forEach((stop) => stop())
+}

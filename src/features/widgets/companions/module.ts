@@ -1,0 +1,57 @@
+import type { Module } from '../../../core/module'
+import { loadBehind } from '../../../core/launch/firstPage'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { phone } from '../../../native/phone'
+import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
+import { AppGroupManager } from './AppGroupManager'
+import { watchState } from './watchState'
+
+const load = () => import('./companions')
+const signOut = async () => phone.isIOS && (await load()).signOutCompanions()
+
+/** What goes with an iPhone: a watch, the today widget and the voice assistant. Android has none of them. */
+const companions: Module = {
+  name: 'companions',
+  screens: {
+    UserCenterWatchIntroduceScreen: () => import('./pages/UserCenterWatchIntroduceScreen'),
+    UserCenterWatchShowScreen: () => import('./pages/UserCenterWatchShowScreen'),
+    UserCenterWidgetScreen: () => import('./pages/UserCenterWidgetScreen'),
+    UserCenterWidgetEditScreen: () => import('./pages/UserCenterWidgetEditScreen'),
+  },
+  adds: {
+    afterSignIn: [
+      {
+        name: 'appGroup',
+        check: () => phone.isIOS && Boolean(currentUserStore.at),
+        do: () => AppGroupManager.setUserAt(currentUserStore),
+      },
+    ],
+    signOut: [{ name: 'companions', logout: signOut, clear: signOut }],
+  },
+  start() {
+    if (!phone.isIOS) return () => undefined
+    Object.assign(sceneCompanions, {
+      pairedWatch: () => watchState.isPaired,
+      updateScene: AppGroupManager.setSceneSiriList,
+      removeSceneSiri: AppGroupManager.removeSceneSiri,
+    } satisfies Partial<typeof sceneCompanions>)
+    let isOver = false
+    let stop: (() => void) | undefined
+    void loadBehind(load).then((part) => (stop = isOver ? undefined : part.startCompanions()))
+    return () => {
+      isOver = true
+      stop?.()
+    }
+  },
+}
+
+export default companions
+
+declare module '../../../core/module' {
+  interface Routes {
+    UserCenterWatchIntroduceScreen: undefined
+    UserCenterWatchShowScreen: { type: 'thing' | 'scene' }
+    UserCenterWidgetScreen: undefined
+    UserCenterWidgetEditScreen: undefined
+  }
+}

@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import type { Entry } from '../../../../things/changes/mergeEdits'
+import { useDraft } from '../../../../things/changes/Draft'
+import { Group, GroupTitle } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { RowList } from '../../../../ui/page/RowList'
+import { useLoaded } from '../../../../ui/page/useLoaded'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { type Choice, watchKinds } from './watchKinds'
+
+const byHome = (choices: readonly Choice[]): [home: string, choices: Choice[]][] => {
+  const homes = new Map<string, Choice[]>()
+  for (const choice of choices) homes.set(choice.home, [...(homes.get(choice.home) ?? []), choice])
+  return [...homes]
+}
+
+/** What the watch shows; after a press on the settings a list to choose from. */
+export default observer(function UserCenterWatchShowScreen({
+  navigation,
+  route,
+}: ScreenProps<'UserCenterWatchShowScreen'>) {
+  const kind = watchKinds[route.params.type]
+  const draft = useDraft<readonly Entry[] | undefined>(kind.open)
+  const [isEditing, setEditing] = useState(false)
+  const { value: isLoaded, hasFailed, retry } = useLoaded(route.params.type, () => kind.load().then(() => true))
+
+  const offered = kind.list()
+  const chosen = draft.value
+  const finish = async () => {
+    if (!draft.isChanged || (await draft.save())) setEditing(false)
+  }
+  const canChoose = chosen && offered.length > 0
+  useHeader(
+    navigation,
+    I18n.t(kind.title),
+    canChoose ? I18n.t(isEditing ? 'SAVE' : 'SETTING') : undefined,
+    isEditing ? finish : () => setEditing(true),
+    isEditing ? draft.isChanged : undefined,
+  )
+
+  if (hasFailed)
+    return (
+      <Page>
+        <EmptyState title={I18n.t('WATCH_SCENES_UNKNOWN')} buttonText={I18n.t('RETRY')} onPress={retry} />
+      </Page>
+    )
+  if (!isLoaded || !chosen) return <Page />
+  if (!offered.length)
+    return (
+      <Page>
+        <EmptyState title={I18n.t(kind.none)} />
+      </Page>
+    )
+  const isChosen = ({ id }: Choice) => chosen.some((entry) => entry.id === id)
+  const turn = (choice: Choice) =>
+    draft.edit(isChosen(choice) ? chosen.filter(({ id }) => id !== choice.id) : [...chosen, { id: choice.id }])
+  const shown = isEditing ? offered : chosen.flatMap(({ id }) => offered.find((choice) => choice.id === id) ?? [])
+  const homes = byHome(shown)
+  const renderRow = (choice: Choice) => (
+    <Row
+      key={choice.id}
+      name={choice.name}
+      icon={choice.icon}
+      {...(isEditing && { picked: isChosen(choice), several: true, onPress: () => turn(choice) })}
+    />
+  )
+  if (homes.length === 1)
+    return (
+      <Page scrolls={false}>
+        <RowList
+          data={shown}
+          getKey={({ id }) => id}
+          renderRow={renderRow}
+          extraData={[isEditing, chosen]}
+          header={<GroupTitle text={shown[0]!.home} />}
+          note={I18n.t(kind.note)}
+        />
+      </Page>
+    )
+  return (
+    <Page>
+      {homes.map(([home, choices], index) => (
+        <Group key={home} title={home} note={index === homes.length - 1 && I18n.t(kind.note)}>
+          {choices.map(renderRow)}
+        </Group>
+      ))}
+      {!homes.length && <EmptyState title={I18n.t('WATCH_SHOWS_NOTHING')} desc={I18n.t('WATCH_EMPTY_DESC')} />}
+    </Page>
+  )
+})

@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react-lite'
+import { useId } from 'react'
+import { View } from 'react-native'
+import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg'
+import { SchemeContext } from '../../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../../core/look/createStyles'
+import { radius } from '../../../../core/look/type'
+import { I18n } from '../../../../core/texts/I18n'
+import { writeTime } from '../../../../core/util/words'
+import { QXDeviceIcon } from '../../../../things/cards/parts'
+import { isLit } from '../../../../things/cards/state'
+import type { Thing } from '../../../../things/model/Thing'
+import { QXText } from '../../../../ui/text/QXText'
+import { watchThings } from '../watchThings'
+
+const width = 196
+const height = 232
+const stage = { width: 240, height: height + 112 }
+/** As many as the face has room for. */
+const mostShown = 3
+
+const Line = observer(function Line({ thing }: { thing: Thing }) {
+  const styles = watchStyles.use()
+  return (
+    <View style={[styles.line, isLit(thing) && styles.lit]}>
+      <QXDeviceIcon thing={thing} size={48} />
+      <QXText role="small" numberOfLines={1} style={styles.name}>
+        {thing.name}
+      </QXText>
+    </View>
+  )
+})
+
+/** It narrows towards its ends, and fades there. */
+function Strap({ color }: { color: string }) {
+  const id = useId()
+  const middle = stage.width / 2
+  /** From the edge of the case outwards. */
+  const half = (y: number, way: 1 | -1) =>
+    [`M${middle - 64} ${y}`, `L${middle - 50} ${y + way * 80}`, `H${middle + 50}`, `L${middle + 64} ${y}`, 'Z'].join('')
+  return (
+    <Svg {...stage} style={{ position: 'absolute' }}>
+      <Defs>
+        <LinearGradient id={id} x1="0" y1="0" x2="0" y2={stage.height} gradientUnits="userSpaceOnUse">
+          {[0, 0.2, 0.8, 1].map((offset, index) => (
+            <Stop key={offset} offset={offset} stopColor={color} stopOpacity={index % 3 ? 1 : 0} />
+          ))}
+        </LinearGradient>
+      </Defs>
+      <Path d={half(80, -1)} fill={`url(#${id})`} />
+      <Path d={half(stage.height - 80, 1)} fill={`url(#${id})`} />
+    </Svg>
+  )
+}
+
+/** The watch as its owner will see it, with the first of their own devices. */
+export const WatchPicture = observer(function WatchPicture() {
+  const styles = watchStyles.use()
+  const things = watchThings.shown.slice(0, mostShown)
+  const names = things.map(({ name }) => name).join(', ')
+  return (
+    <View
+      accessible
+      accessibilityRole="image"
+      accessibilityLabel={things.length ? I18n.t('WATCH_SHOWS', { names }) : I18n.t('WATCH_SHOWS_NOTHING')}
+      style={styles.stage}
+    >
+      <Strap color={String(styles.strap.color)} />
+      <View style={styles.crown} />
+      <View style={styles.button} />
+      <View style={styles.body}>
+        <SchemeContext value="dark">
+          <View style={styles.face}>
+            <QXText role="small" digits style={styles.time}>
+              {writeTime(Date.now())}
+            </QXText>
+            {things.map((thing) => (
+              <Line key={thing.deviceid} thing={thing} />
+            ))}
+            {!things.length && (
+              <QXText role="small" style={styles.empty}>
+                {I18n.t('WATCH_SHOWS_NOTHING')}
+              </QXText>
+            )}
+          </View>
+        </SchemeContext>
+      </View>
+    </View>
+  )
+})
+
+/** A thing of metal and glass: it looks the same by day and by night. */
+const watchStyles = createStyles((colors) => ({
+  stage: { ...stage, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
+  strap: { color: colors.buttonBackgroundColor },
+  crown: {
+    position: 'absolute',
+    left: '50%',
+    top: 116,
+    width: 9,
+    height: 34,
+    marginLeft: width / 2 - 2,
+    borderRadius: 4,
+    backgroundColor: '#7A8480',
+  },
+  button: {
+    position: 'absolute',
+    left: '50%',
+    top: 176,
+    width: 5,
+    height: 46,
+    marginLeft: width / 2 - 2,
+    borderRadius: 3,
+    backgroundColor: '#5C6662',
+  },
+  body: {
+    width,
+    height,
+    padding: 10,
+    borderRadius: 54,
+    backgroundColor: '#2B3230',
+    borderWidth: 2,
+    borderColor: '#66706C',
+  },
+  face: { flex: 1, gap: 6, padding: 12, borderRadius: 42, overflow: 'hidden', backgroundColor: '#000000' },
+  time: { alignSelf: 'flex-end', marginEnd: 10, color: '#FFFFFF' },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 46,
+    paddingHorizontal: 10,
+    borderRadius: radius.field,
+    backgroundColor: '#1A201E',
+  },
+  lit: { backgroundColor: '#153B31' },
+  name: { flex: 1, color: '#F2F5F4' },
+  empty: { flex: 1, textAlign: 'center', textAlignVertical: 'center', paddingTop: 50, color: '#A3AEA9' },
+}))

@@ -1,0 +1,66 @@
+import type { TextKey } from '../../../../core/texts/I18n'
+import { getThingPicture } from '../../../../things/cards/parts'
+import type { Entry } from '../../../../things/changes/mergeEdits'
+import type { Stored } from '../../../../things/changes/stored'
+import { homeStore } from '../../../../things/model/HomeStore'
+import { requestAllSceneList } from '../../../../things/scenes/sceneService'
+import { SceneStore } from '../../../../things/scenes/SceneStore'
+import type { Picture } from '../../../../ui/touch/QXImage'
+import { MySceneWidgetUtil } from '../../app/controllers'
+import { watchScenes } from '../watchScenes'
+import { watchThings } from '../watchThings'
+
+export interface Choice {
+  id: string
+  name: string
+  icon?: Picture
+  /** The name of its home. */
+  home: string
+}
+interface WatchKind {
+  title: TextKey
+  /** Explains what the watch does with them. */
+  note: TextKey
+  /** There is nothing to choose from. */
+  none: TextKey
+  open(): Stored<readonly Entry[] | undefined>
+  /** All that may be chosen. */
+  list(): Choice[]
+  /** Brings what isn't at hand yet; fails when it can't. */
+  load(): Promise<void>
+}
+
+/** What a watch shows, by the page's param. */
+export const watchKinds: Record<'thing' | 'scene', WatchKind> = {
+  thing: {
+    title: 'WARCH_ORVANE_THING_TITLE',
+    note: 'WATCH_THINGS_NOTE',
+    none: 'WATCH_NO_THINGS',
+    open: watchThings.open as WatchKind['open'],
+    list: () =>
+      watchThings.offered.map((thing) => ({
+        id: thing.deviceid,
+        name: thing.name,
+        icon: getThingPicture(thing),
+        home: homeStore.currentHome.name ?? '',
+      })),
+    load: () => watchThings.load(),
+  },
+  scene: {
+    title: 'WARCH_ORVANE_SCENE_TITLE',
+    note: 'WATCH_SCENES_NOTE',
+    none: 'WATCH_NO_SCENES',
+    open: watchScenes.open,
+    list: () =>
+      MySceneWidgetUtil.getAllManulaSceneList().map((scene) => ({
+        id: scene.id!,
+        name: scene.name,
+        icon: scene.getNormalIcon(),
+        home: scene.familyName,
+      })),
+    async load() {
+      if (!SceneStore.isFinishRequest) await requestAllSceneList()
+      if (!watchScenes.shown) await watchScenes.open().refresh!()
+    },
+  },
+}

@@ -1,0 +1,29 @@
+import { getThingPicture } from '../../../../things/cards/parts'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { DeviceTemplateRegistry } from '../../../../things/templates/DeviceTemplateRegistry'
+import { getDeviceIcon } from '../../../../things/templates/pictures'
+import type { Picture } from '../../../../things/templates/template'
+import { TodayWidgetManager } from '../TodayWidgetManager'
+
+interface WidgetView {
+  name: string
+  icon: Picture
+  isOn: boolean
+  /** It stands in another home than the one that is open. */
+  isElsewhere: boolean
+}
+
+/** How the widget shows a thing, in whichever home it stands. */
+export function describeWidgetThing(id: string): WidgetView {
+  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
+  const { name = '', uiid, params, online } = TodayWidgetManager.describe(id) ?? {}
+  const words = [params?.switch, ...(params?.switches ?? []).map((channel: { switch: string }) => channel.switch)]
+  return {
+    name,
+    icon: thing
+      ? getThingPicture(thing)
+      : getDeviceIcon('default', DeviceTemplateRegistry.getDeviceTemplate(uiid ?? 0).icon),
+    isOn: online !== false && words.includes('on'),
+    isElsewhere: !thing,
+  }
+}

@@ -1,0 +1,49 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  WARCH_ORVANE_THING_TITLE: ['Devices', '设备', 'الأجهزة'],
+  WARCH_ORVANE_SCENE_TITLE: ['Scenes', '场景', 'المشاهد'],
+  WATCH_NOTE: [
+    'What you choose here is at hand on your wrist, also while this phone is in your pocket.',
+    '在这里选择的内容会出现在手表上，无需拿出手机即可使用。',
+    'ما تختاره هنا يكون في متناول معصمك، حتى وهاتفك في جيبك.',
+  ],
+  WATCH_SHOWS: ['Your watch shows {{names}}', '手表上显示：{{names}}', 'تعرض ساعتك {{names}}'],
+  WATCH_SHOWS_NOTHING: ['Nothing chosen yet', '尚未选择', 'لم يُختر شيء بعد'],
+  WATCH_NO_THINGS: ['No device here fits a watch', '没有可在手表上显示的设备', 'لا يوجد هنا جهاز يناسب الساعة'],
+  WATCH_NO_SCENES: ['No scene fits a watch', '没有可在手表上显示的场景', 'لا يوجد مشهد يناسب الساعة'],
+  WATCH_EMPTY_DESC: ['Press Settings to choose.', '点击“设置”进行选择。', 'اضغط الإعدادات للاختيار.'],
+  WATCH_THINGS_NOTE: [
+    'Your watch shows them while this home is open.',
+    '打开此家庭时，手表会显示这些设备。',
+    'تعرضها ساعتك ما دام هذا المنزل مفتوحًا.',
+  ],
+  WATCH_SCENES_NOTE: ['A touch on your watch runs them.', '在手表上轻点即可执行。', 'لمسة على ساعتك تشغّلها.'],
+  WATCH_SCENES_UNKNOWN: [
+    'The scenes of your watch couldn’t be loaded',
+    '无法加载手表上的场景',
+    'تعذّر تحميل مشاهد ساعتك',
+  ],
+  ADD_TODAY_WIDGET: ['Choose devices', '选择设备', 'اختيار الأجهزة'],
+  TODAY_WIDGET_NOTE: [
+    'Swipe right on your iPhone’s home screen, press Edit and add Orvane. A touch then switches, also while the app is closed.',
+    '在 iPhone 主屏幕向右轻扫，点击“编辑”并添加 Orvane。之后轻点即可开关设备，无需打开应用。',
+    'اسحب يمينًا على شاشة iPhone الرئيسية، واضغط تعديل وأضف Orvane. بعدها تكفي لمسة للتشغيل، حتى والتطبيق مغلق.',
+  ],
+  TODAY_WIDGET_EMPTY: [
+    'The devices you need most, at a touch',
+    '常用设备，一触即达',
+    'الأجهزة التي تحتاجها أكثر، بلمسة',
+  ],
+  TODAY_WIDGET_SHOWN: ['In the widget', '已添加', 'في الأداة'],
+  TODAY_WIDGET_HIDDEN: ['Not in the widget', '未添加', 'ليست في الأداة'],
+  TODAY_WIDGET_ALL_SHOWN: ['No other device here fits', '没有其他可添加的设备', 'لا يوجد هنا جهاز آخر مناسب'],
+  TODAY_WIDGET_ELSEWHERE: ['In another home', '在其他家庭', 'في منزل آخر'],
+  CURRENT_HOME: ['Current home', '当前家庭', 'المنزل الحالي'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,45 @@
+import { observableRef, runInAction } from 'mobx'
+import type { Entry } from '../../../things/changes/mergeEdits'
+import { type Stored, stored } from '../../../things/changes/stored'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import type { Params } from '../../../things/templates/template'
+
+/** Which scenes the watch has, in their order; the cloud keeps the choice. */
+class WatchScenes {
+  /** Nothing as long as the cloud hasn't told. */
+  @observableRef private accessor chosen: readonly SceneEntity[] | undefined
+
+  show = (records: readonly Params[]): void => {
+    runInAction(() => (this.chosen = records.map((record) => SceneEntity.createFromServerData(record))))
+  }
+  clear(): void {
+    runInAction(() => (this.chosen = undefined))
+  }
+
+  /** As they are called now; those that have been deleted since are gone. */
+  get shown(): SceneEntity[] | undefined {
+    return this.chosen?.flatMap(
+      (scene) => SceneStore.getSceneWithID(scene.id!) ?? (SceneStore.isFinishRequest ? [] : scene),
+    )
+  }
+
+  open = (): Stored<readonly Entry[] | undefined> =>
+    stored<readonly Entry[] | undefined>({
+      key: 'scenes of the watch',
+      known: () => this.shown?.map(({ id }) => ({ id: id! })),
+      async read() {
+        const records = await sceneHttp.requestIWatchSceneList()
+        if (!records) throw new Error('the scenes of the watch can’t be read')
+        return records.map(({ id }) => ({ id }))
+      },
+      write: (next) => sceneHttp.setSceneExtraList(next.map(({ id }) => id)),
+      keep: (next) => {
+        const find = (id: Entry['id']) =>
+          SceneStore.getSceneWithID(String(id)) ?? this.chosen?.find((scene) => scene.id === id)
+        runInAction(() => (this.chosen = next?.flatMap(({ id }) => find(id) ?? [])))
+      },
+    })
+}
+export const watchScenes = new WatchScenes()

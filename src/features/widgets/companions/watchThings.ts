@@ -1,0 +1,58 @@
+import { observableRef, runInAction } from 'mobx'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import type { Entry } from '../../../things/changes/mergeEdits'
+import { type Stored, stored } from '../../../things/changes/stored'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+
+const storageKey = 'WATCH_THINGS'
+const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentHome.id}`
+
+/** Which things of a home the watch has: all that it can show, until the user has chosen. */
+class WatchThings {
+  /** Ids, by user and home. */
+  @observableRef private accessor chosen: Readonly<Record<string, readonly string[]>> = {}
+  private loading?: Promise<void>
+
+  load(): Promise<void> {
+    return (this.loading ??= this.read())
+  }
+  private async read(): Promise<void> {
+    const kept = await DataStorageUtils.get<typeof this.chosen>(storageKey)
+    runInAction(() => (this.chosen = { ...kept, ...this.chosen }))
+  }
+  clear(): void {
+    runInAction(() => (this.chosen = {}))
+  }
+
+  /** All of the current home that a watch can show. */
+  get offered(): Thing[] {
+    return ThingsStore.thingsList.filter(DeviceFunctionCreator.isShownOnWatch)
+  }
+  get shown(): Thing[] {
+    const ids = this.chosen[keyOfHome()]
+    return ids ? this.offered.filter(({ deviceid }) => ids.includes(deviceid)) : this.offered
+  }
+
+  /** The choice for the home that is the current one now. */
+  open = (): Stored<readonly Entry[]> => {
+    const home = keyOfHome()
+    const known = () =>
+      this.chosen[home]?.map((id) => ({ id })) ?? this.offered.map(({ deviceid }) => ({ id: deviceid }))
+    return stored<readonly Entry[]>({
+      key: `watch things of ${home}`,
+      known,
+      read: async () => known(),
+      write: async (next) => {
+        const chosen = { ...this.chosen, [home]: next.map(({ id }) => String(id)) }
+        await DataStorageUtils.save(storageKey, chosen)
+        runInAction(() => (this.chosen = chosen))
+        return { error: 0 }
+      },
+    })
+  }
+}
+export const watchThings = new WatchThings()

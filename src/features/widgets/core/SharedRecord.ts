@@ -1,0 +1,32 @@
+import { keyValue } from '../../../core/storage/keyValue'
+import { withLock } from '../../../native/locks'
+
+const parse = <T extends object>(text: string | null): T => {
+  try {
+    return (text ? JSON.parse(text) : null) ?? ({} as T)
+  } catch {
+    return {} as T // it was damaged: nobody will ever read it
+  }
+}
+
+/**
+ * What all programs of the app know of the widgets. Each has a memory of its own and may live for days, so everybody reads
+ * the record anew and changes only what is theirs, one after the other.
+ */
+export class SharedRecord<T extends object> {
+  constructor(readonly key: string) {}
+
+  /** Fails with the storage: what can't be read now isn't empty. */
+  read = async (): Promise<T> => parse<T>(await keyValue.getItem(this.key))
+
+  /** `next` changes the record as it is now. Answers what is stored then; nothing is written when nothing has changed. */
+  change = (next: (record: T) => void): Promise<T> =>
+    withLock(this.key, async () => {
+      const before = await keyValue.getItem(this.key)
+      const record = parse<T>(before)
+      next(record)
+      const text = JSON.stringify(record)
+      if (text !== (before ?? '{}')) await keyValue.setItem(this.key, text)
+      return record
+    })
+}

@@ -1,0 +1,22 @@
+import type { WidgetStatusInfo, WidgetTask } from '../../../native/widgets'
+import { readStatus } from './readings'
+import { getDeviceStatus } from './requests'
+import { WidgetActions } from './WidgetActions'
+
+export type StatusItem = WidgetStatusInfo & { isNotExist?: boolean }
+
+/** What a sensor says: a touch asks it anew. */
+export class StatusActions extends WidgetActions<StatusItem> {
+  protected async press(items: readonly StatusItem[], { deviceid }: WidgetTask) {
+    const item = items.find((one) => one.deviceid === String(deviceid))
+    if (!item) throw new Error('no such device')
+    const { error, data } = await getDeviceStatus(this.store, item.deviceid)
+    const params = data?.params
+    if (error !== 0 || !params) throw new Error(`refused with ${error}`)
+    await this.updateLocal(item.deviceid, { ...item, ...readStatus(item, (key) => params[key]) })
+  }
+
+  updateLocal(deviceid: string, info: StatusItem): Promise<void> {
+    return this.replace((item) => (item.deviceid === deviceid ? info : item))
+  }
+}

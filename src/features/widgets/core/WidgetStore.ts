@@ -1,0 +1,76 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import { secrets } from '../../../core/session/secrets'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { phone } from '../../../native/phone'
+import type { WidgetMap, WidgetTask } from '../../../native/widgets'
+import { type KindNames, type WidgetKind, widgetKinds } from './kinds'
+import { SharedRecord } from './SharedRecord'
+
+/** What a widget may do while the app is closed, and for whom. */
+export interface WidgetLogin {
+  isNotLogin: boolean
+  /** Stays as it was when nobody is signed in. */
+  currentUserId?: string
+  requestUrl: string
+  userAt: string
+}
+export type Item = object & { isNotExist?: boolean }
+
+/** All kinds share them. */
+const shared = { isNotLogin: 'isNotLogin', currentUserId: 'currentUserId' } as const
+const nobody = ' '
+
+/** What the widgets of one kind show, and what their touches need, for all programs of the app. */
+export class WidgetStore<I extends Item = Item> {
+  /** The widgets as they were read last, by id. */
+  data: WidgetMap<I> = {}
+  /** Nothing stored counts as signed in. */
+  isNotLogin: boolean | null = false
+  currentUserId = ''
+  requestUrl = ''
+  userAt = ''
+  /** The task of the widget that is being set up. */
+  createTaskData: Partial<WidgetTask> = {}
+  private readonly names: KindNames
+  private readonly record: SharedRecord<WidgetMap<I>>
+
+  constructor(readonly kind: WidgetKind) {
+    this.names = widgetKinds[kind]
+    this.record = new SharedRecord(this.names.keys.data)
+  }
+
+  /** Reads everything anew: another program may have changed it since, or somebody else have signed in. */
+  async init(): Promise<void> {
+    if (!phone.isAndroid) return
+    const { url, at } = this.names.keys
+    const [data, isNotLogin, currentUserId, requestUrl, userAt] = await Promise.all([
+      this.record.read(),
+      DataStorageUtils.get<boolean>(shared.isNotLogin),
+      DataStorageUtils.get<string>(shared.currentUserId),
+      DataStorageUtils.get<string>(url),
+      secrets.get<string>(at),
+    ])
+    Object.assign(this, { data, isNotLogin })
+    this.currentUserId = currentUserId || nobody
+    this.requestUrl = requestUrl ?? ''
+    this.userAt = userAt ?? ''
+    LogUtil.info(this.names.TAG, ' store ', Object.keys(data).length)
+  }
+
+  /** Changes the widgets as they are now, whatever other programs have done meanwhile. Fails with the storage. */
+  async change(next: (data: WidgetMap<I>) => void): Promise<void> {
+    if (phone.isAndroid) this.data = await this.record.change(next)
+  }
+
+  /** The token goes first and comes last: no touch is ever sent for the wrong user. */
+  async saveLogin({ currentUserId = this.currentUserId || nobody, ...login }: WidgetLogin): Promise<void> {
+    if (!phone.isAndroid) return
+    const { url, at } = this.names.keys
+    if (!login.userAt) await secrets.delete(at)
+    await DataStorageUtils.save(shared.isNotLogin, login.isNotLogin)
+    await DataStorageUtils.save(shared.currentUserId, currentUserId)
+    await DataStorageUtils.save(url, login.requestUrl)
+    if (login.userAt) await secrets.replace(at, () => login.userAt)
+    Object.assign(this, login, { currentUserId })
+  }
+}

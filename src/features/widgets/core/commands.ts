@@ -1,0 +1,103 @@
+import type { WidgetDeviceInfo } from '../../../native/widgets'
+
+type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
+type Gear = 'low' | 'middle' | 'high'
+
+/** What a touch sends, and how the device stands once it has obeyed. */
+export interface Command {
+  params?: object
+  expected: WidgetDeviceInfo
+}
+
+const turn = (word: string) => (word === 'on' ? 'off' : 'on')
+const withoutName = ({ channelName: _, ...channel }: Channel): Channel => channel
+
+/** All channels, with one turned over. */
+export const toggleIndex = (switches: readonly Channel[], outlet: number): Channel[] =>
+  switches.map((one) => (one.outlet === outlet ? { ...one, switch: turn(one.switch) } : { ...one }))
+
+function toggleChannel(info: WidgetDeviceInfo, outlet: number): Command {
+  if (!info.switches) throw new Error('its channels are not known')
+  const switches = toggleIndex(info.switches, outlet)
+  const params = { switches: switches.filter((one) => one.outlet === outlet).map(withoutName) }
+  return { params, expected: { ...info, switches } }
+}
+
+const lamp = 0
+const fan = 1
+/** What outlets 1 to 3 say for each gear. */
+const gears: Record<Gear, readonly Channel['switch'][]> = {
+  low: ['on', 'off', 'off'],
+  middle: ['on', 'on', 'off'],
+  high: ['on', 'off', 'on'],
+}
+const gearButtons: readonly (Gear | undefined)[] = [undefined, 'low', 'middle', 'high']
+
+const find = (switches: readonly Channel[], outlet: number): Channel => {
+  const channel = switches.find((one) => one.outlet === outlet)
+  if (!channel) throw new Error(`no outlet ${outlet}`)
+  return channel
+}
+const getGearState = (switches: readonly Channel[], gear: Gear): boolean =>
+  gears[gear].every((word, index) => find(switches, index + 1).switch === word)
+
+/** All four outlets, for the fan hears of no single one. The gear that it runs at turns it off. */
+export function toggleFanLight(switches: readonly Channel[], index: number): Channel[] {
+  const now = [0, 1, 2, 3].map((outlet) => find(switches, outlet))
+  const flip = (outlet: number) =>
+    now.map((one) => (one.outlet === outlet ? { switch: turn(one.switch), outlet } : one) as Channel)
+  if (index === lamp) return flip(lamp)
+  const gear = gearButtons[index]
+  if (!gear) throw new Error(`no button ${index}`)
+  if (getGearState(now, gear)) return flip(fan)
+  return [now[0]!, ...gears[gear].map((word, place) => ({ switch: word, outlet: place + 1 }))]
+}
+
+export const describeFanLight = (switches: Channel[]): Partial<WidgetDeviceInfo> => ({
+  switches,
+  lightOn: find(switches, lamp).switch === 'on',
+  lowStatus: getGearState(switches, 'low'),
+  middleStatus: getGearState(switches, 'middle'),
+  highStatus: getGearState(switches, 'high'),
+})
+function pressFanLight(info: WidgetDeviceInfo, index: number): Command {
+  const switches = toggleFanLight(info.switches ?? [], index)
+  return { params: { switches }, expected: { ...info, ...describeFanLight(switches) } }
+}
+
+const curtainWords = ['on', 'pause', 'off']
+const motorTurns = [2, 0, 1]
+const workModes = { switch: 1, motor: 2 }
+
+function pressRelay(info: WidgetDeviceInfo, index: number): Command {
+  if (info.workMode === workModes.switch) return toggleChannel(info, index)
+  if (info.workMode !== workModes.motor) return { expected: info }
+  const motorTurn = motorTurns[index]
+  if (motorTurn === undefined) throw new Error(`no button ${index}`)
+  return { params: { motorTurn }, expected: { ...info, motorTurn } }
+}
+
+function turnOver(info: WidgetDeviceInfo): Command {
+  return { params: info.isOff ? info.turnOn : info.turnOff, expected: { ...info, isOff: !info.isOff } }
+}
+
+/** `index` is the button that was touched; fails for one that the device doesn't have. */
+export function createCommand(info: WidgetDeviceInfo, index: number): Command {
+  if (info.isSingle) return turnOver(info)
+  switch (info.widgetType) {
+    case undefined:
+      return toggleChannel(info, info.isSplitDevice ? info.currentSplitOutlet! : index)
+    case 'curtain': {
+      const word = curtainWords[index]
+      return { params: word && { switch: word }, expected: info } as Command
+    }
+    case 'temperature_humidity':
+      return turnOver(info)
+    case 'fan_light':
+      return pressFanLight(info, index)
+    case 'hbkn_m8':
+      return pressRelay(info, index)
+    default:
+      return { expected: info }
+  }
+}

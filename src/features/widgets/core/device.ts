@@ -1,0 +1,7 @@
+import { DeviceActions, type DeviceItem } from './DeviceActions'
+import { WidgetBridge } from './WidgetBridge'
+import { WidgetStore } from './WidgetStore'
+
+export const DeviceWidgetBridge = new WidgetBridge('device')
+export const deviceWidgetStoreManger = new WidgetStore<DeviceItem>('device')
+export const deviceWidgetUtil = new DeviceActions(deviceWidgetStoreManger, DeviceWidgetBridge)

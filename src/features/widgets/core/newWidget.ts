@@ -1,0 +1,47 @@
+import { NavigationStore } from '../../../core/navigation/NavigationStore'
+import type { NumText } from '../../../native/types'
+import type { WidgetTask } from '../../../native/widgets'
+import { deviceWidgetUtil } from './device'
+import { RemoteWidgetUtil } from './remote'
+import { SceneWidgetManager } from './scene'
+import { singleWidget } from './single'
+import { statusWidgetManager } from './status'
+
+/** A kind of widget while one of it is being set up. */
+export interface NewWidget {
+  readonly store: { createTaskData: Partial<WidgetTask> }
+  create(task: WidgetTask): unknown
+  /** Tells the host: the widget's id, or 0 when the user has given up. */
+  finish(value: NumText): void
+}
+
+/** By the action that the host starts with. */
+export const newWidgets: Readonly<Record<string, NewWidget>> = {
+  ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget,
+  ACTION_CREATE_DEVICE_WIDGET: deviceWidgetUtil,
+  ACTION_CREATE_REMOTE_WIDGET: RemoteWidgetUtil,
+  ACTION_CREATE_SCENE_WIDGET: SceneWidgetManager,
+  ACTION_CREATE_STATUS_WIDGET: statusWidgetManager,
+}
+
+/** Nothing waits for the user any more: the app opens as usual next time. */
+export function endSetUp(widget: NewWidget, value: NumText): void {
+  widget.finish(value)
+  widget.store.createTaskData = {}
+  NavigationStore.setAfterAuthRoute()
+}
+
+/** The user has turned back at the sign-in. */
+export function onPressBackFromLoginScreen(): void {
+  for (const widget of Object.values(newWidgets)) if (widget.store.createTaskData.appWidgetId) endSetUp(widget, 0)
+}
+
+/** Whoever has lived all the time must know at once: no touch goes out for the user who has left. */
+export async function signOutWidgets(): Promise<void> {
+  const kinds = [deviceWidgetUtil, RemoteWidgetUtil, SceneWidgetManager, statusWidgetManager]
+  for (const { store } of kinds) await store.saveLogin({ isNotLogin: true, userAt: '', requestUrl: store.requestUrl })
+  await singleWidget.store.change((record) => {
+    record.isNotLogin = true
+  })
+  await Promise.all([...kinds, singleWidget].map((widget) => widget.updateAll()))
+}

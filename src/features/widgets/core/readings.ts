@@ -1,0 +1,54 @@
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
+import { TimeUtil } from '../../../core/util/TimeUtil'
+import type { WidgetStatusInfo } from '../../../native/widgets'
+
+/** What a device has reported under one of its own keys. */
+export type Reported = (key: string) => any
+
+const noReading = '--'
+const isReading = (value: unknown): value is number | string =>
+  value !== undefined && value !== null && value !== '' && Number.isFinite(Number(value))
+
+/** Devices with a switch, and the Zigbee sensor, which speaks in hundredths. */
+const uiids = { thermoSwitch: 15, probeSwitch: 181, sensor: 1770 }
+const bothReadings = 3
+
+function readAir(uiid: number, reported: Reported): Partial<WidgetStatusInfo> {
+  const isSensor = uiid === uiids.sensor
+  const read = (value: unknown) => {
+    if (!isReading(value)) return noReading
+    return isSensor ? TemperatureUtil.getInt16Result(value) : value
+  }
+  const currentTemperature = read(reported(isSensor ? 'temperature' : 'currentTemperature'))
+  const readings = {
+    currentTemperature,
+    currentTemperatureF:
+      currentTemperature === noReading ? noReading : TemperatureUtil.changeToTemperatureF(currentTemperature),
+    currentHumidity: read(reported(isSensor ? 'humidity' : 'currentHumidity')),
+  }
+  if (!Object.values(uiids).includes(uiid)) return readings
+  return {
+    ...readings,
+    ...(uiid === uiids.probeSwitch && { unit: reported('tempUnit') ? 'f' : 'c' }),
+    sensorError: reported('sensorType') === 'errorType',
+    tempHumiType: uiid === uiids.thermoSwitch ? bothReadings : reported('tempHumiType'),
+  }
+}
+
+/** Some devices tell a time in milliseconds, also as a text, others a date. */
+const writeTime = (time: unknown): string =>
+  TimeUtil.getTimeFromDate(Number(time) || (time as string | undefined)).wholeTime
+
+/** What a status widget shows of a device's report. */
+export function readStatus({ widgetType, uiid }: WidgetStatusInfo, reported: Reported): Partial<WidgetStatusInfo> {
+  switch (widgetType) {
+    case 'temperature_humidity':
+      return readAir(uiid, reported)
+    case 'human_sensor':
+      return { motion: reported('motion'), lastTriggerTime: writeTime(reported('trigTime')) }
+    case 'door_sensor':
+      return { switch: reported('switch'), lastTriggerTime: writeTime(reported('actionTime')) }
+    default:
+      return {}
+  }
+}

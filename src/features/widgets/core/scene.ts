@@ -1,0 +1,7 @@
+import { SceneActions, type SceneItem } from './SceneActions'
+import { WidgetBridge } from './WidgetBridge'
+import { WidgetStore } from './WidgetStore'
+
+export const SceneWidgetBridge = new WidgetBridge('scene')
+export const MySceneWidgetStore = new WidgetStore<SceneItem>('scene')
+export const SceneWidgetManager = new SceneActions(MySceneWidgetStore, SceneWidgetBridge)

@@ -1,0 +1,60 @@
+import { attempt } from '../../../core/launch/attempt'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { NavigationStore } from '../../../core/navigation/NavigationStore'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { phone } from '../../../native/phone'
+import type { NumText } from '../../../native/types'
+import { AppWidgetModule, type SingleWidgetPayload, type WidgetTask } from '../../../native/widgets'
+import { SharedRecord } from './SharedRecord'
+
+export type SingleWidgetDevice = SingleWidgetPayload['singleAppWidgetDevices'][string]
+
+const empty: SingleWidgetPayload = {
+  currentUserId: ' ',
+  isNotLogin: false,
+  singleAppWidgetData: {},
+  singleAppWidgetDevices: {},
+}
+
+/** Widgets of one device each, which the app itself serves. The host gets the record as it is stored. */
+class SingleWidgetStore {
+  createTaskData: Partial<WidgetTask> = {}
+  /** As it was read last. */
+  record = empty
+  private readonly stored = new SharedRecord<SingleWidgetPayload>(StorageKeys.ANDROID_APP_WIDGET_DATA)
+
+  async init(): Promise<void> {
+    if (phone.isAndroid) this.record = { ...structuredClone(empty), ...(await this.stored.read()) }
+  }
+  /** Fails with the storage. */
+  async change(next: (record: SingleWidgetPayload) => void): Promise<void> {
+    if (!phone.isAndroid) return
+    this.record = await this.stored.change((record) => {
+      Object.assign(record, { ...structuredClone(empty), ...record })
+      next(record)
+    })
+  }
+}
+export const AndroidAppWidgetStore = new SingleWidgetStore()
+
+export const singleRoute = 'AndroidAppWidgetChooseDeviceScreen'
+
+export const singleWidget = {
+  store: AndroidAppWidgetStore,
+  create(task: WidgetTask): void {
+    LogUtil.info('AndroidAppWidgetUtil create ', task.appWidgetId)
+    if (!phone.isAndroid) return
+    NavigationStore.setAfterAuthRoute(singleRoute)
+    AndroidAppWidgetStore.createTaskData = { ...task }
+  },
+  finish(value: NumText): void {
+    const answer = { ...AndroidAppWidgetStore.createTaskData, result: value ? 1 : 0 }
+    AppWidgetModule.setSingleAppWidgetResult(JSON.stringify(answer))
+  },
+  updateAll: (): Promise<unknown> =>
+    attempt('AndroidAppWidgetUtil update', async () => {
+      if (!phone.isAndroid) return
+      await AndroidAppWidgetStore.init()
+      AppWidgetModule.updateAppWidget(JSON.stringify(AndroidAppWidgetStore.record))
+    }),
+}

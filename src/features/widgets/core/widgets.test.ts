@@ -1,0 +1,222 @@
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { WidgetHttp } from '../../../connectivity/http/WidgetHttp'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { keyValue } from '../../../core/storage/keyValue'
+import type { WidgetDeviceInfo, WidgetStatusInfo } from '../../../native/widgets'
+import { createCommand } from './commands'
+import { DeviceActions, type DeviceItem } from './DeviceActions'
+import { readStatus } from './readings'
+import { SceneActions, type SceneItem } from './SceneActions'
+import { StatusActions } from './StatusActions'
+import { WidgetBridge } from './WidgetBridge'
+import { type Item, WidgetStore } from './WidgetStore'
+
+const base = { deviceid: 'lamp', uiid: 1, name: 'Lamp', isOffline: false, displayIconType: -1 }
+const lamp = { ...base, isSingle: true, isOff: true, turnOn: { switch: 'on' }, turnOff: { switch: 'off' } }
+const words = (list: string) =>
+  list.split(' ').map((word, outlet) => ({ outlet, switch: word })) as NonNullable<WidgetDeviceInfo['switches']>
+const named = words('on off').map((one) => ({ ...one, channelName: `Channel ${one.outlet}` }))
+
+const fetch = vi.spyOn(WidgetHttp, 'Fetch')
+const sent = () => fetch.mock.calls.map(([, options]) => options!.params as Record<string, any>)
+beforeEach(() => void fetch.mockResolvedValue({ error: 0 }))
+afterEach(async () => {
+  vi.clearAllMocks()
+  await keyValue.clear()
+})
+
+it.each<[what: string, info: Partial<WidgetDeviceInfo>, index: number, params: object | undefined]>([
+  ['a lamp that is on', { ...lamp, isOff: false }, 3, { switch: 'off' }],
+  ['one of two channels', { switches: named }, 1, { switches: [{ outlet: 1, switch: 'on' }] }],
+  [
+    'a channel of its own, whatever button is named',
+    { switches: named, isSplitDevice: true, currentSplitOutlet: 0 },
+    1,
+    { switches: [{ outlet: 0, switch: 'off' }] },
+  ],
+  ['a curtain', { widgetType: 'curtain' }, 1, { switch: 'pause' }],
+  ['a curtain beside its buttons', { widgetType: 'curtain' }, 7, undefined],
+  ['a motor, up', { widgetType: 'hbkn_m8', workMode: 2 }, 0, { motorTurn: 2 }],
+  ['a motor, down', { widgetType: 'hbkn_m8', workMode: 2 }, 2, { motorTurn: 1 }],
+  ['a relay', { widgetType: 'hbkn_m8', workMode: 1, switches: named }, 0, { switches: [{ outlet: 0, switch: 'off' }] }],
+  [
+    'a fan at its gear',
+    { widgetType: 'fan_light', switches: words('on on on off') },
+    2,
+    { switches: words('on off on off') },
+  ],
+  [
+    'a fan that is off',
+    { widgetType: 'fan_light', switches: words('on off on off') },
+    3,
+    { switches: words('on on off on') },
+  ],
+  [
+    'its lamp',
+    { widgetType: 'fan_light', switches: words('on off on off').reverse() },
+    0,
+    { switches: words('off off on off') },
+  ],
+])('sends what a touch means for %s', (_, info, index, params) =>
+  expect(createCommand({ ...base, ...info }, index).params).toEqual(params),
+)
+
+it('has no command for a button that isn’t there', () => {
+  expect(() => createCommand({ ...base, widgetType: 'fan_light', switches: words('on off off off') }, 4)).toThrow(
+    'no button',
+  )
+  expect(() => createCommand({ ...base, widgetType: 'fan_light', switches: words('on') }, 0)).toThrow('no outlet')
+  expect(() => createCommand({ ...base, widgetType: 'hbkn_m8', workMode: 2 }, 3)).toThrow('no button')
+  expect(() => createCommand(base, 0)).toThrow('not known')
+})
+
+it.each<[uiid: number, widgetType: WidgetStatusInfo['widgetType'], reported: Record<string, unknown>, shown: object]>([
+  [
+    1770,
+    'temperature_humidity',
+    { temperature: 2375, humidity: 5678 },
+    { currentTemperature: '23.8', currentTemperatureF: '74.8', currentHumidity: '56.8' },
+  ],
+  [
+    1770,
+    'temperature_humidity',
+    { humidity: 0 },
+    { currentTemperature: '--', currentTemperatureF: '--', currentHumidity: '0.0' },
+  ],
+  [
+    15,
+    'temperature_humidity',
+    { currentTemperature: 'unavailable', currentHumidity: 40 },
+    { currentTemperature: '--', currentHumidity: 40, tempHumiType: 3 },
+  ],
+  [
+    181,
+    'temperature_humidity',
+    { currentTemperature: '23.5', tempUnit: 1 },
+    { currentTemperatureF: '74.3', unit: 'f', currentHumidity: '--' },
+  ],
+  [2026, 'human_sensor', { motion: 1 }, { motion: 1, lastTriggerTime: '' }],
+  [
+    2026,
+    'human_sensor',
+    { trigTime: String(new Date(2026, 0, 5, 7, 8, 9).getTime()) },
+    { lastTriggerTime: '2026.01.05  07:08:09' },
+  ],
+  [
+    154,
+    'door_sensor',
+    { switch: 'on', actionTime: new Date(2026, 0, 5, 7, 8, 9).toISOString() },
+    { switch: 'on', lastTriggerTime: '2026.01.05  07:08:09' },
+  ],
+])('uiid %i, %s: reads %o', (uiid, widgetType, reported, shown) =>
+  expect(readStatus({ ...base, uiid, widgetType }, (key) => reported[key])).toMatchObject(shown),
+)
+
+/** Another program of the app, with a memory of its own. */
+const aProgram = <I extends Item>(kind: 'device' | 'remote' | 'scene' | 'status') => new WidgetStore<I>(kind)
+const put = (store: WidgetStore<any>, id: string, ...detailInfo: object[]) =>
+  store.change((data) => void (data[id] = { detailInfo }))
+
+test('programs that live side by side lose nothing of each other', async () => {
+  const [app, program] = [aProgram<DeviceItem>('device'), aProgram<DeviceItem>('device')]
+  await put(app, '1', lamp)
+  const actions = new DeviceActions(program, new WidgetBridge('device'))
+  await actions.click({ action: '', appWidgetId: 1, deviceid: 'lamp' })
+  await Promise.all([put(app, '2', lamp), put(app, '3', lamp), actions.delete({ action: '', appWidgetIds: [1] })])
+  await actions.click({ action: '', appWidgetId: 2, deviceid: 'lamp' })
+  await app.init()
+  expect(Object.keys(app.data)).toEqual(['2', '3'])
+  expect(Object.values(app.data).map(({ detailInfo }) => detailInfo[0]!.isOff)).toEqual([false, false])
+  expect(sent().map(({ id, params }) => [id, params])).toEqual([
+    ['lamp', { switch: 'on' }],
+    ['lamp', { switch: 'on' }],
+  ])
+})
+
+test('a program that has lived all the time sends for whoever is signed in now; no token lies readable', async () => {
+  const [app, program] = [aProgram<DeviceItem>('device'), aProgram<DeviceItem>('device')]
+  const actions = new DeviceActions(program, new WidgetBridge('device'))
+  await put(app, '1', lamp)
+  const touchAs = async (userAt: string) => {
+    await app.saveLogin({ isNotLogin: !userAt, userAt, requestUrl: 'https://cloud/status' })
+    const texts = await Promise.all((await keyValue.getAllKeys()).map((key) => keyValue.getItem(key)))
+    expect(texts.join().includes(userAt || 'first')).toBe(false)
+    await actions.click({ action: '', appWidgetId: '1', deviceid: 'lamp' })
+    return fetch.mock.lastCall![1]!.headers!['Authorization']
+  }
+  expect([await touchAs('first'), await touchAs(''), await touchAs('second')]).toEqual([
+    'Bearer first',
+    'Bearer ',
+    'Bearer second',
+  ])
+})
+
+test('what the cloud refuses changes no widget', async () => {
+  const store = aProgram<DeviceItem>('device')
+  const actions = new DeviceActions(store, new WidgetBridge('device'))
+  await put(store, '1', lamp)
+  for (const answer of [async () => ({ error: 503 }), () => Promise.reject(new Error('silent'))]) {
+    fetch.mockImplementationOnce(answer)
+    await actions.click({ action: '', appWidgetId: '1', deviceid: 'lamp' })
+  }
+  await actions.click({ action: '', appWidgetId: '9', deviceid: 'lamp' })
+  await store.init()
+  expect([store.data['1']!.detailInfo[0]!.isOff, fetch.mock.calls.length]).toEqual([true, 2])
+})
+
+test('a channel keeps its own name and picture, and the whole device learns how it stands', async () => {
+  const store = aProgram<DeviceItem>('device')
+  const channel = (outlet: number) => ({
+    ...base,
+    switches: named,
+    isSplitDevice: true,
+    currentSplitOutlet: outlet,
+    displayIconType: 7,
+  })
+  await put(store, '1', channel(0), channel(1))
+  await put(store, '2', { ...base, size: 2, switches: named })
+  await new DeviceActions(store, new WidgetBridge('device')).click({
+    action: '',
+    appWidgetId: 1,
+    deviceid: 'lamp',
+    index: 1,
+    isSplitDevice: true,
+  })
+  await store.init()
+  const [first, second] = store.data['1']!.detailInfo
+  expect([first!.channelName, second!.channelName, second!.displayIconType]).toEqual(['Channel 0', 'Channel 1', 7])
+  expect(store.data['2']!.detailInfo[0]).toMatchObject({ size: 2, switches: [{ switch: 'on' }, { switch: 'on' }] })
+})
+
+test('the host draws what is there, and says who is signed in', async () => {
+  const draw = vi.spyOn(NativeModules['SceneWidgetModule'], 'createOrUpdateSceneWidget')
+  const store = aProgram<SceneItem>('scene')
+  const actions = new SceneActions(store, new WidgetBridge('scene'))
+  const scene = { id: '1', name: 'Night', familyName: 'Home', iconIndex: 0 }
+  await put(store, '7', { ...scene, isNotExist: true }, { ...scene, id: '2' })
+  await actions.updateLocal('2', { ...scene, id: '2', name: 'Day' })
+  expect(JSON.parse(draw.mock.lastCall![0] as string)).toEqual({
+    currentUserId: ' ',
+    isLogin: true, // nothing stored yet
+    sceneAppWidgetData: { 7: { detailInfo: [{ ...scene, id: '2', name: 'Day' }] } },
+  })
+  expect(store.data['7']!.detailInfo).toHaveLength(2)
+  await actions.click({ action: '', appWidgetId: 7, id: 2 as never })
+  await actions.click({ action: '', appWidgetId: 7, id: '2' })
+  expect(sent()).toMatchObject([{ id: '2', localDevice: true }])
+})
+
+test('a phone that can’t be read or written loses no widget', async () => {
+  const store = aProgram('status')
+  await put(store, '1', { deviceid: 'door' })
+  const read = vi.spyOn(keyValue, 'getItem').mockRejectedValueOnce(new Error('locked'))
+  await expect(put(store, '2', { deviceid: 'window' })).rejects.toThrow('locked')
+  read.mockRestore()
+  const write = vi.spyOn(keyValue, 'setItem').mockRejectedValueOnce(new Error('full'))
+  await expect(put(store, '2', { deviceid: 'window' })).rejects.toThrow('full')
+  write.mockRestore()
+  await new StatusActions(store as never, new WidgetBridge('status')).updateAll()
+  expect(Object.keys(store.data)).toEqual(['1'])
+  expect(await DataStorageUtils.get('STATUS_WIDGET_DATA')).toEqual({ 1: { detailInfo: [{ deviceid: 'door' }] } })
+})

@@ -1,0 +1,4 @@
+import { deviceWidgetUtil } from '../core/device'
+import { startProgram } from './startProgram'
+
+startProgram(deviceWidgetUtil)

@@ -1,0 +1,4 @@
+import { RemoteWidgetUtil } from '../core/remote'
+import { startProgram } from './startProgram'
+
+startProgram(RemoteWidgetUtil)

@@ -1,0 +1,4 @@
+import { SceneWidgetManager } from '../core/scene'
+import { startProgram } from './startProgram'
+
+startProgram(SceneWidgetManager)

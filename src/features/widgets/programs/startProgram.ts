@@ -1,0 +1,24 @@
+import { AppRegistry } from 'react-native'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { lookUp } from '../../../core/util/outside'
+import type { WidgetTask } from '../../../native/widgets'
+import { widgetKinds } from '../core/kinds'
+import type { WidgetActions } from '../core/WidgetActions'
+
+/** A program that serves one kind of widgets while the app itself needn't run. */
+export function startProgram(actions: WidgetActions<any>): void {
+  const { TAG, task, action } = widgetKinds[actions.store.kind]
+  const headlessTasks: Record<string, (data: WidgetTask) => unknown> = {
+    [`ACTION_CREATE_${action}`]: (data) => actions.create(data),
+    [`ACTION_CLICK_${action}`]: (data) => actions.click(data),
+    [`ACTION_UPDATE_${action}`]: () => actions.updateAll(),
+    [`ACTION_DELETE_${action}`]: (data) => actions.delete(data),
+  }
+  LogUtil.start()
+  // The task is over at once, though its work goes on: the phone ends those that take long.
+  AppRegistry.registerHeadlessTask(task, () => async (data: unknown) => {
+    const { action: name } = (data ?? {}) as Partial<WidgetTask>
+    LogUtil.info(TAG, ' task ', name)
+    void lookUp(headlessTasks, name)?.(data as WidgetTask)
+  })
+}

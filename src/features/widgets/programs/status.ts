@@ -1,0 +1,4 @@
+import { statusWidgetManager } from '../core/status'
+import { startProgram } from './startProgram'
+
+startProgram(statusWidgetManager)

@@ -1,0 +1,29 @@
+import { globalNavigate } from '../../core/navigation/navigation'
+import type { Shots } from '../../ui/gallery/shots'
+import { widgetKinds } from './core/kinds'
+import { singleRoute, singleWidget } from './core/single'
+
+const loaded = 1500
+const open = async (action: string, route: string) => {
+  globalNavigate(route, { taskData: { action, appWidgetId: 1 } })
+  await new Promise((done) => setTimeout(done, loaded))
+}
+const { route: remote } = widgetKinds.remote
+
+const shots: Shots = {
+  ...Object.fromEntries(
+    Object.values(widgetKinds).map(({ action, route }) => [route, () => open(`ACTION_CREATE_${action}`, route)]),
+  ),
+  [singleRoute]() {
+    singleWidget.create({ action: 'ACTION_CREATE_SINGLE_APP_WIDGET', appWidgetId: 1 })
+    return open('ACTION_CREATE_SINGLE_APP_WIDGET', singleRoute)
+  },
+  /** On a phone that lets no app start by itself. */
+  async [`${remote} guide`]() {
+    localStorage.setItem('phone.startsNothing', 'true')
+    await open('ACTION_CREATE_REMOTE_WIDGET', remote)
+    localStorage.removeItem('phone.startsNothing')
+  },
+}
+
+export default shots

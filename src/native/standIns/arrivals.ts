@@ -1,0 +1,66 @@
+import type { WebRTCModule } from '../cameras'
+import { emitNative } from './emit'
+import { fileStandIn } from './files'
+import { simulated } from './simulator'
+
+const gallery = simulated('Gallery') as { save(entry: object): Promise<void> }
+
+/** Each piece begins with the request's number and the size of the whole file, 4 bytes each. */
+export const headSize = 8
+interface Arrival {
+  parts: Uint8Array<ArrayBuffer>[]
+  size: number
+  come: number
+  end(file: Blob | undefined): void
+  whole: Promise<Blob | undefined>
+}
+const arrivals = new Map<string, Arrival>()
+
+function findArrival(requestid: string): Arrival {
+  const known = arrivals.get(requestid)
+  if (known) return known
+  let end: Arrival['end'] = () => undefined
+  const whole = new Promise<Blob | undefined>((done) => (end = done))
+  const made: Arrival = { parts: [], size: 0, come: 0, end, whole }
+  arrivals.set(requestid, made)
+  return made
+}
+
+/** A camera sends files in pieces; one of no size means that it has none. */
+export function takePiece(piece: ArrayBuffer): void {
+  const head = new DataView(piece)
+  const requestid = String(head.getUint32(0))
+  const arrival = findArrival(requestid)
+  const part = new Uint8Array(piece, headSize)
+  arrival.size = head.getUint32(4)
+  arrival.parts.push(part)
+  arrival.come += part.length
+  emitNative('onFetchProgress', { requestid })
+  if (arrival.come >= arrival.size) arrival.end(arrival.size ? new Blob(arrival.parts) : undefined)
+}
+
+const toAddress = (file: Blob): Promise<string> =>
+  new Promise((done, fail) => {
+    const reader = new FileReader()
+    reader.onload = () => done(reader.result as string)
+    reader.onerror = () => fail(reader.error)
+    reader.readAsDataURL(file)
+  })
+
+async function keep(file: Blob, target: string): Promise<void> {
+  const address = await toAddress(file)
+  const content = address.slice(address.indexOf(',') + 1)
+  if (!/^\d{13}$/.test(target)) return fileStandIn.writeBase64(target, content)
+  const picture = `data:image/jpeg;base64,${content}`
+  await gallery.save({ kind: 'photo', name: 'Camera', size: file.size, picture })
+}
+
+/** What cameras send over their data channel ends here. */
+export const arrivalStandIn: WebRTCModule = {
+  async awaitFetch(requestid, target) {
+    const file = await findArrival(requestid).whole
+    arrivals.delete(requestid)
+    if (file) await keep(file, target)
+    return Boolean(file)
+  },
+}

@@ -1,0 +1,56 @@
+import type { Callback } from '../types'
+import type { GroupFileStorage, GroupStorage, WatchModule } from '../widgets'
+import { callSimulator, simulated } from './simulator'
+
+// The desk plays what goes with an iPhone: it keeps what the app leaves for its companions, also after the app has ended.
+
+const ignore = () => undefined
+const hasDesk = typeof EventSource !== 'undefined'
+
+let last: Promise<unknown> = Promise.resolve()
+/** In the order in which the app has said it. */
+function tell(operation: string, ...args: unknown[]): Promise<void> {
+  if (!hasDesk) return Promise.resolve()
+  const done = last.then(() => callSimulator<void>(`/sim/native/${operation}`, { args }))
+  last = done.catch(ignore)
+  return done
+}
+
+let shared: Record<string, unknown> | undefined
+/** The app waits for the answer, as on a phone: the first question reads all there is. */
+function getShared(): Record<string, unknown> {
+  if (shared || !hasDesk) return (shared ??= {})
+  const request = new XMLHttpRequest()
+  request.open('POST', '/sim/native/GroupStorage/getAll', false)
+  request.send('{}')
+  return (shared = JSON.parse(request.responseText).result ?? {})
+}
+const groupStorage: GroupStorage = {
+  setValue(value, key, groupId) {
+    getShared()[key] = value
+    void tell('GroupStorage/setValue', value, key, groupId).catch(ignore)
+  },
+  getItemByKey: <T>(key: string) => structuredClone(getShared()[key]) as T | undefined,
+  removeValueforKey(key, groupId) {
+    delete getShared()[key]
+    void tell('GroupStorage/removeValueforKey', key, groupId).catch(ignore)
+  },
+}
+const groupFiles: GroupFileStorage = {
+  saveFileData: (list, fileName, groupId) => tell('GroupFileStorage/saveFileData', list, fileName, groupId),
+  removeFileDataforFileName: (fileName, groupId) =>
+    void tell('GroupFileStorage/removeFileDataforFileName', fileName, groupId).catch(ignore),
+}
+export const postCFNotification = (name: string): void =>
+  void tell('iOSReactModule/postCFNotification', name).catch(ignore)
+
+const watch: Pick<WatchModule, 'sendMessage'> = {
+  sendMessage: (message, onReply: Callback<unknown>, onError: Callback<unknown>) =>
+    void callSimulator('/sim/native/WatchModule/sendMessage', { args: [message] }).then(onReply, onError),
+}
+
+export const companionStandIns = {
+  GroupStorage: groupStorage,
+  GroupFileStorage: groupFiles,
+  WatchModule: simulated('WatchModule', watch),
+}

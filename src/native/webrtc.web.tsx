@@ -1,0 +1,76 @@
+import { useEffect, useRef, useState } from 'react'
+import { DeviceEventEmitter, View } from 'react-native'
+import { takePiece } from './standIns/arrivals'
+import { followMicrophone } from './standIns/sound'
+import { describeLook } from './standIns/testPicture'
+import { findFarEnd, joinAsCamera } from './standIns/farEnds'
+import type * as Native from './webrtc'
+
+/** Tests run without a browser. */
+const Standard = globalThis.RTCPeerConnection ?? (class {} as typeof RTCPeerConnection)
+
+/** Nothing can be held back between two ends in one page: the panel cuts a line by what it says of itself. */
+class Line extends Standard {
+  private isCut = false
+  private readonly cutting = DeviceEventEmitter.addListener(
+    'cutLines',
+    ({ milliseconds }: { milliseconds: number }) => {
+      if (this.connectionState !== 'connected') return
+      this.tell(true)
+      setTimeout(() => this.tell(false), milliseconds)
+    },
+  )
+  private tell(isCut: boolean): void {
+    this.isCut = isCut
+    if (super.connectionState !== 'closed') this.dispatchEvent(new Event('connectionstatechange'))
+  }
+  override get connectionState(): RTCPeerConnectionState {
+    return this.isCut ? 'disconnected' : super.connectionState
+  }
+  override createDataChannel(label: string, options?: RTCDataChannelInit): RTCDataChannel {
+    const channel = super.createDataChannel(label, options)
+    channel.binaryType = 'arraybuffer'
+    channel.addEventListener('message', ({ data }) => data instanceof ArrayBuffer && takePiece(data))
+    return channel
+  }
+  override close(): void {
+    this.cutting.remove()
+    super.close()
+  }
+}
+
+/** The simulator names the viewing in the server that it gives; the camera at the other end stands in this page. */
+export const createPeer: typeof Native.createPeer = ([server]) => {
+  if (server?.username) void joinAsCamera(server.username)
+  return new Line()
+}
+export const openMicrophone: typeof Native.openMicrophone = async () =>
+  followMicrophone(await navigator.mediaDevices.getUserMedia({ audio: true }))
+
+export const StreamView: typeof Native.StreamView = (({ stream, style }) => {
+  const video = useRef<HTMLVideoElement>(null)
+  const [label, setLabel] = useState('')
+  useEffect(() => {
+    const player = video.current!
+    player.srcObject = stream ?? null
+    if (!stream) return undefined
+    player.play().catch(() => {
+      player.muted = true // a browser lets nobody hear what they haven't asked for
+      return player.play().catch(() => undefined)
+    })
+    const timer = setInterval(() => {
+      const look = findFarEnd(stream.id)
+      if (look) setLabel(describeLook(look))
+    }, 200)
+    return () => clearInterval(timer)
+  }, [stream])
+  return (
+    <View accessibilityRole="image" accessibilityLabel={label} style={[{ flex: 1, backgroundColor: '#101317' }, style]}>
+      <video
+        ref={video}
+        playsInline
+        style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'contain' }}
+      />
+    </View>
+  )
+}) as typeof Native.StreamView

@@ -1,0 +1,20 @@
+import { loadBehind } from '../core/launch/firstPage'
+import { currentUserStore } from '../core/session/CurrentUserStore'
+import { AppGroupManager } from '../features/widgets/companions/AppGroupManager'
+import { phone } from '../native/phone'
+
+const load = () => loadBehind(() => import('../features/widgets/companions/companions'))
+
+/** The user comes before any module starts; an iPhone's companions follow behind the first page. */
+export function connectCompanions(): void {
+  Object.assign(currentUserStore.ports, {
+    async tellCompanions() {
+      if (phone.isIOS) void load().then(({ tellCompanions }) => tellCompanions())
+    },
+    async renewCompanions() {
+      if (phone.isIOS) void load().then(({ renewCompanions }) => renewCompanions())
+    },
+    shareTokens: AppGroupManager.setUserAt,
+    forgetShared: AppGroupManager.removeAllData,
+  } satisfies Partial<typeof currentUserStore.ports>)
+}

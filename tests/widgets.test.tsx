@@ -1,0 +1,128 @@
+import { NativeModules } from 'react-native'
+import { afterEach, expect, it, test, vi } from 'vitest'
+import { HomeHttp } from '../src/connectivity/homes/HomeHttp'
+import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
+import { UserHttp } from '../src/connectivity/user/UserHttp'
+import { AppLauncher } from '../src/core/launch/AppLauncher'
+import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { DataStore } from '../src/core/session/DataStore'
+import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
+import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
+import { createDeviceInfo, createStatusInfo, createSummary } from '../src/features/widgets/app/records'
+import { aHome } from '../src/things/kits/aHome'
+import { freshness } from '../src/things/model/freshness'
+import { homeStore, type Home } from '../src/things/model/HomeStore'
+import { ThingsStore } from '../src/things/model/ThingsStore'
+import type { Family } from '../src/things/templates/template'
+
+afterEach(() => void vi.restoreAllMocks())
+
+const manifests = import.meta.glob<Family>('../src/families/*/module.ts', { eager: true, import: 'default' })
+const families = await Promise.all(Object.values(manifests).map(({ templates }) => templates()))
+const rows = families.flatMap((family) => family.default).filter(({ uiid }) => uiid < 1_000_000)
+const shown = rows.filter(({ default: template }) => template.isSupportRemoteAppWidget)
+
+it.each(shown.map(({ uiid, default: { name } }) => [uiid, name] as const))(
+  'uiid %i, %s: a touch says how it shall stand, whatever it does meanwhile',
+  (uiid) => {
+    const [thing] = aHome(rows, { uiid }).things
+    if (!MyDeviceWidgetController.getCustomAppWidgetThingList([thing!]).length) return // it speaks in words of its own
+    const info = createDeviceInfo(thing!)
+    if ('turnOn' in info) expect(info.turnOn).not.toEqual(info.turnOff)
+    else expect(Boolean(info.widgetType ?? info.switches?.length)).toBe(true)
+    if (thing!.template.isSupportSingleAppWidget) expect(createSummary(thing!).isOff).toBe(info.isOff)
+  },
+)
+
+test('what the host is told of each kind', () => {
+  const channels = [
+    { outlet: 0, switch: 'on' },
+    { outlet: 1, switch: 'off' },
+  ]
+  const { things } = aHome(
+    rows,
+    { uiid: 7, online: false, tags: { deviceIconType: '3' }, params: { switches: channels } },
+    { uiid: 11 },
+    { uiid: 126, params: { workMode: 2, motorTurn: 1, initSetting: 1 } },
+    { uiid: 181, params: { switch: 'on', autoControlEnabled: 1 } },
+    { uiid: 1770, params: { temperature: 2375, unit: 'f' } },
+  )
+  const [twoChannels, curtain, relay, probe, air] = things
+  expect(createDeviceInfo(twoChannels!)).toMatchObject({
+    isOffline: true,
+    displayIconType: -1,
+    size: 2,
+    switches: channels,
+  })
+  expect(Object.keys(createDeviceInfo(curtain!)).slice(5)).toEqual(['isSingle', 'widgetType'])
+  expect(createDeviceInfo(relay!)).toMatchObject({ workMode: 2, motorTurn: 1, isInitStatus: false, size: 2 })
+  expect(createDeviceInfo(probe!)).toMatchObject({ isOff: false, isAutoMode: true, widgetType: 'temperature_humidity' })
+  expect(createStatusInfo(air!)).toMatchObject({ currentTemperature: '23.8', currentTemperatureF: '74.8', unit: 'f' })
+})
+
+/** Somebody with two homes, whose widgets show a device of each. */
+async function twoHomes() {
+  AppLauncher.luanchState = 2
+  Object.assign(currentUserStore, { at: 'token', apikey: 'me' })
+  const homes = [{ id: 'here' }, { id: 'there' }] as Home[]
+  Object.assign(homeStore, { homeList: homes, currentHome: homes[0] })
+  const home = aHome(rows, { uiid: 1, deviceid: 'lamp' })
+  vi.spyOn(freshness, 'ensure').mockResolvedValue()
+  const item = (id: string) => ({ detailInfo: [{ deviceid: id } as never] })
+  await MyDeviceWidgetController.actions.store.change((data) =>
+    Object.assign(data, { 1: item('lamp'), 2: item('heater') }),
+  )
+  return home
+}
+const marks = async () => {
+  const { store } = MyDeviceWidgetController.actions
+  await store.init()
+  return Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!.isNotExist)
+}
+
+test('only a device that no home has is gone; a home that can’t be read keeps its own', async () => {
+  await twoHomes()
+  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
+  expect(await MyDeviceWidgetController.init()).toEqual({})
+  expect(await marks()).toEqual([false, undefined])
+  read.mockResolvedValue([])
+  await MyDeviceWidgetController.init()
+  expect(await marks()).toEqual([false, true])
+  read.mockImplementation(async () => {
+    currentUserStore.at = 'another'
+    return []
+  })
+  homeStore.homeList = [...homeStore.homeList, { id: 'new' } as Home]
+  await MyDeviceWidgetController.actions.store.change((data) => void delete data['1']!.detailInfo[0]!.isNotExist)
+  await MyDeviceWidgetController.init()
+  expect(await marks()).toEqual([undefined, true])
+})
+
+test('a token that can’t be renewed signs the phone out, and all widgets hear of it', async () => {
+  await twoHomes()
+  await ThingsStore.clear()
+  vi.spyOn(freshness, 'load').mockRejectedValue({ error: 401 })
+  const renew = vi.spyOn(currentUserStore, 'renewTokens').mockResolvedValue(false)
+  const leave = vi.fn()
+  Object.assign(DataStore, { logoutClear: leave })
+  const results = await Promise.all([1, 2, 3].map(() => MyDeviceWidgetController.init()))
+  expect([results, renew.mock.calls.length, leave.mock.calls.length]).toEqual([[401, 401, 401], 1, 1])
+})
+
+test('the small widget tries three times, and says what keeps it', async () => {
+  const { things } = await twoHomes()
+  const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
+  vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([])
+  await AndroidAppWidgetStore.change(
+    (record) => void (record.singleAppWidgetDevices['lamp'] = createSummary(things[0]!)),
+  )
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 504 })
+  await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'lamp' })
+  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([3, 1])
+  send.mockResolvedValue({ error: 0 })
+  await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'lamp' })
+  expect(send.mock.lastCall![1]).toEqual({ switch: 'on' })
+  await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'heater' })
+  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([4, 2])
+})

@@ -1,0 +1,3 @@
+// Phone entry of the program that serves this kind of widget while the app is closed.
+import 'react-native-get-random-values'
+import './src/features/widgets/programs/device'
