@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { createServer as createVite } from 'vite'
+import { serveRecording } from './cloud/cameraVideos'
 import { createWorld } from './createWorld'
 import { type Answer, Api, type CloudFile } from './http/Api'
 import { serveConnections } from './http/connection'
@@ -9,6 +10,7 @@ import { travel } from './http/lag'
 import { isOwnPage, type LanHandler, type NativeFile, serveSim } from './http/sim'
 import { serveFiles } from './http/static'
 import { load } from './load'
+import { serveLines } from './native/cameras/lines'
 import { servePlugin } from './plugins/servePlugin'
 import type { Region } from './world/types'
 import type { World } from './world/World'
@@ -33,7 +35,9 @@ async function createHandler(world: World) {
   for (const register of await load<CloudFile>('cloud')) register(api)
   const native = await load<NativeModule>('native')
   const lan = native.flatMap(({ lan: handler }) => (handler ? [handler] : []))
-  const sim = serveSim(world, Object.assign({}, ...native), lan)
+  const modules: NativeFile = {}
+  for (const [name, operations] of native.flatMap(Object.entries)) modules[name] = { ...modules[name], ...operations }
+  const sim = serveSim(world, modules, lan)
 
   /** True when the request was for the simulated world. */
   return async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
@@ -50,6 +54,10 @@ async function createHandler(world: World) {
     if (isCloud) await travel()
     if (isCloud && world.isOffline(request.headers.host)) {
       request.socket.destroy()
+      return true
+    }
+    if (first === 'content' && region === 'recording') {
+      await serveRecording(world, url, response)
       return true
     }
     if (first === 'content') {
@@ -74,13 +82,13 @@ async function createHandler(world: World) {
         ? { error: 500, msg: 'refused on the panel' }
         : await api.answer(region as Region, url, request, body)
     await travel()
-    const { httpStatus = 200, file, ...reply }: Answer = answer
+    const { httpStatus = 200, file, headers, ...reply }: Answer = answer
     if (file) {
       response.writeHead(200, { 'content-type': file.type }).end(file.content)
       return true
     }
     const send = () => {
-      const head = { 'content-type': 'application/json', date: new Date(world.clock.now()).toUTCString() }
+      const head = { 'content-type': 'application/json', date: new Date(world.clock.now()).toUTCString(), ...headers }
       response.writeHead(httpStatus, head).end(JSON.stringify(reply))
     }
     if (fault === 'delay' && request.method !== 'GET') setTimeout(send, 3000)
@@ -132,14 +140,14 @@ export async function serve({ port, built }: Options) {
     await vite?.close()
     throw error
   }
-  const closeConnections = serveConnections(http, world)
+  const stops = [serveConnections(http, world), serveLines(http, world)]
   const door = await openSecondDoor(http)
   world.secondPort = getPort(door)
   return {
     url: `http://localhost:${getPort(http)}`,
     world,
     async close() {
-      closeConnections()
+      for (const stop of stops) stop()
       world.clock.stop()
       await vite?.close()
       for (const server of [door, http]) {

@@ -138,7 +138,12 @@ const account: CloudFile = (api) => {
     },
     'none',
   )
-  api.on('GET', 'GET_CLIENT_AT', ({ world, account: owner }) => ok(world.signIn(owner)))
+  /** Each companion has a pair of its own. */
+  api.on('GET', 'GET_CLIENT_AT', async ({ world, account: owner }) => {
+    const { clientFault } = world
+    if (clientFault === 'silence') await new Promise((done) => setTimeout(done, 10_000).unref())
+    return clientFault ? no(500, 'refused on the panel') : ok(world.signIn(owner))
+  })
   api.on('DELETE', 'LOGOUT', ({ world, at }) => {
     world.tokens.end(at)
     return ok()
@@ -187,7 +192,12 @@ const account: CloudFile = (api) => {
   )
   api.on('POST', 'SUBSCRIBE_MSG', () => ok())
   api.on('GET', 'PUBLIC_INVALID_EMAIL_DOMAIN', () => ok({ domains: ['example.invalid'] }), 'none')
-  api.on('POST', 'EVENT_TRACKING', () => ok(), 'either')
+  const track = ({ world, fields }: Call) => {
+    for (const { event, eventData } of (fields['events'] ?? []) as Params[])
+      if (event === 'reportAndroidWidgets') world.widgetReport = eventData.widgets
+    return ok()
+  }
+  api.on('POST', 'EVENT_TRACKING', track, 'either')
   api.on('POST', 'COMMON_STATISTICS', () => ok())
 }
 

@@ -35,7 +35,7 @@ const pairing: CloudFile = (api) => {
       if (!device) return no(30011, 'nothing is known of this device')
       const { uiid, name, pairMode, secretKey, guide } = device
       const pairingGuideUrl = guide && `http://${request.headers.host}${guide}`
-      const product = { uiid: String(uiid), productFullName: name, pairMode, ...(pairMode === 1 && { secretKey }) }
+      const product = { uiid: String(uiid), productFullName: name, pairMode, ...(pairMode && { secretKey }) }
       return ok({ ...product, ...(guide && { pairingGuideUrl, defaultLang: 'en', availableLangs: ['en'] }) })
     }),
   )

@@ -1,19 +1,65 @@
 import { alarm, getAlarms } from '../devices/panels'
 import { readReading } from '../devices/readings'
 import { type CloudFile, no, ok } from '../http/Api'
-import type { Params } from '../world/types'
-import type { Change } from '../world/World'
+import type { Params, SimThing } from '../world/types'
+import type { Change, World } from '../world/World'
 import { isOlder } from './histories'
+import { readFile, readForm } from './support'
+import { getPanelFaults } from './thermostats'
 
 // What wall panels leave to the cloud.
 
 /** In both forms that the cloud has had. */
 const bindable: (number | { uiid: number })[] = [{ uiid: 1 }, { uiid: 6 }, { uiid: 15 }, 7, 8, 138, 162]
 
+/** What the large panel can show. */
+const showable = [{ uiid: 1 }, 7]
+
+/** Whom the cloud lets a panel see: by its type, its id and its place on its page. */
+const relations = new WeakMap<SimThing, Params[]>()
+function getRelation(panel: SimThing): Params[] {
+  if (!relations.has(panel)) {
+    const { screenList1 = [], screenList2 = [], screenList3 = [], temp_control = [] } = panel.itemData['params']
+    const pages = [screenList1, screenList2, screenList3] as string[][]
+    const needed = (temp_control as Params[]).flatMap(({ trigger, operations }) => [trigger, ...operations] as string[])
+    const shown = pages.flatMap((page) => page.map((id, index) => ({ type: 'device', id, index })))
+    const more = [...new Set(needed)].filter((id) => !shown.some((one) => one.id === id))
+    relations.set(panel, [...shown, ...more.map((id, index) => ({ type: 'device', id, index }))])
+  }
+  return relations.get(panel)!
+}
+/** As the cloud tells it, with what apps need to draw it. */
+function describe(world: World, { type, id, index }: Params): Params[] {
+  const thing = world.findThing(id)
+  if (!thing) return []
+  const { name, family, online = true, extra, mainDeviceId } = thing.itemData
+  const uiid = extra?.uiid ?? world.findThing(mainDeviceId)?.itemData['extra'].uiid
+  return [{ type, [type === 'group' ? 'id' : 'deviceid']: id, index, name, familyid: family.familyid, online, uiid }]
+}
+
 const panels: CloudFile = (api) => {
   const { world } = api
+  world.listen((event, { name, request, form }) => {
+    if (event !== 'bucket' || !/^picture-[\w.-]+$/.test(name)) return
+    void readForm(request, form).then(async (parts) => {
+      const file = { content: await readFile(parts, 'file'), type: (parts.get('file') as File).type }
+      api.onPath('GET', `/bucket/${name}`, () => ({ error: 0, file }))
+    })
+  })
   world.listen((event, change: Change) => event === 'change' && alarm(world, change))
-  api.on('GET', 'SUPPORT_UIIDS', () => ok({ uiids: bindable }))
+  api.on('GET', 'SUPPORT_UIIDS', ({ fields: { type } }) => ok({ uiids: type === 'miravo-195' ? showable : bindable }))
+  api.on('GET', 'DEVICE_RELATION', ({ account, fields }) => {
+    const panel = world.findThing(fields['deviceid'])
+    if (!panel || !world.mayUse(account, panel)) return no(405, 'no such device')
+    return ok({ relation: getRelation(panel).flatMap((one) => describe(world, one)) })
+  })
+  api.on('POST', 'DEVICE_RELATION', ({ account, fields }) => {
+    const panel = world.findThing(fields['deviceid'])
+    if (!panel || !world.mayUse(account, panel)) return no(405, 'no such device')
+    if (getPanelFaults(world).unrelated) return no(500, 'refused on the panel')
+    relations.set(panel, fields['relation'])
+    return ok()
+  })
   api.on('POST', 'SET_MIRAVO_EXTENAL_DEVICE', ({ account, fields }) => {
     const [panel, source] = [fields['deviceid'], fields['extenalDeviceid']].map((id) => world.findThing(id))
     if (!panel || !source || !world.mayUse(account, panel)) return no(405, 'no such device')

@@ -1,15 +1,207 @@
-import { type Call, type CloudFile, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import type { Account, Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { getOffers } from './partnerDevices'
 
-/** The other makers' clouds: each knows how its own devices stand. */
+// The other makers' clouds and voice assistants, as far as ours speaks with them.
+
+const names = ['alexa', 'google', 'midea', 'hue', 'smartthings', 'yeelight'] as const
+export type PartnerName = (typeof names)[number]
+/** The types of devices that each drives. */
+const uiids: Partial<Record<PartnerName, number[]>> = {
+  midea: [178],
+  hue: [145],
+  smartthings: [187, 188],
+  yeelight: [196, 197, 198],
+}
+
+interface State {
+  /** Link records by account and partner. */
+  links: Map<string, Partial<Record<PartnerName, Params>>>
+  /** Questions that the app has opened a partner's page with. */
+  states: Set<string>
+  /** Codes that a partner has given out, each good for one link. */
+  codes: Set<string>
+  /** What Alexa was given: who got control of whose home. */
+  alexaUploads: string[]
+  /** Codes for logins that were read before. */
+  usedLogins: Set<string>
+  loginAnswers: Params[]
+  /** The partner takes the user's yes, and refuses our cloud. */
+  refuses?: boolean
+}
+const worlds = new WeakMap<World, State>()
+export function getPartners(world: World): State {
+  const known = worlds.get(world)
+  if (known) return known
+  const made: State = {
+    links: new Map([[world.accounts[0]!.apikey, { hue: {}, smartthings: { thirdpartyUserid: 'st-1' } }]]),
+    states: new Set(),
+    codes: new Set(),
+    alexaUploads: [],
+    usedLogins: new Set(),
+    loginAnswers: [],
+  }
+  worlds.set(world, made)
+  return made
+}
+
+const records: Record<PartnerName, Params> = {
+  alexa: { clientid: 'alexa-1' },
+  google: { clientid: 'google-1' },
+  midea: { thirdpartyUserid: 'midea-1' },
+  hue: {},
+  smartthings: { thirdpartyUserid: 'st-1' },
+  yeelight: { clientid: 'yeelight-1' },
+}
+export function setLink(
+  world: World,
+  { apikey }: Account,
+  partner: PartnerName,
+  how: 'none' | 'linked' | 'expired',
+): void {
+  const { links } = getPartners(world)
+  const { [partner]: _, ...others } = links.get(apikey) ?? {}
+  const record = { ...records[partner], ...(how === 'expired' && { isExpired: true }) }
+  links.set(apikey, how === 'none' ? others : { ...others, [partner]: record })
+}
+/** Those of whoever has opened the app last. */
+export function describeLinks(world: World): Record<string, 'linked' | 'expired'> {
+  const links = getPartners(world).links.get(world.visitor?.apikey ?? '') ?? {}
+  return Object.fromEntries(
+    Object.entries(links).map(([partner, record]) => [partner, record['isExpired'] ? 'expired' : 'linked']),
+  )
+}
+/** What the settings of devices are told of a voice assistant. */
+export function describeAssistant(world: World, { apikey }: Account, platform: string): Params {
+  const key = platform === 'gaction' ? 'google' : (platform.toLowerCase() as PartnerName)
+  const isBind = Boolean(getPartners(world).links.get(apikey)?.[key])
+  return { isBind, ...(isBind && { language: 'en' }) }
+}
+
+/** A code that the partner gives to whoever has signed in there. */
+export function giveCode(world: World, partner: string): string {
+  const code = `${partner}-${world.createId()}`
+  getPartners(world).codes.add(code)
+  return code
+}
+
+Object.assign(panelCommands, {
+  partnerLink: (world: World, { partner, how }: { partner: PartnerName; how: 'none' | 'linked' | 'expired' }) => {
+    if (world.visitor) setLink(world, world.visitor, partner, how)
+    world.tell('panel', {})
+  },
+  partnerRefuses: (world: World, { refuses }: { refuses: boolean }) => (getPartners(world).refuses = refuses),
+})
+
+/** Also what was chosen from the partner's list. */
+function isTheirs({ account }: Call, partner: PartnerName, { itemData }: SimThing): boolean {
+  const isOffered = getOffers(partner).some(({ name, UIState }) => UIState === 1 && name === itemData['name'])
+  const isDriven = uiids[partner]?.includes(itemData['extra']?.uiid) ?? false
+  return itemData['apikey'] === account.apikey && (isOffered || isDriven)
+}
+
+const signInPage = ({ request }: Call, partner: string, state: string): string =>
+  `http://${request.headers.host}/content/page/partner-sign-in?partner=${partner}&state=${state}`
+
+function openSignIn(call: Call): Answer {
+  const partner = call.fields['thirdparty'] as PartnerName
+  if (!names.includes(partner)) return no(400, 'no such partner')
+  const state = call.world.createId()
+  getPartners(call.world).states.add(state)
+  const page = signInPage(call, partner, state)
+  return ok(partner === 'yeelight' ? { oauthUrl: page } : { authUrl: page })
+}
+
+function link({ world, account, fields }: Call): Answer {
+  const { thirdparty: partner, code = '', state } = fields
+  const own = getPartners(world)
+  const isKnown = own.states.delete(state) && String(code).startsWith(`${partner}-`)
+  if (!isKnown || own.refuses) return no(400, 'the partner refuses')
+  setLink(world, account, partner, 'linked')
+  return ok(partner === 'hue' ? { bridgeId: 'ECB5FAFFFE1A2B3C' } : {})
+}
+
+/** Its devices leave the home with the link. */
+function unlink(call: Call): Answer {
+  const { world, account, fields } = call
+  const partner = fields['thirdparty'] as PartnerName
+  setLink(world, account, partner, 'none')
+  const rest = world.things.filter((thing) => !isTheirs(call, partner, thing))
+  world.things.splice(0, Infinity, ...rest)
+  return ok()
+}
+
 const partners: CloudFile = (api) => {
   const tellStates = ({ world, account, fields }: Call) => {
     const things = (JSON.parse(fields['deviceids']) as string[]).map((id) => world.findThing(id))
     const own = things.filter((thing) => thing !== undefined && world.mayUse(account, thing))
     return ok({
-      devices: own.map((thing) => ({ deviceid: thing!.itemData['deviceid'], params: thing!.itemData['params'] })),
+      devices: own.map((thing) => ({
+        deviceid: thing!.itemData['deviceid'],
+        params: { ...thing!.itemData['params'], ...thing!.own },
+      })),
     })
   }
   api.on('GET', 'GET_THIRDPARTY_DEVICES_STATUS', tellStates)
   api.on('GET', 'QUERY_THURDPARTY_DEVICES_STATUS', tellStates)
+  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL', openSignIn)
+  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL_NEW', openSignIn)
+  api.on('GET', 'THIRDPARTY_TH_LINK_STATUS', (call) => {
+    const { world, account, fields } = call
+    const links = getPartners(world).links.get(account.apikey) ?? {}
+    const isFinish = world.things.some((thing) => isTheirs(call, 'hue', thing))
+    const asked = JSON.parse(fields['thirdpartyList']) as PartnerName[]
+    const tell = (partner: PartnerName) => ({ ...links[partner], ...(partner === 'hue' && { isFinish }) })
+    return ok(asked.map((partner) => ({ [partner]: links[partner] ? [tell(partner)] : [] })))
+  })
+  api.on('POST', 'THIRDPARTY_LINK', link)
+  api.on('POST', 'THIRDPARTY_LINK_NEW', link)
+  api.on('POST', 'THIRDPARTY_UNLINK', unlink)
+  api.on('POST', 'THIRDPARTY_UNLINK_NEW', unlink)
+  api.on('POST', 'THIRDPARTY_GRANT_AUTH', ({ world, account, fields: { platform } }) => {
+    if (getPartners(world).refuses) return no(400, 'no code for them')
+    if (platform !== 'hilink') setLink(world, account, platform, 'linked')
+    return ok({ code: giveCode(world, platform) })
+  })
+
+  // Alexa speaks the first version
+  api.onPath(
+    'POST',
+    '/alexa/universal-link',
+    (call) => {
+      const { state } = call.fields
+      const appURL = encodeURIComponent(`https://alexa.test/link?state=${state}`)
+      return { error: 0, appURL, lwaURL: signInPage(call, 'alexa', state) }
+    },
+    'bearer',
+  )
+  api.onPath(
+    'POST',
+    '/alexa/enablement-skill',
+    ({ world, account, fields: { code } }) => {
+      const { codes, alexaUploads, refuses } = getPartners(world)
+      alexaUploads.push(code)
+      // a page in the browser makes codes of its own
+      if (refuses || !(codes.delete(code) || String(code).startsWith('alexa-page-'))) return no(400, 'no such code')
+      setLink(world, account, 'alexa', 'linked')
+      return { error: 0 }
+    },
+    'bearer',
+  )
+
+  // Codes that somebody shows to be signed in
+  api.on('PUT', 'QRCODE_STATUS', ({ world, fields: { code } }) => {
+    if (code.includes('expired')) return no(409, 'too old')
+    if (getPartners(world).usedLogins.has(code) || code.includes('used')) return no(411, 'used before')
+    return ok({ applicantName: code.includes('pimra') ? 'Pimra' : 'Orvane Forum' })
+  })
+  api.on('POST', 'QRCODE_AUTHORIZATION', ({ world, fields: { code, isAllowed } }) => {
+    const { usedLogins, loginAnswers } = getPartners(world)
+    usedLogins.add(code)
+    loginAnswers.push({ code, isAllowed })
+    return ok()
+  })
 }
 export default partners

@@ -17,6 +17,14 @@ const getRegion = (dialling: string): string =>
     countries.split(' ').some((id) => isSupportedCountry(id) && getCountryCallingCode(id) === dialling),
   )?.[0] ?? 'eu'
 
+const inChinese = new Intl.DisplayNames('zh-Hans', { type: 'region' })
+/** The names belong together: what tells a country's zones apart brings its own comma. */
+function describeZone(zoneId: string, zone: { countryName: string; countryCode: string; mainCities: string[] }) {
+  const countryZh = inChinese.of(zone.countryCode) ?? zone.countryName
+  const displayEn = `, ${zone.mainCities[0]}`
+  return { zoneId, countryEn: zone.countryName, displayEn, countryZh, displayZh: countryZh }
+}
+
 const region: CloudFile = (api) => {
   api.on('GET', 'CHECK_REGION', ({ fields }) => ok({ region: getRegion(fields['countryCode']) }), 'sign')
   api.on('POST', 'DISPATCH_SUFFIX', ({ request }) => {
@@ -51,8 +59,9 @@ const region: CloudFile = (api) => {
   api.onPath('GET', V1ApiPaths.SERVER_NOTICE_SUFFIX, ({ world }) => ok(world.notice))
   api.onPath('GET', V1ApiPaths.GET_TIME_ZONE_LIST, () =>
     ok(
-      getTimeZones().map(({ name, currentTimeOffsetInMinutes: offset, alternativeName }) => ({
+      getTimeZones().map(({ name, currentTimeOffsetInMinutes: offset, alternativeName, ...zone }) => ({
         id: name,
+        ...describeZone(name, zone),
         zoneHour: Math.trunc(offset / 60),
         zoneMinu: Math.abs(offset % 60),
         en_name: alternativeName,

@@ -19,15 +19,16 @@ const getSunTime = (time: number, longitude = 0) => getLocalTime(time, longitude
 function isInWindow(range: Params, time: number): boolean {
   const { optTime, week = [], zone, sunRange = {} } = range
   const now = getLocalTime(time, zone)
-  if (!week.includes(now.day)) return false
-  if (optTime === 'any') return true
+  if (optTime === 'any') return week.includes(now.day)
   const { startOffsetMinutes = 0, endOffsetMinutes = 0, location = '0' } = sunRange
   const [from, to, minutes] = {
     range: [range['startHour'] * 60 + range['startMin'], range['endHour'] * 60 + range['endMin'], now.minutes],
     day: [360 + startOffsetMinutes, 1080 + endOffsetMinutes, getSunTime(time, parseFloat(location)).minutes],
     night: [1080 + startOffsetMinutes, 360 + endOffsetMinutes, getSunTime(time, parseFloat(location)).minutes],
   }[optTime as string] ?? [0, 0, 0]
-  return from! < to! ? minutes! >= from! && minutes! < to! : minutes! >= from! || minutes! < to!
+  if (from! < to!) return week.includes(now.day) && minutes! >= from! && minutes! < to!
+  // after midnight the day counts on which it began
+  return minutes! < to! ? week.includes(now.day === 1 ? 7 : now.day - 1) : week.includes(now.day) && minutes! >= from!
 }
 
 const readPath = (params: Params, path: string): any =>
@@ -257,6 +258,8 @@ const toOlderForm = (scene: Params, { operations, ts }: Params): Params => ({
 
 const scenes: CloudFile = (api) => {
   const book = getSceneBook(api.world)
+  /** The scenes that each user has chosen for a watch. */
+  const ofWatch = new Map<string, string[]>()
   api.on('POST', 'SMART_SCENE_V2_MY_SCNE', ({ account, fields: { page, size } }) =>
     ok({ scenes: book.getScenesOf(account).slice(page * size, (page + 1) * size) }),
   )
@@ -270,8 +273,11 @@ const scenes: CloudFile = (api) => {
         const rest = all.filter(({ sceneType, index }) => sceneType === kind && index > fields[kind].beginIndex)
         return [`${kind}Scenes`, rest.slice(0, pageSize)]
       })
+    const chosen = ofWatch.get(account.apikey)
     const watch = fields['iwatch'] && {
-      iwatchScenes: all.filter(({ sceneType }) => sceneType === 'manual').slice(0, 3),
+      iwatchScenes: chosen
+        ? chosen.flatMap((id) => all.find((scene) => scene['id'] === id) ?? [])
+        : all.filter(({ sceneType }) => sceneType === 'manual').slice(0, 3),
     }
     return ok({ ...Object.fromEntries(pages), ...watch })
   })
@@ -333,7 +339,10 @@ const scenes: CloudFile = (api) => {
     const older = book.histories.filter(({ sid, ts }) => own.has(sid) && (!from || ts < from))
     return ok({ histories: older.slice(0, num) })
   })
-  api.on('POST', 'SCENE_EXTRA_SETTTING', () => ok())
+  api.on('POST', 'SCENE_EXTRA_SETTTING', ({ account, fields }) => {
+    ofWatch.set(account.apikey, fields['sceneList'])
+    return ok()
+  })
 }
 
 export default scenes

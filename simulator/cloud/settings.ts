@@ -1,11 +1,8 @@
 import { type CloudFile, ok } from '../http/Api'
+import { describeAssistant } from './partners'
 
 /** Devices that have a manual, by type; it exists in English and Chinese. */
 const withManual = [1, 6, 7]
-const partners: Record<string, object> = {
-  alexa: { isBind: true, language: 'en' },
-  gaction: { isBind: false },
-}
 
 /** What the settings of devices ask of the cloud. */
 const settings: CloudFile = (api) => {
@@ -28,7 +25,9 @@ const settings: CloudFile = (api) => {
       withManual.includes(world.findThing(id)?.itemData['extra']?.uiid) ? { userManual } : {}
     return ok({ thingList: (fields['thingList'] as { id: string }[]).map(describe) })
   })
-  api.on('GET', 'PARTNER_ACCOUNT_INFO', ({ fields: { platform } }) => ok({ [platform]: partners[platform] ?? {} }))
+  api.on('GET', 'PARTNER_ACCOUNT_INFO', ({ world, account, fields: { platform } }) =>
+    ok({ [platform]: describeAssistant(world, account, platform) }),
+  )
 }
 
 export default settings

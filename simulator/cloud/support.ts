@@ -166,11 +166,11 @@ interface Form {
   get(name: string): unknown
 }
 /** The parts of a form that has come as text, one character for each byte. */
-const readForm = ({ headers }: IncomingMessage, form: string): Promise<Form> =>
+export const readForm = ({ headers }: IncomingMessage, form: string): Promise<Form> =>
   new Response(Buffer.from(form, 'latin1'), {
     headers: { 'content-type': headers['content-type']! },
   }).formData() as Promise<unknown> as Promise<Form>
-const readFile = async (form: Form, name: string): Promise<Buffer> =>
+export const readFile = async (form: Form, name: string): Promise<Buffer> =>
   Buffer.from(await (form.get(name) as File).arrayBuffer())
 
 const support: CloudFile = (api) => {

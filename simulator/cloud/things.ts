@@ -30,6 +30,7 @@ const things: CloudFile = (api) => {
   api.on('GET', 'THING_PAGE', ({ world, account, fields }) => {
     const home = world.findHome(account, fields['familyid'])
     if (!home) return no(406, 'the share has expired')
+    if (home.id === world.closedHome) return no(500, 'closed on the panel')
     if (getFaults(world).lists > 0) {
       getFaults(world).lists--
       return no(500, 'failed on the panel')

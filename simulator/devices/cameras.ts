@@ -1,8 +1,10 @@
 import type { DeviceFile } from '../createWorld'
 import { type CameraFaults, getCameras } from '../native/cameras/Camera'
+import { getLines, type LineFaults } from '../native/cameras/lines'
 import { panelCommands } from '../panel/commands'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
+import { behind, listed } from './hubs'
 
 // Cameras that phones reach directly, and those of partners.
 
@@ -14,6 +16,15 @@ const act: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const { startRecord, cam_pan_direction: direction, cam_pan_degrees: _, NO_SAVE_DB: __, ...state } = params
   if (startRecord) camera?.recordings.unshift({ event: startRecord.event, time: world.clock.now() })
   if (direction) camera?.move(directions[direction]!)
+  return state
+}
+
+/** Cameras that send their picture straight to the phone. */
+const actOnLine: NonNullable<Behaviour['update']> = (params, thing, world) => {
+  const lines = getLines(world)
+  const { cam_pan_direction: direction, velocity: _, ...state } = params
+  if (direction !== undefined) lines.turn(thing, direction)
+  if ('speakOn' in state && !lines.getFaults(thing).mayMute) return { error: 403 }
   return state
 }
 
@@ -31,7 +42,43 @@ const things: ThingPlan[] = [
     room: 'Porch',
     params: { ...link('ORVN-300187-FRONT'), batteryinfo: { battery: 83 } },
   },
+  ...['Garden gate camera', 'Garage camera', 'Cellar camera'].map((name, place) => ({
+    name,
+    uiid: 87,
+    isSupportGroup: false,
+    room: 'Porch',
+    online: name !== 'Cellar camera',
+    params: link(`ORVN-30${place + 1}587-YARDS`),
+  })),
+  {
+    name: 'Old phone',
+    uiid: 65,
+    isSupportGroup: false,
+    room: 'Porch',
+    params: { torch: 0, motion_detect: 2, battery: 49, sharpness: 0, speakOn: true, rotate: 0, screenFlip: 0 },
+  },
+  {
+    name: 'Porch tablet',
+    uiid: 223,
+    isSupportGroup: false,
+    room: 'Porch',
+    params: { battery: 30, lens_facing: 'front' },
+  },
 ]
+
+const ids = { hub: '10009a4204', gateway: '10009a0170' }
+const hubCameras = behind(ids.hub, 'Cameras', [
+  'Yard camera',
+  217,
+  { rtspUserName: 'yard', rtspPassword: 'rtsp-7204', ip: '192.168.1.82', battery: 71, speakOn: true, torch: 0 },
+])
+const gatewayCameras = behind(
+  ids.gateway,
+  'Cameras',
+  ['Barn camera', 171, { speakOn: true }],
+  ['Stable camera', 171, link('ORVN-300171-STABL')],
+).map((plan, place) => (place ? { ...plan, denyFeatures: ['WEBRTC_CONNECTION'] } : plan))
+
 const partnerInfo = { sn: 'MR-62-0001', deviceId: 62_001, uuid: 'a3f0c862', addStatus: 1, isBell: 0 }
 export const workbench: ThingPlan[] = [
   {
@@ -76,6 +123,28 @@ export const workbench: ThingPlan[] = [
   },
 ]
 
+workbench.push(
+  {
+    name: 'Cabin doorbell',
+    uiid: 62,
+    isSupportGroup: false,
+    room: 'Cameras',
+    params: { partnerDevice: { partnerInfo: [{ partnerInfo: { ...partnerInfo, sn: 'MR-62-0002', isBell: 1 } }] } },
+  },
+  { name: 'Yard hub', uiid: 204, room: 'Cameras', deviceid: ids.hub, params: { subDevices: listed(hubCameras) } },
+  ...hubCameras,
+  {
+    name: 'Camera gateway',
+    uiid: 170,
+    isSupportGroup: false,
+    room: 'Cameras',
+    deviceid: ids.gateway,
+    params: { subDevices: listed(gatewayCameras), subDevMaxNum: 8 },
+  },
+  ...gatewayCameras,
+  { name: 'Attic tablet', uiid: 223, isSupportGroup: false, room: 'Cameras', online: false },
+)
+
 const withCamera =
   (work: (world: World, thing: SimThing, fields: Params) => unknown) => (world: World, fields: Params) => {
     const thing = world.findThing(fields['id'])
@@ -94,6 +163,16 @@ Object.assign(panelCommands, {
     const camera = cameraOf(world, thing)
     if (camera) camera.settings['cardState'] = state
   }),
+  lineFaults: withCamera((world, thing, { id: _, ...faults }) =>
+    getLines(world).setFaults(thing, faults as LineFaults),
+  ),
+  /** It goes, in the middle of everything. */
+  takeLine: withCamera((world, thing) => getLines(world).takeAway(thing)),
+  /** All lines of the phones say that they have lost the other end. */
+  cutLines: (world: World, { seconds }: Params) =>
+    world.tell('native', { event: 'cutLines', payload: { milliseconds: seconds * 1000 } }),
+  /** What a tablet tells whoever calls it. */
+  sayOnLine: withCamera((world, thing, { text }) => getLines(world).say(thing, text)),
   fillPhone(world: World, { isFull }: Params) {
     getCameras(world).isPhoneFull = Boolean(isFull)
     world.tell('panel', {})
@@ -101,7 +180,10 @@ Object.assign(panelCommands, {
 })
 
 const file: DeviceFile = {
-  behaviours: [87, 224].map((uiid) => ({ uiid, update: act })),
+  behaviours: [
+    ...[87, 224].map((uiid) => ({ uiid, update: act })),
+    ...[65, 171, 217].map((uiid) => ({ uiid, update: actOnLine })),
+  ],
   things,
 }
 export default file

@@ -7,6 +7,13 @@ import { flip, withPulse } from './switches'
 /** What goes wrong with automatic control, set on the panel. */
 const faults = new WeakMap<World, { refusesAfterInching: boolean }>()
 Object.assign(panelCommands, {
+  /** Its button is pressed, so that it hears for a while. */
+  wakeSensor(world: World, { id }: Params) {
+    const thing = world.findThing(id)
+    if (!thing) return
+    thing.fault = undefined
+    world.report(thing, { key: 0 })
+  },
   refuseAfterInching: (world: World) => void faults.set(world, { refusesAfterInching: true }),
 })
 
@@ -101,7 +108,7 @@ const things: ThingPlan[] = [
 ]
 
 const hubId = '10009a0b66'
-const sensorIds = { 1770: '10009a1770', 7001: '10009a7001' }
+const sensorIds = { 1770: '10009a1770', 7001: '10009a7001', 7014: '10009a7014' }
 /** For the home "Workbench": kinds that few homes have side by side. */
 export const workbench: ThingPlan[] = [
   {
@@ -146,6 +153,25 @@ export const workbench: ThingPlan[] = [
     room: 'Climate',
     deviceid: sensorIds[7001],
     params: { parentid: hubId, unit: 'f' },
+  },
+  {
+    name: 'Nursery air',
+    uiid: 7014,
+    isSupportGroup: false,
+    room: 'Climate',
+    deviceid: sensorIds[7014],
+    fault: 'silent', // it sleeps until somebody presses its button
+    params: {
+      parentid: hubId,
+      temperature: 2240,
+      humidity: 4650,
+      battery: 91,
+      tempUnit: 1,
+      tempComfortLower: 2000,
+      tempComfortUpper: 2600,
+      humiComfortLower: 4000,
+      humiComfortUpper: 6000,
+    },
   },
 ]
 export const cabin: ThingPlan[] = [

@@ -211,7 +211,7 @@ const isDone = { finishQuickSetting: true }
 /** Devices that few homes have side by side. */
 export const workbench: ThingPlan[] = [
   { name: 'Old gate', uiid: 67, room },
-  { name: 'Locked door', uiid: 91, room, params: { child: 1, per: 100, statu: opened } },
+  { name: 'Locked door', uiid: 91, room, params: { child: 1, per: 100, statu: opened, type: 1 } },
   { name: 'Roof window', uiid: 89, room, params: { per: 30 } },
   { name: 'Yard gate', uiid: 131, room, online: false, params: address(1) },
   { name: 'Door gateway', uiid: 191, room, deviceid: doorHubId },
@@ -225,7 +225,29 @@ export const workbench: ThingPlan[] = [
     tags: { isLock: { value: true, timestamp: 1_700_000_000_000 } },
   },
   { name: 'Carport', uiid: 214, room, online: false, params: address(4) },
-  { name: 'Front door', uiid: 216, room },
+  {
+    name: 'Boat house',
+    uiid: 214,
+    room,
+    online: false,
+    params: address(5),
+    devConfig: { runningTime: { start: 10 } },
+    tags: { runningTime: { value: 45, timestamp: 1_700_000_000_000 } },
+  },
+  {
+    name: 'Front door',
+    uiid: 216,
+    room,
+    params: {
+      tzInfo: {
+        tzName: 'Europe/Berlin',
+        stdOffset: 60,
+        dstOffset: 120,
+        dstStartRule: 'M3.5.0/2',
+        dstEndRule: 'M10.5.0/3',
+      },
+    },
+  },
   { name: 'Cat flap', uiid: 216, room, params: { doorType: 1 } },
   { name: 'Left curtain', uiid: 11, room, params: { setclose: 20 }, tags: isDone },
   { name: 'Right curtain', uiid: 11, room, params: { setclose: 20 }, tags: isDone },
@@ -252,7 +274,13 @@ export const workbench: ThingPlan[] = [
     params: { ...behindHub, motorClb: undefined, curPercent: 53 },
     tags: { curtainType: 5, ...isDone },
   },
-  { name: 'Kitchen blind', uiid: 7015, room, params: { ...behindHub, curPercent: 45, battery: 19 }, tags: isDone },
+  {
+    name: 'Kitchen blind',
+    uiid: 7015,
+    room,
+    params: { ...behindHub, curPercent: 45, battery: 19, extraTime: 5 },
+    tags: isDone,
+  },
   {
     name: 'Balcony awning',
     uiid: 7015,

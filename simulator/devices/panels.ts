@@ -1,4 +1,5 @@
 import { getLocal, getPeriods, isInside } from '../cloud/climate'
+import { updateTemp } from '../cloud/thermostats'
 import type { DeviceFile } from '../createWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, Change, World } from '../world/World'
@@ -7,9 +8,21 @@ import { toReport } from './watch'
 
 // The home hub, and the panels on the walls.
 
-const ids = { hub: '10009a0204', large: '10009a0195', small: '10009a0133', older: '10009a1133', heater: '10009a2133' }
+const ids = {
+  hub: '10009a0204',
+  large: '10009a0195',
+  flat: '10009a3195',
+  small: '10009a0133',
+  older: '10009a1133',
+  guarding: '10009a0203',
+  router: '10009a4195',
+  otherHub: '10009a1204',
+  heater: '10009a2133',
+}
 const room = 'Office'
+const flatRoom = 'Panels'
 const reportTime = 500
+const openingTime = 2000
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
 /** What a hub has sounded, the last first; nobody else hears it. */
@@ -35,6 +48,8 @@ const hubModes: Params = Object.fromEntries(
 
 /** It obeys at once, and says a moment later how it stands. */
 const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...params }, hub, world) => {
+  // a system that was open once is never what it was
+  if (params['maskrom']) world.clock.after(openingTime, () => world.report(hub, { rooted: true }))
   if (module === 'bridge') sound(hub, directive.payload.speaker_data)
   const { sid, ...mode } = (module === 'security' && directive.payload) || {}
   if (!sid) return params
@@ -52,6 +67,7 @@ const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...param
 }
 
 const panelSensors = behind(ids.large, room, ['Office window', 3026], ['Office smoke', 5026])
+const cellarDevices = behind(ids.guarding, flatRoom, ['Cellar door', 3026], ['Cellar remote', 174])
 /** It hangs on the panel, and stands in another home. */
 export const cabinDoor: ThingPlan = {
   name: 'Cabin door',
@@ -87,6 +103,7 @@ const smallPanel: Params = {
   wallpaperId: 1,
   energySaving: 0,
   geo: '52.52,13.40',
+  cityStr: 'Berlin',
 }
 
 /** Switches what it was given, so that the room keeps its temperature. */
@@ -141,11 +158,96 @@ const obeyPanel: NonNullable<Behaviour['update']> = ({ bleSensor, ...params }, p
   return params
 }
 
+/** In °F, with all pages full and a thermostat for each room of a small flat. */
+function flatPanel(): ThingPlan[] {
+  const heaterIds = ['10009a3191', '10009a3192', '10009a3193']
+  const sensors = behind(
+    ids.flat,
+    flatRoom,
+    ['Flat: kitchen air', 1770],
+    ['Flat: bedroom air', 1770],
+    ['Flat: bath air', 1770],
+    ['Flat: remote', 174],
+  )
+  const heaters = ['kitchen', 'bedroom', 'bath'].map((where, place): ThingPlan => ({
+    name: `Flat: ${where} heater`,
+    uiid: 1,
+    room: flatRoom,
+    deviceid: heaterIds[place],
+    tags: { deviceIconType: 10 },
+  }))
+  const plan = (room: number, hour: number): Params => ({
+    id: `plan-${room}-${hour}`,
+    temperature: 19 + (hour % 5),
+    dayOfWeeks: hour < 12 ? [2, 3, 4, 5, 6] : [1, 2, 3, 4, 5, 6, 7],
+    startTime: { hour, minute: 0 },
+    endTime: { hour: hour + 2, minute: 30 },
+    allDay: false,
+    zone: 0,
+  })
+  const thermostats = ['Kitchen', 'Bedroom', 'Bath'].map((name, room) => ({
+    id: `flat-${room}`,
+    name,
+    enable: false,
+    trigger: sensors[room]!['deviceid'],
+    operations: [heaterIds[room]],
+    triggerType: room ? 'auto' : 'manual',
+    type: 'heat',
+    manualTemplate: 21,
+    precision: 0.5,
+    showChart: true,
+    manualTemplateF: 70,
+    autoPlans: room ? [4, 7, 10, 13, 16, 19].map((hour) => plan(room, hour)) : [],
+  }))
+  return [
+    {
+      name: 'Flat panel',
+      uiid: 195,
+      room: flatRoom,
+      deviceid: ids.flat,
+      params: {
+        panelUnit: 1,
+        subDevices: listed(sensors),
+        screenList1: heaterIds.slice(0, 2),
+        screenName1: 'Warmth',
+        screenList2: heaterIds.slice(2),
+        screenName2: 'Bath',
+        screenList3: [sensors[0]!['deviceid']],
+        screenName3: 'Air',
+        showablePannels: ['thingList', 'thingList1', 'thingList2'],
+        temp_control: thermostats,
+        websites: [{ id: 'news', name: 'News', url: 'https://example.org' }],
+      },
+    },
+    ...sensors,
+    ...heaters,
+  ]
+}
+
+const obeyLarge: NonNullable<Behaviour['update']> = ({ updateTemp: wish, ...params }, panel, world) =>
+  wish ? { ...params, ...updateTemp(world, panel, wish) } : params
+
 const behaviours: Behaviour[] = [
   { uiid: 204, params: { ...hubModes, arm_state: 0, rooted: true, subDevices: guards }, update: obeyHub },
-  { uiid: 195, params: { securityType: 0, subDevMaxNum: 32, appVersion: '2.4.0', sysVersion: '11.2' } },
+  {
+    uiid: 195,
+    params: { securityType: 0, subDevMaxNum: 32, appVersion: '2.4.0', sysVersion: '11.2', temp_control: [] },
+    update: obeyLarge,
+  },
+  { uiid: 203, params: { securityType: 0, subDevMaxNum: 32, appVersion: '1.8.0' } },
   { uiid: 133, params: smallPanel, update: obeyPanel, tick: warm },
-  { uiid: 172, params: { geo: '52.52,13.40' } },
+  {
+    uiid: 172,
+    params: {
+      geo: '52.52,13.40',
+      HMI_resources: ['Wake up', 'Good night', 'Film', 'Guard', 'Left', 'Right'].map((title, place) => ({
+        index: place + 1,
+        title,
+        icon: place + 1,
+        sceneNum: place + 11,
+      })),
+    },
+  },
   { uiid: 223, params: { battery: 57 } },
 ]
 
@@ -161,12 +263,14 @@ const things: ThingPlan[] = [
     deviceid: ids.large,
     params: {
       subDevices: [...listed(panelSensors), elsewhere],
-      securitySetting1: panelMode('home_mode', ...listed(panelSensors).slice(1)),
+      securityType: 2,
+      securitySetting1: panelMode('home_mode'),
       securitySetting2: panelMode('away_mode', elsewhere),
       securitySetting3: panelMode('sleep_mode', ...listed(panelSensors).slice(1)),
     },
   },
   ...panelSensors,
+  { name: 'Office air', uiid: 1770, room, deviceid: '10009a019c', params: { parentid: ids.large } },
 ]
 const showroom = {
   things: [
@@ -177,8 +281,43 @@ const showroom = {
       deviceid: ids.older,
       params: { fwVersion: '1.2.9', tempUnit: 1, HMI_resources: undefined },
     },
+    { name: 'New panel', uiid: 133, room: 'Panels', params: { fwVersion: '1.3.0', geo: undefined, cityStr: '' } },
+    { name: 'Locked panel', uiid: 133, room: 'Panels', params: { fwVersion: '1.3.0', lock: 1 } },
+    {
+      name: 'Neighbour’s panel',
+      uiid: 133,
+      room: 'Panels',
+      params: { fwVersion: '1.3.0' },
+      sharedBy: { nickname: 'Mia', permit: 15 },
+    },
+    {
+      name: 'Closed hub',
+      uiid: 204,
+      room: 'Panels',
+      deviceid: ids.otherHub,
+      params: { rooted: false, subDevices: [] },
+    },
+    {
+      name: 'Stairs panel',
+      uiid: 195,
+      room: 'Panels',
+      deviceid: ids.router,
+      params: { zigbeeNetworkRole: 'router', securitySetting1: panelMode('home_mode') },
+    },
+    {
+      name: 'Cellar panel',
+      uiid: 203,
+      room: 'Panels',
+      deviceid: ids.guarding,
+      params: {
+        subDevices: listed(cellarDevices),
+        securitySetting1: panelMode('home_mode', ...listed(cellarDevices).slice(0, 1)),
+      },
+    },
+    ...cellarDevices,
     { name: 'Scene panel', uiid: 172, room: 'Panels' },
     { name: 'Hall tablet', uiid: 223, room: 'Panels' },
+    ...flatPanel(),
   ] satisfies ThingPlan[],
 }
 
@@ -198,7 +337,7 @@ export function alarm(world: World, { thing, params, userAgent }: Change): void 
     sound(hub, mode.alarm_tone)
     world.report(hub, { event: { name: 'AlarmStateReport', payload: { sid: mode.sid, name: mode.name, state: 1 } } })
   }
-  if (getUiid(hub) === 195 && state.securityType) {
+  if ([195, 203].includes(getUiid(hub)) && state.securityType) {
     const mode = state[`securitySetting${state.securityType}`]
     if (!mode?.triggers.some(isChosen)) return
     sound(hub, mode.operation.buzzerAlarm)

@@ -51,7 +51,7 @@ const calledOnly = (name: string, uiid: number, addr: string): ThingPlan => ({
 })
 
 /** As the cloud knows it: which bridge it stands behind, and the name that the bridge has for the user. */
-const behindBridge = (bridge: string, lamp: number): Params => ({
+export const behindBridge = (bridge: string, lamp: number): Params => ({
   bridgeId: `ECB5FAFFFE${bridge}`,
   userName: `simulated-user-of-${bridge}`,
   uniqueId: `00:17:88:01:0${lamp}:AB:CD:EF-0B`,

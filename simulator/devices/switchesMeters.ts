@@ -113,6 +113,23 @@ const inHundredths = { power: 4620, current: 20, voltage: 23040, dayKwh: 312, mo
 const list = (size: number, on: number[] = []) =>
   Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on.includes(outlet) ? 'on' : 'off' }))
 
+/** Within which limits a meter protects what hangs on it. */
+const threshold = {
+  actPow: { min: 1000, max: 400_000 },
+  voltage: { min: 8000, max: 26_500 },
+  current: { min: 10, max: 1600 },
+}
+const flatRanges = Object.fromEntries(
+  Object.entries({ pUp: [1000, 230_000], pLow: [10, 230_000], v: [10, 30_000], c: [10, 1000] }).flatMap(
+    ([name, [min, max]]) => [
+      [`${name}RangeMin`, min],
+      [`${name}RangeMax`, max],
+    ],
+  ),
+)
+const withReset: Update = ({ resetPowerUsage, ...params }) =>
+  resetPowerUsage ? { ...params, dayKwh: 0, monthKwh: 0 } : params
+
 const behaviours: Behaviour[] = [
   ...[5, 32, 182].map((uiid) => ({
     uiid,
@@ -120,7 +137,7 @@ const behaviours: Behaviour[] = [
     update: withMeter(),
     tick: oneMeter(),
   })),
-  { uiid: 190, params: { ...socket, ...inHundredths }, update: withMeter(), tick: oneMeter(100) },
+  { uiid: 190, params: { ...socket, ...inHundredths }, update: withMeter(withReset), tick: oneMeter(100) },
   { uiid: 112, params: { switch: 'off', startup: 'off' } },
   { uiid: 113, params: { switches: list(2) } },
   { uiid: 114, params: { switches: list(4) } },
@@ -148,8 +165,18 @@ const things: ThingPlan[] = [
   { name: 'Coffee machine', uiid: 5, room },
   { name: 'Dishwasher', uiid: 32, room, tags: { rate: 0.3 } },
   { name: 'Fridge', uiid: 182, room },
-  { name: 'Dryer', uiid: 190, room },
-  { name: 'Washing machine', uiid: 190, room, denyFeatures: ['FORMATE_KWH_DATA_BY_FOUR_CHARS'] },
+  { name: 'Dryer', uiid: 190, room, params: { threshold } },
+  {
+    name: 'Washing machine',
+    uiid: 190,
+    room,
+    params: {
+      threshold,
+      overload_00: { maxAP: { en: 0, val: 230_000 }, minAP: { en: 0, val: 500 }, maxC: { en: 1, val: 1000 } },
+    },
+    denyFeatures: ['FORMATE_KWH_DATA_BY_FOUR_CHARS'],
+  },
+  { name: 'Iron', uiid: 190, room },
   {
     name: 'Pumps',
     uiid: 126,
@@ -167,7 +194,7 @@ const things: ThingPlan[] = [
   { name: 'Balcony light', uiid: 118, room, online: false },
   { name: 'Porch hub', uiid: 191, room },
   { name: 'Shed light', uiid: 191, room, online: false },
-  { name: 'Boiler', uiid: 7020, ...behindHub },
+  { name: 'Boiler', uiid: 7020, room, params: { ...behindHub.params, ...flatRanges } },
   { name: 'Greenhouse', uiid: 7022, ...behindHub },
   { name: 'Roller shutter', uiid: 211, room, params: { workMode: 2, calibState: false, percentageControl: 40 } },
 ]

@@ -21,6 +21,8 @@ export interface Answer {
   data?: unknown
   /** 200 without it. */
   httpStatus?: number
+  /** Beside the usual ones. */
+  headers?: Record<string, string>
   /** Sent in place of all this. */
   file?: { type: string; content: Buffer }
   [field: string]: unknown

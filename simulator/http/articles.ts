@@ -65,6 +65,50 @@ const articles: Record<string, Article> = {
       'So the lamp that was left on hardly counts. What heats or cools does: a timer on the towel rail saves more than all the lights together.',
     ],
   },
+  /** Stands in for the pages of all partners: signing in there ends with a code, or without one. */
+  'partner-sign-in': {
+    title: 'Link with Orvane',
+    isHeaded: true,
+    text: [
+      'Orvane would like to use your account here.',
+      '<button id="allow">Allow</button> <button id="refuse">Refuse</button> <button id="junk">Say something else</button>',
+      `<script>
+const asked = new URLSearchParams(location.search), state = asked.get('state'), partner = asked.get('partner')
+const say = (message) => parent.postMessage(message, '*')
+allow.onclick = () => say(JSON.stringify({ ...(partner === 'alexa' && { error: '0' }), code: partner + '-page-' + Date.now(), state }))
+refuse.onclick = () => say(JSON.stringify({ error: 'access_denied', state }))
+junk.onclick = () => { say('hello'); say('{"size":12}') }
+</script>`,
+    ],
+  },
+  'intro/echo/echo_en.html': {
+    title: 'Talk to your home with Alexa',
+    text: [
+      'Say “Alexa, discover devices” once. From then on Alexa knows your devices by the names that they have in Orvane.',
+      'Give a lamp a name that nobody else has, and no name that sounds like a command.',
+    ],
+  },
+  'intro/echo/echo_cn.html': {
+    title: '用 Alexa 控制家',
+    text: ['先说一次“Alexa, discover devices”，之后即可用设备在 Orvane 中的名称发出指令。'],
+  },
+  'orvane/thridplatform/3058.html': {
+    title: 'Talk to your home with Google Assistant',
+    text: ['In the Google Home app choose “Add device”, then “Works with Google Home”, and look for Orvane.'],
+  },
+  hue: {
+    title: 'Philips Hue in Orvane',
+    text: [
+      'Your lamps stay behind the Hue Bridge. Orvane speaks with it directly while your phone is on the same Wi-Fi.',
+      'A new lamp first joins the Hue app; then “Add devices” brings it here.',
+    ],
+  },
+  smartthings: {
+    title: 'SmartThings in Orvane',
+    text: [
+      'Bulbs and sockets of the location that you chose can join your home. They are switched by way of SmartThings.',
+    ],
+  },
   alice: {
     title: 'Talk to your home with Alice',
     text: ['Open the app of your speaker, choose “Add devices” and sign in with your Orvane account.'],
@@ -170,6 +214,7 @@ const style = `@font-face{font-family:Inter;src:url(/content/font/inter.woff2) f
 @media(prefers-color-scheme:dark){:root{--page:#0e1211;--ink:#f2f5f4;--soft:#a3aea9}}
 body{margin:0;padding:20px 22px 48px;background:var(--page);color:var(--soft);font:16px/1.6 Inter,"Helvetica Neue",Arial,sans-serif}
 main{max-width:34em;margin:auto}a{color:#0c7761}@media(prefers-color-scheme:dark){a{color:#52cfb0}}h1{margin:0 0 16px;color:var(--ink);font-size:22px;line-height:1.3;font-weight:600}
+button{margin:4px 4px 4px 0;padding:10px 18px;border:0;border-radius:22px;background:#0c7761;color:#fff;font:inherit}
 p{margin:0 0 16px}p:first-of-type{color:var(--ink);font-size:18px;line-height:1.5}`
 
 /** A page of the content service, in the colours of the reader's scheme. The app's header says what it is about. */

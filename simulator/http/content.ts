@@ -71,7 +71,7 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
       },
     ],
   }),
-  guide: () => ({ guide: { link: page('guide') } }),
+  guide: () => ({ guide: { link: page('guide'), bleLight: { link: page('not-found') } } }),
   // nobody has written down what one of them brings
   ota: (query) => (query.get('fwVersion') === '3.3.0' ? {} : { fwUpdate: { link: page('firmware') } }),
   thanks: () => ({ thanks: { link: page('thanks') } }),

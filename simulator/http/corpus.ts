@@ -9,7 +9,7 @@ const platform = (key: string, name: string, order: number, more: object = {}) =
 
 /** What the voice assistants know of the simulated devices. */
 export const corpusFiles: Record<string, object> = {
-  'corpus/index.json': { fileList: ['index', '1_config'] },
+  'corpus/index.json': { fileList: ['index', '1_config', '9_config'] },
   'corpus/1_config.json': {
     ...platform('alexa', 'Alexa', 1),
     ...platform('google', 'Google Home', 2),
@@ -20,5 +20,48 @@ export const corpusFiles: Record<string, object> = {
     hints: ['Use the name that the device has here.'],
     ability: [{ title: 'Switch it', corpus: ['Turn on the desk lamp', 'Turn off the desk lamp'] }],
   },
+  'corpus/9_config.json': {
+    ...platform('alexa', 'Alexa', 1),
+    ...platform('google', 'Google Home', 2),
+  },
+  'corpus/9/alexa/en.json': {
+    welcome: true,
+    newWelcome: 'Say <blue>Alexa</blue>, then what you want',
+    hints: ['Alexa knows each channel by the name that it has here. After a change, ask it to discover devices.'],
+    ability: [
+      {
+        title: 'Switch one channel',
+        corpus: ['Turn on ${device.outlet[0].name}', 'Turn off ${device.outlet[1].name}'],
+      },
+      { title: 'Ask', corpus: ['Is ${device.outlet[2].name} on?'] },
+      { title: 'Move it', corpus: ['Open ${device.name}'], filter: { values: [2] } },
+    ],
+  },
+  ...Object.fromEntries(
+    [1, 9].map((uiid) => [
+      `corpus/${uiid}/google/en.json`,
+      {
+        welcome: true,
+        newWelcome: 'Say <#f0a030>Hey Google</#f0a030>, then what you want',
+        ability: [{ title: 'Switch it', corpus: ['Turn on ${device.name}', 'Turn off ${device.name}'] }],
+      },
+    ]),
+  ),
+  ...Object.fromEntries(
+    ['us', 'eu', 'as', 'cn'].map((region) => [
+      `partners/OrvanePartners_${region}.json`,
+      {
+        'Amazon Alexa': { sort: 1 },
+        'Google Home': { sort: 2 },
+        'Philips Hue': { sort: 3 },
+        yeelight: { sort: 4 },
+        midea: { sort: 5 },
+      },
+    ]),
+  ),
 }
-export const platformHelp = { Alice: { title: 'Alice', link: '/content/page/alice' } }
+export const platformHelp = {
+  Alice: { title: 'Alice', link: '/content/page/alice' },
+  Hue: { title: 'Philips Hue', link: '/content/page/hue' },
+  SmartThings: { title: 'SmartThings', link: '/content/page/smartthings' },
+}

@@ -3,6 +3,7 @@ import { bluetoothSettings } from '../../src/core/config/bluetooth'
 import type { NativeCall, NativeFile } from '../http/sim'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
+import { moveToWifi, tellNetworks } from './wifi/seen'
 import { answerPairing } from './peers/pairingCall'
 import { hear, hearCommand } from './peers/receiver'
 import { answersOn, follow, garbage, obey, think } from './peers/presence'
@@ -73,7 +74,9 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
     await think(thing)
     if (thing.fault === 'garbage') return say(16, garbage)
     const { sequence, deviceid, params } = JSON.parse(decipher(thing, payload)) as Params
-    const { error } = obey(call.world, thing, params)
+    if (params['wifiList'] === 'get')
+      return say(16, encipher(thing, JSON.stringify({ error: 0, sequence, deviceid, config: tellNetworks() })))
+    const { error } = moveToWifi(call.world, thing, params) ?? obey(call.world, thing, params)
     if (thing.itemData['extra'].isTalkative)
       // has news of its own just before it answers
       await say(16, encipher(thing, JSON.stringify({ action: 'update', params: { rssi: -50 } })))

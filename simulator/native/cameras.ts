@@ -1,13 +1,13 @@
 import type { NativeCall, NativeFile } from '../http/sim'
-import { type Camera, getCameras, type Saved } from './cameras/Camera'
+import { keeps, pause, times, withCamera } from './cameras/ask'
+import { getCameras, type Saved } from './cameras/Camera'
 import { partnerKit, partnerViews } from './cameras/partnerKit'
 import { getAir } from './wifi/Air'
 import type { NewDevice } from './wifi/newDevices'
 
 // Cameras that phones reach directly: new ones that are being added, and those of the home.
 
-const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
-const times = { link: 600, answer: 200, silence: 30_000 }
+const linkTime = 600
 
 // New ones
 
@@ -23,7 +23,7 @@ const withNewCamera =
 async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise<void> {
   const camera = getAir(world).devices.find(({ did }) => did === link.did)
   if (!camera) return
-  await pause(times.link)
+  await pause(linkTime)
   const host_status = camera.password === link.passwd ? 2 : 3
   const tell = () =>
     world.tell('native', { event: 'SY_CONNECT_STATUS_CHANGED', payload: { host_did: link.did, host_status }, host })
@@ -56,36 +56,17 @@ async function startConnect(call: NativeCall): Promise<void> {
   const isNew = getAir(world).devices.some(({ did, password }) => did === link.did && password === link.passwd)
   const camera = getCameras(world).find(link.did)
   if (!camera || (isNew && !camera.opensWith(link.passwd))) return linkNewCamera(call)
-  await pause(times.link)
+  await pause(linkTime)
   if (!camera.isReached) return
   camera.change({ isSharp: link.sharpness === '1' })
   if (!camera.opensWith(link.passwd)) camera.tellStatus(3, host)
   else camera.tellStatus(camera.faults.isCrowded ? 5 : 2, host)
 }
 
-/** A camera out of reach leaves every question open. */
-const withCamera =
-  (work: (camera: Camera, call: NativeCall) => unknown) =>
-  async (call: NativeCall): Promise<unknown> => {
-    const [first, second] = call.args
-    const cameras = getCameras(call.world)
-    const camera = cameras.find(first?.did ?? first) ?? cameras.find(second)
-    if (!camera) throw new Error('no such camera')
-    await pause(times.answer)
-    if (!camera.isReached) await pause(times.silence)
-    return work(camera, call)
-  }
-const keeps = (key: string, read: (args: any[]) => unknown) =>
-  withCamera((camera, { args }) => {
-    camera.settings[key] = read(args)
-    return '0'
-  })
-const tells = (key: string) => withCamera(({ settings }) => settings[key])
-
 const live = {
   startConnect,
   getConnectType: () => 'LAN',
-  checkIsP2PConnect: () => 2,
+  checkIsP2PConnect: ({ world, args: [did] }: NativeCall) => (getCameras(world).find(did)?.isReached ? 2 : 0),
   removeAllDevice: ({ world, host, args: [did] }: NativeCall) => {
     getCameras(world).find(did)?.stop(host)
     return '0'
@@ -120,42 +101,20 @@ const live = {
   sendFeedBackCMD: withCamera(() => '0'),
 }
 
-const settings = {
-  getMotionStatus: tells('motion'),
-  setMotionStatus: keeps('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
-  getDeviceInfo: withCamera(({ settings: { cardState: state } }) => ({ state, total: 30_433, free: 21_880 })),
-  getLocalRecordStatus: tells('isRecording'),
-  setLocalRecordStatus: keeps('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
-  makeDiskFormat: withCamera(() => '0'),
-  rebootCamera: withCamera((camera) => camera.cut(15_000)),
-  getCameraVolume: tells('volumes'),
-  setSpeakerVolume: withCamera((camera, { args: [speakerVolume] }) => {
-    camera.settings['volumes'] = { ...camera.settings['volumes'], speakerVolume }
-  }),
-  setMicVolume: withCamera((camera, { args: [micVolume] }) => {
-    camera.settings['volumes'] = { ...camera.settings['volumes'], micVolume }
-  }),
-  getEnvironmentalModel: tells('frequency'),
-  setEnvironmentalModel: keeps('frequency', ([mode]) => mode),
-  getTimeZone: tells('zone'),
-  setTimeZone: keeps('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
-  getRTSPInfo: tells('rtsp'),
-  setRTSPInfo: keeps('rtsp', ([, info]) => info),
-  getRTSPUserPwd: withCamera((camera) => ({ newPwd: camera.settings['rtspPassword'] })),
-  setRTSPUserPwd: keeps('rtspPassword', ([, password]) => password),
-  getVideoPixel: withCamera((_, { args: [, stream] }) =>
-    stream === 0 ? { VideoWidth: 1920, VideoHeight: 1080 } : { VideoWidth: 640, VideoHeight: 360 },
-  ),
-}
-
 function findRoom({ world }: NativeCall): void {
   if (getCameras(world).isPhoneFull) throw Object.assign(new Error('The phone is full.'), { code: '0' })
 }
 
 const file: NativeFile = {
-  CustomCameraModule: { ...pairing, ...live, ...settings },
+  CustomCameraModule: { ...pairing, ...live },
   ...partnerKit,
   PartnerView: partnerViews,
+  Sound: {
+    tell({ world, args }) {
+      Object.assign(getCameras(world).sound, args[0])
+      world.tell('panel', {})
+    },
+  },
   Gallery: {
     findRoom,
     save(call) {

@@ -3,7 +3,7 @@ import type { LanRequest, NativeCall, NativeFile } from '../http/sim'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { announceBridges } from './peers/hueBridges'
-import { answersOn, follow, garbage, obey, think } from './peers/presence'
+import { answersOn, follow, garbage, hasPower, obey, think } from './peers/presence'
 
 const port = 8081
 const longestEntry = 240
@@ -51,7 +51,7 @@ function scan(call: NativeCall): void {
       emit(was ? 'RNQXMndsUpdateTxt' : 'RNQXMdnsResolved', describe(thing))
     } else if (was) {
       announced.delete(thing)
-      emit('RNQXMdnsRemove', describe(thing))
+      if (hasPower(thing)) emit('RNQXMdnsRemove', describe(thing)) // else nobody is there to say goodbye
     }
   }
   follow(world, 'mdns', look)

@@ -188,9 +188,9 @@ const file: NativeFile = {
       if (fault) faults.set(request, fault)
       else faults.delete(request)
     },
-    setDeviceFault: ({ world, args: [deviceid, fault] }) => {
+    setDeviceFault: ({ world, args: [deviceid, fault, step] }) => {
       const device = getAir(world).devices.find((one) => one.deviceid === deviceid)
-      if (device) device.fault = fault || undefined
+      if (device) Object.assign(device, { fault: fault || undefined, faultStep: step || undefined })
     },
     /** Holds a code before the phone's camera. */
     showCode: ({ world, args: [host, text] }) =>

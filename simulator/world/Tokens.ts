@@ -10,15 +10,27 @@ const sign = (kind: Kind, nonce: string, { apikey }: Account): string =>
 /** A token tells by itself whose it is: phones stay signed in while the simulator starts anew. */
 export class Tokens {
   private readonly ended = new Set<string>()
+  /** For users whose older ones are all ended: those that they have got since. */
+  private readonly since = new Map<string, Set<string>>()
   constructor(private readonly accounts: readonly Account[]) {}
 
   create(account: Account): { at: string; rt: string } {
-    const make = (kind: Kind) => sign(kind, randomBytes(nonceLength / 2).toString('hex'), account)
+    const make = (kind: Kind) => {
+      const token = sign(kind, randomBytes(nonceLength / 2).toString('hex'), account)
+      this.since.get(account.apikey)?.add(token)
+      return token
+    }
     return { at: make('at'), rt: make('rt') }
   }
   find(kind: Kind, token = ''): Account | undefined {
     if (this.ended.has(token)) return undefined
-    return this.accounts.find((account) => sign(kind, token.slice(0, nonceLength), account) === token)
+    const owner = this.accounts.find((account) => sign(kind, token.slice(0, nonceLength), account) === token)
+    const since = owner && this.since.get(owner.apikey)
+    return since && !since.has(token) ? undefined : owner
+  }
+  /** Nothing that a user's apps have is good for anything any more; they can't renew it, either. */
+  endAll({ apikey }: Account): void {
+    this.since.set(apikey, new Set())
   }
   end(token: string): void {
     this.ended.add(token)

@@ -71,6 +71,12 @@ export class World {
   pluginFault?: PluginFault
   /** The card that the phone has handed to a chat app last. */
   lastCard?: { text: string; link: string }
+  /** The widgets on the phone's home page, as the app has told last. */
+  widgetReport?: { widgetId: string; type: string; things: { id: string }[] }[]
+  /** What becomes of companions that ask for tokens of their own. */
+  clientFault?: 'refuse' | 'silence'
+  /** A home whose list can't be read. */
+  closedHome?: string
   /** No long connection gets through. */
   isCut = false
   /** The simulator's other door: a browser keeps what comes through it apart, as on a second phone. */
@@ -167,7 +173,7 @@ export class World {
   }
 
   addThing(home: SimHome, plan: ThingPlan): SimThing {
-    const { name, uiid, room, online = true, params, tags, extra, devConfig, ...fields } = plan
+    const { name, uiid, room, online = true, params, tags, extra, devConfig, fault, ...fields } = plan
     const findRoom = (wanted?: string) => home.rooms.find((one) => one.name === wanted)?.id
     const { fwVersion = '3.5.0', rssi = -48, ...state } = { ...this.behaviours.get(uiid)?.params, ...params }
     const deviceid = (fields['deviceid'] as string | undefined) ?? this.createId()
@@ -178,6 +184,7 @@ export class World {
       closed: new Set(),
       seq: 1,
       isSilent: this.behaviours.get(uiid)?.isSilent,
+      ...(fault && { fault }),
       itemData: {
         deviceid,
         mac: `d8:f1:5b:${deviceid.slice(-6).replace(/..(?=.)/g, '$&:')}`,
@@ -248,7 +255,8 @@ export class World {
     const answer = this.behaviours.get(itemData['extra']?.uiid)?.update?.(params, thing, this) ?? params
     if (typeof answer['error'] === 'number' && answer['error']) return { error: answer['error'] }
     const { config: _, ...state } = answer as Params // what it was asked for is nobody else's news
-    this.change({ thing, params: state, userAgent: 'app', source })
+    const userAgent = params['zyx_watch_control'] ? 'device' : 'app' // what a watch asks for comes as the device's own word
+    this.change({ thing, params: state, userAgent, source })
     return { error: 0, params: answer }
   }
   /** What is done here has this cause. */

@@ -54,6 +54,8 @@ export interface ThingPlan {
   online?: boolean
   params?: Params
   tags?: Params
+  /** How it behaves from the beginning. */
+  fault?: SimThing['fault']
   /** Any other field of the cloud's record. */
   [field: string]: unknown
 }

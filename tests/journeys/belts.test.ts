@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import type { Params, SimThing } from '../../simulator/world/types'
-import { settle, useSimulator } from './phone'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -62,7 +63,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   await phone.getByText('On', { exact: true }).waitFor()
   await phone.getByText('Schedule').click()
   await phone.getByText(/Timers need the light to be on Wi-Fi/).waitFor()
-  await phone.getByRole('button', { name: /OK|Confirm/i }).click()
+  await phone.getByRole('button', { name: 'Cancel' }).click()
 
   const times = await dragColours(phone, belt)
   await expect.poll(() => times.length).toBeGreaterThan(4)
@@ -126,6 +127,26 @@ test('own scenes are composed, kept and played', async () => {
   await phone.reload()
   await openLight(phone, name)
   await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
+})
+
+test('an own scene that was stored unheard stands there once after the next press', async () => {
+  const { tags } = find('Belt with own scenes').itemData as { tags: Params }
+  // there is room for eight
+  for (const [key, value] of Object.entries(tags)) if (key.startsWith('diySceneArr')) tags[key] = value.slice(0, 7)
+  const phone = await simulator.openHome()
+  await openLight(phone, 'Belt with own scenes')
+  await phone.getByRole('radio', { name: 'My own' }).click()
+  await phone.getByRole('button', { name: 'New scene' }).click()
+  await phone.getByLabel('Name').fill('Meadow')
+  await settle(phone)
+  await loseAnswer(phone, V2ApiPaths.DEVICE_BATCH_TAGS)
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByText('That didn’t work').waitFor()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('radio', { name: 'Meadow' }).waitFor()
+  await settle(phone)
+  await expect.poll(() => JSON.stringify(tags).split('Meadow')).toHaveLength(2)
+  simulator.forgetProblems()
 })
 
 test('two phones change one own scene, and both changes are kept', async () => {

@@ -24,6 +24,21 @@ export interface CameraFaults {
   isCrowded?: boolean
   /** Questions that it doesn't answer. */
   silent?: 'snapshot' | 'flip'
+  /** What becomes of whatever it is asked about its settings, card and plans. */
+  answers?: 'refuse' | 'reject' | 'silence'
+  /** That alone; without it everything. */
+  only?: string
+  /** The next time alone. */
+  once?: boolean
+  /** Its card stays as it is after a format: never ready. */
+  formatsForEver?: boolean
+}
+
+export interface CardRecord {
+  /** By the camera's own clock, read as if it were UTC. */
+  utcTime: number
+  buffer: string
+  event: number
 }
 
 /** A camera that phones reach directly. */
@@ -43,6 +58,10 @@ export class Camera {
     plans: [],
     motionPlans: [],
   }
+  /** How often it has yet to say that its card is being formatted. */
+  formatting = 0
+  /** On its card, made when somebody first looks. */
+  cardRecords?: CardRecord[]
   faults: CameraFaults = {}
   /** What it has filmed because of a sensor. */
   readonly recordings: { event: string; time: number }[] = []
@@ -104,6 +123,10 @@ export class Camera {
     return this.viewers.has(host)
   }
 
+  showSettings(): void {
+    this.world.tell('panel', {})
+  }
+
   /** Nothing gets through for a while. */
   cut(milliseconds: number): void {
     this.cutUntil = Date.now() + milliseconds
@@ -137,10 +160,27 @@ export interface Saved {
   picture: string
 }
 
+/** What a phone hears, and how it sounds. */
+export interface Sound {
+  microphone: 'closed' | 'silent' | 'open'
+  isLoud: boolean
+  speakerOn: boolean
+}
+
+/** What goes wrong with the cloud’s recordings, set on the panel. */
+export interface VideoFaults {
+  /** Of the newest recording. */
+  losesPicture?: boolean
+  /** The clip ends too early, or nothing more comes of it. */
+  clip?: 'cut' | 'stands'
+}
+
 class CameraBook {
+  readonly sound: Sound = { microphone: 'closed', isLoud: false, speakerOn: true }
   private readonly cameras = new Map<string, Camera>()
   readonly gallery: Saved[] = []
   isPhoneFull = false
+  readonly videoFaults: VideoFaults = {}
 
   constructor(private readonly world: World) {}
 
@@ -177,9 +217,25 @@ export interface CameraState {
   name: string
   faults: CameraFaults
   cardState: number
+  /** What it was set to, in words. */
+  settings: Record<string, string>
   /** The event on which it films. */
   rule?: string
   recordings: Camera['recordings']
+}
+/** Without the password. */
+function describeSettings({ volumes, zone, plans, rtsp, motion, motionPlans }: Params): Record<string, string> {
+  const writeClock = (hour: number, minute: number) => `${hour}:${String(minute).padStart(2, '0')}`
+  const [plan] = plans
+  return {
+    'Loudspeaker, microphone': `${volumes.speakerVolume}, ${volumes.micVolume}`,
+    'Time zone': `${zone.timeZoneHour}:${zone.timeZoneMinu}`,
+    Stream: `${Number(rtsp.rtspEnable) ? 'on' : 'off'}, ${rtsp.ipAddress}`,
+    Films: plan
+      ? `${writeClock(plan.starthour, plan.startminute)} to ${writeClock(plan.endhour, plan.endminute)}`
+      : 'always',
+    Watches: `level ${motion.motionStatus / 25}, ${motionPlans.filter((day: Params) => day['weekPlan'].includes('1')).length} days`,
+  }
 }
 export const describeCameras = (world: World): CameraState[] =>
   world.things.flatMap((thing) => {
@@ -190,5 +246,7 @@ export const describeCameras = (world: World): CameraState[] =>
     const { faults, settings, recordings } = camera
     const [scene] = thing.itemData['deviceFeature'] ?? []
     const rule = scene?.trigger.disable ? undefined : scene?.operation.deviceInfo?.params.startRecord?.event
-    return [{ id, name, faults, cardState: settings['cardState'], rule, recordings }]
+    return [
+      { id, name, faults, cardState: settings['cardState'], settings: describeSettings(settings), rule, recordings },
+    ]
   })

@@ -41,7 +41,7 @@ export function getPartnerCamera(world: World, sn: string): PartnerCamera {
       seconds: 20,
       picture: picture(place < 2 ? '#c9d8e2' : '#9fb0bd', 30 + place * 22),
     }))
-    const settings = { mirrorEnable: 0, pirEnable: 1, pirLevel: 2, battery: 76 }
+    const settings = { mirrorEnable: 0, pirEnable: 1, pirLevel: 2, battery: 76, isEncrypt: 1 }
     cameras.set(sn, { opened: new Set(), settings, alarms, isTalking: false })
   }
   return cameras.get(sn)!

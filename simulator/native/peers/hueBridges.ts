@@ -6,6 +6,8 @@ interface Bridge {
   id: string
   ip: string
   isSilent: boolean
+  /** It no longer knows the name that it gave to the user. */
+  hasForgotten?: boolean
 }
 const worlds = new WeakMap<World, Map<string, Bridge>>()
 const first = { on: true, bri: 178, hue: 8000, sat: 160, ct: 300, colormode: 'ct', effect: 'none', alert: 'none' }
@@ -69,7 +71,7 @@ export const lan: LanHandler = ({ address, path = '', method, body }, world) => 
   const lamps = getLamps(world, bridge.id)
   const [, user, number] = /^\/api\/([^/]+)\/lights(?:\/(\d+)\/state)?$/.exec(path) ?? []
   const lamp = lamps[Number(number) - 1]
-  const isKnown = lamps.some(({ itemData }) => itemData['params'].userName === user)
+  const isKnown = !bridge.hasForgotten && lamps.some(({ itemData }) => itemData['params'].userName === user)
   const answer = () => {
     if (!isKnown) return [{ error: { type: 1, description: 'unauthorized user' } }]
     return method === 'PUT' && lamp
@@ -106,6 +108,9 @@ export const HueBridge = {
     const bridge = find(world, id)
     bridge.ip = bridge.ip.replace(/\d+$/, (last) => String(20 + ((Number(last) + 17) % 200)))
     emit('RNQXMndsUpdateTxt', describe(bridge))
+  },
+  forgetUser({ world, args: [id, hasForgotten] }: NativeCall) {
+    find(world, id).hasForgotten = hasForgotten
   },
   silence({ world, args: [id, isSilent], emit }: NativeCall) {
     const bridge = find(world, id)

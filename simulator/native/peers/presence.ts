@@ -9,7 +9,7 @@ export const garbage = '{"error": 0, "se'
 /** `extra.isLocal`: the cloud never sees the device. */
 const hasCloud = ({ itemData, closed }: SimThing): boolean => itemData['online'] && !closed.has('wifi')
 /** "Offline" means without power, unless it's only the way to the cloud that is closed. */
-const hasPower = (thing: SimThing): boolean =>
+export const hasPower = (thing: SimThing): boolean =>
   thing.itemData['online'] || thing.closed.has('wifi') || Boolean(thing.itemData['extra']?.isLocal)
 
 /**
@@ -18,7 +18,7 @@ const hasPower = (thing: SimThing): boolean =>
  */
 export const onLan: readonly unknown[] = [
   1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 28, 32, 34, 103, 104, 112, 113, 114, 126, 127, 130, 133, 135, 136, 138, 139, 140, 141,
-  165, 175, 176, 178, 181, 182, 190, 191, 211,
+  165, 168, 175, 176, 178, 181, 182, 190, 191, 211,
 ]
 
 /** In a home with a thousand things not all are near the phone; the router has no address for more either. */

@@ -34,7 +34,7 @@ const reunion = { home: 400, hotspot: 2500 }
 
 /** All the Wi-Fi around the house: who sends, and which phone is where. */
 export class Air {
-  devices = createNewDevices()
+  devices: NewDevice[]
   readonly faults = new Map<Request, Fault>()
   readonly uploads: string[] = []
   /** The phone's answers to the app: "granted", "refused" or "asks"; the browser's own without one. */
@@ -43,7 +43,14 @@ export class Air {
   isHomeAway = false
   private readonly phones = new Map<string, Phone>()
 
-  constructor(readonly world: World) {}
+  constructor(readonly world: World) {
+    this.devices = this.unpack()
+  }
+  private unpack(): NewDevice[] {
+    return createNewDevices(
+      this.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')?.itemData['deviceid'],
+    )
+  }
 
   getNetworks(): Network[] {
     const isOut = (Date.now() / flicker) % 2 >= 1
@@ -126,7 +133,7 @@ export class Air {
   }
   /** As if all new devices had just been unpacked. */
   reset(): void {
-    this.devices = createNewDevices()
+    this.devices = this.unpack()
   }
 }
 

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import type { BluetoothStep } from './bluetoothSteps'
 
 /** A device that nobody has added yet. */
 export interface NewDevice {
@@ -7,13 +8,17 @@ export interface NewDevice {
   name: string
   apikey: string
   chipid?: string
-  /** 0: in plain text; 1: enciphered with its own key; none: a camera. */
-  pairMode?: 0 | 1
+  /** 0: in plain text; 1: enciphered with its own key; 2, 3, 4 and 6: over Bluetooth; none: a camera. */
+  pairMode?: 0 | 1 | 2 | 3 | 4 | 6
   secretKey: string
   /** Hears the home Wi-Fi from the phone. */
   hears?: boolean
   /** Opens a network of its own; how strong it is, in dBm. */
   hotspot?: number
+  /** Is found over Bluetooth: "qx" of the maker's own, "opl" of another maker. */
+  advertises?: 'qx' | 'opl'
+  /** It stands where the home's Wi-Fi doesn't reach. */
+  isFar?: boolean
   /** The cloud has never heard of it. */
   isUnknown?: boolean
   /** Of a camera: the number that links it, and what opens it now. */
@@ -25,7 +30,9 @@ export interface NewDevice {
   isSetUp?: boolean
   owner?: string
   /** How it acts on the next questions, set on the panel. */
-  fault?: 'silent' | 'refuse' | 'refuseWifi' | 'noKey' | 'garbage'
+  fault?: 'silent' | 'refuse' | 'refuseWifi' | 'noKey' | 'garbage' | 'noChip' | 'noAddress'
+  /** Over Bluetooth: only when it is asked this. */
+  faultStep?: BluetoothStep | undefined
   /** The page that explains how it is added. */
   guide?: string
   /** Its network is there for a while, and gone for a while. */
@@ -43,10 +50,13 @@ const create = (deviceid: string, uiid: number, name: string, more: Partial<NewD
   secretKey: hash(`key${deviceid}`, 32),
   ...more,
 })
+const nearby = (deviceid: string, name: string, more: Partial<NewDevice>) =>
+  create(deviceid, 1, name, { advertises: 'qx', pairMode: 3, chipid: hash(`chip${deviceid}`, 6), ...more })
 const camera = (did: string, rssi: number) =>
   create(hash(did, 10), 87, 'Camera', { did, password: factoryPassword, hotspot: rssi })
 
-export const createNewDevices = (): NewDevice[] => [
+/** `atHome`: the id of a device that has been added before, and waits to be found all the same. */
+export const createNewDevices = (atHome = '1000b1ee00'): NewDevice[] => [
   create('1000be0a01', 1, 'Smart plug', { hears: true }),
   create('1000be0a02', 7, 'Wall switch', { hears: true, chipid: 'c41f2a', pairMode: 0, hotspot: -52 }),
   create('1000be0a03', 1, 'Reading lamp', { hears: true }),
@@ -62,5 +72,14 @@ export const createNewDevices = (): NewDevice[] => [
   camera('ORNX-204417-KDPWS', -62),
   camera('AIOT-117730-MBZQH', -71),
   camera('XMAS-000001-ABCDE', -74),
+  nearby('1000b1ee01', 'Heated shelf', { pairMode: 2 }),
+  nearby('1000b1ee02', 'Patio heater', { pairMode: 3 }),
+  nearby('1000b1ee03', 'Night light', { pairMode: 4 }),
+  nearby('1000b1ee04', 'Bird house', { pairMode: 6 }),
+  nearby('1000b1ee05', 'Shed pump', { isFar: true }),
+  nearby('1000b1ee06', 'Twin socket', { hears: true }),
+  nearby('1000b1ee07', 'Nameless', { isUnknown: true }),
+  nearby('1000b1ee08', 'Bath scale', { advertises: 'opl' }),
+  nearby(atHome, 'Known lamp', { pairMode: 3 }),
 ]
 export const getHotspotName = ({ did, deviceid }: NewDevice): string => (did ? `HAP-${did}` : `VELMO-${deviceid}`)

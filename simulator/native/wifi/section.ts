@@ -1,9 +1,18 @@
 import { actions, button, choice, make, row, type Run, type Section, select } from '../../panel/section'
+import { bluetoothSteps } from './bluetoothSteps'
 
 interface State {
   networks: { ssid: string; rssi: number }[]
   current: string
-  devices: { deviceid: string; name: string; did?: string; fault?: string; isSetUp?: boolean; owner?: string }[]
+  devices: {
+    deviceid: string
+    name: string
+    did?: string
+    fault?: string
+    faultStep?: string
+    isSetUp?: boolean
+    owner?: string
+  }[]
   faults: Record<string, string | number>
   uploads: string[]
   isHomeAway: boolean
@@ -52,8 +61,14 @@ const deviceFaults = {
   refuseWifi: 'Refuses the Wi-Fi',
   noKey: 'No key',
   garbage: 'Garbage',
+  noChip: 'No chip id',
+  noAddress: 'Gets no address',
 }
 const faultNames = Object.entries(deviceFaults).map(([id, name]) => ({ id, name }))
+const stepNames = [
+  { id: '', name: 'whatever it is asked' },
+  ...bluetoothSteps.map((id) => ({ id, name: `Bluetooth: ${id}` })),
+]
 let chosen: string | undefined
 
 const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
@@ -128,7 +143,10 @@ const section: Section = {
       row(
         'It',
         select('What it does', faultNames, device.fault ?? '', (fault) =>
-          act('setDeviceFault', device.deviceid, fault),
+          act('setDeviceFault', device.deviceid, fault, device.faultStep),
+        ),
+        select('When', stepNames, device.faultStep ?? '', (step) =>
+          act('setDeviceFault', device.deviceid, device.fault, step),
         ),
       ),
       row(

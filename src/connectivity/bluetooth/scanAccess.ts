@@ -47,11 +47,12 @@ class ScanAccess {
       PairUtils.checkHasOpenBlueTooth(),
     ])
     runInAction(() => Object.assign(this, { isAllowed, isLocated, isOn }))
+    if (!this.needs.length) this.close()
     return this.isReady
   }
-  /** Keeps the state true while a page waits for it. */
+  /** For a page that waits for what is missing. */
   watch(): () => void {
-    const look = () => void this.look().catch(() => undefined)
+    const look = () => void (this.needs.length && this.look().catch(() => undefined))
     const timer = setInterval(look, lookInterval)
     const stop = reaction(
       () => AppStateStore.appState,

@@ -5,6 +5,8 @@
 export type FailureKind =
   /** The device has refused the home Wi-Fi, mostly for its password. */
   | 'wifi'
+  /** The device can't tell which Wi-Fi it sees. */
+  | 'noWifi'
   /** No device has joined the home Wi-Fi that was called out: nobody knows whether it was heard. */
   | 'unheard'
   | 'notFound'
@@ -66,9 +68,9 @@ const groups = {
     ConnectQXBlueToothDeviceFail: 'silent',
     BlueToothDeviceAuthFail: 'silent',
     BlueToothDeviceConfirmAuthFail: 'silent',
-    SearchWifiFail: 'wifi',
-    SearchWifiTimeoutInValue: 'wifi',
-    SearchWifiTimeoutWithoutValue: 'wifi',
+    SearchWifiFail: 'noWifi',
+    SearchWifiTimeoutInValue: 'noWifi',
+    SearchWifiTimeoutWithoutValue: 'noWifi',
     DeviceConnectWifiFail: 'wifi',
     DeviceConnectWifiGetIpFail: 'wifi',
     DeviceConnectWifiNoAp: 'wifi',

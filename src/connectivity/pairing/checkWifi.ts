@@ -20,16 +20,35 @@ const messages: Partial<Record<WifiValidity, { text: TextKey; mayGoOn?: boolean 
   PASSWORD_OVERSIZE: { text: 'WIFI_INVALID_OVERSIZE' },
 }
 
+interface Options {
+  /** Out of the device's own list: it can use this network, whatever its name says. */
+  isListed?: boolean
+  /** After any dialog, also when the user goes on. */
+  onClosed?(): void
+}
+
 /** Says what is wrong with the home Wi-Fi that was entered, or goes on. */
-export function checkWifi({ ssid, password }: WifiEntry, pairType: number, goOn: () => unknown): void {
+export function checkWifi(
+  { ssid, password }: WifiEntry,
+  pairType: number,
+  goOn: () => unknown,
+  { isListed, onClosed }: Options = {},
+): void {
   const isHotspot = PairCheckUtil.isHAPORNXWiFiSSID(ssid)
   const result = isHotspot ? 'IS_VELMO_SSID' : PairCheckUtil.checkWifiValidity(ssid, password, pairType)
-  const message = messages[result]
+  const message = isListed && result === 'SSID_CONTAIN_5G' ? undefined : messages[result]
   if (!message) return void goOn()
   const { text, mayGoOn } = message
   DialogUtil.createNormalDialog({
     desc: I18n.t(text),
     confirmText: I18n.t('CONFIRM'),
+    ...(onClosed && { onClosed }),
     ...(mayGoOn && { cancelText: I18n.t('CANCEL'), confirmCallBack: () => void goOn() }),
   })
 }
+
+/** The same for who waits for the answer. */
+export const mayUseWifi = (entry: WifiEntry, pairType: number, isListed: boolean): Promise<boolean> =>
+  new Promise((answer) => {
+    checkWifi(entry, pairType, () => answer(true), { isListed, onClosed: () => answer(false) })
+  })

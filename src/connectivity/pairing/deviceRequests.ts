@@ -76,20 +76,19 @@ export const sendWifi = (
 }
 
 /** Puts the device into the user's account. A refusal is an answer, too. */
-export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> => {
+export function registerDeviceOnce(pairInfo: PairInfo, count = 0, timeout?: number): Promise<Registration | false> {
   const { deviceid, apikey, chipid } = pairInfo
-  return attemptStep(factory, forRequests, (count) => {
-    const body = {
-      deviceid,
-      digest: sha256Hex(`${deviceid}${apikey}`),
-      deviceParams: { timeZoom: -new Date().getTimezoneOffset() / 60 },
-      ...('chipid' in pairInfo && { chipid }),
-    }
-    const url = getHttpContext().config.v2 + V2ApiPaths.DEVICE_ADD
-    const context = getContext(pairInfo, count, 'PAIR_REGISTER_DEVICE')
-    return PairHttpUtil.doPostRequestToServer(url, body, context, registrationTimeout)
-  })
+  const body = {
+    deviceid,
+    digest: sha256Hex(`${deviceid}${apikey}`),
+    deviceParams: { timeZoom: -new Date().getTimezoneOffset() / 60 },
+    ...('chipid' in pairInfo && { chipid }),
+  }
+  const url = getHttpContext().config.v2 + V2ApiPaths.DEVICE_ADD
+  return PairHttpUtil.doPostRequestToServer(url, body, getContext(pairInfo, count, 'PAIR_REGISTER_DEVICE'), timeout)
 }
+export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> =>
+  attemptStep(factory, forRequests, (count) => registerDeviceOnce(pairInfo, count, registrationTimeout))
 
 /** Where a new device finds the cloud of this region. */
 export const getDeviceServer = () => {

@@ -1,18 +1,19 @@
 import { I18n } from '../../core/texts/I18n'
 import { AndroidReactModule } from '../../native/general'
 import { phone } from '../../native/phone'
-import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { type DialogOptions, DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
 
 export const goAppSettings = (): void =>
   phone.isAndroid ? AndroidReactModule.goApplicationPermission() : PermissionManager.jumpToSystemAppSetting()
 
 /** Phones tell the Wi-Fi's name only to apps that may know where they are. */
-export const showGoSettingDialog = () =>
+export const showGoSettingDialog = (options: Partial<DialogOptions> = {}) =>
   DialogUtil.createNormalDialog({
     title: I18n.t('AUTH_FOR_LOCATION_SERVICES'),
     desc: `${I18n.t('ALLOW_USE_LOCATION_SERVICE')}\n${I18n.t('TAP_ENABLE_LOCATION_SERVICE')}`,
     cancelText: I18n.t('CANCEL'),
     confirmText: I18n.t('TAP_TO_SETTINGS'),
     confirmCallBack: goAppSettings,
+    ...options,
   })

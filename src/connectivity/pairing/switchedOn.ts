@@ -11,6 +11,8 @@ export interface SwitchedOn {
   /** The phone sends out the home's password, for one device or for many. */
   call: true
   callToMany: true
+  /** The phone looks for new devices over Bluetooth, or is linked to one. */
+  bluetooth: true
 }
 type Kind = keyof SwitchedOn
 

@@ -1,3 +1,4 @@
+import { endBluetooth } from '../../connectivity/pairing/BlueToothPairStepFactory'
 import { endCall, endCallToMany } from '../../connectivity/pairing/calls'
 import { leaveHotspot } from '../../connectivity/pairing/PairUtils'
 import { type SwitchedOn, switchedOn } from '../../connectivity/pairing/switchedOn'
@@ -8,6 +9,7 @@ const ends: { [K in keyof SwitchedOn]: (detail: SwitchedOn[K]) => unknown } = {
   hotspot: leaveHotspot,
   call: endCall,
   callToMany: endCallToMany,
+  bluetooth: endBluetooth,
 }
 
 /** Switches off what a pairing had on when the app ended. */

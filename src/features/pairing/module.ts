@@ -1,4 +1,5 @@
 import type { FailureKind, PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
+import type { Partner } from '../../connectivity/partners/ThirdPartyHttp'
 import type { PairInfo } from '../../connectivity/pairing/PairTask'
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
@@ -77,15 +78,15 @@ declare module '../../core/module' {
       fromLab?: boolean
       /** Closed, with all above it, when the user gives up. */
       routerKey?: string
-      hasBlePermission?: boolean
-      isBleOpen?: boolean
     }
     /** It owns the searches from then on. */
     OneClickAddScreen: {
       pairInfo: HomeWifi
       espOrBleDevice: readonly FoundDevice[]
       mulEspPairingProgress?: PairProgress
+      blePairingProgress?: PairProgress
       apPairingProgress?: PairProgress
+      bleDevicePairQueue: readonly FoundDevice[]
       apDevicePairQueue: readonly FoundDevice[]
       /** Learns what has been added here. */
       list?: FromList
@@ -96,6 +97,24 @@ declare module '../../core/module' {
     MulEspPairingScreen: HomeWifi
     /** By address; more may be added while the page is open. */
     MulRenameScreen: { deviceInfo: ReadonlyMap<string, FoundDevice> }
+    BlueToothPairIntroduceScreen: undefined
+    /** `deviceid` is added by itself as soon as it is seen. */
+    ScanBlueToothDeviceScreen: { deviceid?: string; goBackKey?: string } | undefined
+    BlueToothChooseWifiScreen: { pairType: number }
+    /** Without a name the user types one. */
+    ManualInputWifiScreen: {
+      pairType: number
+      ssid?: string
+      bssid?: string
+      rssi?: number
+      connected?: number
+      needShowTip?: boolean
+      onlyInputPassword?: boolean
+    }
+    BlueToothPairingScreen: { pairType: number }
+    ChooseBlueToothAddMode: undefined
+    AddRemoteDeviceScreen: undefined
+    ThirdPartySyncDevicesScreen: { type: Partner }
     MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
   }
 }
@@ -138,6 +157,14 @@ const pairing: Module = {
     FastModeSelectScreen: () => import('./many/FastModeSelectScreen'),
     MulEspPairingScreen: () => import('./many/MulEspPairingScreen'),
     MulRenameScreen: () => import('./many/MulRenameScreen'),
+    BlueToothPairIntroduceScreen: () => import('./bluetooth/BlueToothPairIntroduceScreen'),
+    ScanBlueToothDeviceScreen: () => import('./bluetooth/ScanBlueToothDeviceScreen'),
+    BlueToothChooseWifiScreen: () => import('./bluetooth/BlueToothChooseWifiScreen'),
+    ManualInputWifiScreen: () => import('./bluetooth/ManualInputWifiScreen'),
+    BlueToothPairingScreen: () => import('./bluetooth/BlueToothPairingScreen'),
+    ChooseBlueToothAddMode: () => import('./bluetooth/ChooseBlueToothAddMode'),
+    AddRemoteDeviceScreen: () => import('./bluetooth/AddRemoteDeviceScreen'),
+    ThirdPartySyncDevicesScreen: () => import('./bluetooth/ThirdPartySyncDevicesScreen'),
     MatterSubDeviceRenameScreen: () => import('./single/MatterSubDeviceRenameScreen'),
   },
   adds: { scanTypes: ownScanTypes, signOut: [{ name: 'pairing', logout: forget, clear: forget }] },

@@ -39,7 +39,7 @@ export default {
   OneClickAddScreen: ({ open }) => {
     const statuses = ['reslove', 'pending', 'reject'] as const
     const espOrBleDevice = added.map((device, index) => ({ ...device, status: statuses[index] }))
-    open('OneClickAddScreen', { pairInfo: home, espOrBleDevice, apDevicePairQueue: [] })
+    open('OneClickAddScreen', { pairInfo: home, espOrBleDevice, bleDevicePairQueue: [], apDevicePairQueue: [] })
   },
   ScanQrCodeScreen: ({ open }) => open('ScanQrCodeScreen'),
   'Added together': ({ open }) => open('FinishPairingScreen', { addedDevice: added, pairInfo: home }),
@@ -58,4 +58,11 @@ export default {
       pairInfo: { ...pairInfo, deviceSSID: ssid },
       onFinishConnectDeviceWifi: () => undefined,
     }),
+  ManualInputWifiScreen: ({ open }) =>
+    open('ManualInputWifiScreen', { pairType: 7, ssid: 'Attic', needShowTip: true, onlyInputPassword: true }),
+  async 'Bluetooth, receiver'({ open, press }) {
+    open('AddRemoteDeviceScreen')
+    await press('REMOTE_TYPE_RECEIVER')
+  },
+  ThirdPartySyncDevicesScreen: ({ open }) => open('ThirdPartySyncDevicesScreen', { type: 'yeelight' }),
 } satisfies Shots

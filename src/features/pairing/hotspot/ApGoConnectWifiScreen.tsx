@@ -18,7 +18,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { quitPairing } from '../run/leave'
 import { createLog, getJoined } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
-import { useCurrentWifi } from './useCurrentWifi'
+import { isAtDevice, useCurrentWifi } from './useCurrentWifi'
 
 const tag = 'ApGoConnectWifiScreen'
 type Props = ScreenProps<'ApGoConnectWifiScreen'>
@@ -122,8 +122,10 @@ export default function ApGoConnectWifiScreen(props: Props) {
     }
   }, [navigation, watch])
   useEffect(() => {
-    const leave = () => {
-      if (!isDeviceHotspot(getCurrent())) return navigation.goBack()
+    const leave = async () => {
+      const mayLeave = !(await isAtDevice(deviceInfo[getIdFromSSID(ssid)]?.deviceIp))
+      if (!navigation.isFocused()) return
+      if (mayLeave) return navigation.goBack()
       DialogUtil.createNormalDialog({
         cancelable: true,
         desc: I18n.t('SWITCH_HOMEWIFI_BEFORE'),
@@ -135,8 +137,8 @@ export default function ApGoConnectWifiScreen(props: Props) {
     }
     const header = { centerText: I18n.t('AP_PAIR_MODE'), onLeftComponentPress: () => void leave() }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
-    return PairUtils.newRegisterBackHandlerEvent(navigation, leave)
-  }, [navigation])
+    return PairUtils.newRegisterBackHandlerEvent(navigation, () => void leave())
+  }, [navigation, ssid, deviceInfo])
   const next = () => {
     log({ current_step: 'ON_PRESS_NEXT' })
     if (getCurrent() === ssid) watch.goOn()

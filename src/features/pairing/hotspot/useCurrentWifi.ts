@@ -1,10 +1,21 @@
 import { useEffect, useState } from 'react'
+import { getDefaultAccess } from '../../../connectivity/pairing/accessData'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import { homeWifiPolls } from '../../../core/config/pairing'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { mayKnowWifi } from '../checkLocation'
 
 const { network } = netWorkStore
+const answerTime = 1000
+
+/** Whether the phone is on a device's own network. Where it hides the name, the device is asked at its address there. */
+export async function isAtDevice(deviceIp = getDefaultAccess().deviceIp): Promise<boolean> {
+  const { currentWifiSSID } = network
+  if (currentWifiSSID) return isDeviceHotspot(currentWifiSSID)
+  return Boolean(await PairHttpUtil.doGetRequestFromDevice(`http://${deviceIp}/device`, undefined, answerTime))
+}
 
 /**
  * While the page is in front it knows which network the phone is on: the user changes it in the phone's settings. True when

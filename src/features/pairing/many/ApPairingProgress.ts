@@ -3,13 +3,12 @@ import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFacto
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
-import { reloadHome } from '../../../things/model/homepage'
 import { getJoined, type Hotspot, HotspotList } from '../hotspot/HotspotList'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps } from '../run/hotspotSteps'
 import { PairRun } from '../run/PairRun'
 import { type FoundDevice, type HomeWifi, PairProgress } from './PairProgress'
-import { quietPlan } from './quietPlan'
+import { quietListener, quietPlan } from './quietPlan'
 
 const tag = 'ApPairingProgress '
 const cameraLinkTimeout = 60_000
@@ -100,14 +99,7 @@ export class ApPairingProgress extends PairProgress {
     this.run = new PairRun(
       quietPlan(tag, begin),
       { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, ...joined },
-      {
-        succeeded({ deviceid, defaultName, uiid }) {
-          reloadHome()
-          tell({ status: 'reslove', pairSuccess: true, deviceid, name: defaultName, ...(uiid && { uiid }) })
-        },
-        failed: () => tell({ status: 'reject' }),
-        left: () => undefined,
-      },
+      quietListener(tell),
     )
     tell({ status: 'pending' })
     this.run.start()

@@ -38,8 +38,9 @@ const begun = () => searches.ap.pair.mock.calls.map(([{ deviceid }]) => deviceid
 beforeEach(() => {
   vi.useFakeTimers()
   Object.assign(phone, { os: 'android', apiLevel: 28 })
-  searches = { esp: new Search(), ap: new Search() }
+  searches = { esp: new Search(), ble: new Search(), ap: new Search() }
   vi.spyOn(roads.esp, 'create').mockImplementation(() => searches.esp)
+  vi.spyOn(roads.ble, 'create').mockImplementation(() => searches.ble)
   vi.spyOn(roads.ap, 'create').mockImplementation(() => searches.ap)
 })
 afterEach(() => {

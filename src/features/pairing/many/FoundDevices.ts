@@ -1,14 +1,16 @@
 import { observable, observableRef, runInAction } from 'mobx'
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { changePairStopType, createPairLog, type FuseRecord } from '../../../connectivity/pairing/fusePairLog'
 import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { mustJoinByHand } from '../../../connectivity/pairing/PairUtils'
 import { phone } from '../../../native/phone'
+import { BlePairingProgress } from '../bluetooth/BlePairingProgress'
 import { ApPairingProgress } from './ApPairingProgress'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 import type { FoundDevice, FoundStatus, FoundType, HomeWifi, PairProgress } from './PairProgress'
 
 interface Road {
-  log: 'ESP' | 'AP'
+  log: 'ESP' | 'BLE' | 'AP'
   create(wifi: HomeWifi): PairProgress
   isHere(): boolean
   /** It adds one device at a time. Others begin by themselves with what they find. */
@@ -20,6 +22,12 @@ interface Road {
 /** The searches that run side by side. All that follows is the same for each. */
 export const roads: Record<FoundType, Road> = {
   esp: { log: 'ESP', create: (wifi) => new MulEspPairingProgress(wifi), isHere: () => true },
+  ble: {
+    log: 'BLE',
+    create: (wifi) => new BlePairingProgress(wifi),
+    isHere: () => scanAccess.isAllowed && scanAccess.isOn,
+    isQueued: true,
+  },
   ap: {
     log: 'AP',
     create: (wifi) => new ApPairingProgress(wifi),
@@ -46,6 +54,7 @@ const mayBegin = (status?: FoundStatus) => status === 'init' || status === 'reje
 /** Several searches may find the same device: its name, its network and its own word all carry its id. */
 const isSame = (known: FoundDevice, found: FoundDevice): boolean =>
   Boolean(known.deviceid && known.deviceid === found.deviceid) ||
+  Boolean(known.mac && known.mac === found.mac && known.bleName === found.bleName) ||
   Boolean(found.type === 'ap' && found.deviceSSID && found.deviceSSID === known.deviceSSID)
 
 /** What all searches have found, in one list, and who is being added. `addsAll`: nobody has to ask for a device. */
@@ -54,7 +63,7 @@ export class FoundDevices {
   @observable accessor isLate = false
   /** What the user is being asked just now. */
   question?: { close(): void }
-  private searches: Searches = {}
+  @observableRef private accessor searches: Searches = {}
   private queues: Queues = {}
   private patience?: ReturnType<typeof setTimeout>
   private readonly lists: (readonly FoundDevice[])[] = []
@@ -79,13 +88,15 @@ export class FoundDevices {
     this.stop()
     runInAction(() => (this.devices = this.getAdded()))
     this.patience = setTimeout(() => runInAction(() => (this.isLate = true)), searchTime * 1000)
-    for (const type of types) {
-      if (!roads[type].isHere()) continue
-      const search = roads[type].create(this.wifi)
-      search.addListener(this.hear)
-      this.searches[type] = search
-      this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: roads[type].log })
-    }
+    for (const type of types) this.search(type)
+  }
+  /** Over one road, if it is open and nobody searches there yet. */
+  search(type: FoundType): void {
+    if (this.searches[type] || !roads[type].isHere()) return
+    const search = roads[type].create(this.wifi)
+    search.addListener(this.hear)
+    runInAction(() => (this.searches = { ...this.searches, [type]: search }))
+    this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: roads[type].log })
   }
   /** Over another page: a new device, or the new name of one. */
   take(added: Omit<FoundDevice, 'type'>): void {
@@ -107,9 +118,11 @@ export class FoundDevices {
   private forget(): HandedOver {
     clearTimeout(this.patience)
     const all = { devices: this.devices, searches: this.searches, queues: this.queues }
-    this.searches = {}
     this.queues = {}
-    runInAction(() => (this.isLate = false))
+    runInAction(() => {
+      this.searches = {}
+      this.isLate = false
+    })
     return all
   }
 
@@ -125,19 +138,22 @@ export class FoundDevices {
       searches: pick(searches),
       queues: pick(queues),
     }
-    const { ap = [] } = handed.queues as Queues
-    const DEVICE_QUEUE = { ALL_QUEUE: handed.devices, BLE_QUEUE: [], AP_QUEUE: ap }
+    const { ap = [], ble = [] } = handed.queues as Queues
+    const DEVICE_QUEUE = { ALL_QUEUE: handed.devices, BLE_QUEUE: ble, AP_QUEUE: ap }
     this.log({ STEP: 'STEP_ONE_CLICK_ADD', DEVICE_QUEUE })
     return handed
   }
   /** Adds all that is there; what another page has begun goes on. */
   takeOver({ devices, searches, queues }: HandedOver): void {
-    runInAction(() => (this.devices = devices))
-    this.searches = { ...searches }
+    runInAction(() => {
+      this.devices = devices
+      this.searches = { ...searches }
+    })
     this.queues = { ...queues }
-    const waiting = devices.filter(({ type, status }) =>
-      // after a running one there is time for another try of those that were refused
-      queues[type]?.length ? mayBegin(status) : status === 'init',
+    const waiting = devices.filter(
+      ({ type, status, isAtHome }) =>
+        // after a running one there is time for another try of those that were refused
+        !isAtHome && (queues[type]?.length ? mayBegin(status) : status === 'init'),
     )
     for (const device of waiting) {
       const next = device.status === 'init' ? this.change(device, { status: 'pending' }) : device
@@ -180,7 +196,7 @@ export class FoundDevices {
     if (hasWorked) changePairStopType(STOP_PAIR_TYPE.PAIR_SUCCESS)
   }
   private add(found: FoundDevice): void {
-    const begins = this.addsAll && found.status === 'init'
+    const begins = this.addsAll && found.status === 'init' && !found.isAtHome
     if (begins || !roads[found.type].isQueued) this.tell(found, 'PAIRING')
     runInAction(() => (this.devices = [...this.devices, found]))
     if (!begins) return

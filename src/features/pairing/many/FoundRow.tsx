@@ -25,7 +25,7 @@ const getDefaultName = ({ deviceid = '', deviceSSID }: FoundDevice): string =>
     ? `${I18n.t('ORVANE_CAMERA')}${deviceid.slice(-4)}`
     : PairUtils.getDefaultDeviceName(deviceid)
 export const getFoundName = (device: FoundDevice): string =>
-  device.name || device.productFullName || getDefaultName(device)
+  device.name || device.productFullName || (device.deviceid ? undefined : device.bleName) || getDefaultName(device)
 
 function Mark({ status }: { status: FoundStatus }) {
   const styles = rowStyles.use()
@@ -45,19 +45,20 @@ interface Props {
 }
 /** What has been found, how far it is, and the one thing to do about it. */
 export function FoundRow({ device, onPress }: Props) {
-  const { status = 'pending', uiid, deviceSSID } = device
+  const { status = 'pending', uiid, deviceSSID, isAtHome } = device
+  const word = I18n.t(isAtHome && status === 'init' ? 'BLUETOOTH_AT_HOME' : words[status])
   const canPress = status === 'init' || status === 'reject'
   return (
     <Appear>
       <Row
         name={getFoundName(device)}
-        description={I18n.t(words[status])}
+        description={word}
         icon={getDevicePicture(uiid, deviceSSID)}
         control={<Mark status={status} />}
         arrow={false}
         {...(canPress && {
           onPress: () => onPress(device),
-          accessibilityLabel: `${getFoundName(device)}, ${I18n.t(words[status])}`,
+          accessibilityLabel: `${getFoundName(device)}, ${word}`,
         })}
       />
     </Appear>

@@ -1,5 +1,7 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { endPairLog } from '../../../connectivity/pairing/fusePairLog'
 import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { createStyles } from '../../../core/look/createStyles'
@@ -8,6 +10,7 @@ import { closeFrom } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
 import { type FromList, leavePairing } from '../run/leave'
 import { useBack } from '../useBack'
 import type { ApPairingProgress } from './ApPairingProgress'
@@ -36,6 +39,17 @@ function useSearch({ navigation, route }: Props): FoundDevices {
     const stops = [navigation.addListener('focus', come), navigation.addListener('blur', go), found.end]
     if (navigation.isFocused()) come()
     return () => stops.forEach((stop) => stop())
+  }, [navigation, found])
+  useEffect(() => {
+    const stopWatching = scanAccess.watch()
+    const stop = reaction(
+      () => scanAccess.isAllowed && scanAccess.isOn,
+      (isOpen) => isOpen && navigation.isFocused() && found.search('ble'), // it has just been switched on
+    )
+    return () => {
+      stop()
+      stopWatching()
+    }
   }, [navigation, found])
   return found
 }
@@ -96,7 +110,9 @@ export default observer(function FusePairSearchScreen(props: Props) {
       pairInfo,
       espOrBleDevice,
       mulEspPairingProgress: searches.esp,
+      blePairingProgress: searches.ble,
       apPairingProgress: searches.ap,
+      bleDevicePairQueue: queues.ble ?? [],
       apDevicePairQueue: queues.ap ?? [],
       list,
     })
@@ -111,18 +127,23 @@ export default observer(function FusePairSearchScreen(props: Props) {
         onSearchAgain={() => searchAgain('NOT_FOUND')}
       />
     )
-  const isWaiting = devices.some(({ type, status }) => status === 'init' && !roads[type].isByHand?.())
+  const isWaiting = devices.some(
+    ({ type, status, isAtHome }) => status === 'init' && !isAtHome && !roads[type].isByHand?.(),
+  )
   return (
-    <SearchSuccessComponent
-      scanedDevice={devices}
-      scanTimeout={isLate}
-      topAreaLeftText={I18n.t('DEVICES_FOUND')}
-      topAreaRightComp={isLate && <SearchAgain onPress={() => searchAgain('FOUND')} />}
-      bottomAreaTopText={I18n.t('STOP_ADDING')}
-      onPressItemRightIcon={press}
-      onPressOneClick={isWaiting ? addAll : undefined}
-      finishedSearch={finish}
-    />
+    <>
+      <SearchSuccessComponent
+        scanedDevice={devices}
+        scanTimeout={isLate}
+        topAreaLeftText={I18n.t('DEVICES_FOUND')}
+        topAreaRightComp={isLate && <SearchAgain onPress={() => searchAgain('FOUND')} />}
+        bottomAreaTopText={I18n.t('STOP_ADDING')}
+        onPressItemRightIcon={press}
+        onPressOneClick={isWaiting ? addAll : undefined}
+        finishedSearch={finish}
+      />
+      <BleWifiListComponent search={found.getSearch('ble')} />
+    </>
   )
 })
 

@@ -4,6 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { replaceFrom } from '../run/leave'
 import { useBack } from '../useBack'
+import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
 import { FoundDevices } from './FoundDevices'
 import { getFoundName } from './FoundRow'
 import { askToLeave, askToStop } from './questions'
@@ -19,8 +20,8 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
   useEffect(() => {
     found.takeOver({
       devices: params.espOrBleDevice,
-      searches: { esp: params.mulEspPairingProgress, ap: params.apPairingProgress },
-      queues: { ap: params.apDevicePairQueue },
+      searches: { esp: params.mulEspPairingProgress, ble: params.blePairingProgress, ap: params.apPairingProgress },
+      queues: { ble: params.bleDevicePairQueue, ap: params.apDevicePairQueue },
     })
     return found.end
   }, [found, params])
@@ -38,12 +39,15 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
       replaceFrom(navigation, route.key, 'FinishPairingScreen', { addedDevice: found.getAdded(), pairInfo })
     })
   return (
-    <SearchSuccessComponent
-      scanedDevice={found.devices}
-      topAreaLeftText={I18n.t('DEVICES_FOUND')}
-      bottomAreaTopText={I18n.t('STOP_ADDING')}
-      onPressItemRightIcon={found.press}
-      finishedSearch={finish}
-    />
+    <>
+      <SearchSuccessComponent
+        scanedDevice={found.devices}
+        topAreaLeftText={I18n.t('DEVICES_FOUND')}
+        bottomAreaTopText={I18n.t('STOP_ADDING')}
+        onPressItemRightIcon={found.press}
+        finishedSearch={finish}
+      />
+      <BleWifiListComponent search={found.getSearch('ble')} />
+    </>
   )
 })

@@ -1,5 +1,5 @@
 /** The road over which a device was found. */
-export type FoundType = 'esp' | 'ap'
+export type FoundType = 'esp' | 'ble' | 'ap'
 /** Found; being added; added; refused, until the user tries again. */
 export type FoundStatus = 'init' | 'pending' | 'reslove' | 'reject'
 
@@ -19,6 +19,11 @@ export interface FoundDevice {
   /** The network that it opens, and how strong that is, in dBm. */
   deviceSSID?: string
   deviceRSSI?: number
+  /** How it calls itself over Bluetooth, and where it answers there. */
+  bleName?: string
+  mac?: string
+  /** Added before: nobody adds it again unasked. */
+  isAtHome?: boolean
   /** Where its user has put it meanwhile. */
   place?: { familyid?: string; roomid?: string }
 }

@@ -1,7 +1,9 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { CircleQuestionMark, LayoutGrid, Lightbulb, Plug, Smartphone } from '../../../ui/icons'
+import { Bluetooth, CircleQuestionMark, LayoutGrid, Lightbulb, Plug, Smartphone } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -34,7 +36,7 @@ function useIsLater(seconds: number): boolean {
 }
 
 /** Nothing has been found yet: what a device must look like, and after a while what else can be done. */
-export function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props) {
+export const SearchingView = observer(function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props) {
   const help = useHelp()
   const isUnheard = useIsLater(joiningTime)
   const checkWifi = () => tryAgain(navigation, wifi, { checksPassword: true })
@@ -60,6 +62,16 @@ export function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props
         <Row icon={Lightbulb} name={I18n.t('SEARCH_LOOKS_BLINKING')} />
         <Row icon={Smartphone} name={I18n.t('SEARCH_LOOKS_NEAR')} />
       </Group>
+      {!(scanAccess.isAllowed && scanAccess.isOn) && (
+        <Group>
+          <Row
+            icon={Bluetooth}
+            name={I18n.t('BLUETOOTH_OFFER')}
+            description={I18n.t('BLUETOOTH_OFFER_TEXT')}
+            onPress={() => void scanAccess.mend(scanAccess.isAllowed ? 'power' : 'bluetooth')}
+          />
+        </Group>
+      )}
       {isLate && (
         <Group>
           {help && (
@@ -74,4 +86,4 @@ export function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props
       )}
     </Page>
   )
-}
+})

@@ -1,5 +1,7 @@
+import { reloadHome } from '../../../things/model/homepage'
 import { plainQuit } from '../run/leave'
-import type { PairRun, RunPlan } from '../run/PairRun'
+import type { PairRun, RunListener, RunPlan } from '../run/PairRun'
+import type { FoundDevice } from './PairProgress'
 
 /** For one of many: it has no page, no clock and no log of its own. */
 export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPlan => ({
@@ -10,4 +12,14 @@ export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPla
   deviceType: '',
   getEventId: () => '',
   begin,
+})
+
+/** How it has ended, for the list in which it stands. */
+export const quietListener = (tell: (fields: Partial<FoundDevice>) => void): RunListener => ({
+  succeeded({ deviceid, defaultName, uiid }) {
+    reloadHome()
+    tell({ status: 'reslove', pairSuccess: true, deviceid, name: defaultName, ...(uiid && { uiid }) })
+  },
+  failed: () => tell({ status: 'reject' }),
+  left: () => undefined,
 })

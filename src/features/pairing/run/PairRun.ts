@@ -7,6 +7,7 @@ import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { homeWifiPolls, wifiSettleTime } from '../../../core/config/pairing'
 import { LogUtil } from '../../../core/log/LogUtil'
+import type { Routes } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { backgroundTimer } from '../../../native/timers'
@@ -78,6 +79,8 @@ export interface RunPlan {
   isInPercent?: boolean
   /** In place of the failure: a run for many devices may go on without the clock. */
   onTimeOut?(run: PairRun): unknown
+  /** The page with which this way began: it goes when the device is added, and waits for the next try when not. */
+  base?: keyof Routes
   /** One device among several, which all share a log: whoever adds them says how each has ended. */
   isQuiet?: boolean
   hints?: HintKind

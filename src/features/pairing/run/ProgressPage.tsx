@@ -11,7 +11,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { QXText } from '../../../ui/text/QXText'
-import { type FromList, handlePairError, leavePairing, openLastPage, tryAgain } from './leave'
+import { failAbove, findKey, type FromList, handlePairError, leavePairing, openLastPage, tryAgain } from './leave'
 import { PageHead } from '../PageHead'
 import { PairRun, type RunPlan } from './PairRun'
 import { PairStepIndicator } from './PairStepIndicator'
@@ -82,6 +82,8 @@ const Progress = observer(function Progress({ run, checkWifi }: { run: PairRun; 
 
 interface RunParams {
   pairInfo: PairInfo
+  /** In place of all that, where the run takes over a task. */
+  pairType?: number
   fromLab?: boolean
   /** From which the device was chosen; see `FromList`. */
   list?: FromList
@@ -92,12 +94,15 @@ export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => Ru
   function ProgressPage({ navigation, route }: ScreenProps) {
     const params = route.params as RunParams
     const [run] = useState(() => {
-      const { pairInfo, fromLab, list } = params
+      const { pairType, pairInfo = { pairType }, fromLab, list } = params
       const plan = typeof getPlan === 'function' ? getPlan(params) : getPlan
       return new PairRun(plan, pairInfo, {
-        succeeded: (added) => openLastPage(navigation, route.key, added, list),
-        failed: (failure, info) =>
-          handlePairError(navigation, route.key, failure, { fromLab, pairInfo: info, ...(list && { list }) }),
+        succeeded: (added) => openLastPage(navigation, findKey(navigation, plan.base) ?? route.key, added, list),
+        failed(failure, info) {
+          const base = findKey(navigation, plan.base)
+          if (base) failAbove(navigation, base, failure)
+          else handlePairError(navigation, route.key, failure, { fromLab, pairInfo: info, ...(list && { list }) })
+        },
         left: (isStep) => (isStep ? navigation.goBack() : leavePairing(navigation)),
       })
     })

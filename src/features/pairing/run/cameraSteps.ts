@@ -145,7 +145,7 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
     failure: failing(IOT_AP_PAIR.IOTCameraConnectFail),
     judge(answer, { run, info }) {
       const code = getError(answer)
-      if (code !== 0) fail({ ...sendWifi.failure(info), ...(code && { kind: 'wifi' }) })
+      if (code !== 0) fail({ ...sendWifi.failure(info), code, ...(code && { kind: 'wifi' }) })
       onWifiSent?.()
       run.log({ current_step: 'AFTER_SEND_WIFI_INFO' })
       return readCamera

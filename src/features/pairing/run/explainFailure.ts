@@ -16,6 +16,7 @@ export const explanations: Record<FailureKind, Explanation> = {
     checks: ['PAIR_CHECK_PASSWORD', 'PAIR_CHECK_BAND', 'PAIR_CHECK_NEAR'],
     way: 'password',
   },
+  noWifi: { title: 'PAIR_ERROR_NO_WIFI', checks: ['PAIR_CHECK_ROUTER_NEAR', 'PAIR_CHECK_BAND', 'PAIR_CHECK_STAY'] },
   unheard: {
     title: 'PAIR_ERROR_UNHEARD',
     checks: ['PAIR_CHECK_PASSWORD', 'PAIR_CHECK_BLINKS', 'PAIR_CHECK_BAND', 'PAIR_CHECK_NEAR'],

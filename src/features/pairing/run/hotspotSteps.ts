@@ -84,9 +84,9 @@ export function createHotspotSteps(way: HotspotWay) {
     log: 'CONNECT_HOME_WIFI',
     failure: homeFailure,
     async judge(hasJoined, context) {
-      if (way.home === 'joinThenWait') return waitForHome(context)
       const { run, info } = context
       if (!hasJoined) fail({ ...homeFailure(info), kind: 'wifi' }) // with the very password that the device has got
+      if (way.home === 'joinThenWait') return waitForHome(context)
       run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'END' })
       await run.settle()
       if (rows.home !== undefined) run.mark(rows.home, 'END')

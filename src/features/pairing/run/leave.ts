@@ -74,6 +74,19 @@ export const handlePairError = (
   options: Pick<Routes['PairErrorScreen'], 'account' | 'fromLab' | 'pairInfo' | 'list'> = {},
 ): void => replaceFrom(navigation, key, 'PairErrorScreen', { entry, code, ...(kind && { kind }), ...options })
 
+/** The same where the page that began stays: going back to it is the next try. It keeps what is known to itself. */
+export const failAbove = (
+  navigation: ScreenNavigation,
+  key: string,
+  { entry, code, kind }: { entry: PairErrorEntry; code: number; kind?: FailureKind },
+): void => {
+  const pairInfo = { pairType: PAIR_TYPE.BLUE_TOOTH }
+  replaceFrom(navigation, key, 'PairErrorScreen', { entry, code, ...(kind && { kind }), pairInfo }, true)
+}
+/** Of the page with this name that was opened last. */
+export const findKey = (navigation: ScreenNavigation, route?: string): string | undefined =>
+  route && (navigation as Stack).getState().routes.findLast(({ name }) => name === route)?.key
+
 /** Whoever gives up goes back to the ways of adding a device, if that is where they came from. */
 export function leavePairing(navigation: ScreenNavigation): void {
   if (PairUtils.getBackRouterKey(navigation) === 'AddDeviceScreen') goBackWithRouteName(navigation, 'AddDeviceScreen')
@@ -124,6 +137,7 @@ export function tryAgain(
   pairInfo: PairInfo = {},
   { list, checksPassword = false }: { list?: FromList; checksPassword?: boolean } = {},
 ): void {
+  if (pairInfo['pairType'] === PAIR_TYPE.BLUE_TOOTH) return navigation.goBack()
   const stack = navigation as Stack
   const { routes } = stack.getState()
   const returns = list && (!checksPassword || list.hasAdded())

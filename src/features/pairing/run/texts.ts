@@ -71,6 +71,7 @@ const texts = {
 
   PAIR_ERROR_NOT_FOUND: ['We couldn’t find your device', '没有找到设备', 'لم نعثر على جهازك'],
   PAIR_ERROR_WIFI: ['It couldn’t get on your Wi-Fi', '未能连接 Wi-Fi', 'تعذّر الاتصال بشبكة Wi-Fi'],
+  PAIR_ERROR_NO_WIFI: ['Your device sees no Wi-Fi', '设备未发现 Wi-Fi', 'لا يرى جهازك أي شبكة Wi-Fi'],
   PAIR_ERROR_UNHEARD: ['No device has joined your Wi-Fi', '没有设备接入 Wi-Fi', 'لم ينضم أي جهاز إلى شبكتك'],
   PAIR_ERROR_AWAY: ['Your phone isn’t back on your Wi-Fi', '手机尚未连回家中的 Wi-Fi', 'لم يعد هاتفك إلى شبكتك'],
   PAIR_ERROR_NOT_ALLOWED: [
@@ -112,6 +113,11 @@ const texts = {
     'Are phone, device and router in the same room?',
     '手机、设备和路由器在同一个房间吗？',
     'هل الهاتف والجهاز وجهاز التوجيه في الغرفة نفسها؟',
+  ],
+  PAIR_CHECK_ROUTER_NEAR: [
+    'Is the device close to your router, and the router on?',
+    '设备靠近路由器，且路由器已开启吗？',
+    'هل الجهاز قريب من جهاز التوجيه، وهل هو قيد التشغيل؟',
   ],
   PAIR_CHECK_BAND: [
     'Is it a 2.4 GHz network? Most devices can’t use one with 5 GHz.',

@@ -19,7 +19,8 @@ const sendSettings = (registration: Registration): RunStep<{ error?: number } | 
   failure: failing(ESP_PAIR.SendInfoDeviceFail),
   judge(reply, context) {
     const { run } = context
-    if (getError(reply) !== 0) fail({ entry: ESP_PAIR.SendInfoDeviceFail, deviceType })
+    const code = getError(reply)
+    if (code !== 0) fail({ entry: ESP_PAIR.SendInfoDeviceFail, deviceType, code })
     run.mark(3, 'END')
     run.count('PAIR_SUCCESS', 'ESP')
     run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', device_type: deviceType, response: reply })

@@ -1,15 +1,17 @@
 import { useEffect } from 'react'
+import { View } from 'react-native'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { headerOptionsWithRightComponent } from '../../../ui/headers/QXHeader'
 import { CustomHeaderRightImage } from '../../../ui/headers/parts'
-import { List, Wifi } from '../../../ui/icons'
+import { List, QrCode, Wifi } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { NewPlatformBadge } from '../bluetooth/NewPlatformBadge'
 import { chooseWay, getWaysToAdd, openAllDevices } from './waysToAdd'
 
 const severalWays = 'FastModeSelectScreen'
@@ -34,17 +36,24 @@ export default function AddDeviceScreen({ navigation }: ScreenProps<'AddDeviceSc
     <Page>
       <Group note={I18n.t('PAIR_MODE_SELECT_TIPS')}>
         {ways.map((way) => (
-          <Row
-            key={way.title}
-            icon={way.icon}
-            name={I18n.t(way.title)}
-            description={I18n.t(way.desc)}
-            onPress={() => chooseWay(way, navigation)}
-          />
+          <View key={way.title}>
+            <Row
+              icon={way.icon}
+              name={I18n.t(way.title)}
+              description={I18n.t(way.desc)}
+              onPress={() => chooseWay(way, navigation)}
+            />
+            {way.isNew && <NewPlatformBadge />}
+          </View>
         ))}
         {hasRoute(severalWays) && (
           <Row icon={Wifi} name={I18n.t('PAIR_OVER_WIFI')} onPress={() => navigation.navigate(severalWays)} />
         )}
+        <Row
+          icon={QrCode}
+          name={I18n.t('BLUETOOTH_MORE_WAYS')}
+          onPress={() => navigation.navigate('ChooseBlueToothAddMode')}
+        />
       </Group>
     </Page>
   )

@@ -179,7 +179,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
                 })}
               />
               {isUnknown && (
-                <QXTouchableOpacity accessibilityLabel={I18n.t('TAP_TO_SET')} onPress={showGoSettingDialog}>
+                <QXTouchableOpacity accessibilityLabel={I18n.t('TAP_TO_SET')} onPress={() => showGoSettingDialog()}>
                   <QXText role="value" style={styles.set}>
                     {I18n.t('TAP_TO_SET')}
                   </QXText>

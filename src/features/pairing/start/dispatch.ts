@@ -1,3 +1,4 @@
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
@@ -9,7 +10,6 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { checkBluetooth } from './checkBluetooth'
 
 export const chooseWifiTag = 'ChooseWifiScreen '
 
@@ -68,8 +68,7 @@ export async function _navigateToPairingScreen(
     is5GWifi: await getBand(),
   })
   if (pairType === FUSE_PAIR) {
-    const bluetooth = await checkBluetooth()
-    if (bluetooth) navigation.navigate('FusePairSearchScreen', { pairInfo, fromLab, routerKey, ...bluetooth })
+    if (await scanAccess.offer()) navigation.navigate('FusePairSearchScreen', { pairInfo, fromLab, routerKey })
     return
   }
   const page = pages[pairType]?.()

@@ -23,6 +23,8 @@ export interface WayToAdd {
   /** Works without a network. */
   dismissNetWork?: boolean
   isShown?: boolean
+  /** Wears a badge. */
+  isNew?: boolean
 }
 
 /** Android tells "5.1.1"; whoever tells nothing is new enough. */
@@ -81,6 +83,7 @@ export const getWaysToAdd = (): WayToAdd[] =>
         desc: 'LINK_WITH_THIRD_PLATFORMS',
         route: 'AddThirdPartyDeviceScreen',
         onItemPress: open('AddThirdPartyDeviceScreen'),
+        isNew: true,
       },
       {
         icon: AudioLines,

@@ -1,0 +1,16 @@
+import { type CloudFile, no, ok } from '../http/Api'
+import { getLines } from '../native/cameras/lines'
+
+/** How a phone finds a camera that sends its picture straight to it; anew for each viewing. */
+const lines: CloudFile = (api) =>
+  api.on('POST', 'CAMERA_SIGNALLING', ({ account, fields, request, world }) => {
+    const thing = world.findThing(fields['deviceid'])
+    if (!thing || !world.mayUse(account, thing)) return no(405, 'no such camera')
+    if (!thing.itemData['online']) return no(503, 'the camera is offline')
+    const { host } = request.headers
+    const { token } = getLines(world).open(thing, host)
+    // the browser brings up the other end of the line that is named here
+    const iceServers = [{ urls: 'stun:camera.invalid', username: token }]
+    return ok({ url: `ws://${host}/camera-line`, token, iceServers })
+  })
+export default lines

@@ -1,0 +1,142 @@
+import type { ServerResponse } from 'node:http'
+import { readFile } from 'node:fs/promises'
+import { type CloudFile, no, ok } from '../http/Api'
+import { getCameras, type VideoFaults } from '../native/cameras/Camera'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+
+// What cameras keep in the cloud: one clip and a few pictures serve them all.
+
+const day = 86_400_000
+const [days, perDay] = [3, 15]
+const pictures = 3
+
+interface Video {
+  id: string
+  date: number
+  picture: number
+  eventType: number
+}
+class VideoBook {
+  /** Files that phones have fetched. */
+  readonly fetched: string[] = []
+  private readonly videos = new Map<string, Video[]>()
+
+  constructor(private readonly world: World) {}
+
+  /** Made when somebody first asks, from their own midnight on: today's up to now, and those of two full days before. */
+  list({ itemData }: SimThing, midnight: number): Video[] {
+    const id = itemData['deviceid'] as string
+    if (!this.videos.has(id)) {
+      const now = this.world.clock.now()
+      const today = now - ((((now - midnight) % day) + day) % day)
+      const videos = Array.from({ length: days }, (_, back) => {
+        const begin = today - back * day
+        const length = back ? day : now - today
+        return Array.from({ length: perDay }, (__, place) => ({
+          date: Math.floor(begin + (length * (perDay - place)) / (perDay + 1)),
+        }))
+      }).flat()
+      this.videos.set(
+        id,
+        videos.map(({ date }, place) => ({
+          id: `${id}-${place + 1}`,
+          date,
+          picture: (place % pictures) + 1,
+          eventType: place % 4 === 1 ? 5 : 1,
+        })),
+      )
+    }
+    return this.videos.get(id)!
+  }
+  remove(deviceid: string, id: string): boolean {
+    const videos = this.videos.get(deviceid) ?? []
+    const place = videos.findIndex((video) => video.id === id)
+    if (place >= 0) videos.splice(place, 1)
+    return place >= 0
+  }
+}
+const books = new WeakMap<World, VideoBook>()
+export function getVideos(world: World): VideoBook {
+  if (!books.has(world)) books.set(world, new VideoBook(world))
+  return books.get(world)!
+}
+
+const media = (name: string) => readFile(new URL(`../media/${name}`, import.meta.url))
+/** `/content/recording/picture/2/<id>` and `/content/recording/clip/<id>` */
+export async function serveRecording(world: World, url: URL, response: ServerResponse): Promise<void> {
+  const [, , , kind, ...rest] = url.pathname.split('/')
+  const book = getVideos(world)
+  const faults = getCameras(world).videoFaults
+  book.fetched.push(`${kind} ${rest.at(-1)}`)
+  if (kind === 'picture') {
+    if (faults.losesPicture && rest[1]?.endsWith('-1')) return void response.writeHead(404).end()
+    return void response.writeHead(200, { 'content-type': 'image/jpeg' }).end(await media(`door-${rest[0]}.jpg`))
+  }
+  const clip = await media('clip.mp4')
+  response.writeHead(200, { 'content-type': 'video/mp4', 'content-length': clip.length })
+  if (!faults.clip) return void response.end(clip)
+  response.write(clip.subarray(0, clip.length / 2), () => faults.clip === 'cut' && response.destroy())
+}
+
+const videos: CloudFile = (api) => {
+  const find = (world: World, account: Parameters<World['mayUse']>[0], fields: Params) => {
+    const thing = world.findThing(fields['deviceid'])
+    return thing && world.mayUse(account, thing) ? thing : undefined
+  }
+  api.on('GET', 'IOT_IPC_VIDEO_HISTORY', ({ world, account, fields, request }) => {
+    const thing = find(world, account, fields)
+    if (!thing) return no(405, 'no such device')
+    const [from, last, num] = [fields['from'], fields['last'] ?? 0, fields['num']].map(Number) as [
+      number,
+      number,
+      number,
+    ]
+    const files = `http://${request.headers.host}/content/recording`
+    const list = getVideos(world)
+      .list(thing, last || from)
+      .filter(({ date }) => date < from && date >= last)
+      .slice(0, num)
+      .map(({ id, date, picture, eventType }) => ({
+        id,
+        date,
+        eventType,
+        screenshot: { url: `${files}/picture/${picture}/${id}` },
+        video: { duration: 10, key: id },
+      }))
+    return ok({ list })
+  })
+  api.on('GET', 'IOT_IPC_VIDEO_MARK', ({ world, account, fields }) => {
+    const thing = find(world, account, fields)
+    if (!thing) return no(405, 'no such device')
+    const [startAt, endAt] = [Number(fields['startAt']), Number(fields['endAt'])]
+    const marks = new Map<number, number>()
+    for (const { date } of getVideos(world).list(thing, startAt)) {
+      if (date < startAt || date >= endAt) continue
+      const midnight = startAt + Math.floor((date - startAt) / day) * day
+      marks.set(midnight, (marks.get(midnight) ?? 0) + 1)
+    }
+    return ok({ list: [...marks].map(([start, videoNum]) => ({ startAt: start, videoNum })) })
+  })
+  api.on('GET', 'IOT_IPC_VIDEO_FILE', ({ fields, request }) =>
+    ok({ url: `http://${request.headers.host}/content/recording/clip/${fields['key']}` }),
+  )
+  api.on('DELETE', 'IOT_IPC_VIDEO_FILE_DELETE', ({ world, account, fields }) => {
+    const thing = find(world, account, fields)
+    return thing && getVideos(world).remove(fields['deviceid'], fields['id']) ? ok() : no(405, 'no such recording')
+  })
+  api.on('GET', 'GET_USER_DEVICE_BY_LABEL', ({ world, account }) =>
+    ok({
+      list: world.things.filter((thing) => world.mayUse(account, thing)).map(({ itemData }) => itemData['deviceid']),
+    }),
+  )
+}
+export default videos
+
+Object.assign(panelCommands, {
+  videoFaults(world: World, faults: VideoFaults) {
+    Object.assign(getCameras(world).videoFaults, faults)
+    world.tell('panel', {})
+  },
+})

@@ -1,0 +1,26 @@
+import { type CloudFile, no, ok } from '../http/Api'
+import type { Params } from '../world/types'
+import { isOlder } from './histories'
+
+/** What the app writes down of devices that tell nobody how they were set. */
+const countdowns: CloudFile = (api) => {
+  const records: Params[] = []
+  api.on(
+    'POST',
+    'OPERATE_HISTORY',
+    ({ world, account, fields: { deviceid, outlet, delay, switch: word, opsTime } }) => {
+      const thing = world.findThing(deviceid)
+      if (!thing || !world.mayUse(account, thing)) return no(405)
+      records.unshift({ deviceid, outlet, delay, switch: word, opsTime })
+      return ok()
+    },
+  )
+  api.on('GET', 'OPERATE_HISTORY', ({ world, account, fields: { deviceid, num = 30, from } }) => {
+    const thing = world.findThing(deviceid)
+    if (!thing || !world.mayUse(account, thing)) return no(405)
+    const found = records.filter((record) => record['deviceid'] === deviceid && isOlder(record['opsTime'], from))
+    return ok({ histories: found.slice(0, Number(num)) })
+  })
+}
+
+export default countdowns

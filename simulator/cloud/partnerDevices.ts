@@ -1,0 +1,45 @@
+import { type Call, type CloudFile, no, ok } from '../http/Api'
+import type { Params } from '../world/types'
+
+/** What stands in the user's accounts at the partners: two that can be added, one that has been, one of an unknown kind. */
+export const getOffers = (thirdparty: string): Params[] => [
+  { name: 'Pool pump', uiid: 9001, UIState: 3 },
+  { name: thirdparty === 'midea' ? 'Loft cooler' : 'Loft light', uiid: 1, UIState: 1, id: `${thirdparty}-1` },
+  { name: 'Desk lamp', uiid: 1, UIState: 2 },
+  { name: thirdparty === 'midea' ? 'Studio cooler' : 'Studio light', uiid: 1, UIState: 1, id: `${thirdparty}-2` },
+]
+
+function add({ world, account }: Call, devices: Params[]): Params[] {
+  const home = world.findHome(account, account.currentFamilyId!)!
+  return devices.map(({ name, uiid }) => world.addThing(home, { name, uiid }).itemData)
+}
+
+const partnerDevices: CloudFile = (api) => {
+  const list = ({ world, account, fields }: Call) => {
+    const isThere = (name: string) =>
+      world.things.some((thing) => thing.itemData['name'] === name && world.mayUse(account, thing))
+    return getOffers(fields['thirdparty']).map((offer) => ({
+      ...offer,
+      ...(offer['UIState'] === 1 && isThere(offer['name']) && { UIState: 2 }),
+    }))
+  }
+  api.on('GET', 'THIRDPARTY_DEVICES', (call) => ok({ devices: list(call) }))
+  api.on('GET', 'THIRDPARTY_DEVICES_NEW', (call) => ok(list(call)))
+  api.on('POST', 'THIRDPARTY_ADD_DEVICES', (call) => {
+    add(call, call.fields['partnerDevice'] as Params[])
+    return ok({})
+  })
+  api.on('POST', 'BLE_REMOTE', (call) => {
+    const { type, partnerDevice } = call.fields as { type: number; partnerDevice: Params | Params[] }
+    if (Array.isArray(partnerDevice)) {
+      add(call, partnerDevice)
+      return ok({})
+    }
+    const { name, addr } = partnerDevice
+    if (!name || !/^[\da-f]{8}$/i.test(addr)) return no(400, 'no address')
+    const home = call.world.findHome(call.account, call.account.currentFamilyId!)!
+    const { itemData } = call.world.addThing(home, { name, uiid: type, online: false, params: { addr } })
+    return ok({ itemData })
+  })
+}
+export default partnerDevices

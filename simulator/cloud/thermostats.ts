@@ -1,0 +1,195 @@
+import { readReading, toReport } from '../devices/readings'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { SceneBook } from './scenes'
+
+// The scenes that hold the temperatures of the large wall panels. No list shows them.
+
+/** What goes wrong, set on the panel. */
+interface Faults {
+  /** The scenes can't be listed; saved; deleted. */
+  unread?: boolean
+  unsaved?: boolean
+  undeleted?: boolean
+  /** Nobody may let a panel see more devices. */
+  unrelated?: boolean
+}
+interface Kept {
+  book: SceneBook
+  faults: Faults
+}
+const kept = new WeakMap<World, Kept>()
+function getKept(world: World): Kept {
+  if (!kept.has(world)) kept.set(world, { book: new SceneBook(world), faults: {} })
+  return kept.get(world)!
+}
+export const getPanelFaults = (world: World): Faults => getKept(world).faults
+export const getPanelScenes = (world: World, deviceid?: string): Params[] =>
+  getKept(world).book.scenes.filter(({ associatedDevice }) => !deviceid || associatedDevice.deviceid === deviceid)
+const getOwner = ({ associatedDevice }: Params): Params => associatedDevice.params
+
+const getThermostats = ({ itemData }: SimThing): Params[] => itemData['params'].temp_control ?? []
+const isPanel = ({ itemData }: SimThing): boolean => itemData['extra']?.uiid === 195
+const isOn = (thing?: SimThing): boolean => {
+  const { switch: word, switches = [] } = thing?.itemData['params'] ?? {}
+  return word === 'on' || switches.some((one: Params) => one['switch'] === 'on')
+}
+
+function addScene(world: World, panel: SimThing, scene: Params): void {
+  const home = world.homes.find(({ id }) => id === panel.itemData['family'].familyid)!
+  getKept(world).book.add(home, scene)
+}
+function removeScenes(world: World, isGone: (scene: Params) => boolean): void {
+  const { scenes } = getKept(world).book
+  scenes.splice(0, Infinity, ...scenes.filter((scene) => !isGone(scene)))
+}
+
+/** A sensor says again how warm it is, so that what has just been switched on needn't wait for the weather. */
+const repeat = (world: World, id: string, change = 0): void => {
+  const sensor = world.findThing(id)
+  const reading = sensor ? readReading(sensor, 'temperature') : NaN
+  if (!Number.isNaN(reading)) world.report(sensor!, toReport(sensor!, { temperature: reading + change }))
+}
+/** Rooms get warmer while they are heated. */
+function warm(world: World): void {
+  for (const { trigger, operations = [], type } of world.things.filter(isPanel).flatMap(getThermostats))
+    if (operations.some((id: string) => isOn(world.findThing(id)))) repeat(world, trigger, type === 'heat' ? 0.3 : -0.3)
+}
+
+const everyDay = [1, 2, 3, 4, 5, 6, 7]
+/** The two scenes of a thermostat, or of one of its plans, as apps make them. */
+export function addPair(world: World, panel: SimThing, thermostat: Params, plan?: Params): void {
+  const { id, name, trigger, operations, type, precision, manualTemplate, enable, triggerType } = thermostat
+  const target = plan?.['temperature'] ?? manualTemplate
+  const own = plan ? 'auto' : 'manual'
+  const operationValue = operations.map((deviceid: string) => ({ deviceid, value: { switch: 'on' } }))
+  const sourceInfo = { deviceid: trigger, name, targetTemp: manualTemplate, precision, type, operationValue }
+  const ofPlan = plan && { planId: plan['id'], planTargetTemp: target }
+  for (const isOnScene of [true, false]) {
+    const bound = isOnScene === (type === 'heat') ? `<${target - precision}` : `>${target + precision}`
+    const deviceInfo = { deviceid: trigger, expression: `update.params.temperature${bound}` }
+    addScene(world, panel, {
+      name,
+      sceneType: 'condition',
+      condition: {
+        type: 'or',
+        triggers: [{ triggerType: 'device', deviceInfo }],
+        disable: !enable || triggerType !== own,
+      },
+      operations: operations.map((deviceid: string) => ({
+        actionType: 'device',
+        deviceInfo: { deviceid, params: { switch: isOnScene ? 'on' : 'off' } },
+      })),
+      optRanges: [
+        {
+          optTime: plan && !plan['allDay'] ? 'range' : 'any',
+          startHour: plan?.['startTime'].hour ?? 0,
+          startMin: plan?.['startTime'].minute ?? 0,
+          endHour: plan?.['endTime'].hour ?? 0,
+          endMin: plan?.['endTime'].minute ?? 0,
+          week: plan?.['dayOfWeeks'] ?? everyDay,
+          zone: plan?.['zone'] ?? 0,
+        },
+      ],
+      associatedDevice: {
+        deviceid: panel.itemData['deviceid'],
+        params: { id, sourceInfo, triggerType: own, ...ofPlan, isOnScene },
+      },
+    })
+  }
+}
+
+/** A scene of the home has set another target: the panel brings its record and the pair in line. */
+export function updateTemp(world: World, panel: SimThing, { id, temperature }: Params): Params {
+  const pair = getPanelScenes(world, panel.itemData['deviceid']).filter((scene) => {
+    const own = getOwner(scene)
+    return own['id'] === id && own['triggerType'] === 'manual'
+  })
+  for (const scene of pair) {
+    const { sourceInfo } = getOwner(scene)
+    sourceInfo.targetTemp = temperature
+    const { deviceInfo } = scene['condition'].triggers[0]
+    deviceInfo.expression = String(deviceInfo.expression).replace(/([<>])[\d.]+$/, (_, sign: string) =>
+      [sign, sign === '<' ? temperature - sourceInfo.precision : temperature + sourceInfo.precision].join(''),
+    )
+  }
+  const toF = (celsius: number) => Math.round(celsius * 1.8 + 32)
+  const change = (one: Params) =>
+    one['id'] === id ? { ...one, manualTemplate: temperature, manualTemplateF: toF(temperature) } : one
+  return { temp_control: getThermostats(panel).map(change) }
+}
+
+Object.assign(panelCommands, {
+  panelFaults: (world: World, change: Faults) => Object.assign(getPanelFaults(world), change),
+  /** As another phone would; the newest one unless it is named. */
+  deletePlan(world: World, fields: Params) {
+    const planId =
+      fields['planId'] ??
+      getPanelScenes(world).findLast((scene) => getOwner(scene)['planId'])?.['associatedDevice'].params.planId
+    removeScenes(world, (scene) => getOwner(scene)['planId'] === planId)
+    const drop = (one: Params) => ({
+      ...one,
+      autoPlans: one['autoPlans']?.filter((plan: Params) => plan['id'] !== planId),
+    })
+    for (const panel of world.things.filter(isPanel))
+      if (getThermostats(panel).length) world.report(panel, { temp_control: getThermostats(panel).map(drop) })
+  },
+})
+
+const minute = 60_000
+const refuse = () => no(500, 'refused on the panel')
+
+const thermostats: CloudFile = (api) => {
+  const { world } = api
+  const { book, faults } = getKept(world)
+  for (const panel of world.things.filter(isPanel))
+    for (const one of getThermostats(panel)) {
+      addPair(world, panel, one)
+      for (const plan of one['autoPlans'] ?? []) addPair(world, panel, one, plan)
+    }
+  world.clock.every(minute / 4, () => world.clock.isHurrying || warm(world))
+
+  const withPanel =
+    (work: (call: Call, panel: SimThing) => Answer) =>
+    (call: Call): Answer => {
+      const panel = world.findThing(call.fields['deviceid'])
+      return panel && world.mayUse(call.account, panel) ? work(call, panel) : no(405, 'no such device')
+    }
+  api.on(
+    'GET',
+    'PANEL_SCENE',
+    withPanel(({ fields: { deviceid, page, size } }) => {
+      if (faults.unread) return refuse()
+      const [from, to] = [Number(page) * Number(size), (Number(page) + 1) * Number(size)]
+      return ok({ scenes: getPanelScenes(world, deviceid).slice(from, to) })
+    }),
+  )
+  api.on(
+    'POST',
+    'PANEL_SCENE',
+    withPanel(({ fields }, panel) => {
+      if (faults.unsaved) return refuse()
+      for (const scene of fields['scenes']) addScene(world, panel, scene)
+      return ok()
+    }),
+  )
+  api.on('PUT', 'PANEL_SCENE', ({ fields }) => {
+    const sent: Params[] = fields['scenes']
+    if (faults.unsaved) return refuse()
+    if (sent.some(({ id }) => !book.find(id))) return no(405, 'no such scene')
+    for (const scene of sent) Object.assign(book.find(scene['id'])!, scene)
+    const sensors = new Set(sent.map((scene) => getOwner(scene)['sourceInfo'].deviceid as string))
+    world.clock.after(300, () => sensors.forEach((id) => repeat(world, id)))
+    return ok()
+  })
+  api.on('DELETE', 'PANEL_SCENE', ({ fields }) => {
+    if (faults.undeleted) return refuse()
+    const ids = String(fields['ids']).split(',')
+    removeScenes(world, ({ id }) => ids.includes(id))
+    return ok()
+  })
+}
+
+export default thermostats

@@ -1,0 +1,22 @@
+import { getPartners } from '../cloud/partners'
+import type { DeviceFile } from '../createWorld'
+import type { Params } from '../world/types'
+
+const turned = (value: string): Params => ({ switch: { switch: { value } } })
+
+/** A partner's socket: only its own cloud knows how it stands, and takes commands while the link is good. */
+const file: DeviceFile = {
+  behaviours: [
+    {
+      uiid: 187,
+      update({ commands = [] }, thing, world) {
+        const { smartthings } = getPartners(world).links.get(thing.itemData['apikey']) ?? {}
+        if (!smartthings || smartthings['isExpired']) return { error: 401 }
+        for (const { command } of commands as Params[]) thing.own = turned(command)
+        return {}
+      },
+    },
+  ],
+  showroom: { things: [{ name: 'Relayed socket', uiid: 187, room: 'Partners' }] },
+}
+export default file

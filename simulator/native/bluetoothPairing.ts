@@ -1,0 +1,178 @@
+import { createCipheriv, createDecipheriv, randomUUID } from 'node:crypto'
+import { bluetoothSettings } from '../../src/core/config/bluetooth'
+import type { BleIdentity, JoinAnswer } from '../../src/native/bluetooth'
+import type { NativeCall, NativeFile } from '../http/sim'
+import { getAir } from './wifi/Air'
+import { getSeen } from './wifi/seen'
+import type { BluetoothStep } from './wifi/bluetoothSteps'
+import type { NewDevice } from './wifi/newDevices'
+
+/** A new device and the phone that is linked to it. */
+interface Link {
+  device: NewDevice
+  appCode?: string
+  deviceCode?: string
+  isAuthorised?: boolean
+  /** Found by the search that runs. */
+  seen: number
+}
+const links = new Map<string, Link>()
+const scans = new Map<string, () => void>()
+const times = { advertise: 500, answer: 300, network: 250, join: 1500 }
+const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
+const silence = new Promise<never>(() => undefined)
+
+const tell = ({ world, host }: NativeCall, event: string, payload: unknown) =>
+  world.tell('native', { event, payload, host })
+const getMac = ({ deviceid }: NewDevice): string => `AC:${deviceid.slice(-10).match(/../g)!.join(':').toUpperCase()}`
+const getName = ({ advertises, deviceid }: NewDevice): string =>
+  advertises === 'opl' ? `Scale-${deviceid.slice(-4)}` : `qx_${deviceid}`
+
+// The phone looks around
+
+const stopScan = ({ host = '' }: NativeCall): void => {
+  scans.get(host)?.()
+  scans.delete(host)
+}
+async function scan(call: NativeCall): Promise<string> {
+  const { world, host = '', args } = call
+  const air = getAir(world)
+  if (air.answers.get('bluetoothOn') === 'refused') throw new Error('NOT_OPEN_BLUETOOTH')
+  stopScan(call)
+  let isOver = false
+  const stopped = new Promise<void>((done) => scans.set(host, done)).then(() => void (isOver = true))
+  const end = Date.now() + args[0] * 1000
+  let told = 0
+  while (Date.now() < end) {
+    await Promise.race([stopped, pause(times.advertise)])
+    if (isOver) return 'STOPPED'
+    const near = air.devices.filter(({ advertises, isSetUp }) => advertises && !isSetUp)
+    if (told === near.length) continue
+    told = Math.min(told + 2, near.length)
+    const found = near.slice(0, told).map((device) => ({ name: getName(device), mac: getMac(device) }))
+    tell(call, 'EVENT_GET_BLE_ARR', found)
+  }
+  return 'SCAN_BLE_TIMEOUT'
+}
+
+// A device and its secrets
+
+const work = (device: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
+  create('aes-128-cbc', Buffer.from(device.secretKey, 'hex'), bluetoothSettings.payloadVector)
+function encipher(device: NewDevice, text: string): string {
+  const cipher = work(device, createCipheriv)
+  return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
+}
+function decipher(device: NewDevice, text: string): string {
+  const cipher = work(device, createDecipheriv)
+  return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')
+}
+
+/** Asks the linked device; one of the maker's own talks only to phones that know its key. */
+async function ask<T>(call: NativeCall, step: BluetoothStep, answer: (link: Link) => T | Promise<T>): Promise<T> {
+  const link = links.get(call.host ?? '')
+  await pause(times.answer)
+  if (!link) throw new Error('no device is linked')
+  const { device, isAuthorised } = link
+  if (device.advertises === 'qx' && !isAuthorised && !['code', 'token'].includes(step))
+    throw new Error('not authorised')
+  const fault = !device.faultStep || device.faultStep === step ? device.fault : undefined
+  if (fault === 'silent') return silence
+  if (fault === 'refuse') throw new Error('refused')
+  return answer(link)
+}
+
+async function connect(call: NativeCall): Promise<boolean> {
+  const { world, host = '', args } = call
+  const device = getAir(world).devices.find((one) => one.advertises && getMac(one) === args[0])
+  if (!device) throw new Error('out of reach')
+  const isAsked = !device.faultStep || device.faultStep === 'connect'
+  if (isAsked && device.fault === 'silent') return silence
+  await pause(times.answer)
+  if (isAsked && device.fault === 'refuse') throw new Error('refused')
+  links.set(host, { device, seen: 0 })
+  return true
+}
+const disconnect = ({ host = '' }: NativeCall): void => void links.delete(host)
+
+const searchWifi = (call: NativeCall) =>
+  ask(call, 'search', async (link) => {
+    link.seen = 0
+    const seen = getSeen(link.device.isFar).map(({ password: _, ...network }) => network)
+    for (const network of seen) {
+      await pause(times.network)
+      link.seen++
+      tell(call, 'EVENT_GET_BLE_WIFI_ARR', network)
+    }
+    return seen
+  })
+
+const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
+  ask(call, 'join', async ({ device }): Promise<JoinAnswer> => {
+    await pause(times.join)
+    const [network, secret] = call.args
+    const password = device.advertises === 'qx' && secret ? decipher(device, secret) : secret
+    const found = getSeen(device.isFar).find((one) => one[by] === network)
+    if (device.fault === 'refuseWifi') return { connect_ap_status: 1 }
+    if (!found) return { connect_ap_status: 3 }
+    if (found.password !== password) return { connect_ap_status: 2 }
+    if (device.fault === 'noAddress') return { connect_ap_status: 0 }
+    device.address = `192.168.1.${200 + getAir(call.world).devices.indexOf(device)}`
+    return { connect_ap_status: 0, acquire_ip_status: 0 }
+  })
+
+const tellIdentity = (call: NativeCall) =>
+  ask(call, 'identity', ({ device }): Partial<BleIdentity> => {
+    const { deviceid, apikey, chipid, advertises, fault } = device
+    const say = (text = '') => (advertises === 'qx' ? encipher(device, text) : text)
+    return { deviceid, apikey: say(apikey), ...(fault !== 'noChip' && { chipid: say(chipid) }) }
+  })
+
+/** It looks for its cloud there. One that only Bluetooth reaches has to know its owner. */
+const takeAddress = (call: NativeCall) =>
+  ask(call, 'address', ({ device }) => {
+    const [address, ownerKey] = call.args
+    const isOwned = device.pairMode !== 4 || decipher(device, ownerKey) === device.owner
+    if (!URL.canParse(address) || !isOwned) return false
+    getAir(call.world).setUp(device)
+    return true
+  })
+
+const common = {
+  getConnectionState: () => 'STATE_DISCONNECTED',
+  getWifiListSize: ({ host = '' }: NativeCall) => links.get(host)?.seen ?? 0,
+  scanWifiList: searchWifi,
+  connectWifi: (call: NativeCall) => join(call, 'bssid'),
+  connectWifiBySsid: (call: NativeCall) => join(call, 'ssid'),
+  getDeviceInfo: tellIdentity,
+  postNetInfo: takeAddress,
+  disconnect,
+}
+
+const file: NativeFile = {
+  AndroidReactModule: { startScanBLE: scan, stopScanBLE: stopScan },
+  BLEReactModule: {
+    ...common,
+    startScanBLE: scan,
+    stopScanBLE: stopScan,
+    connectBLE: connect,
+    stopAllCommod: () => undefined,
+  },
+  BLEPairModule: {
+    ...common,
+    connectBLEDevice: connect,
+    blueToothAuth: (call) =>
+      ask(call, 'code', (link) => {
+        link.appCode = decipher(link.device, call.args[0])
+        link.deviceCode = randomUUID()
+        return encipher(link.device, link.deviceCode)
+      }),
+    blueToothConfirmAuth: (call) =>
+      ask(call, 'token', (link) => {
+        link.isAuthorised = decipher(link.device, call.args[0]) === `${link.appCode}_${link.deviceCode}`
+        return link.isAuthorised
+      }),
+    stopAllCommand: () => undefined,
+  },
+}
+export default file

@@ -1,0 +1,85 @@
+import type { NativeFile } from '../http/sim'
+import { keeps, pause, tells, times, withCamera } from './cameras/ask'
+import { getCameras } from './cameras/Camera'
+import { getCardRecords } from './cameras/cardRecords'
+
+// What a camera that phones reach directly keeps to itself: how it is set, its plans, and its card.
+
+const refused = '3'
+/** A format takes as long as a phone needs for so many questions. */
+const formatQuestions = 2
+
+const settings: NativeFile[string] = {
+  getMotionStatus: tells('motion'),
+  setMotionStatus: keeps('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
+  getDeviceInfo: withCamera((camera) => {
+    if (camera.formatting > 0) {
+      camera.formatting--
+      return { state: 4, total: 0, free: 0 }
+    }
+    const state = camera.settings['cardState']
+    return { state, total: state === 1 ? 0 : 30_433, free: getCardRecords(camera).length ? 21_880 : 30_420 }
+  }),
+  getLocalRecordStatus: tells('isRecording'),
+  setLocalRecordStatus: keeps('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
+  makeDiskFormat: withCamera((camera) => {
+    camera.formatting = camera.faults.formatsForEver ? Number.POSITIVE_INFINITY : formatQuestions
+    camera.cardRecords = []
+    return '0'
+  }),
+  getRecordList: withCamera(getCardRecords),
+  rebootCamera: withCamera((camera) => camera.cut(15_000)),
+  getCameraVolume: tells('volumes'),
+  setSpeakerVolume: withCamera((camera, { args: [speakerVolume] }) => {
+    camera.settings['volumes'] = { ...camera.settings['volumes'], speakerVolume }
+    camera.showSettings()
+  }),
+  setMicVolume: withCamera((camera, { args: [micVolume] }) => {
+    camera.settings['volumes'] = { ...camera.settings['volumes'], micVolume }
+    camera.showSettings()
+  }),
+  getEnvironmentalModel: tells('frequency'),
+  setEnvironmentalModel: withCamera((camera, { args: [mode] }) => {
+    camera.settings['frequency'] = mode
+    camera.showSettings()
+  }),
+  getTimeZone: tells('zone'),
+  setTimeZone: keeps('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
+  getRTSPInfo: tells('rtsp'),
+  setRTSPInfo: keeps('rtsp', ([, info]) => info),
+  getRTSPUserPwd: withCamera((camera) => ({ newPwd: camera.settings['rtspPassword'] })),
+  setRTSPUserPwd: keeps('rtspPassword', ([, password]) => password),
+  getVideoPixel: withCamera((_, { args: [, stream] }) =>
+    stream === 0 ? { VideoWidth: 1920, VideoHeight: 1080 } : { VideoWidth: 640, VideoHeight: 360 },
+  ),
+  getTimerPlan: tells('plans'),
+  setTimerPlan: keeps('plans', ([, plan]) => [plan]),
+  deleteTimerPlan: keeps('plans', () => []),
+  getMotionDetectPlan: tells('motionPlans'),
+  setMotionDetectPlan: keeps('motionPlans', ([, days]) =>
+    days.map((day: object, index: number) => ({ index, ...day })),
+  ),
+}
+
+/** Writes can be refused with a code; what is only read fails. */
+const isWrite = (operation: string) => !operation.startsWith('get')
+const mayFail =
+  (operation: string, work: NativeFile[string][string]): NativeFile[string][string] =>
+  async (call) => {
+    const cameras = getCameras(call.world)
+    const { faults = {} } = cameras.find(call.args[0]) ?? cameras.find(call.args[1]) ?? {}
+    const { answers, only } = faults
+    if (!answers || (only && only !== operation)) return work(call)
+    if (faults.once) faults.answers = undefined
+    await pause(times.answer)
+    if (answers === 'silence') await pause(times.silence)
+    if (answers === 'refuse' && isWrite(operation)) return refused
+    throw new Error('the camera refuses')
+  }
+
+const file: NativeFile = {
+  CustomCameraModule: Object.fromEntries(
+    Object.entries(settings).map(([operation, work]) => [operation, mayFail(operation, work)]),
+  ),
+}
+export default file

@@ -1,0 +1,25 @@
+import type { NativeCall } from '../../http/sim'
+import { type Camera, getCameras } from './Camera'
+
+export const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
+export const times = { answer: 200, silence: 30_000 }
+
+/** A camera out of reach leaves every question open. */
+export const withCamera =
+  (work: (camera: Camera, call: NativeCall) => unknown) =>
+  async (call: NativeCall): Promise<unknown> => {
+    const [first, second] = call.args
+    const cameras = getCameras(call.world)
+    const camera = cameras.find(first?.did ?? first) ?? cameras.find(second)
+    if (!camera) throw new Error('no such camera')
+    await pause(times.answer)
+    if (!camera.isReached) await pause(times.silence)
+    return work(camera, call)
+  }
+export const keeps = (key: string, read: (args: any[]) => unknown) =>
+  withCamera((camera, { args }) => {
+    camera.settings[key] = read(args)
+    camera.showSettings()
+    return '0'
+  })
+export const tells = (key: string) => withCamera(({ settings }) => settings[key])

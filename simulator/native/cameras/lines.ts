@@ -1,0 +1,266 @@
+import type { Server } from 'node:http'
+import { type WebSocket, WebSocketServer } from 'ws'
+import type { Params, SimThing } from '../../world/types'
+import type { Change, World } from '../../world/World'
+import type { Look } from './Camera'
+import { answerRequest, type Outcome } from './requests'
+
+// Cameras that send picture and sound straight to who watches. The far end itself stands in the browser's page; what it
+// knows, and what it is told, is kept here.
+
+/** One viewing, or one call. */
+export interface Line {
+  token: string
+  thing: SimThing
+  /** Of the phone. */
+  host?: string
+  viewer?: WebSocket
+  camera?: WebSocket
+  /** Until the camera has joined. */
+  waiting: string[]
+  /** The name of its data channel; a call has one of its own. */
+  channel?: string
+  /** How often the phone has offered, and how often it was answered. */
+  offers: number
+  answers: number
+  /** What the phone has said. */
+  heard: string[]
+  /** Of a call. */
+  isAnswered?: boolean
+  isOver: boolean
+}
+
+/** What goes wrong with such a camera, set on the panel. */
+export interface LineFaults {
+  isBusy?: boolean
+  /** Snapshots never come. */
+  hidesPhotos?: boolean
+  /** On the camera itself others may mute it. */
+  mayMute?: boolean
+}
+
+/** Where it looks to, and how it is turned, which its state doesn't tell. */
+interface Pose {
+  pan: number
+  tilt: number
+  turning?: ReturnType<typeof setInterval>
+}
+const within = (steps: number) => Math.max(-6, Math.min(6, steps))
+const stepTime = 300
+/** Of `cam_pan_direction`: 1 left, 2 right, 3 up, 4 down. */
+const steps: Record<number, [pan: number, tilt: number]> = { 1: [-1, 0], 2: [1, 0], 3: [0, 1], 4: [0, -1] }
+
+class LineBook {
+  readonly lines: Line[] = []
+  private readonly poses = new Map<string, Pose>()
+  private readonly faults = new Map<string, LineFaults>()
+
+  constructor(private readonly world: World) {
+    world.listen((event, change: Change) => {
+      if (event === 'change') this.show(change.thing)
+    })
+  }
+  open(thing: SimThing, host?: string): Line {
+    const line: Line = {
+      token: this.world.createId() + this.world.createId(),
+      thing,
+      host,
+      waiting: [],
+      offers: 0,
+      answers: 0,
+      heard: [],
+      isOver: false,
+    }
+    this.lines.unshift(line)
+    this.lines.splice(50)
+    return line
+  }
+  /** The newest one of a camera. */
+  find = (thing: SimThing): Line | undefined => this.lines.find((line) => line.thing === thing)
+  private findOpen = (thing: SimThing): Line[] => this.lines.filter((line) => line.thing === thing && !line.isOver)
+  isWatched = (thing: SimThing): boolean => this.findOpen(thing).some(({ camera }) => camera)
+
+  getFaults = ({ itemData }: SimThing): LineFaults => this.faults.get(itemData['deviceid']) ?? {}
+  setFaults(thing: SimThing, faults: LineFaults): void {
+    this.faults.set(thing.itemData['deviceid'], { ...this.getFaults(thing), ...faults })
+  }
+
+  private poseOf({ itemData }: SimThing): Pose {
+    const id = itemData['deviceid'] as string
+    if (!this.poses.has(id)) this.poses.set(id, { pan: 0, tilt: 0 })
+    return this.poses.get(id)!
+  }
+  getLook(thing: SimThing): Look & { isMirrored: boolean } {
+    const { name, params } = thing.itemData
+    const { pan, tilt } = this.poseOf(thing)
+    return {
+      name,
+      isPlaying: true,
+      isFrozen: false,
+      isFlipped: Boolean(params.rotate),
+      isMirrored: Boolean(params.screenFlip) || params.lens_facing === 'back',
+      isSharp: params.sharpness === 1,
+      isLit: params.torch === 1,
+      pan,
+      tilt,
+    }
+  }
+  show(thing: SimThing): void {
+    for (const line of this.findOpen(thing)) sendTo(line.camera, 'look', this.getLook(thing))
+  }
+  /** Turns until it is told to stop. */
+  turn(thing: SimThing, direction: number): void {
+    const pose = this.poseOf(thing)
+    clearInterval(pose.turning)
+    const [pan, tilt] = steps[direction] ?? [0, 0]
+    if (!pan && !tilt) return
+    const step = () => {
+      Object.assign(pose, { pan: within(pose.pan + pan), tilt: within(pose.tilt + tilt) })
+      this.show(thing)
+    }
+    step()
+    pose.turning = setInterval(step, stepTime).unref()
+  }
+
+  /** The far end says this over the data channel. */
+  say(thing: SimThing, text: string): void {
+    for (const line of this.findOpen(thing)) {
+      sendTo(line.camera, 'say', text)
+      if (text === 'CallAnswered') line.isAnswered = true
+      if (text === 'CallRefused' || text === 'CallEnded') line.isOver = true
+    }
+  }
+  take(line: Line, text: string): void {
+    line.heard.push(text)
+    const { params } = line.thing.itemData
+    if (text === 'AppVersionReq') {
+      sendTo(line.camera, 'say', 'AppVersionResp:0')
+      sendTo(line.camera, 'say', `BatteryValueUpdate:${params.battery ?? 100}`)
+    }
+    if (text === 'CallEnded' || text === 'OffLine') line.isOver = true
+    if (text.startsWith('{')) this.answer(line, JSON.parse(text) as Params)
+  }
+  private answer(line: Line, request: Params): void {
+    if (request['command'] === 'FETCH_SNAP_SHOT' && this.getFaults(line.thing).hidesPhotos) return
+    const outcome: Outcome = answerRequest(this.world, line.thing, request)
+    sendTo(line.camera, ...outcome)
+  }
+  /** Nothing more comes of it. */
+  takeAway(thing: SimThing): void {
+    for (const line of this.findOpen(thing)) end(line)
+  }
+}
+
+function sendTo(socket: WebSocket | undefined, type: string, data?: unknown): void {
+  if (socket?.readyState === 1) socket.send(JSON.stringify({ type, data }))
+}
+function end(line: Line): void {
+  line.isOver = true
+  for (const socket of [line.camera, line.viewer]) {
+    sendTo(socket, 'bye')
+    socket?.close()
+  }
+}
+
+const books = new WeakMap<World, LineBook>()
+export function getLines(world: World): LineBook {
+  if (!books.has(world)) books.set(world, new LineBook(world))
+  return books.get(world)!
+}
+
+/** What the panel shows of such a camera, or of a tablet. */
+export interface LineState {
+  id: string
+  name: string
+  uiid: number
+  faults: LineFaults
+  torch: number
+  siren: boolean
+  isWatched: boolean
+  /** Somebody calls it, and has or hasn't been answered. */
+  call?: 'rings' | 'answered'
+  hears: boolean
+  isHeard: boolean
+}
+const lastOf = (line: Line | undefined, on: string, off: string): boolean =>
+  line?.heard.findLast((text) => text === on || text === off) === on
+
+export const describeLines = (world: World): LineState[] =>
+  world.things.flatMap((thing) => {
+    const { deviceid: id, name, family, params, extra } = thing.itemData
+    if (family?.familyid !== world.visitor?.currentFamilyId || !lineTypes.includes(extra?.uiid)) return []
+    const book = getLines(world)
+    const found = book.find(thing)
+    const line = found?.isOver ? undefined : found
+    const isCall = line?.channel === 'call'
+    return [
+      {
+        id,
+        name,
+        uiid: extra.uiid,
+        faults: book.getFaults(thing),
+        torch: params.torch ?? 0,
+        siren: params.alarm === 1,
+        isWatched: Boolean(line?.camera) && !isCall,
+        call: isCall ? (line!.isAnswered ? 'answered' : 'rings') : undefined,
+        hears: lastOf(line, 'TrackOnReq', 'TrackOffReq'),
+        isHeard: lastOf(line, 'AudioOnReq', 'AudioOffReq'),
+      } satisfies LineState,
+    ]
+  })
+const lineTypes = [65, 171, 217, 223]
+
+function joinAsViewer(world: World, line: Line, socket: WebSocket): void {
+  line.viewer = socket
+  if (getLines(world).getFaults(line.thing).isBusy) return sendTo(socket, 'busy', { code: 4100 })
+  socket.on('message', (data) => {
+    const text = String(data)
+    const { type } = JSON.parse(text)
+    if (type === 'offer') line.offers++
+    if (type === 'bye') line.isOver = true
+    if (line.camera) line.camera.send(text)
+    else line.waiting.push(text)
+    world.tell('panel', {})
+  })
+}
+function joinAsCamera(world: World, line: Line, socket: WebSocket): void {
+  const book = getLines(world)
+  line.camera = socket
+  sendTo(socket, 'look', book.getLook(line.thing))
+  for (const text of line.waiting.splice(0)) socket.send(text)
+  socket.on('message', (message) => {
+    const { type, data } = JSON.parse(String(message)) as Params
+    if (type === 'channel') line.channel = data
+    else if (type === 'heard') book.take(line, data)
+    else {
+      if (type === 'answer') line.answers++
+      sendTo(line.viewer, type, data)
+    }
+    world.tell('panel', {})
+  })
+  socket.on('close', () => {
+    line.isOver = true
+    line.camera = undefined
+    world.tell('panel', {})
+  })
+}
+
+/** The socket on which a phone and a camera find each other. */
+export function serveLines(http: Server, world: World): () => void {
+  const sockets = new WebSocketServer({ noServer: true })
+  http.on('upgrade', (request, socket, head) => {
+    const url = new URL(request.url ?? '', 'http://simulator')
+    if (url.pathname !== '/camera-line') return
+    const line = getLines(world).lines.find(({ token }) => token === url.searchParams.get('token'))
+    if (!line || world.isOffline(request.headers.host)) return void socket.destroy()
+    sockets.handleUpgrade(request, socket, head, (opened) => {
+      opened.on('error', () => opened.terminate())
+      if (url.searchParams.has('camera')) joinAsCamera(world, line, opened)
+      else joinAsViewer(world, line, opened)
+    })
+  })
+  return () => {
+    for (const socket of sockets.clients) socket.terminate()
+    sockets.close()
+  }
+}

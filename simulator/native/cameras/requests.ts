@@ -1,0 +1,85 @@
+import type { Params, SimThing } from '../../world/types'
+import type { World } from '../../world/World'
+
+// What a phone that serves as a camera answers on its data channel.
+
+const minute = 60_000
+const day = 24 * 60 * minute
+
+interface Recording {
+  id: string
+  start: number
+  end: number
+  imageId: string
+  videoUrl: string
+}
+class PhoneCamera {
+  /** Three of today and two of yesterday, the newest first. */
+  readonly recordings: Recording[]
+  /** Pictures that are gone. */
+  readonly lostPictures = new Set<string>()
+
+  constructor(now: number) {
+    const midnight = new Date(now).setHours(0, 0, 0, 0)
+    const today = [0.9, 0.6, 0.3].map((part) => midnight + part * (now - midnight))
+    const yesterday = [20, 9].map((hour) => midnight - day + hour * 60 * minute)
+    this.recordings = [...today, ...yesterday].map((time, place) => {
+      const start = Math.floor(time)
+      return { id: `${place + 1}`, start, end: start + 10_000, imageId: `picture-${place + 1}`, videoUrl: '' }
+    })
+  }
+}
+const phones = new WeakMap<SimThing, PhoneCamera>()
+export function getPhoneCamera(world: World, thing: SimThing): PhoneCamera {
+  if (!phones.has(thing)) phones.set(thing, new PhoneCamera(world.clock.now()))
+  return phones.get(thing)!
+}
+
+/** What the far end is to do: say it, or send a file. */
+export type Outcome = [type: 'say' | 'picture' | 'clip' | 'none', data: unknown]
+type Answer = (request: Params, camera: PhoneCamera, thing: SimThing, world: World) => Params | Outcome
+
+const answers: Record<string, Answer> = {
+  FETCH_RECORD: ({ fromNowBefore, num }, { recordings }) => ({
+    list: recordings.filter(({ start }) => start < Number(fromNowBefore)).slice(0, Number(num)),
+  }),
+  PLAY_FETCH_RECORD({ from, last, num }, { recordings }) {
+    const [begin, end] = [Number(from), Number(last)].sort((a, b) => a - b) as [number, number]
+    return { list: recordings.filter(({ start }) => start >= begin && start < end).slice(0, Number(num)) }
+  },
+  PLAY_FETCH_VIDEO_MARK({ startAt, endAt }, { recordings }) {
+    const marks = new Map<number, number>()
+    // days are those of who asks: they begin where the question does
+    for (const { start } of recordings) {
+      if (start < Number(startAt) || start >= Number(endAt)) continue
+      const timeStamp = Number(startAt) + Math.floor((start - Number(startAt)) / day) * day
+      marks.set(timeStamp, (marks.get(timeStamp) ?? 0) + 1)
+    }
+    return { error: 0, marks: [...marks].map(([timeStamp, videoNum]) => ({ timeStamp, videoNum })) }
+  },
+  DELETE_EVENT({ motion_event_id: id }, { recordings }) {
+    const place = recordings.findIndex((one) => one.id === String(id))
+    if (place >= 0) recordings.splice(place, 1)
+    return { error: place >= 0 ? '0' : '1' }
+  },
+  MOTION_SWITCH_QUERY: (_, __, { itemData }) => ({ error: 0, motion_detect: itemData['params'].motion_detect ?? 0 }),
+  MOTION_SWITCH_UPDATE({ motion_detect }, _, thing, world) {
+    world.report(thing, { motion_detect: Number(motion_detect) })
+    return { error: 0 }
+  },
+  FETCH_IMAGE({ imageid, requestid }, { recordings, lostPictures }) {
+    const found = recordings.find(({ imageId }) => imageId === imageid)
+    return found && !lostPictures.has(imageid) ? ['picture', { requestid, time: found.start }] : ['none', { requestid }]
+  },
+  FETCH_VIDEO({ motion_event_id: id, requestid }, { recordings }) {
+    const found = recordings.find((one) => one.id === id)
+    return found ? ['clip', { requestid, time: found.start }] : ['none', { requestid }]
+  },
+  FETCH_SNAP_SHOT: ({ requestid }) => ['picture', { requestid }],
+}
+
+export function answerRequest(world: World, thing: SimThing, request: Params): Outcome {
+  const { requestid, command } = request
+  const answer = answers[command]?.(request, getPhoneCamera(world, thing), thing, world) ?? { error: 1 }
+  return Array.isArray(answer) ? (answer as Outcome) : ['say', JSON.stringify({ requestid, ...answer })]
+}

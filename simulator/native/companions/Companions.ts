@@ -1,0 +1,161 @@
+import { type V2Path, V2ApiPaths } from '../../../src/connectivity/http/paths'
+import { StorageKeys } from '../../../src/core/storage/StorageKeys'
+import { mergeState } from '../../world/merge'
+import type { Params } from '../../world/types'
+import type { World } from '../../world/World'
+
+/** A thing or scene as a companion draws it. */
+interface Shown {
+  id: string
+  name: string
+  isOn?: boolean
+  isOffline?: boolean
+}
+/** What the desk shows of them. Of tokens there are the last four characters alone. */
+export interface CompanionState {
+  isPaired: boolean
+  isInstalled: boolean
+  isInReach: boolean
+  watch: { user?: string; token: string; seq?: number; things: Shown[]; scenes: Shown[] }
+  /** What the app has answered to the watch. */
+  answer?: string
+  /** Why the last touch did nothing. */
+  failure?: string
+  todayWidget: { isSignedIn: boolean; token: string; things: Shown[] }
+  /** Scenes with words for the phone's assistant. */
+  spoken: number
+}
+
+const maskToken = (token = ''): string => token && `…${token.slice(-4)}`
+const readWord = ({ switch: word, switches = [] }: Params = {}): boolean =>
+  word === 'on' || (switches as Params[]).some((channel) => channel['switch'] === 'on')
+const toShown = ({ thingId, name, params, online }: Params): Shown => ({
+  id: thingId,
+  name,
+  isOn: readWord(params),
+  isOffline: online === false,
+})
+/** All over, in the words that the device uses itself. */
+function turnOver(params: Params): Params {
+  const word = readWord(params) ? 'off' : 'on'
+  const { switches } = params
+  return switches ? { switches: switches.map((one: Params) => ({ ...one, switch: word })) } : { switch: word }
+}
+
+/** What goes with one iPhone: a watch, the today widget, and what the app has left for them. */
+export class Companions {
+  isPaired = false
+  isInstalled = false
+  isInReach = true
+  /** What the phone holds for the watch, and what the watch makes of it by itself. */
+  context: Params = {}
+  private face: Params = {}
+  answer?: string
+  private failure?: string
+  readonly group: Record<string, unknown> = {}
+  files: Record<string, Params[]> = {}
+  /** The widget reads its file when it is told to. */
+  private things: Params[] = []
+  private readonly world: World
+  private readonly host: string
+
+  constructor(world: World, host: string) {
+    this.world = world
+    this.host = host
+  }
+
+  /** Messages may overtake each other. */
+  takeContext(context: Params): void {
+    if (!this.isPaired || !this.isInstalled || context['seq'] < this.context['seq']) return
+    this.context = context
+    this.face = structuredClone(context)
+    this.failure = undefined
+  }
+  readFile(): void {
+    this.things = structuredClone(this.files['TodayWidgetThings.txt'] ?? [])
+  }
+  /** Another watch, which knows nothing. */
+  pair(isPaired: boolean): void {
+    this.isPaired = isPaired
+    if (isPaired) return
+    this.isInstalled = false
+    this.context = this.face = {}
+  }
+
+  private get widgetUser(): Params | undefined {
+    return this.group[StorageKeys.APP_GROUP_USER_TODAY_WIDGET_AT_RT] as Params | undefined
+  }
+  private getTokens(client: 'watch' | 'todayWidget'): { at: string; rt: string } {
+    const { accessToken: at, refreshToken: rt } = this.widgetUser ?? {}
+    return client === 'watch' ? (this.face['userInfo'] ?? {}) : { at, rt }
+  }
+  endTokens(client: 'watch' | 'todayWidget'): void {
+    const { at, rt } = this.getTokens(client)
+    for (const token of [at, rt]) this.world.tokens.end(token)
+  }
+
+  /** A request of its own to the cloud, by the phone's network. */
+  private async ask(client: 'watch' | 'todayWidget', path: V2Path, fields: Params): Promise<boolean> {
+    const { userRegion } = (client === 'watch' ? this.face['userInfo'] : this.widgetUser) ?? {}
+    const headers = { 'content-type': 'application/json', authorization: `Bearer ${this.getTokens(client).at}` }
+    const init = { method: 'POST', headers, body: JSON.stringify(fields) }
+    const { error } = this.world.isOffline(this.host)
+      ? { error: 'no network' }
+      : await fetch(`http://${this.host}/region/${userRegion}${V2ApiPaths[path]}`, init)
+          .then((reply) => reply.json() as Promise<{ error: number }>)
+          .catch((failure: Error) => ({ error: failure.message }))
+    this.failure = error ? `The cloud refused: ${error}` : undefined
+    this.world.tell('panel', {})
+    return !error
+  }
+  async touchThing(client: 'watch' | 'todayWidget', id: string): Promise<void> {
+    const list: Params[] = client === 'watch' ? (this.face['deviceList'] ?? []) : this.things
+    const thing = list.find(({ thingId }) => thingId === id)
+    if (!thing) return
+    const params = turnOver(thing['params'])
+    const mark = client === 'watch' && { zyx_watch_control: true }
+    const fields = { type: thing['isGroup'] ? 2 : 1, id, params: { ...params, ...mark } }
+    if (await this.ask(client, 'UPDATE_DEVICE_STATUS', fields)) thing['params'] = mergeState(thing['params'], params)
+    this.world.tell('panel', {})
+  }
+  async runScene(id: string): Promise<void> {
+    await this.ask('watch', 'SMART_SCENE_V2_EXCUTE', { id, localDevice: true })
+  }
+
+  describe(): CompanionState {
+    const { isPaired, isInstalled, isInReach, face, answer, failure, widgetUser } = this
+    const { userInfo = {}, deviceList = [], sceneList = [], seq } = face
+    const voice = (this.group[StorageKeys.APP_GROUP_SCENE_SIRI_LIST] ?? {}) as Record<string, object[]>
+    return {
+      isPaired,
+      isInstalled,
+      isInReach,
+      answer,
+      failure,
+      watch: {
+        user: userInfo.apikey && (userInfo.name || userInfo.email || userInfo.phoneNumber || 'Guest'),
+        token: maskToken(userInfo.at),
+        seq,
+        things: deviceList.map(toShown),
+        scenes: sceneList.map(({ id, name }: Params) => ({ id, name })),
+      },
+      todayWidget: {
+        isSignedIn: Boolean(widgetUser),
+        token: maskToken(widgetUser?.['accessToken']),
+        things: this.things.map(toShown),
+      },
+      spoken: Object.values(voice).filter((entries) => entries.length).length,
+    }
+  }
+}
+
+const worlds = new WeakMap<World, Map<string, Companions>>()
+/** Those of the phone that has its app from this host. */
+export function getCompanions(world: World, host = ''): Companions {
+  if (!worlds.has(world)) worlds.set(world, new Map())
+  const phones = worlds.get(world)!
+  if (!phones.has(host)) phones.set(host, new Companions(world, host))
+  return phones.get(host)!
+}
+export const describeCompanions = (world: World): Record<string, CompanionState> =>
+  Object.fromEntries([...(worlds.get(world) ?? [])].map(([host, companions]) => [host, companions.describe()]))

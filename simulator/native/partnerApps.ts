@@ -1,0 +1,162 @@
+import { partnerApps } from '../../src/core/config/partners'
+import { describeLinks, getPartners, giveCode } from '../cloud/partners'
+import type { NativeCall, NativeFile } from '../http/sim'
+import type { World } from '../world/World'
+
+// Other apps on the phone, and what passes between them and ours.
+
+type App = keyof typeof partnerApps
+type Asker = 'google' | 'alexa' | 'huawei'
+const events = { google: 'onGoogleAppFlip', alexa: 'onAlexaAccountLinking', huawei: 'onHuaWeiAppFlip' } as const
+
+interface State {
+  installed: Set<App>
+  /** Who asks which phone to link accounts. */
+  requests: Map<string, object>
+  /** What they got back, the newest first. */
+  answers: { app: Asker; got: string }[]
+  /** The Alexa app thinks it over: the way back waits for the panel. */
+  isSlow: boolean
+  back?: { host?: string; schemeUrl: string }
+  homeKit: { isAllowed: boolean; hasHomes: boolean; added: string[]; refused: string[] }
+}
+const worlds = new WeakMap<World, State>()
+export function getApps(world: World): State {
+  const known = worlds.get(world)
+  if (known) return known
+  const homeKit = { isAllowed: true, hasHomes: true, added: [], refused: [] }
+  const made: State = { installed: new Set(), requests: new Map(), answers: [], isSlow: false, homeKit }
+  worlds.set(world, made)
+  return made
+}
+
+/** Apps are known by their package on one system, and by their address on the other. */
+const findApp = (name: string): App | undefined =>
+  (Object.keys(partnerApps) as App[]).find((app) => Object.values(partnerApps[app]).includes(name))
+const isInstalled = (world: World, name: string): boolean => {
+  const app = findApp(name)
+  return app !== undefined && getApps(world).installed.has(app)
+}
+
+/** An app asks ours for the user's account. */
+export function askToLink(world: World, app: Asker, host = ''): void {
+  const request = { clientId: `${app}-client`, scopes: ['devices'], ...(app === 'huawei' && { REQUEST_CODE: 7 }) }
+  getApps(world).requests.set(`${app} ${host}`, request)
+  world.tell('native', { event: events[app], payload: request, host: host || undefined })
+}
+const read =
+  (app: Asker) =>
+  ({ world, host = '' }: NativeCall) =>
+    getApps(world).requests.get(`${app} ${host}`) ?? getApps(world).requests.get(`${app} `)
+const forget =
+  (app: Asker) =>
+  ({ world, host = '' }: NativeCall) =>
+    [host, ''].forEach((one) => getApps(world).requests.delete(`${app} ${one}`))
+const answer =
+  (app: Asker, describe: (...args: any[]) => string) =>
+  ({ world, args }: NativeCall) => {
+    getApps(world).answers.unshift({ app, got: describe(...args) })
+    world.tell('panel', {})
+  }
+
+const pause = 600
+/** The Alexa app leads back to ours with a code. */
+export function comeBack(world: World): void {
+  const { back } = getApps(world)
+  if (!back) return
+  getApps(world).back = undefined
+  const { host, schemeUrl } = back
+  world.tell('native', { event: 'ASYNC_SCHEME_DATA_URL', payload: { schemeUrl, readNfcResult: '' }, host })
+  world.tell('panel', {})
+}
+
+const accessories = [
+  { id: 'plug', name: 'Orvane plug' },
+  { id: 'lamp', name: 'Orvane lamp' },
+  { id: 'far', name: 'Orvane sensor, out of reach' },
+]
+
+const file: NativeFile = {
+  InstalledAppsModule: {
+    getPackNameInstallInfo: ({ world, args: [names] }) =>
+      Object.fromEntries((names as string[]).map((name) => [name, isInstalled(world, name)])),
+    determineAppsInstallationBySchemes: ({ world, args: [names] }) =>
+      (names as string[]).filter((name) => isInstalled(world, name)),
+    openApp({ world, args: [name], host }) {
+      if (!isInstalled(world, name)) return false
+      if (findApp(name) === 'google') setTimeout(() => askToLink(world, 'google', host), pause).unref()
+      return true
+    },
+  },
+  AlexaAccountLinking: {
+    hasInstallAlexa: ({ world }) => getApps(world).installed.has('alexa'),
+    /** An iPhone hands the code over by itself. */
+    openAlexaApp({ world, args: [address, os], host }) {
+      const own = getApps(world)
+      if (!own.installed.has('alexa')) return undefined
+      const code = giveCode(world, 'alexa')
+      if (os === 'ios') return code
+      const state = new URL(address).searchParams.get('state')
+      own.back = { host, schemeUrl: `https://orvane.test/alexa/app2app?code=${code}&state=${state}` }
+      if (!own.isSlow) setTimeout(() => comeBack(world), pause).unref()
+      world.tell('panel', {})
+      return undefined
+    },
+    getAlexaAccountLinkingJson: read('alexa'),
+    clearAlexaAccountLinkingData: forget('alexa'),
+    replyAlexaAuth: answer('alexa', (code) => code),
+    refuseAlexaAuth: answer('alexa', () => 'refused'),
+  },
+  GoogleAppFlip: {
+    getGoogleAppFlipJson: read('google'),
+    clearGoogleAppFlipData: forget('google'),
+    replyGoogleAppFlipAuth: answer('google', (code) => code),
+    refuseGoogleAppFlipAuth: answer('google', () => 'refused'),
+  },
+  HuaWeiAppFlip: {
+    getHuaWeiAppFlip: read('huawei'),
+    clearHuaWeiAppFlipData: forget('huawei'),
+    replyHuaWeiAppFlipAuth: answer('huawei', (_, code) => code),
+    replyHuaWeiAppFlipAuthFail: answer('huawei', (_, reason, error) => (reason === 0 ? 'refused' : `failed ${error}`)),
+  },
+  HomeKitManager: {
+    authorizationStatus: ({ world }) => getApps(world).homeKit.isAllowed,
+    getHomes: ({ world }) =>
+      getApps(world).homeKit.hasHomes
+        ? [
+            { id: 'cabin', name: 'Cabin', isPrimary: false },
+            { id: 'home', name: 'Maple Street', isPrimary: true },
+          ]
+        : [],
+    getAccessories: ({ world }) => accessories.filter(({ id }) => !getApps(world).homeKit.added.includes(id)),
+    /** What is too far away at first has come nearer by the second try. */
+    async addAccessory({ world, args: [, id] }) {
+      const { added, refused } = getApps(world).homeKit
+      await new Promise((done) => setTimeout(done, pause))
+      if (id === 'far' && !refused.includes(id)) {
+        refused.push(id)
+        throw new Error('The accessory is out of reach.')
+      }
+      added.push(id)
+    },
+  },
+  /** For the panel. */
+  PartnerApps: {
+    getState({ world }) {
+      const { installed, answers, isSlow, back, homeKit } = getApps(world)
+      const links = { links: describeLinks(world), refuses: Boolean(getPartners(world).refuses) }
+      const apps = { installed: [...installed], answers: answers.slice(0, 3), isSlow, isWaiting: Boolean(back) }
+      return { ...links, ...apps, homeKit }
+    },
+    install({ world, args: [app, isWanted] }) {
+      getApps(world).installed[isWanted ? 'add' : 'delete'](app)
+    },
+    ask: ({ world, args: [app, host] }) => askToLink(world, app, host),
+    slow: ({ world, args: [isSlow] }) => void (getApps(world).isSlow = isSlow),
+    comeBack: ({ world }) => comeBack(world),
+    homeKit: ({ world, args: [change] }) => void Object.assign(getApps(world).homeKit, change),
+    openLink: ({ world, args: [schemeUrl, host] }) =>
+      world.tell('native', { event: 'ASYNC_SCHEME_DATA_URL', payload: { schemeUrl, readNfcResult: '' }, host }),
+  },
+}
+export default file

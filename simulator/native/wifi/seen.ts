@@ -1,0 +1,28 @@
+import type { WifiEntry } from '../../../src/native/bluetooth'
+import type { Params, SimThing } from '../../world/types'
+import type { World } from '../../world/World'
+
+/** What stands around the house, as devices hear it. "Home" is heard twice from one place. */
+const networks: readonly (WifiEntry & { password: string })[] = [
+  { ssid: 'Home', bssid: '02:00:00:00:00:01', rssi: -50, connected: 0, password: 'sunflower' },
+  { ssid: 'Next door', bssid: '02:00:00:00:00:02', rssi: -77, connected: 0, password: 'not-for-you' },
+  { ssid: 'Home', bssid: '02:00:00:00:00:01', rssi: -61, connected: 0, password: 'sunflower' },
+  { ssid: 'Attic', bssid: '02:00:00:00:00:03', rssi: -78, connected: 0, password: 'swallows' },
+]
+/** `isFar`: from where the home's Wi-Fi doesn't reach. */
+export const getSeen = (isFar = false) => networks.filter(({ ssid }) => !isFar || ssid !== 'Home')
+export const tellNetworks = (): WifiEntry[] => networks.map(({ password: _, ...network }) => network)
+
+const joiningTime = 1500
+/** Changes over, and tells where it is; with a wrong password nothing is heard of it. Nothing for any other command. */
+export function moveToWifi(world: World, thing: SimThing, { ssid, password }: Params): { error: number } | undefined {
+  if (ssid === undefined || password === undefined) return undefined
+  if (thing.fault === 'refuse') return { error: 403 }
+  const params = { ssid }
+  const join = () => {
+    Object.assign(thing.itemData['params'], params)
+    world.tell('local', { thing, params, userAgent: 'device' })
+  }
+  if (networks.some((one) => one.ssid === ssid && one.password === password)) setTimeout(join, joiningTime).unref()
+  return { error: 0 }
+}

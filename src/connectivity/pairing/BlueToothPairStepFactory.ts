@@ -1,0 +1,280 @@
+import { bluetoothSettings } from '../../core/config/bluetooth'
+import { LogUtil } from '../../core/log/LogUtil'
+import { CommonUtils } from '../../core/util/CommonUtils'
+import { createUUID } from '../../core/util/identifiers'
+import {
+  type BleIdentity,
+  BLEPairModule,
+  BLEReactModule,
+  type JoinAnswer,
+  type WifiEntry,
+} from '../../native/bluetooth'
+import { AndroidReactModule } from '../../native/general'
+import { phone } from '../../native/phone'
+import { getHttpContext } from '../http/context'
+import { V1ApiPaths, V2ApiPaths } from '../http/paths'
+import { registerDeviceOnce, type Registration } from './deviceRequests'
+import { PairErrorCode, type PairErrorEntry } from './PairErrorCode'
+import { type FactoryInfo, PairHttpUtil } from './PairHttpUtil'
+import { type PairInfo, PairStepFactory } from './PairTask'
+import { PairUtils } from './PairUtils'
+import { switchedOn } from './switchedOn'
+
+const tag = 'BlueToothPairStepFactory '
+const { timeoutCall } = CommonUtils
+const connectAttempts = 5
+/** In milliseconds. */
+const times = { connect: 10_000, authorise: 20_000, wifi: 30_000, ask: 6000, scanGrace: 5000 }
+/** In seconds. */
+const scanTime = 60
+const longScanTime = 180
+export const SCAN_ENDED = 'SCAN_BLE_TIMEOUT'
+export const BLUETOOTH_OFF = 'NOT_OPEN_BLUETOOTH'
+
+/** The number of networks, or nothing. */
+type WifiSearch = WifiEntry[] | number | undefined
+const makers = 'qx'
+const others = 'opl'
+
+export const isDeviceId = (text: unknown): boolean => /^[a-z\d]+$/i.test(String(text))
+const idMark = 'qx_'
+/** The id that a device of the maker's own has in its name. */
+export function getAdvertisedId(name = ''): string | undefined {
+  const [, ...rest] = name.split(idMark)
+  const id = rest.join(idMark)
+  return isDeviceId(id) ? id : undefined
+}
+
+async function caught<T>(step: string, work: () => Promise<T>): Promise<T | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    LogUtil.warn(tag, step, ' ', (error as Error)?.message)
+    return undefined
+  }
+}
+const isMakers = ({ bleType }: PairInfo): boolean => bleType === makers
+const getMode = ({ pairMode }: PairInfo): number => parseInt(pairMode, 10)
+
+// "qx": what is secret travels enciphered with the device's own key
+
+const withKey = ({ iv, secretKey }: PairInfo, data: string) => ({ iv, key: secretKey as string, data })
+const encipher = (info: PairInfo, data: string): string => PairUtils.encryptionData(withKey(info, data))
+const decipher = (info: PairInfo, data: string): string => PairUtils.decryptionData(withKey(info, data))
+
+const getScanner = () => (phone.isAndroid ? AndroidReactModule : BLEReactModule)
+export const stopScan = (): void => getScanner().stopScanBLE()
+
+/** Ends the link and whatever the device is still being asked. */
+function dropLink(isOfMaker: boolean): void {
+  if (phone.isAndroid && isOfMaker) {
+    BLEPairModule.stopAllCommand()
+    BLEPairModule.disconnect()
+  } else {
+    BLEReactModule.stopAllCommod()
+    BLEReactModule.disconnect()
+  }
+}
+
+/** For a start after an app that ended in the middle: nobody knows how far it was. */
+export function endBluetooth(): void {
+  stopScan()
+  dropLink(true)
+  dropLink(false)
+  switchedOn.forget('bluetooth')
+}
+
+const getReportAddress = (): string => getHttpContext().config.v1api + V1ApiPaths.DOOR_UPLOAD_STATUS
+function getDispatchAddress(): string {
+  const { deviceDispatchDomain, deviceDispatchPort } = getHttpContext().config
+  return `https://${deviceDispatchDomain}:${deviceDispatchPort}${V2ApiPaths.DEVICE_DISPATCH_SUFFIX}`
+}
+
+/**
+ * Adds a device over Bluetooth. "qx" are the maker's own, which know a key from their factory; "opl" are all others, with
+ * which nothing is secret.
+ */
+export class BlueToothPairStepFactory extends PairStepFactory {
+  static readonly QX_BLUE_PAIR_TYPE = makers
+  static readonly OPL_BLUE_PAIR_TYPE = others
+  static readonly BLUE_TOOTH_STEP = {
+    START_SCAN_BLUE_TOOTH_DEVICE: 'startScanBlueToothDevice',
+    START_FUSE_SCAN_BLUE_TOOTH_DEVICE: 'startFuseScanBlueToothDevice',
+    GET_DEVICE_META_FROM_SERVER: 'getDeviceMetaFromServer',
+    CONNECT_BLUE_TOOTH_DEVICE: 'connectBlueToothDevice',
+    BLUE_TOOTH_AUTHENTICATION: 'blueToothAuthentication',
+    BLUE_TOOTH_CONFIRM_AUTH: 'blueToothConfirmAuth',
+    START_SEARCH_WIFI: 'startSearchWifi',
+    DEVICE_CONNECT_WIFI: 'deviceConnectWifi',
+    GET_DEVICE_META_FROM_DEVICE: 'getDeviceMetaFromDevice',
+    REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
+    SEND_INFO_TO_DEVICE: 'sendInfoToDevice',
+  } as const
+  private hasLink = false
+  private isScanning = false
+
+  startScanBlueToothDevice = () => this.scan(scanTime)
+  startFuseScanBlueToothDevice = () => this.scan(longScanTime)
+  /** Devices come as events meanwhile. A phone whose Bluetooth is off answers with the failure itself. */
+  private async scan(seconds: number): Promise<string | Error | undefined> {
+    switchedOn.note('bluetooth', true)
+    const start = () => getScanner().startScanBLE(seconds)
+    this.isScanning = true
+    try {
+      return await timeoutCall(start, seconds * 1000 + times.scanGrace)
+    } catch (error) {
+      LogUtil.warn(tag, 'scan ', (error as Error)?.message)
+      return (error as Error)?.message === BLUETOOTH_OFF ? (error as Error) : undefined
+    } finally {
+      this.isScanning = false
+    }
+  }
+
+  /** Anybody may advertise any name: only a real id gets into an address. */
+  getDeviceMetaFromServer = async ({ deviceid }: PairInfo): Promise<FactoryInfo | false> =>
+    isDeviceId(deviceid) && PairHttpUtil.getDeviceFBInfo(deviceid)
+
+  async connectBlueToothDevice(info: PairInfo): Promise<unknown> {
+    const { mac } = info['bleDeviceItem'] as { mac: string }
+    const isOverPairModule = phone.isAndroid && isMakers(info)
+    const connect = async () =>
+      (await (isOverPairModule
+        ? BLEPairModule.connectBLEDevice(mac, getMode(info) as 2)
+        : BLEReactModule.connectBLE(mac))) ?? true
+    this.hasLink = true
+    for (let count = 0; count < connectAttempts && !this.end; count++) {
+      const answer = await caught('connect', () => timeoutCall(connect, times.connect))
+      if (answer !== undefined) return answer
+    }
+    if (phone.isIOS || this.end) return undefined
+    this.disConnectBle()
+    const module = isOverPairModule ? BLEPairModule : BLEReactModule
+    const state = await caught('connection state', () => timeoutCall(() => module.getConnectionState(), times.ask))
+    return { errorMessage: state ?? '' }
+  }
+
+  /** Each side gives the other a code. */
+  async blueToothAuthentication(info: PairInfo): Promise<{ app_uuid?: string; device_uuid?: string }> {
+    if (!info['secretKey']) {
+      this.disConnectBle()
+      return {}
+    }
+    const app_uuid = createUUID()
+    const device_uuid = await caught('authentication', async () => {
+      const code = encipher(info, app_uuid)
+      return decipher(info, await timeoutCall(() => BLEPairModule.blueToothAuth(code), times.authorise))
+    })
+    if (device_uuid === undefined) return this.refuse({ app_uuid: '', device_uuid: '' })
+    return device_uuid ? { app_uuid, device_uuid } : this.refuse({ app_uuid, device_uuid })
+  }
+  /** Whoever can give both back knows the device's key. */
+  async blueToothConfirmAuth(info: PairInfo): Promise<unknown> {
+    const answer = await caught('confirmation', () => {
+      const token = encipher(info, `${info['app_uuid']}_${info['device_uuid']}`)
+      return timeoutCall(() => BLEPairModule.blueToothConfirmAuth(token), times.authorise)
+    })
+    return answer || this.refuse(answer ?? null)
+  }
+  private refuse<T>(answer: T): T {
+    this.disConnectBle()
+    return answer
+  }
+
+  /** The networks that the device sees; when it takes too long, how many it has found so far. */
+  async startSearchWifi(info: PairInfo): Promise<WifiSearch> {
+    const search = () =>
+      isMakers(info) ? BLEPairModule.scanWifiList(info['scan_type'] ?? 0) : BLEReactModule.scanWifiList()
+    const list = await caught('search Wi-Fi', () => timeoutCall(search, times.wifi))
+    if (list) return list
+    const module = isMakers(info) ? BLEPairModule : BLEReactModule
+    return caught('count Wi-Fi', () => timeoutCall(() => module.getWifiListSize(), times.ask))
+  }
+
+  deviceConnectWifi(info: PairInfo): Promise<JoinAnswer | undefined> {
+    const { ssid, bssid, password = '', connected = 0 } = info
+    const join = () => {
+      if (!isMakers(info))
+        return bssid ? BLEReactModule.connectWifi(bssid, password) : BLEReactModule.connectWifiBySsid(ssid, password)
+      const secret = password && encipher(info, password) // an open network has none to encipher
+      return bssid
+        ? BLEPairModule.connectWifi(bssid, secret, connected)
+        : BLEPairModule.connectWifiBySsid(ssid, secret, connected)
+    }
+    return caught('join Wi-Fi', () => timeoutCall(async () => join(), times.wifi))
+  }
+
+  getDeviceMetaFromDevice = (info: PairInfo): Promise<BleIdentity | undefined> =>
+    caught('identity', async () => {
+      const module = isMakers(info) ? BLEPairModule : BLEReactModule
+      const identity = await timeoutCall(() => module.getDeviceInfo(), times.ask)
+      if (!identity || !isMakers(info)) return identity
+      // some have no chip id; their key is enciphered all the same
+      const { apikey, chipid } = identity
+      return {
+        ...identity,
+        ...(apikey && { apikey: decipher(info, apikey) }),
+        ...(chipid && { chipid: decipher(info, chipid) }),
+      }
+    })
+
+  registerDeviceToServer = (info: PairInfo): Promise<Registration | false> => registerDeviceOnce(info)
+
+  /** Where the device reports to. One that only Bluetooth reaches also learns its owner's key. */
+  async sendInfoToDevice(info: PairInfo): Promise<unknown> {
+    const send = () => {
+      if (!isMakers(info)) return BLEReactModule.postNetInfo(getReportAddress())
+      const mode = getMode(info)
+      const address = mode === PairUtils.PAIR_MODE_BLE_HTTP ? getReportAddress() : getDispatchAddress()
+      const userKey = mode === PairUtils.PAIR_MODE_BLE_CONTROL ? encipher(info, info['userApiKey']) : null
+      return BLEPairModule.postNetInfo(address, userKey)
+    }
+    if (isMakers(info) && info['pairMode'] === undefined) return false
+    const answer = await caught('hand over', () => timeoutCall(async () => send(), times.ask))
+    return answer || this.refuse(answer)
+  }
+
+  disConnectBle(): void {
+    if (phone.isAndroid) BLEPairModule.disconnect()
+    else BLEReactModule.disconnect()
+  }
+  override stopPairTask(info: PairInfo): void {
+    super.stopPairTask()
+    if (this.isScanning) stopScan()
+    if (this.hasLink) dropLink(isMakers(info))
+    switchedOn.forget('bluetooth')
+  }
+}
+
+/** Networks that a device has told of more than once have one line. */
+export function getUniqueNetworks(list: readonly (WifiEntry | undefined)[]): WifiEntry[] {
+  const found = list.filter((network) => network !== undefined && network !== null)
+  return found.filter(({ bssid }, place) => found.findIndex((one) => one.bssid === bssid) === place)
+}
+
+const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
+const refusals: Record<number, PairErrorEntry> = {
+  1: BLUE_TOOTH_PAIR.DeviceConnectWifiFail,
+  2: BLUE_TOOTH_PAIR.DeviceConnectWifiPwdWrong,
+  3: BLUE_TOOTH_PAIR.DeviceConnectWifiNoAp,
+  4: BLUE_TOOTH_PAIR.DeviceConnectWifiTimeout,
+}
+export const wrongPassword = 2
+
+/** Whether the device is on its Wi-Fi: 0 says so, -1 that nobody knows why not. Without an address it isn't. */
+export function judgeJoin(answer: JoinAnswer | undefined): { code: number; entry?: PairErrorEntry } {
+  if (!answer) return { code: -1 }
+  const { connect_ap_status: status, acquire_ip_status: address } = answer
+  if (status === undefined) return { code: 0 }
+  if (status === 0) return address === 0 ? { code: 0 } : { code: -1, entry: BLUE_TOOTH_PAIR.DeviceConnectWifiGetIpFail }
+  return { code: status, ...(refusals[status] && { entry: refusals[status] }) }
+}
+
+/** What the steps need to know of a device of the maker's own, from the cloud's word on it. */
+export function getBluetoothAccess({ secretKey, pairMode, wifiScanType }: NonNullable<FactoryInfo['data']>): PairInfo {
+  return {
+    secretKey,
+    pairMode: PairUtils.getBlePairMode(pairMode),
+    iv: bluetoothSettings.payloadVector,
+    ...(wifiScanType !== undefined && { scan_type: wifiScanType }),
+  }
+}

@@ -1,0 +1,165 @@
+import { useState } from 'react'
+import { handleAdvertising } from '../../../connectivity/bluetooth/advertisingRoad'
+import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { getRandomBytes } from '../../../native/services'
+import { makeOnce } from '../../../things/changes/makeOnce'
+import { tellFailure } from '../../../things/command/tellFailure'
+import { LocalThing, type LocalThingRecord, Remote } from '../../../things/local/LocalThing'
+import { RemoteStore } from '../../../things/local/RemoteStore'
+import { homepage } from '../../../things/model/homepage'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { Steps } from '../../../ui/page/Steps'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { PageHead } from '../PageHead'
+import { StepPicture } from '../pictures'
+import { replaceFrom } from '../run/leave'
+import { useBack } from '../useBack'
+import { getRemoteGroups, type RemoteType } from './remoteTypes'
+
+/** The phone alone knows of these. */
+const ownOfPhone = [6666, 6667, 6668]
+const addressLength = 4
+/** Receivers take 255 for everybody. */
+const createAddress = (): number[] => [...getRandomBytes(addressLength)].map((byte) => byte % 255)
+const toHex = (bytes: readonly number[]): string => bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
+
+/** A receiver that doesn't know this phone yet, and the address that it is to learn. */
+interface Candidate {
+  uiid: number
+  name: string
+  addr: string
+  thing: LocalThing
+}
+function createCandidate({ uiid, name: key }: RemoteType): Candidate {
+  const address = createAddress()
+  const [name, addr] = [I18n.t(key), toHex(address)]
+  if (ownOfPhone.includes(uiid)) return { uiid, name, addr, thing: new Remote({ uiid, name, address }) }
+  const thing = new LocalThing({ uiid, name, addr } as LocalThingRecord)
+  thing.online = false // there is no other road to it
+  return { uiid, name, addr, thing }
+}
+
+/** Its own call if pairing has one, else the first key: whoever listens learns the first address that it hears. */
+async function call({ thing }: Candidate): Promise<boolean> {
+  const { protocol } = thing
+  const params = protocol.getPairParams?.() ?? protocol.toggleIndex?.(0)
+  const result = await handleAdvertising({ params: params ?? {} })
+  if (result.error !== 0) tellFailure(thing, result)
+  return result.error === 0
+}
+
+interface Added {
+  id: string
+  addr?: string
+}
+const getListed = (): Added[] =>
+  ThingsStore.thingsList.map(({ deviceid: id, params }) => ({ id, addr: params['addr'] }))
+
+/** The new device's id; nothing when the cloud has refused it. */
+async function add(candidate: Candidate): Promise<string | undefined> {
+  const { uiid: type, name, addr } = candidate
+  const make = async (): Promise<Added> => {
+    const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type, partnerDevice: { name, addr } })
+    if (reply.error !== 0 || !reply.data?.itemData) throw reply
+    return { id: reply.data.itemData.deviceid }
+  }
+  const read = async () => {
+    await homepage()
+    return getListed()
+  }
+  try {
+    const { id } = await makeOnce(candidate, { known: getListed(), read, isIt: (one) => one.addr === addr, make })
+    await homepage().catch(() => undefined) // it is there; the list follows
+    return id
+  } catch (error) {
+    HttpErrorCodes.interceptorWithV2(error)
+    return undefined
+  }
+}
+
+/** Adds a device that only listens: the phone calls, and the user says whether it has answered. */
+export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps<'AddRemoteDeviceScreen'>) {
+  const [groups] = useState(getRemoteGroups)
+  const [candidate, setCandidate] = useState<Candidate>()
+  const [hasCalled, setCalled] = useState(false)
+  const [isBusy, setBusy] = useState(false)
+  const goBack = () => {
+    if (!candidate) return navigation.goBack()
+    setCandidate(undefined)
+    setCalled(false)
+  }
+  useBack(navigation, goBack, I18n.t('REMOTE_2_4G_TITLE'))
+  const during = async (work: () => Promise<unknown>) => {
+    setBusy(true)
+    await work().finally(() => setBusy(false))
+  }
+  if (!candidate)
+    return (
+      <Page>
+        <PageHead title={I18n.t('REMOTE_ADD_WHICH')} text={I18n.t('REMOTE_ADD_WHICH_TEXT')} />
+        {groups.map(({ title, types }) => (
+          <Group key={title} title={I18n.t(title)}>
+            {types.map((type) => (
+              <Row
+                key={type.uiid}
+                icon={type.icon}
+                name={I18n.t(type.name)}
+                onPress={() => {
+                  if (ownOfPhone.includes(type.uiid) || netWorkStore.network.isNetConnected)
+                    setCandidate(createCandidate(type))
+                  else ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+                }}
+              />
+            ))}
+          </Group>
+        ))}
+      </Page>
+    )
+  const send = () => during(async () => setCalled((await call(candidate)) || hasCalled))
+  const finish = () =>
+    during(async () => {
+      const { thing, name: defaultName, uiid } = candidate
+      if (thing instanceof Remote) {
+        await RemoteStore.addRemote(thing)
+        ToastUtil.showToast(I18n.t('REMOTE_IS_ADDED', { name: defaultName }))
+        return closeAll(navigation)
+      }
+      const deviceid = await add(candidate)
+      if (deviceid) replaceFrom(navigation, route.key, 'RenameScreen', { deviceid, defaultName, uiid })
+    })
+  const word = I18n.t(hasCalled ? 'REMOTE_CALL_AGAIN' : 'REMOTE_CALL')
+  return (
+    <Page
+      bottom={
+        hasCalled ? (
+          <>
+            <MainButton name={I18n.t('REMOTE_HAS_ANSWERED')} busy={isBusy} onPress={finish} />
+            <QuietButton name={word} onPress={send} />
+          </>
+        ) : (
+          <MainButton name={word} busy={isBusy} onPress={send} />
+        )
+      }
+    >
+      <PageHead
+        picture={<StepPicture name="near" size={HorizontalSize(300)} />}
+        title={hasCalled ? I18n.t('REMOTE_ANSWERS') : candidate.name}
+        text={hasCalled ? I18n.t('REMOTE_ANSWERS_TEXT') : undefined}
+      />
+      <Steps
+        steps={[I18n.t('REMOTE_STEP_POWER'), I18n.t('REMOTE_STEP_CALL'), I18n.t('REMOTE_STEP_ANSWER')]}
+        note={I18n.t('REMOTE_STEPS_NOTE')}
+      />
+    </Page>
+  )
+}

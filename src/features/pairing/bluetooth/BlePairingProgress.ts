@@ -1,0 +1,177 @@
+import { observableRef, runInAction } from 'mobx'
+import {
+  BLUETOOTH_OFF,
+  BlueToothPairStepFactory,
+  getAdvertisedId,
+  judgeJoin,
+} from '../../../connectivity/pairing/BlueToothPairStepFactory'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import { PairTask } from '../../../connectivity/pairing/PairTask'
+import { I18n } from '../../../core/texts/I18n'
+import type { BleScanItem, JoinAnswer, WifiEntry } from '../../../native/bluetooth'
+import { onNativeEvent } from '../../../native/events'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type FoundDevice, type HomeWifi, PairProgress } from '../many/PairProgress'
+import { quietListener, quietPlan } from '../many/quietPlan'
+import { runningSearches } from '../many/searches'
+import { fail, PairRun, type RunStep, type StepContext } from '../run/PairRun'
+import { rememberWifi } from '../run/rememberWifi'
+import { isAtHome, isHidden } from './BluetoothScan'
+import { Products } from './Products'
+import { createLinkSteps, deviceType, needsNoWifi, readIdentity, searchWifi } from './steps'
+
+const tag = 'BlePairingProgress '
+const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
+const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
+/** Beside the tasks of the pages, which have numbers of their own. */
+const taskKind = 118
+const failure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
+
+/** The user helps a device that hasn't got on the home Wi-Fi. */
+interface WifiChoice {
+  device: FoundDevice
+  networks: readonly WifiEntry[]
+  isSearching: boolean
+}
+type Wifi = Pick<WifiEntry, 'ssid' | 'bssid' | 'rssi' | 'connected'> & { password: string }
+
+const isSame = (one: FoundDevice, { mac, bleName }: FoundDevice): boolean =>
+  Boolean(mac) && one.mac === mac && one.bleName === bleName
+
+/**
+ * Finds devices over Bluetooth, and adds the one that it is given. The first try gives it the home Wi-Fi; for the next one
+ * the user chooses among the networks that the device sees.
+ */
+export class BlePairingProgress extends PairProgress {
+  bleList: readonly FoundDevice[] = []
+  @observableRef accessor choice: WifiChoice | undefined = undefined
+  private readonly products = new Products()
+  private readonly tried = new Set<string>()
+  private stopListening?: () => void
+  private scan?: PairTask
+  private run?: PairRun
+  private task?: PairTask
+
+  constructor(private readonly wifi: HomeWifi) {
+    super()
+    this.startProgress()
+  }
+
+  startProgress(): void {
+    runningSearches.add(this)
+    this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this._getBleList)
+    this.scan = new PairTask(new BlueToothPairStepFactory())
+    void this.scan.goStep(BLUE_TOOTH_STEP.START_FUSE_SCAN_BLUE_TOOTH_DEVICE, undefined, (answer?: Error) => {
+      if (answer?.message === BLUETOOTH_OFF) ToastUtil.showToast(I18n.t('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR'))
+    })
+  }
+  clearTask = (): void => {
+    runningSearches.delete(this)
+    this.stopListening?.()
+    this.removeListener()
+    this.scan?.stopPairTask()
+    this.run?.close()
+    runInAction(() => (this.choice = undefined))
+  }
+
+  /** Each report holds all that were found so far; what is known of them stays. */
+  private readonly _getBleList = (report: readonly BleScanItem[]): void => {
+    const found = report.flatMap(({ name: bleName = '', mac }): FoundDevice[] => {
+      const deviceid = getAdvertisedId(bleName)
+      const isOfMaker = bleName.includes(QX_BLUE_PAIR_TYPE)
+      const known = this.bleList.some((one) => isSame(one, { type: 'ble', mac, bleName }))
+      if (known || isHidden(deviceid) || (isOfMaker && !deviceid)) return []
+      const product = this.products.get(deviceid)
+      const device = { type: 'ble', status: 'init', mac, bleName, ...product } as const
+      return [{ ...device, ...(deviceid && { deviceid }), ...(isAtHome(deviceid) && { isAtHome: true }) }]
+    })
+    if (!found.length) return
+    this.bleList = [...this.bleList, ...found]
+    this.handleFindedDevice()
+    const ids = this.bleList.flatMap(({ deviceid }) => deviceid ?? [])
+    void this.products.ask(ids, (id, product) => {
+      this.bleList = this.bleList.map((one) => (one.deviceid === id ? { ...product, ...one } : one))
+      this.handleFindedDevice()
+    })
+  }
+  handleFindedDevice(): void {
+    this.deviceFoundedOrAddedListener?.(this.bleList)
+  }
+  update(device: FoundDevice, fields: Partial<FoundDevice>): void {
+    this.bleList = this.bleList.map((one) => (isSame(one, device) ? { ...one, ...fields } : one))
+  }
+
+  pair = (device: FoundDevice): void => {
+    const { mac = '', bleName: name = '' } = device
+    this.run?.close() // whatever it still hears acts on nobody
+    const isRetry = this.tried.has(mac)
+    this.tried.add(mac)
+    const tell = (fields: Partial<FoundDevice>) => {
+      runInAction(() => (this.choice = undefined))
+      this.update(device, fields)
+      this.handleFindedDevice()
+    }
+    const ready = (context: StepContext) => {
+      if (needsNoWifi(context)) return readIdentity()
+      return isRetry ? this.letChoose(device) : this.joinHome
+    }
+    const begin = (run: PairRun) => {
+      const task = (this.task = run.createTask(taskKind, new BlueToothPairStepFactory()))
+      task.savePairInfo({ bleDeviceItem: { name, mac } })
+      const { readFactory, connect } = createLinkSteps(ready)
+      run.go(task, name.includes(QX_BLUE_PAIR_TYPE) ? readFactory : connect)
+    }
+    this.run = new PairRun(quietPlan(tag, begin), { pairType: taskKind }, quietListener(tell))
+    tell({ status: 'pending' })
+    this.run.start()
+  }
+
+  /** By its place if the device sees it, else by its name. */
+  private readonly joinHome = searchWifi(
+    () => undefined,
+    (result, { task }) => {
+      const { ssid, password } = this.wifi
+      const seen = Array.isArray(result) ? result.find((network) => network.ssid === ssid) : undefined
+      const { bssid = '', rssi = 1, connected = 0 } = seen ?? {}
+      task.savePairInfo({ ssid, bssid, rssi, connected, password })
+      return this.join((code) => (code ? fail(failure()) : undefined))
+    },
+  )
+  private letChoose(device: FoundDevice): RunStep {
+    const show = (change: Partial<WifiChoice>) =>
+      runInAction(() => (this.choice = { device, networks: [], isSearching: true, ...this.choice, ...change }))
+    return searchWifi(
+      (networks) => show({ networks }),
+      (result) => {
+        if (!Array.isArray(result)) fail({ entry: BLUE_TOOTH_PAIR.SearchWifiFail, deviceType })
+        show({ isSearching: false })
+      },
+    )
+  }
+  private readonly join = (answer: (code: number) => void): RunStep<JoinAnswer | undefined> => ({
+    step: BLUE_TOOTH_STEP.DEVICE_CONNECT_WIFI,
+    failure,
+    judge(reply) {
+      const { code } = judgeJoin(reply)
+      answer(code)
+      return code ? undefined : readIdentity()
+    },
+  })
+
+  /** The network that the user has chosen: 0 when the device is on it. Otherwise another may be tried. */
+  deviceConnectWifi(wifi: Wifi, callback: (code: number) => void): void {
+    const { run, task } = this
+    if (!run || !task || run.isOver) return callback(-1)
+    task.savePairInfo(wifi)
+    const answer = (code: number) => {
+      if (!code) {
+        runInAction(() => (this.choice = undefined))
+        void rememberWifi(wifi)
+      }
+      callback(code)
+    }
+    run.go(task, this.join(answer))
+  }
+  /** The user gives up on this one; the next in the row has its turn. */
+  stopChoosing = (): void => this.run?.fail(failure())
+}

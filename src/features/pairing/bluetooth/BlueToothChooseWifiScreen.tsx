@@ -1,0 +1,121 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { weakSignal } from '../../../core/config/pairing'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { WifiEntry } from '../../../native/bluetooth'
+import { WifiRows } from '../../../things/wifi/WifiRows'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { PageHead } from '../PageHead'
+import { failAbove } from '../run/leave'
+import { useBack } from '../useBack'
+import { BluetoothScan } from './BluetoothScan'
+import { deviceType, searchWifi } from './steps'
+
+type Props = ScreenProps<'BlueToothChooseWifiScreen'>
+const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
+
+/** Which networks the linked device sees. */
+class DeviceWifi {
+  @observableRef accessor networks: readonly WifiEntry[] = []
+  @observable accessor isSearching = false
+  readonly scan = BluetoothScan.current
+  private times = 0
+  /** Whoever has read that a network is weak isn't told again. */
+  private readonly warned = new Set<string>()
+
+  constructor(private readonly props: Props) {}
+
+  log(record: object): void {
+    this.scan?.run?.log(record)
+  }
+  search = (): void => {
+    const { run, task } = this.scan ?? {}
+    if (this.isSearching) return
+    if (!run || !task || run.isOver) return this.fail(BLUE_TOOTH_PAIR.SearchWifiFail)
+    runInAction(() => (this.isSearching = true))
+    this.log({ current_step: 'BEFORE_START_SEARCH_WIFI', pair_status: 'START', times: this.times })
+    const take = (networks: WifiEntry[]) => runInAction(() => (this.networks = networks))
+    run.go(
+      task,
+      searchWifi(take, (result) => {
+        runInAction(() => (this.isSearching = false))
+        const list = Array.isArray(result) && { wifi_list: result }
+        this.log({ current_step: 'AFTER_START_SEARCH_WIFI', pair_status: 'END', times: this.times, ...list })
+        this.times++
+        const { SearchWifiFail, SearchWifiTimeoutInValue, SearchWifiTimeoutWithoutValue } = BLUE_TOOTH_PAIR
+        if (Array.isArray(result)) return result.length ? undefined : this.fail(SearchWifiFail)
+        return this.fail(Number(result) > 0 ? SearchWifiTimeoutInValue : SearchWifiTimeoutWithoutValue)
+      }),
+    )
+  }
+  /** The device stays linked, and what it has found stays below: the user may take one of these. */
+  private fail(entry: PairErrorEntry): void {
+    const { navigation, route } = this.props
+    this.scan?.run?.count('PAIR_ERROR_CODE', String(entry.CODE))
+    this.log({ device_type: deviceType, pair_status: 'FAILD', error_code: entry.CODE, error_msg: entry })
+    failAbove(navigation, route.key, { entry, code: entry.CODE })
+  }
+
+  pick(network: WifiEntry): void {
+    const { navigation, route } = this.props
+    const isWeak = network.rssi <= weakSignal
+    const go = () => {
+      this.log({ current_step: 'ON_PRESS_WIFI_ITEM', current_wifi_info: network })
+      navigation.navigate('ManualInputWifiScreen', {
+        ...network,
+        connected: network.connected ?? 0,
+        pairType: route.params.pairType,
+        ...(isWeak && { needShowTip: true }),
+        onlyInputPassword: true,
+      })
+    }
+    if (!isWeak || this.warned.has(network.bssid)) return go()
+    this.warned.add(network.bssid)
+    DialogUtil.createNormalDialog({
+      title: I18n.t('TIP'),
+      desc: I18n.t('RSSI_IS_TOO_LOW_DIALOG_DESC'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('CONTINUE'),
+      confirmCallBack: go,
+    })
+  }
+  typeOne = (): void => {
+    this.log({ current_step: 'ON_PRESS_MANUAL_INPUT_WIFI' })
+    this.props.navigation.navigate('ManualInputWifiScreen', { pairType: this.props.route.params.pairType })
+  }
+}
+
+/** Searches when the page opens, and again for whoever comes back from a failure with nothing to choose from. */
+function useSearch(navigation: ScreenNavigation, wifi: DeviceWifi): void {
+  useEffect(() => {
+    wifi.search()
+    return navigation.addListener('focus', () => {
+      if (!wifi.networks.length) wifi.search()
+    })
+  }, [navigation, wifi])
+}
+
+/** The Wi-Fi for a device that is linked: one of those that it sees itself. */
+export default observer(function BlueToothChooseWifiScreen(props: Props) {
+  const { navigation } = props
+  const [wifi] = useState(() => new DeviceWifi(props))
+  useSearch(navigation, wifi)
+  useBack(navigation, () => wifi.scan?.run?.askToQuit(), I18n.t('CHOOSE_WIFI'))
+  const { networks, isSearching } = wifi
+  return (
+    <Page bottom={!isSearching && <QuietButton name={I18n.t('SCAN_WIFI_BTN_TITLE')} onPress={wifi.search} />}>
+      <PageHead title={I18n.t('WIFI_NEARBY')} text={I18n.t('CHOOSE_WIFI_TEXT')} />
+      <WifiRows
+        networks={networks}
+        isSearching={isSearching}
+        onPick={(network) => wifi.pick(network)}
+        onOther={wifi.typeOne}
+      />
+    </Page>
+  )
+})

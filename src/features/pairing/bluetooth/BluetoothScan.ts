@@ -1,0 +1,178 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import {
+  BLUETOOTH_OFF,
+  BlueToothPairStepFactory,
+  getAdvertisedId,
+  SCAN_ENDED,
+  stopScan,
+} from '../../../connectivity/pairing/BlueToothPairStepFactory'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import type { PairTask } from '../../../connectivity/pairing/PairTask'
+import type { BleScanItem } from '../../../native/bluetooth'
+import { onNativeEvent } from '../../../native/events'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { plainQuit } from '../run/leave'
+import { fail, PairRun, type RunListener, type RunPlan, type RunStep } from '../run/PairRun'
+import { type Product, Products } from './Products'
+import { createLinkSteps, deviceType, needsNoWifi, readIdentity } from './steps'
+
+/** A device of the maker's own that waits to be added. */
+export interface NearbyDevice extends BleScanItem, Product {
+  deviceid: string
+}
+
+const { BLUE_TOOTH_STEP } = BlueToothPairStepFactory
+const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
+const pairType = PAIR_TYPE.BLUE_TOOTH
+
+export const isAtHome = (deviceid?: string): boolean => Boolean(deviceid && ThingsStore.findDeviceEntityById(deviceid))
+/** Some kinds aren't offered a second time. */
+export function isHidden(deviceid?: string): boolean {
+  const thing = deviceid && ThingsStore.findDeviceEntityById(deviceid)
+  return Boolean(thing && DeviceFunctionCreator.isSupportHiddenExistDeviceInBLEPair(thing))
+}
+
+interface Listener extends RunListener {
+  /** The device is linked, and waits for a Wi-Fi. */
+  linked(): unknown
+  /** The phone's Bluetooth is off. */
+  powerless(): unknown
+}
+
+/**
+ * Adding one device over Bluetooth, from the first search to the name page. The scan page owns it; those above it find it
+ * in `current`, and may let it wait, fail or end. What is secret never leaves its task.
+ */
+export class BluetoothScan {
+  static current?: BluetoothScan
+  @observableRef accessor devices: readonly NearbyDevice[] = []
+  @observable accessor isScanning = false
+  @observableRef accessor picked: NearbyDevice | undefined = undefined
+  run?: PairRun
+  task?: PairTask
+  private times = 0
+  private readonly products = new Products()
+  private stopListening?: () => void
+
+  constructor(
+    private readonly listener: Listener,
+    /** Picked as soon as it is seen. */
+    private readonly wanted?: string,
+  ) {}
+
+  /** From the beginning. */
+  begin(): void {
+    this.end()
+    BluetoothScan.current = this
+    void PairBurPointUtils.startPair(pairType)
+    const run = (this.run = new PairRun(this.plan, { pairType }, this.listener))
+    this.times = 0
+    run.start()
+  }
+  end = (): void => {
+    this.stopListening?.()
+    this.run?.close()
+    if (BluetoothScan.current === this) BluetoothScan.current = undefined
+    runInAction(() => Object.assign(this, { devices: [], isScanning: false, picked: undefined }))
+  }
+  /** Once more, with the same device waiting for the user or none. */
+  searchAgain = (): void => {
+    if (this.isScanning || this.picked || !this.run || !this.task) return
+    this.run.log({ current_step: 'ON_PRESS_REFRESH' })
+    this.times++
+    this.run.go(this.task, this.scan)
+  }
+
+  private readonly plan: RunPlan = {
+    tag: 'ScanBlueToothDeviceScreen ',
+    rows: [],
+    quit: plainQuit,
+    deviceType,
+    getEventId: () => 'BLUE_TOOTH_PAIR',
+    getExit: ({ bleType = BlueToothPairStepFactory.OPL_BLUE_PAIR_TYPE }) => ({
+      ...(this.devices.length > 1 && { value: 'BLE' }),
+      record: { exit_reason: 'CANCEL_BY_USER', pair_duration_time: this.run?._getElapseTime(), bleType },
+    }),
+    begin: (run) => {
+      this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this.hear)
+      this.task = run.createTask(pairType, new BlueToothPairStepFactory())
+      run.go(this.task, this.scan)
+    },
+  }
+
+  private log(current_step: string, pair_status: string, more: object = {}): void {
+    this.run?.log({ current_step, pair_status, current_ble_list: this.devices, times: this.times, ...more })
+  }
+  private readonly scan: RunStep<string | Error | undefined> = {
+    step: BLUE_TOOTH_STEP.START_SCAN_BLUE_TOOTH_DEVICE,
+    failure: () => ({ entry: BLUE_TOOTH_PAIR.ScanBlueToothDeviceFail, deviceType }),
+    before: () => {
+      runInAction(() => Object.assign(this, { devices: [], isScanning: true }))
+      this.log('BEFORE_START_SCAN_BLUE_TOOTH_DEVICE', 'START')
+    },
+    judge: (answer, { run }) => {
+      if (this.picked) return
+      const record = 'AFTER_START_SCAN_BLUE_TOOTH_DEVICE'
+      if (answer instanceof Error) {
+        this.log(record, 'END', { response_message: BLUETOOTH_OFF })
+        run.endLog(STOP_PAIR_TYPE.NO_PERMISSION)
+        this.end()
+        return void this.listener.powerless()
+      }
+      if (answer !== undefined && answer !== SCAN_ENDED) return
+      runInAction(() => (this.isScanning = false))
+      const duration_time = run._getElapseTime()
+      if (answer) this.log(record, 'END', { duration_time })
+      if (!answer || !this.devices.length) fail(this.scan.failure({}))
+      run.count('FOUND_DEVICE', 'BLE')
+      run.count('FOUND_DEVICE_TIME', duration_time)
+    },
+  }
+
+  /** Each report holds all that were found so far. */
+  private readonly hear = (found: readonly BleScanItem[]): void => {
+    if (!this.isScanning) return
+    const fresh = found.flatMap((item) => {
+      const deviceid = getAdvertisedId(item.name)
+      const isListed = this.devices.some(({ name, mac }) => name === item.name && mac === item.mac)
+      return deviceid && !isListed ? [{ ...item, deviceid, ...this.products.get(deviceid) }] : []
+    })
+    const listed = fresh.filter(({ deviceid }) => !isHidden(deviceid))
+    if (listed.length) runInAction(() => (this.devices = [...this.devices, ...listed]))
+    this.run?.log({
+      current_step: 'START_SCAN_BLUE_TOOTH_DEVICE_RECEIVE_RESULT',
+      pair_status: 'RECEIVING',
+      receive_ble_list: this.devices,
+    })
+    const wanted = fresh.find(({ deviceid }) => deviceid === this.wanted)
+    if (wanted) this.pick(wanted)
+    const name = (id: string, product: Product) =>
+      runInAction(() => {
+        this.devices = this.devices.map((device) => (device.deviceid === id ? { ...device, ...product } : device))
+      })
+    void this.products.ask(
+      this.devices.map(({ deviceid }) => deviceid),
+      name,
+    )
+  }
+  pick = (device: NearbyDevice): void => {
+    const { run, task } = this
+    if (this.picked || !run || !task) return
+    runInAction(() => Object.assign(this, { picked: device, isScanning: false }))
+    stopScan()
+    const { name, mac } = device
+    task.savePairInfo({ bleDeviceItem: { name, mac } })
+    run.log({
+      current_step: 'ON_PRESS_BLE_ITEM',
+      ble_type: BlueToothPairStepFactory.QX_BLUE_PAIR_TYPE,
+      item_info: device,
+    })
+    const { readFactory } = createLinkSteps((context) =>
+      needsNoWifi(context) ? readIdentity() : void this.listener.linked(),
+    )
+    run.go(task, readFactory)
+  }
+}

@@ -1,0 +1,130 @@
+import { useEffect, useRef, useState } from 'react'
+import { KeyboardAvoidingView, View } from 'react-native'
+import { BlueToothPairStepFactory, judgeJoin } from '../../../connectivity/pairing/BlueToothPairStepFactory'
+import { mayUseWifi } from '../../../connectivity/pairing/checkWifi'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { createStyles } from '../../../core/look/createStyles'
+import { VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { JoinAnswer } from '../../../native/bluetooth'
+import { useWifiDraft, WifiForm } from '../../../things/wifi/WifiForm'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Page } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import type { RunStep } from '../run/PairRun'
+import { rememberWifi } from '../run/rememberWifi'
+import { BluetoothScan } from './BluetoothScan'
+import { deviceType } from './steps'
+
+const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
+
+const reasons: readonly TextKey[] = ['WEAK_WIFI_CHANGE_PLEASE', 'CONNECT_MANY_REDUCE_PLEASE']
+function Reasons() {
+  return (
+    <View style={reasonStyles.use().reasons}>
+      {(['THE_REASON_CHECK_FOLL', ...reasons] as const).map((reason, index) => (
+        <QXText key={reason} role="body">
+          {`${index ? '•  ' : ''}${I18n.t(reason)}`}
+        </QXText>
+      ))}
+    </View>
+  )
+}
+
+/** The form stays as it is behind it. */
+function tellRefusal(entry?: PairErrorEntry): void {
+  const titles = new Map([
+    [errors.DeviceConnectWifiNoAp, 'INCORRECT_WIFI_SSID'],
+    [errors.DeviceConnectWifiPwdWrong, 'INCORRECT_WIFI_PWD'],
+  ] as const)
+  const title = entry && titles.get(entry)
+  DialogUtil.createNormalDialog(
+    title
+      ? { title: I18n.t(title), desc: I18n.t('CHECK_TRY_AGAIN') }
+      : { title: I18n.t('UNABLE_TO_JOIN_NET'), customBody: <Reasons /> },
+  )
+}
+
+interface Wifi {
+  ssid: string
+  bssid: string
+  rssi: number
+  password: string
+  connected: number
+  pairType: number
+}
+/** The linked device joins the network; whether it is there. */
+function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
+  const { run, task } = BluetoothScan.current ?? {}
+  if (!run || !task || run.isOver) {
+    tellRefusal()
+    return Promise.resolve(false)
+  }
+  task.savePairInfo(wifi)
+  run.log({ current_step: 'SAVE_CHOOSE_WIFI_NAVIGATION_PAIR', current_wifi_ssid: wifi.ssid })
+  return new Promise((done) => {
+    const forget = run.onEnd(() => done(false))
+    const join: RunStep<JoinAnswer | undefined> = {
+      step: BlueToothPairStepFactory.BLUE_TOOTH_STEP.DEVICE_CONNECT_WIFI,
+      failure: () => ({ entry: errors.DeviceConnectWifiFail, deviceType }),
+      before: () =>
+        run.log({ device_type: deviceType, current_step: 'BEFORE_DEVICE_CONNECT_WIFI', pair_status: 'START' }),
+      judge(answer) {
+        const { code, entry } = judgeJoin(answer)
+        const record = { device_type: deviceType, current_step: 'AFTER_DEVICE_CONNECT_WIFI', pair_status: 'END' }
+        run.log({ ...record, response: answer ?? false, rssi: wifi.rssi })
+        if (code && entry) {
+          run.count('PAIR_ERROR_CODE', String(entry.CODE))
+          const { CODE } = entry
+          const failed = { error_code: CODE, error_msg: entry, device_connect_wife_code: CODE }
+          run.log({ device_type: deviceType, pair_status: 'FAILD', ...failed })
+        }
+        if (code && isOpen()) tellRefusal(entry)
+        done(code === 0)
+        forget()
+      },
+    }
+    run.go(task, join)
+  })
+}
+
+/** The password of the Wi-Fi that the device is to use, and its name, if it wasn't picked. */
+export default function ManualInputWifiScreen({ navigation, route }: ScreenProps<'ManualInputWifiScreen'>) {
+  const { pairType, ssid: picked, bssid = '', rssi = 0, connected = 0, needShowTip, onlyInputPassword } = route.params
+  const styles = reasonStyles.use()
+  const draft = useWifiDraft(picked)
+  const [isJoining, setJoining] = useState(false)
+  const isDone = useRef(false)
+  useEffect(
+    () => () => {
+      if (!isDone.current) BluetoothScan.current?.run?.log({ current_step: 'USER_GOBACK_TO_CHOOSE_WIFI' })
+    },
+    [],
+  )
+  const { ssid, password } = draft
+  const save = async () => {
+    const wifi = { ssid, bssid, rssi, password, connected, pairType }
+    if (!(await mayUseWifi(wifi, pairType, Boolean(onlyInputPassword)))) return
+    setJoining(true)
+    const hasJoined = await joinWifi(wifi, navigation.isFocused)
+    setJoining(false)
+    if (!hasJoined) return
+    isDone.current = true
+    void rememberWifi(wifi)
+    if (navigation.isFocused()) navigation.navigate('BlueToothPairingScreen', { pairType })
+  }
+  const tip = needShowTip && I18n.t('RSSI_IS_TOO_LOW_INPUT_SCREEM_TIP')
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <Page navigation={navigation} title={I18n.t('SCAN_DEVICE')} save={save}>
+        <WifiForm draft={draft} isBusy={isJoining} note={isJoining ? I18n.t('WIFI_JOINING', { ssid }) : tip} />
+      </Page>
+    </KeyboardAvoidingView>
+  )
+}
+
+const reasonStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  reasons: { gap: VerticalSize(16) },
+}))

@@ -1,0 +1,166 @@
+import { when } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { closeAll, goBackWithRouteName } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getDevicePicture } from '../devicePicture'
+import { Appear } from '../hotspot/Appear'
+import { Radar } from '../many/Radar'
+import { PageHead } from '../PageHead'
+import { askToQuit, failAbove, leavePairing, openLastPage } from '../run/leave'
+import { useBack } from '../useBack'
+import { BluetoothScan, isAtHome, type NearbyDevice } from './BluetoothScan'
+import { ScanNeeds } from './ScanNeeds'
+
+type Props = ScreenProps<'ScanBlueToothDeviceScreen'>
+
+const home = 'HomePageScreen'
+/** Back to where the user came from. */
+function leave(navigation: ScreenNavigation, goBackKey?: string): void {
+  if (goBackKey === home) closeAll(navigation)
+  else if (goBackKey) goBackWithRouteName(navigation, goBackKey)
+  else leavePairing(navigation)
+}
+
+function quit({ navigation, route }: Props): void {
+  void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
+  leave(navigation, route.params?.goBackKey)
+}
+
+function createScan({ navigation, route }: Props): BluetoothScan {
+  const { deviceid, goBackKey } = route.params ?? {}
+  return new BluetoothScan(
+    {
+      succeeded: (added) => openLastPage(navigation, route.key, added),
+      failed: (failure) => failAbove(navigation, route.key, failure),
+      left: () => leave(navigation, goBackKey),
+      linked: () => navigation.navigate('BlueToothChooseWifiScreen', { pairType: PAIR_TYPE.BLUE_TOOTH }),
+      powerless() {
+        leavePairing(navigation)
+        ToastUtil.showToast(I18n.t('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR'))
+      },
+    },
+    deviceid,
+  )
+}
+
+/** Begins as soon as the phone may, and anew each time that the user comes back to the page. */
+function useScan(props: Props): BluetoothScan {
+  const { navigation } = props
+  const [scan] = useState(() => createScan(props))
+  const latest = useRef(props)
+  useEffect(() => {
+    let stopWaiting = () => undefined as void
+    const wait = () => {
+      const stopWatching = scanAccess.watch()
+      const stop = when(
+        () => scanAccess.isReady,
+        () => {
+          stopWaiting()
+          scan.begin()
+        },
+      )
+      stopWaiting = () => {
+        stop()
+        stopWatching()
+        stopWaiting = () => undefined
+      }
+    }
+    const come = async () => {
+      stopWaiting()
+      const isReady = await scanAccess.look()
+      if (!isOpen) return
+      if (isReady) return scan.begin()
+      wait()
+      await scanAccess.ask({}, () => quit(latest.current))
+    }
+    let isOpen = true
+    let isInFront = false
+    const focus = () => {
+      if (!isInFront) void come().catch(() => undefined)
+      isInFront = true
+    }
+    const stops = [
+      navigation.addListener('focus', focus),
+      navigation.addListener('blur', () => void (isInFront = false)),
+      () => void (isOpen = false),
+      () => stopWaiting(),
+      scan.end,
+    ]
+    if (navigation.isFocused()) focus()
+    StatisticsUtil.onSubmitStatisticsEvent('BLUE_TOOTH_PAIR', 'SCREEN_NAME', 'ScanBlueToothDeviceScreen')
+    return () => stops.forEach((stop) => stop())
+  }, [navigation, scan])
+  return scan
+}
+
+function DeviceRow({ device, onPress }: { device: NearbyDevice; onPress(): void }) {
+  return (
+    <Appear>
+      <Row
+        icon={getDevicePicture(device.uiid)}
+        name={device.productFullName ?? device.name}
+        description={isAtHome(device.deviceid) ? I18n.t('BLUETOOTH_AT_HOME') : device.deviceid}
+        onPress={onPress}
+      />
+    </Appear>
+  )
+}
+
+/** The maker's devices around the phone; one that is picked is linked here, and added if it needs no Wi-Fi. */
+export default observer(function ScanBlueToothDeviceScreen(props: Props) {
+  const { navigation } = props
+  const styles = scanStyles.use()
+  const scan = useScan(props)
+  const { devices, isScanning, picked } = scan
+  useBack(navigation, () => (scan.run && !scan.run.isOver ? scan.run.askToQuit() : askToQuit(() => quit(props))))
+  const searchAgain = async () => (await scanAccess.ask()) && scan.searchAgain()
+  const isWaiting = !scanAccess.isReady && !isScanning && !picked && !devices.length
+  if (picked)
+    return (
+      <Page scrolls={false}>
+        <View style={styles.middle} accessibilityState={{ busy: true }}>
+          <Radar devices={[{ type: 'ble', status: 'pending', uiid: picked.uiid }]} isCalling />
+          <PageHead
+            title={I18n.t('IN_CONNECTING')}
+            text={I18n.t('BLUETOOTH_LINKING', { name: picked.productFullName ?? picked.name })}
+          />
+        </View>
+      </Page>
+    )
+  const nothing = I18n.t(isWaiting ? 'BLUETOOTH_WAITS' : isScanning ? 'SEARCH_DEVICE' : 'SEARCH_BLE_DEVICE_FAILD')
+  return (
+    <Page
+      bottom={!isScanning && !isWaiting && <QuietButton name={I18n.t('SEARCH_BLE_DEVICE')} onPress={searchAgain} />}
+    >
+      <Radar isCalling={isScanning} />
+      <PageHead
+        title={devices.length ? I18n.t('BLUETOOTH_DEVICES_NEARBY') : nothing}
+        text={isWaiting ? undefined : I18n.t('BLUETOOTH_NEARBY_TEXT')}
+      />
+      {isWaiting && <ScanNeeds />}
+      <Group>
+        {devices.map((device) => (
+          <DeviceRow key={`${device.mac} ${device.name}`} device={device} onPress={() => scan.pick(device)} />
+        ))}
+      </Group>
+    </Page>
+  )
+})
+
+const scanStyles = createStyles(() => ({
+  middle: { flex: 1, justifyContent: 'center', gap: VerticalSize(30) },
+}))

@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react'
+import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { type PartnerDevice, PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import type { ScreenProps } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { HueNoDeviceMask } from '../../../families/lights/hue/HueNoDeviceMask'
+import { homepage } from '../../../things/model/homepage'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { getDevicePicture } from '../devicePicture'
+import { leavePairing } from '../run/leave'
+
+const { MIDEA, HUE, SMART_THINGS, YEE_LIGHT } = PLATFORM_TYPE
+/** What the cloud calls them when devices are added. */
+const codes: Record<string, number | string> = { [MIDEA]: 14, [HUE]: 20, [SMART_THINGS]: 22, [YEE_LIGHT]: YEE_LIGHT }
+const feedback = 'NewFeedBackPairScreen'
+
+type Listed = PartnerDevice & { selected?: boolean }
+/** What can be added, what has been, what can't. */
+const order = [1, 2, 3]
+
+async function read(type: keyof typeof codes & Parameters<typeof ThirdPartyHttp.thirdpartyDevices>[0]['thirdparty']) {
+  const { error, data, ...reply } = await ThirdPartyHttp.thirdpartyDevices({ thirdparty: type })
+  if (error !== 0) throw { error, data, ...reply }
+  const devices = (Array.isArray(data) ? data : data?.devices) ?? []
+  return order.flatMap((state) =>
+    devices
+      .filter(({ UIState }) => UIState === state)
+      .map((device): Listed => (state === 1 ? { ...device, selected: true } : device)),
+  )
+}
+
+/** What the user has at a partner, to be brought into the home. */
+export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
+  const { type } = route.params
+  const [devices, setDevices] = useState<readonly Listed[]>()
+  useEffect(() => {
+    let isOpen = true
+    void LoadingUtil.loading()
+    void read(type)
+      .then(
+        (found) => isOpen && setDevices(found),
+        (error: unknown) => {
+          if (!isOpen) return
+          setDevices([])
+          HttpErrorCodes.interceptorWithV2(error)
+        },
+      )
+      .finally(LoadingUtil.hiddenLoading)
+    return () => void (isOpen = false)
+  }, [type])
+
+  const save = async () => {
+    const partnerDevice = (devices ?? []).filter(({ selected }) => selected).map(({ selected: _, ...device }) => device)
+    if (!partnerDevice.length) return leavePairing(navigation)
+    try {
+      const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: codes[type]!, partnerDevice })
+      if (reply.error !== 0) throw reply
+    } catch (error) {
+      return HttpErrorCodes.interceptorWithV2(error)
+    }
+    await homepage().catch(() => undefined) // they are there; the list follows
+    if (navigation.isFocused()) leavePairing(navigation)
+  }
+  const question = I18n.t(type === YEE_LIGHT ? 'CANCLE_SYNC_DEVICE_YEELIGHT' : 'SURE_CANCEL_SYNC_DEVICES')
+  const action = devices && I18n.t('confirm')
+  useHeader(navigation, I18n.t('SYNC_DEVICES'), action, save, devices && true, question)
+  const press = (pressed: Listed) =>
+    setDevices(
+      devices?.map((device) =>
+        device.uiid === pressed.uiid && device.UIState === 1 ? { ...device, selected: !device.selected } : device,
+      ),
+    )
+  if (!devices) return <Page />
+  const isFree = type === YEE_LIGHT
+  return (
+    <Page
+      bottom={
+        hasRoute(feedback) && (
+          <QuietButton
+            name={I18n.t('CUSTOM_CAMERA_FEEDBACK')}
+            onPress={() => navigation.navigate(feedback, { isPair: true })}
+          />
+        )
+      }
+    >
+      {!devices.length &&
+        (type === HUE ? <HueNoDeviceMask /> : <EmptyState drawing="nothingFound" title={I18n.t('SYNC_NO_DEVICES')} />)}
+      <Group note={devices.length > 0 && I18n.t(isFree ? 'SYNC_NOTE_CHOOSE' : 'SYNC_NOTE')}>
+        {devices.map((device, index) => {
+          const { name, uiid, UIState, selected } = device
+          const row = { icon: getDevicePicture(uiid), name }
+          if (UIState === 1)
+            return (
+              <Row key={index} {...row} picked={Boolean(selected)} several onPress={() => isFree && press(device)} />
+            )
+          return <Row key={index} {...row} value={I18n.t(UIState === 2 ? 'ADDED' : 'UNSUPPORTED')} />
+        })}
+      </Group>
+    </Page>
+  )
+}

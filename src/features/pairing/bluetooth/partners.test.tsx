@@ -1,0 +1,65 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, expect, test, vi } from 'vitest'
+import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import * as homepage from '../../../things/model/homepage'
+import ThirdPartySyncDevicesScreen from './ThirdPartySyncDevicesScreen'
+
+const device = (name: string, UIState: number, uiid = 1) => ({ name, UIState, uiid })
+const devices = [device('Pump', 3), device('Lamp', 1), device('Heater', 2), device('Strip', 1), device('Ghost', 4)]
+const send = vi.spyOn(ThirdPartyDeviceApi, 'createRemoteToServer').mockResolvedValue({ error: 0 })
+vi.spyOn(homepage, 'homepage').mockResolvedValue()
+afterEach(() => {
+  cleanup()
+  vi.clearAllMocks()
+})
+
+interface Options {
+  headerRight?(): { props: { children?: { props: { onRightComponentPress(): Promise<void> } } } }
+}
+async function open(type: 'midea' | 'yeelight', data: object) {
+  vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data } as never)
+  let save: () => Promise<void> = async () => undefined
+  const navigation = {
+    setOptions({ headerRight }: Options) {
+      save = headerRight?.().props.children?.props.onRightComponentPress ?? save
+    },
+    addListener: () => () => undefined,
+    isFocused: () => true,
+    getState: () => ({ index: 1, routes: [{ name: 'AddDeviceScreen' }] }),
+    popTo: vi.fn(),
+    goBack: vi.fn(),
+  }
+  const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+  render(
+    <SafeAreaInsetsContext value={insets}>
+      <ThirdPartySyncDevicesScreen navigation={navigation as never} route={{ key: 'k', params: { type } } as never} />
+    </SafeAreaInsetsContext>,
+  )
+  await screen.findByText('Lamp')
+  return { navigation, save: () => save() }
+}
+const names = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)
+const ticks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
+
+test('what can be added comes first, and all of it is ticked', async () => {
+  const { navigation, save } = await open('midea', { devices })
+  expect(names()).toEqual(['Lamp', 'Strip', 'Heater', 'Pump'])
+  expect(ticks()).toEqual(['true', 'true'])
+  fireEvent.click(screen.getAllByRole('checkbox')[0]!)
+  expect(ticks()).toEqual(['true', 'true'])
+  await save()
+  expect(send.mock.lastCall).toEqual([{ type: 14, partnerDevice: [devices[1], devices[3]] }])
+  expect(navigation.popTo).toHaveBeenCalledExactlyOnceWith('AddDeviceScreen')
+})
+
+test('of one partner devices can be left out, all of a kind together', async () => {
+  const { navigation, save } = await open('yeelight', [...devices, device('Bulb', 1, 2)])
+  fireEvent.click(screen.getAllByRole('checkbox')[0]!)
+  expect(ticks()).toEqual(['false', 'false', 'true'])
+  fireEvent.click(screen.getAllByRole('checkbox')[2]!)
+  await save()
+  expect(send).not.toHaveBeenCalled()
+  expect(navigation.popTo).toHaveBeenCalledOnce()
+})

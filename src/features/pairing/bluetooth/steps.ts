@@ -1,0 +1,175 @@
+import {
+  BlueToothPairStepFactory,
+  getBluetoothAccess,
+  getUniqueNetworks,
+} from '../../../connectivity/pairing/BlueToothPairStepFactory'
+import type { Registration } from '../../../connectivity/pairing/deviceRequests'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import type { FactoryInfo } from '../../../connectivity/pairing/PairHttpUtil'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import type { BleIdentity, WifiEntry } from '../../../native/bluetooth'
+import { onNativeEvent } from '../../../native/events'
+import { phone } from '../../../native/phone'
+import { finish } from '../run/hotspotSteps'
+import { fail, type RunStep, type StepContext } from '../run/PairRun'
+import { getError, judgeRegistration } from '../run/registration'
+
+const { BLUE_TOOTH_STEP: steps, QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepFactory
+const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
+export const deviceType = 'BLE_DEVICE'
+const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
+const ended = (current_step: string, more: object = {}) => ({
+  device_type: deviceType,
+  current_step,
+  pair_status: 'END',
+  ...more,
+})
+
+/** What is new is in the account, and learns where its cloud is. */
+const sendAddress = (registration: Registration, row?: number): RunStep => ({
+  step: steps.SEND_INFO_TO_DEVICE,
+  row,
+  failure: failing(errors.SendInfoToDeviceFail),
+  judge(answer, context) {
+    const { run, info } = context
+    if (!answer) {
+      run.log(ended('AFTER_SEND_INFO_TO_DEVICE'))
+      fail(failing(errors.SendInfoToDeviceFail)())
+    }
+    if (row !== undefined) run.mark(row, 'END')
+    run.count('PAIR_SUCCESS', 'BLE')
+    run.log(ended('AFTER_SEND_INFO_TO_DEVICE', { device_id: info['deviceid'] }))
+    finish(context, registration)
+  },
+})
+
+const register = (row?: number): RunStep<Registration | false> => ({
+  step: steps.REGISTER_DEVICE_TO_SERVER,
+  row,
+  failure: failing(errors.RegisterDeviceToServerFail),
+  async judge(reply, { run, task, info }) {
+    const error = getError(reply)
+    const response = error === 0 ? { response: reply } : { ...(error !== undefined && { response_error: error }) }
+    run.log(ended('AFTER_REGISTER_DEVICE_TO_SERVER', response))
+    const registration = await judgeRegistration(reply, failing(errors.RegisterDeviceToServerFail)(), info['deviceid'])
+    run.isRegistered = true
+    if (row !== undefined) run.mark(row, 'END')
+    task.savePairInfo({ userApiKey: currentUserStore.apikey })
+    return sendAddress(registration, row === undefined ? undefined : row + 1)
+  },
+})
+
+/** The end of every way over Bluetooth: who the device is, the account, the device's cloud. `row` is the first of three. */
+export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => ({
+  step: steps.GET_DEVICE_META_FROM_DEVICE,
+  row,
+  failure: failing(errors.GetMetaFromDeviceFail),
+  judge(identity, { run, task }) {
+    run.log(ended('AFTER_GET_DEVICE_META_FROM_DEVICE', identity && { response: identity }))
+    if (!identity) fail(failing(errors.GetMetaFromDeviceFail)())
+    const { deviceid, apikey, chipid } = identity
+    task.savePairInfo({ deviceid, apikey, ...(chipid !== undefined && { chipid }) })
+    if (row !== undefined) run.mark(row, 'END')
+    return register(row === undefined ? undefined : row + 1)
+  },
+})
+
+/** From the device that was picked to one that is linked, and knows that it may trust this phone. `ready` says what follows. */
+export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
+  const log = (run: StepContext['run'], current_step: string, more: object) =>
+    run.log({ current_step, pair_status: 'END', ble_type: makers, ...more })
+
+  const confirm: RunStep = {
+    step: steps.BLUE_TOOTH_CONFIRM_AUTH,
+    failure: failing(errors.BlueToothDeviceAuthFail),
+    judge(answer, context) {
+      if (!answer) fail(failing(errors.BlueToothDeviceConfirmAuthFail)())
+      log(context.run, 'AFTER_BLE_CONFIRM_AUTH', { response: true })
+      context.run.log({ current_step: 'SUCCESS_CONNECT_OR_AUTH', pair_mode: context.info['pairMode'] })
+      return ready(context)
+    },
+  }
+  const authenticate: RunStep<{ app_uuid?: string; device_uuid?: string }> = {
+    step: steps.BLUE_TOOTH_AUTHENTICATION,
+    failure: failing(errors.BlueToothDeviceAuthFail),
+    judge({ app_uuid, device_uuid }, { run, task }) {
+      if (!app_uuid || !device_uuid) fail(failing(errors.BlueToothDeviceAuthFail)())
+      task.savePairInfo({ app_uuid, device_uuid })
+      log(run, 'AFTER_BLE_AUTHENTICATION', { response: true }) // the codes open the device
+      return confirm
+    },
+  }
+  const connect: RunStep = {
+    step: steps.CONNECT_BLUE_TOOTH_DEVICE,
+    failure: failing(errors.ConnectQXBlueToothDeviceFail),
+    judge(answer, context) {
+      const { run, info } = context
+      const isOfMaker = info['bleType'] === makers
+      if (!answer || answer.errorMessage !== undefined) {
+        if (phone.isAndroid) {
+          run.count('CONNECT_BLE_FAIL_API_LEVEL', String(phone.apiLevel))
+          run.count('CONNECT_BLE_FAIL_BRAND', phone.brand)
+          if (answer?.errorMessage) run.count('PAIR_ERROR_MESSAGE', answer.errorMessage)
+        }
+        const { ConnectQXBlueToothDeviceFail, ConnectBlueToothDeviceFail } = errors
+        fail(failing(isOfMaker ? ConnectQXBlueToothDeviceFail : ConnectBlueToothDeviceFail)())
+      }
+      if (!isOfMaker) return ready(context)
+      log(run, 'AFTER_CONNECT_BLE_QX_DEVICE', { response: answer })
+      return authenticate
+    },
+  }
+  const readFactory: RunStep<FactoryInfo | false> = {
+    step: steps.GET_DEVICE_META_FROM_SERVER,
+    failure: failing(errors.GetMetaFromServerFail),
+    before({ run, task, info }) {
+      const deviceid = (info['bleDeviceItem'] as { name: string }).name.slice(3)
+      task.savePairInfo({ deviceid, bleType: makers })
+      const record = { current_step: 'BEFORE_GET_DEVICE_META_FROM_SERVER', pair_status: 'START', ble_type: makers }
+      run.log({ ...record, device_id: deviceid })
+    },
+    judge(reply, { run, task }) {
+      if (!reply || reply.error !== 0 || !reply.data) {
+        const code = getError(reply)
+        fail({ ...failing(errors.GetMetaFromServerFail)(), ...(!code && { kind: 'noCloud' }) })
+      }
+      const { secretKey: _, ...data } = reply.data
+      task.savePairInfo({ ...getBluetoothAccess(reply.data), userApiKey: currentUserStore.apikey })
+      log(run, 'AFTER_GET_DEVICE_META_FROM_SERVER', { response: { ...reply, data } })
+      return connect
+    },
+  }
+  return { readFactory, connect }
+}
+export const needsNoWifi = ({ info }: StepContext): boolean => info['pairMode'] === PairUtils.PAIR_MODE_BLE_CONTROL
+
+/**
+ * The networks that the device itself sees. On Android they come one by one; `done` gets the whole list, or the number of
+ * those that were found when it took too long.
+ */
+export function searchWifi(
+  take: (networks: WifiEntry[]) => void,
+  done: (result: WifiEntry[] | number | undefined, context: StepContext) => RunStep | void,
+): RunStep {
+  let networks: WifiEntry[] = []
+  let stop = () => undefined as void
+  return {
+    step: steps.START_SEARCH_WIFI,
+    failure: failing(errors.SearchWifiFail),
+    before({ run }) {
+      networks = []
+      take(networks)
+      if (!phone.isAndroid) return
+      const hear = (network: WifiEntry) => take((networks = getUniqueNetworks([...networks, network])))
+      stop = run.onEnd(onNativeEvent('EVENT_GET_BLE_WIFI_ARR', hear))
+    },
+    judge(result, context) {
+      stop()
+      if (!Array.isArray(result)) return done(result, context)
+      const list = getUniqueNetworks(result)
+      take(list)
+      return done(list, context)
+    },
+  }
+}

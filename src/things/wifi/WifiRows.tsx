@@ -1,0 +1,45 @@
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { I18n } from '../../core/texts/I18n'
+import type { WifiEntry } from '../../native/bluetooth'
+import { Group } from '../../ui/page/Group'
+import { Row } from '../../ui/page/Row'
+import { Ring } from '../../ui/touch/marks'
+import { HorizontalSize } from '../../core/look/measures'
+import { DeviceSignalMark } from '../cards/parts'
+
+interface Props {
+  title?: string
+  networks: readonly WifiEntry[]
+  isSearching: boolean
+  onPick(network: WifiEntry): void
+  /** For a network that hides its name. */
+  onOther(): void
+  /** Before the first is found, and after a search that has found none. */
+  texts?: readonly [searching: string, none: string]
+}
+
+/** The networks that a device sees from where it stands, in the order in which it has found them. */
+export function WifiRows({ title, networks, isSearching, onPick, onOther, texts }: Props) {
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  const [searching, none] = texts ?? [I18n.t('SCANING_WIFI_EMPTY_TEXT'), I18n.t('SCANING_WIFI_EMPTY_TEXT_SCAN_OVER')]
+  return (
+    <Group title={title}>
+      {networks.map((network) => (
+        <Row
+          key={network.bssid}
+          name={network.ssid}
+          control={<DeviceSignalMark wave={['wifi']} rssi={network.rssi} onlineFlag />}
+          onPress={() => onPick(network)}
+        />
+      ))}
+      {(isSearching || !networks.length) && (
+        <Row
+          key="state"
+          name={isSearching ? searching : none}
+          control={isSearching && <Ring size={HorizontalSize(36)} color={highLightTextColor} />}
+        />
+      )}
+      <Row key="other" name={I18n.t('ADD_WIFI_MANUAL')} onPress={onOther} />
+    </Group>
+  )
+}
