@@ -2,6 +2,7 @@ import type { Result } from '../../core/result'
 import { nativeSleep } from '../../native/timers'
 import type { Device, Params, ServerItem } from '../device'
 import { type RequestOptions, request, send } from '../http/request'
+import { energyRequests } from '../http/requests/energy'
 
 interface ThingQuery {
   thingList: { itemType?: number; id: string }[]
@@ -43,11 +44,6 @@ const requests = {
   batchTags: post<Params>('DEVICE_BATCH_TAGS', true),
   supportUiids: bare<{ type: string; version: string }>('GET', 'SUPPORT_UIIDS'),
   externalDevice: bare<Params>('POST', 'SET_MIRAVO_EXTENAL_DEVICE'),
-  readEnergy: bare<Params>('GET', 'DEVICE_CONSUMPTION_GROUP'),
-  readAllEnergy: bare<Params>('GET', 'DEVICE_CONSUMPTION_QUERY_DEVICES'),
-  createEnergy: bare<Params>('POST', 'DEVICE_CONSUMPTION_GROUP'),
-  updateEnergy: bare<Params>('PUT', 'DEVICE_CONSUMPTION_GROUP'),
-  deleteEnergy: bare<Params>('DELETE', 'DEVICE_CONSUMPTION_GROUP'),
   readRelation: bare<Params>('GET', 'DEVICE_RELATION'),
   writeRelation: bare<Params>('POST', 'DEVICE_RELATION'),
   addByCode: bare<Params>('POST', 'ADD_BY_LOGIN_THROUGH_QRCODE'),
@@ -96,11 +92,11 @@ export const ThingHttp = {
 
   getSupportUiids: (params: { type: string; version: string }) => send(requests.supportUiids, params),
   setMiravoExtenalDevice: (params: Params) => send(requests.externalDevice, params),
-  getDeviceEnergyRelation: (params: Params) => send(requests.readEnergy, params),
-  getAllDeviceEnergy: (params: Params) => send(requests.readAllEnergy, params),
-  createDeviceEnergyGroup: (params: Params) => send(requests.createEnergy, params),
-  updateDeviceEnergyGroup: (params: Params) => send(requests.updateEnergy, params),
-  deleteDeviceEnergyGroup: (params: Params) => send(requests.deleteEnergy, params),
+  getDeviceEnergyRelation: (params: Params) => send(energyRequests.groups, params),
+  getAllDeviceEnergy: (params: Params) => send(energyRequests.meters, params),
+  createDeviceEnergyGroup: (params: Params) => send(energyRequests.create, params),
+  updateDeviceEnergyGroup: (params: Params & { id: string }) => send(energyRequests.change, params),
+  deleteDeviceEnergyGroup: (params: Params & { id: string }) => send(energyRequests.remove, params),
   getDeviceRelation: ({ deviceid }: { deviceid: string }) =>
     send(requests.readRelation, { deviceid, type: 'deviceAndGroup' }),
   setDeviceRelation: ({ deviceid, relation }: { deviceid: string; relation: Relation[] }) =>

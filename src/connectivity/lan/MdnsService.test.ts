@@ -119,6 +119,21 @@ test('whoever has once used its key is believed with it alone, and only such a o
   const sent = await lanRoad.send({ thing, LAN: '/switch', params: {}, update: () => undefined })
   expect(sent).toEqual(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
   expect(say(state('off'))).toEqual([['off'], true])
+
+  const [first, other] = (['a1', 'a1 (2)'] as const).map((name) => ({
+    ...service(name, 'plug'),
+    txt: { type: 'plug', ...state('on') },
+  }))
+  native.services = { a1: first, 'a1 (2)': other }
+  const getPlace = () => MdnsService.getServiceByDeviceid('a1')?.name
+  expect(getPlace()).toBe('a1')
+  MdnsService.trust(thing, other as never)
+  expect(getPlace()).toBe('a1 (2)')
+  MdnsService.distrust(thing)
+  expect(getPlace()).toBe('a1')
+  MdnsService.trust(thing, first as never)
+  thing.mdns = true
+
   lanWorld.isAllowed = () => false
   expect(say(state('on'))[0]).toEqual([])
   expect(lanRoad.condition(thing, '/switch')).toBe(false)

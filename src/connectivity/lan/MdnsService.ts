@@ -60,6 +60,8 @@ class Finder {
   private readonly waits = new Set<ReturnType<typeof setTimeout>>()
   /** Until when devices that were announced, but didn't answer, aren't relied on. */
   private readonly distrusted = new Map<string, number>()
+  /** Under which name each device has answered a command. */
+  private readonly answered = new Map<string, string>()
   private stops: (() => void)[] = []
 
   /** Searches now and again and again, for the life of the app. Called with each load of the home. */
@@ -118,6 +120,7 @@ class Finder {
     this.endSearch()
     this.cleanServices()
     this.distrusted.clear()
+    this.answered.clear()
     runInAction(() => {
       for (const thing of lanWorld.getThings()) thing.mdns = false
     })
@@ -127,10 +130,12 @@ class Finder {
   /** After a command that got no answer: the next one takes another road, and the device counts as gone until it is seen. */
   distrust(thing: Device): void {
     this.distrusted.set(thing.deviceid, Date.now() + distrustTime)
+    this.answered.delete(thing.deviceid)
     runInAction(() => (thing.mdns = false))
   }
-  trust({ deviceid }: Device): void {
+  trust({ deviceid }: Device, { name }: Service): void {
     this.distrusted.delete(deviceid)
+    this.answered.set(deviceid, name)
   }
   /** Where the cloud doesn't reach, the local network is tried whatever it did last time. */
   isReliable({ deviceid, online }: Device): boolean {
@@ -173,10 +178,17 @@ class Finder {
   getService(): Services {
     return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
-  /** Where the device itself is: no command goes to somebody who only takes its name. */
+  /**
+   * Where the device itself is: no command goes to somebody who only takes its name. Even a record in its own key may have been
+   * heard and sent again from elsewhere, so who has answered before comes first.
+   */
   getServiceByDeviceid(deviceid: string): Service | undefined {
     const named = Object.values(this.getService()).filter(({ name }) => name.includes(deviceid))
-    return keyHolders.has(deviceid) ? named.find((service) => decode(service, findThing(service))) : named[0]
+    const before = this.answered.get(deviceid)
+    const inOrder = [...named.filter(({ name }) => name === before), ...named.filter(({ name }) => name !== before)]
+    if (!keyHolders.has(deviceid)) return inOrder[0]
+    const thing = lanWorld.getThings().find((one) => one.deviceid === deviceid)
+    return thing && inOrder.find((service) => decode(service, thing))
   }
   updateDeviceMdnsStatus({ deviceid }: Device): void {
     const service = this.getServiceByDeviceid(deviceid)

@@ -1,6 +1,7 @@
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import type { MdnsService as MdnsRecord } from '../../native/discovery'
 import { unreached } from '../../native/lan'
 import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
@@ -26,6 +27,8 @@ export function LANJudge(thing: Device, LAN?: unknown): boolean {
 
 const isIPv4 = (address: string): boolean =>
   /^\d{1,3}(\.\d{1,3}){3}$/.test(address) && address.split('.').every((part) => Number(part) <= 255)
+
+export const findAddress = ({ addresses }: MdnsRecord): string | undefined => addresses?.find(isIPv4)
 
 function nameFailure({ code, message }: Error & { code?: unknown }): Result {
   if (code === unreached) return ERROR_MDNS_UNREACHED
@@ -53,7 +56,7 @@ export const lanRoad: Road = {
     if (thing.template.isHue) return sendToHue(command)
     const service = MdnsService.getServiceByDeviceid(thing.deviceid)
     if (!service) return WsErrors.ERROR_MDNS_SERVICE_IS_NULL
-    const address = service.addresses?.find(isIPv4)
+    const address = findAddress(service)
     if (!address) return WsErrors.ERROR_MDNS_NO_ADDRESS
     const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, params)
     if (body.data === undefined) return WsErrors.ERROR_ENCRYPT
@@ -61,7 +64,7 @@ export const lanRoad: Road = {
     const reply = await post(`http://${address}:${service.port}${LAN}`, body)
     const host = getHost(thing) ?? thing
     if (noAnswer.includes(reply.error)) MdnsService.distrust(host)
-    else MdnsService.trust(host)
+    else MdnsService.trust(host, service)
     if (isUnheard(reply)) return reply
     if (reply.error === 0 && reply.seq && reply.sequence) {
       operatorWorld.markSequence(reply.sequence) // the device's record will tell the same once more

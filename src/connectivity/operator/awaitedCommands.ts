@@ -12,7 +12,7 @@ const replyFirst = 500
 const awaited = new Map<string, Set<Awaited>>()
 
 /** Whether a state contains all that was wished for; of a list, the entries that were named. */
-function holds(wish: unknown, state: unknown): boolean {
+export function holds(wish: unknown, state: unknown): boolean {
   if (typeof wish !== 'object' || wish === null) return wish === state
   if (typeof state !== 'object' || state === null) return false
   if (Array.isArray(wish)) return Array.isArray(state) && wish.every((one) => state.some((other) => holds(one, other)))

@@ -3,6 +3,8 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { orNothing } from '../http/failure'
+import { nativeSleep } from '../../native/timers'
+import { holds } from './awaitedCommands'
 import { operatorWorld } from './operatorWorld'
 import { isKept } from './road'
 
@@ -32,6 +34,28 @@ async function tellRest(answers: readonly Promise<Answer>[], user: string): Prom
   if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellUnmoved(rest)
 }
 
+/** By then the members that obey have told the cloud so. */
+const settled = 3000
+
+/**
+ * The cloud says of its members together that they have obeyed: how each stands by then is asked. Who stayed behind shows
+ * its own state again, unless somebody has pressed something else meanwhile.
+ */
+async function checkMembers(members: readonly Device[], wish: Params, update: Ways['update']): Promise<void> {
+  const { apikey } = currentUserStore
+  await nativeSleep(settled)
+  const { thingList } = await ThingHttp.getSingleThing({ thingList: members.map(({ deviceid: id }) => ({ id })) })
+  if (apikey !== currentUserStore.apikey) return
+  const now = members.map((member) => operatorWorld.findDeviceEntityById(member.deviceid) ?? member)
+  const rest = now.filter((member) => {
+    const told = thingList.find(({ itemData }) => itemData['deviceid'] === member.deviceid)?.itemData['params']
+    if (!told || holds(wish, told) || !holds(wish, member.params)) return false
+    update(member, Object.fromEntries(Object.entries(told).filter(([key]) => key in wish)))
+    return true
+  })
+  if (rest.length) operatorWorld.tellUnmoved(rest)
+}
+
 const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Result> =>
   ThingHttp.changeGroupStatus({ apikey: currentUserStore.apikey, id, params, type: 'merge' })
 
@@ -52,8 +76,9 @@ export async function commandGroup(
   // The lights of a partner's bridge are out of the cloud's reach.
   if (isForAll && !group.template.isHue && operatorWorld.isSupportGroupWithApi(group)) {
     const result = await ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params }).catch(fail)
-    if (result.error === 0)
-      for (const thing of [...deviceList, group]) update(thing, thing === group ? groupParams : params)
+    if (result.error !== 0) return result
+    for (const thing of [...deviceList, group]) update(thing, thing === group ? groupParams : params)
+    void orNothing('group members', checkMembers(deviceList, params, update))
     return result
   }
   if (!deviceList.length) {

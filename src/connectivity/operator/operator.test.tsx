@@ -167,6 +167,32 @@ test('the members of a group decide, each in its own units, and those that stay 
   vi.restoreAllMocks()
 })
 
+test('when the cloud drives a group itself, who stayed behind shows its own state again and is named', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(operatorWorld, 'isSupportGroupWithApi').mockReturnValue(true)
+  vi.spyOn(ThingHttp, 'updataDeviceStatus').mockResolvedValue({ error: 0 })
+  const told = vi.spyOn(operatorWorld, 'tellUnmoved')
+  const members = ['obeys', 'stays', 'pressed'].map((deviceid) => {
+    const member: Device = { ...createThing(), deviceid, params: {} }
+    member.updateParams = (params) => Object.assign(member.params, params)
+    return member
+  })
+  const answer = members.map(({ deviceid }) => ({
+    itemType: 1,
+    itemData: { deviceid, params: { on: deviceid === 'obeys', rssi: -50 } },
+  }))
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: answer })
+  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList: members } as unknown as Device
+  expect((await OperatorUtils.handle(group, { on: true })).error).toBe(0)
+  expect(members.map(({ params }) => params)).toEqual([{ on: true }, { on: true }, { on: true }])
+  members[2]!.updateParams({ on: false }) // by somebody else, since then
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(told.mock.calls).toEqual([[[members[1]]]])
+  expect(members[1]!.params).toEqual({ on: false })
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
 test('what nobody keeps isn’t written into the thing', async () => {
   const thing = createThing(priority)
   await OperatorUtils.handle(thing, { bell: 1, NO_SAVE_DB: true })

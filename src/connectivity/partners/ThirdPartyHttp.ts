@@ -1,7 +1,8 @@
 import type { Params } from '../device'
-import { request, send } from '../http/request'
+import type { V2Path } from '../http/paths'
+import { request, type RequestOptions, send } from '../http/request'
 
-/** The clouds of other makers whose devices can stand in a home, as ours calls them. */
+/** The clouds and assistants of other makers, as ours calls them. */
 export const PLATFORM_TYPE = {
   HUE: 'hue',
   YEE_LIGHT: 'yeelight',
@@ -9,28 +10,79 @@ export const PLATFORM_TYPE = {
   MIDEA: 'midea',
   EXVIZ: 'ezviz',
   ALEXA: 'alexa',
+  GOOGLE: 'google',
 } as const
-export type PlatformType = (typeof PLATFORM_TYPE)[keyof typeof PLATFORM_TYPE]
+export type Partner = (typeof PLATFORM_TYPE)[keyof typeof PLATFORM_TYPE]
 
-interface Asked {
-  thirdparty: PlatformType
-  /** A list as JSON text. */
-  deviceids: string
+interface OfPartner {
+  thirdparty: Partner
 }
+/** The link of an account; which of these it has depends on the partner. */
+export interface LinkRecord {
+  clientid?: string
+  thirdpartyUserid?: string
+  /** Hue: its lamps have been brought in, too. */
+  isFinish?: boolean
+  /** The partner no longer takes it. */
+  isExpired?: boolean
+}
+export interface PartnerDevice {
+  name: string
+  uiid: number
+  /** 1: can be added, 2: stands in the home already, 3: our cloud doesn't know its kind. */
+  UIState: number
+  [field: string]: unknown
+}
+type PartnerDevices = PartnerDevice[] | { devices?: PartnerDevice[] }
 interface PartnerStates {
   devices?: { deviceid: string; params: Params }[]
 }
 
-const states = {
-  first: request<Asked, PartnerStates>({ method: 'GET', path: 'GET_THIRDPARTY_DEVICES_STATUS' }),
-  second: request<Asked, PartnerStates>({ method: 'GET', path: 'QUERY_THURDPARTY_DEVICES_STATUS' }),
+/** One partner has requests of its own for the same. */
+function twofold<Fields extends OfPartner, Data>(options: Omit<RequestOptions, 'path'>, usual: V2Path, own: V2Path) {
+  const [first, second] = [usual, own].map((path) => request<Fields, Data>({ ...options, path }))
+  return (fields: Fields) => send(fields.thirdparty === PLATFORM_TYPE.YEE_LIGHT ? second! : first!, fields)
 }
+const states = twofold<OfPartner & { deviceids: string }, PartnerStates>(
+  { method: 'GET' },
+  'GET_THIRDPARTY_DEVICES_STATUS',
+  'QUERY_THURDPARTY_DEVICES_STATUS',
+)
+const links = request<{ thirdpartyList: string }, Record<string, LinkRecord[] | undefined>[]>({
+  method: 'GET',
+  path: 'THIRDPARTY_TH_LINK_STATUS',
+  bare: true,
+})
+const grant = request<{ platform: string }, { code?: string }>({ method: 'POST', path: 'THIRDPARTY_GRANT_AUTH' })
 
 export const ThirdPartyHttp = {
+  /** The page on which the user allows the link. */
+  getThirdpartyOauthUrl: twofold<OfPartner, { authUrl?: string; oauthUrl?: string }>(
+    { method: 'GET' },
+    'GET_THIRDPARTY_OAUTH_URL',
+    'GET_THIRDPARTY_OAUTH_URL_NEW',
+  ),
+  getTPLinkStatusPsThg: (partners: readonly Partner[]) => send(links, { thirdpartyList: JSON.stringify(partners) }),
+  thirdpartyLink: twofold<OfPartner & { code: string; state?: string }, { bridgeId?: string }>(
+    { method: 'POST', bare: true },
+    'THIRDPARTY_LINK',
+    'THIRDPARTY_LINK_NEW',
+  ),
+  thirdpartyUnlink: twofold<OfPartner, unknown>(
+    { method: 'POST', bare: true },
+    'THIRDPARTY_UNLINK',
+    'THIRDPARTY_UNLINK_NEW',
+  ),
+  /** What the user has at the partner. */
+  thirdpartyDevices: twofold<OfPartner, PartnerDevices>(
+    { method: 'GET' },
+    'THIRDPARTY_DEVICES',
+    'THIRDPARTY_DEVICES_NEW',
+  ),
   /** How devices stand in their maker's cloud, which doesn't tell ours of each change. */
-  getThirdpartyDevicesStatus: (thirdparty: PlatformType, ...ids: readonly string[]) =>
-    send(thirdparty === PLATFORM_TYPE.YEE_LIGHT ? states.second : states.first, {
-      thirdparty,
-      deviceids: JSON.stringify(ids),
-    }),
+  getThirdpartyDevicesStatus: (thirdparty: Partner, ...ids: readonly string[]) =>
+    states({ thirdparty, deviceids: JSON.stringify(ids) }),
+
+  /** With this code the app or service that has asked may use the user's account. */
+  getAuthCodeFromServer: (platform: string, asked: object) => send(grant, { ...asked, platform }),
 }

@@ -1,3 +1,4 @@
+import type { TimeZoneRecord } from '../../core/texts/getCountryWithTimeZone'
 import { getThirdPartConfig } from '../../core/config/connectivity'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { getCommonV1Params, joinUrlParams } from '../http/CommonRequestParams'
@@ -51,7 +52,8 @@ function readVersion1(path: keyof typeof V1ApiPaths, params: object = {}): Promi
 }
 export const queryServerNotice = (params?: object): Promise<any> => readVersion1('SERVER_NOTICE_SUFFIX', params)
 
-export interface TimeZoneEntry {
+export interface TimeZoneEntry extends TimeZoneRecord {
+  zoneId?: string
   zoneHour: number
   zoneMinu: number
   en_name: string

@@ -1,4 +1,5 @@
 import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
@@ -106,6 +107,11 @@ const answers: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
   10014: ({ loginType }) =>
     showText(loginType === 'default' ? 'ACCOUNT_PASSWORD_ERROR' : 'SMS_VERIFICATION_CODE_INCORRECT'),
 }
+
+const wrongCode = new Set([405, 498, 10002, 10014])
+/** Whether the cloud refuses the code, and nothing else. */
+export const isCodeRefused = ({ error, msg = '' }: Result): boolean =>
+  wrongCode.has(error) || (error === 400 && msg.includes('verificationCode'))
 
 /** The rules that every screen with an account, a password or a verification code shares. */
 export const LoginRegisterResetUtils = {

@@ -7,7 +7,6 @@ import { serverNoticeStore } from '../../core/session/ServerNoticeStore'
 import { settingStore } from '../../core/session/SettingStore'
 import { CMSManager } from '../content/CMSManager'
 import { directionalPushManager } from '../content/directionalPush'
-import { ThirdPartCorpusHttp } from '../content/voiceAssistants'
 import { setHttpContext } from '../http/context'
 import { HostConfigStore } from '../region/HostConfigStore'
 import { UserHttp } from './UserHttp'
@@ -34,7 +33,8 @@ export function connectSession(): void {
     return UserHttp.refreshAt(at, rt)
   }
   settingStore.ports.getClientSetting = UserHttp.getClientSetting
-  settingStore.ports.getAllThirdPartCorpus = ThirdPartCorpusHttp.getAllThirdPartCorpus
+  settingStore.ports.getAllThirdPartCorpus = async () =>
+    (await import('../partners/voiceAssistants')).ThirdPartCorpusHttp.getAllThirdPartCorpus()
   settingStore.ports.reloadContent = () => CMSManager.checkAllData()
   settingStore.ports.reloadNotices = () => directionalPushManager.init()
   Object.assign(DataStore, {

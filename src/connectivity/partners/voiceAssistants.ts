@@ -1,12 +1,16 @@
 import { getThirdPartConfig } from '../../core/config/connectivity'
 import { LogUtil } from '../../core/log/LogUtil'
+import { lookUp } from '../../core/util/outside'
 import { PartnerAccountHttp } from '../cameras/PartnerAccountHttp'
 import { getHttpContext } from '../http/context'
 import { nameFailure } from '../http/failure'
 import { Fetch } from '../http/Fetch'
 import { V2ApiPaths } from '../http/paths'
 import { createV2Header } from '../http/RequestHeaders'
-import { CMSManager } from './CMSManager'
+import { CMSManager } from '../content/CMSManager'
+import { ThirdPlatformMaps } from './platforms'
+
+const { platformCMSMap, platformBindMap, platformEventTrackMap, supportZhLanguage } = ThirdPlatformMaps
 
 /** What a voice assistant or partner platform knows of one type of device. */
 export interface Platform {
@@ -19,29 +23,24 @@ export interface Platform {
   /** `orderEU`: its place among the others, for each region. */
   [order: `order${string}`]: number
 }
+/** What can be said to an assistant about one type of device. */
+export interface Phrases {
+  /** Whether there is a line of welcome. */
+  welcome?: unknown
+  /** With one part in a colour: `Say <blue>Alexa</blue> first`. */
+  newWelcome?: string
+  hints?: string[]
+  ability?: {
+    title?: string
+    /** Sentences; `${device.outlet[0].name}` and the like stand for names. */
+    corpus?: string[]
+    /** Work modes of the device for which they count. */
+    filter?: { values?: unknown[] }
+  }[]
+}
 type Corpus = Record<string, Omit<Platform, 'platform'>>
 
-interface Names {
-  /** Of its entry in the help of the content service; some have pages of their own. */
-  help?: string
-  /** Under which the cloud knows whether the account is linked. */
-  link: string
-  /** In the statistics. */
-  event: string
-  speaksChinese?: true
-}
-const names: Record<string, Names> = {
-  miot: { help: 'Mi Home', link: 'miot', event: 'Miot', speaksChinese: true },
-  dueros: { help: 'DuerOS', link: 'dueros', event: 'Dueros', speaksChinese: true },
-  aligenie: { help: 'Tmall Genie', link: 'aligenie', event: 'Aligenie', speaksChinese: true },
-  hilink: { help: 'Hua Wei', link: 'hiLink', event: 'HiLink', speaksChinese: true },
-  alice: { help: 'Alice', link: 'alice', event: 'Alice' },
-  smartthings: { help: 'SmartThings', link: 'smartThings', event: 'SmartThings' },
-  ifttt: { help: 'IFTTT', link: 'ifttt', event: 'IFTTT' },
-  google: { link: 'gaction', event: 'GoogleHome' },
-  alexa: { link: 'alexa', event: 'Alexa' },
-}
-export const getPlatformEvent = ({ platform }: Platform): string => names[platform]?.event ?? platform
+export const getPlatformEvent = ({ platform }: Platform): string => lookUp(platformEventTrackMap, platform) ?? platform
 
 async function readFile<T>(path: string): Promise<T> {
   const headers = await createV2Header(getThirdPartConfig().appid, `Bearer ${getHttpContext().at}`)
@@ -53,12 +52,17 @@ export const ThirdPartCorpusHttp = {
   /** Names the files: which types of devices have one. */
   getAllThirdPartCorpus: () => readFile<{ fileList?: string[] }>(getCorpusPath('index')),
   getThirdPartCorpus: (uiid: number) => readFile<Corpus>(getCorpusPath(`${uiid}_config`)),
+  /** Which partners our cloud supports in a region, and in which order. */
+  getSupportThirdPart: (region: string) =>
+    readFile<Record<string, { sort?: number }>>(
+      V2ApiPaths.THIRDPARTY_SUPPORT_LIST.replace('${*}', `OrvanePartners_${region}`),
+    ),
   /** What can be said to it; an empty record when there is nothing. */
-  async getLanguageDetail(uiid: number, platform: string, language: string): Promise<object> {
+  async getLanguageDetail(uiid: number, platform: string, language: string): Promise<Phrases> {
     const values: Record<string, string | number> = { uiid, platform, language }
     const path = V2ApiPaths.THIRDPARTY_CORPUS_DETAIL.replace(/\$\{(\w+)\}/g, (_, key: string) => String(values[key]))
     try {
-      return await readFile<object>(path)
+      return await readFile<Phrases>(path)
     } catch (error) {
       LogUtil.info('ThirdPartCorpusHttp ', path, ' ', nameFailure(error))
       return {}
@@ -66,19 +70,20 @@ export const ThirdPartCorpusHttp = {
   },
 }
 
-/** The platform's page of help, when there is one. */
-export async function getPlatformHelp({ platform, config }: Platform): Promise<{ title?: string; link?: string }> {
-  const name = config?.cmsName ?? names[platform]?.help
+/** A page of help about a partner, by the name that the content service has for it; nothing when there is none. */
+export async function getHelpEntry(name?: string): Promise<{ title?: string; link?: string }> {
   const held = await CMSManager.getData({ type: 'THIRD_PLATFORM' })
   const content = held ?? (await CMSManager.getData({ type: 'THIRD_PLATFORM' }, { waitingForRequest: true }))
   return (name && content?.thirdPlatform?.[name]) || {}
 }
+export const getPlatformHelp = ({ platform, config }: Platform) =>
+  getHelpEntry(config?.cmsName ?? lookUp(platformCMSMap, platform))
 
 export async function getPlatformLink({ platform, config }: Platform): Promise<{ isBind: boolean; language: string }> {
-  const name = config?.platformName ?? names[platform]?.link ?? platform
+  const name = config?.platformName ?? lookUp(platformBindMap, platform) ?? platform
   const reply = await PartnerAccountHttp.getThirdPartnerInfo(name)
   if (reply.error !== 0) throw reply
-  const { isBind = false, language = names[platform]?.speaksChinese ? 'zh-CN' : 'en' } = reply.data?.[name] ?? {}
+  const { isBind = false, language = supportZhLanguage.includes(platform) ? 'zh-CN' : 'en' } = reply.data?.[name] ?? {}
   return { isBind, language }
 }
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { LanguageManager } from '../../core/texts/LanguageManager'
-import { convertToCurrentLanguageUrl } from './convertToCurrentLanguageUrl'
+import { convertToCurrentLanguageUrl } from '../content/convertToCurrentLanguageUrl'
 import { sortPlatforms } from './voiceAssistants'
 
 test('platforms stand in the order of the region, but at home some come first', () => {

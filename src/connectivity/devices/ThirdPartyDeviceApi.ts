@@ -1,0 +1,31 @@
+import type { Result } from '../../core/result'
+import type { Params } from '../device'
+import { request, send } from '../http/request'
+import { PLATFORM_TYPE } from '../partners/ThirdPartyHttp'
+
+interface NewPartnerDevice {
+  /** A partner platform, or the type of what only listens. */
+  type: number | string
+  /** One device, or several of a platform. */
+  partnerDevice: object
+}
+type Added = { itemData?: { deviceid: string; name?: string; extra?: { uiid?: number } } }
+
+const ofRemote = request<NewPartnerDevice, Added>({ method: 'POST', path: 'BLE_REMOTE' })
+const ofPlatform = request<{ thirdparty: string; partnerDevice: object }, Added>({
+  method: 'POST',
+  path: 'THIRDPARTY_ADD_DEVICES',
+})
+const report = request<Params>({ method: 'POST', path: 'OPERATE_HISTORY' })
+const records = request<Params>({ method: 'GET', path: 'OPERATE_HISTORY' })
+
+/** Devices that our cloud can't know by itself. */
+export const ThirdPartyDeviceApi = {
+  createRemoteToServer({ type, partnerDevice, ...more }: NewPartnerDevice): Promise<Result<Added>> {
+    if (type === PLATFORM_TYPE.YEE_LIGHT) return send(ofPlatform, { thirdparty: type, partnerDevice })
+    return send(ofRemote, { type, partnerDevice, ...more })
+  },
+  /** What was called out to a device that reports nothing. */
+  sendDelaySettingToServer: (fields: Params) => send(report, fields),
+  getDelaySettingRecord: (fields: Params) => send(records, fields),
+}

@@ -1,0 +1,69 @@
+import { observable, runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import * as lan from '../../native/lan'
+import type { Device } from '../device'
+import { WsManager } from '../socket/WsManager'
+import { lanWorld } from './lanWorld'
+import { MdnsService } from './MdnsService'
+import { watchPresence, withoutGone } from './presence'
+
+const create = (deviceid: string, params: object = {}) =>
+  observable({ deviceid, devicekey: 'k', params, template: {}, mdns: true, online: true }) as unknown as Device
+const set = (thing: Device, fields: Partial<Device>) => runInAction(() => Object.assign(thing, fields))
+const txt = { type: 'plug', seq: 1 }
+let hasPower = false
+let end = () => undefined as void
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  hasPower = false
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  vi.spyOn(lan, 'requestDevice').mockImplementation(async () => {
+    if (hasPower) return { status: 404, body: '' } // whatever it says, it is there
+    throw Object.assign(new Error('nobody'), { code: lan.unreached })
+  })
+  vi.spyOn(MdnsService, 'getServiceByDeviceid').mockImplementation((name) => ({
+    name,
+    fullName: '',
+    addresses: ['192.168.1.2'],
+    port: 1,
+    txt,
+  }))
+})
+afterEach(() => {
+  end()
+  lanWorld.getThings = () => []
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+test('a device that the cloud has lost is asked, and an old record doesn’t bring it back', async () => {
+  const [lamp, other] = [create('lamp'), create('other')]
+  lanWorld.getThings = () => [lamp, other]
+  end = watchPresence()
+  set(lamp, { online: false })
+  await vi.advanceTimersByTimeAsync(0)
+  expect([lamp.mdns, other.mdns]).toEqual([false, true])
+
+  const tell = vi.fn()
+  const take = withoutGone(tell)
+  take('update', { ...txt, params: {} }, 'plug_lamp')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(tell).not.toHaveBeenCalled()
+  hasPower = true
+  take('update', { ...txt, params: {} }, 'plug_lamp')
+  await vi.advanceTimersByTimeAsync(0)
+  take('update', { ...txt, seq: 2 }, 'plug_lamp')
+  expect(tell).toHaveBeenCalledTimes(2)
+})
+
+test('while the cloud says nothing, a hub is asked again and again, and no other device', async () => {
+  const [hub, sensor, lamp] = [create('hub'), create('sensor', { parentid: 'hub' }), create('lamp')]
+  lanWorld.getThings = () => [hub, sensor, lamp]
+  end = watchPresence()
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(hub.mdns).toBe(true)
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(false)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect([hub.mdns, lamp.mdns]).toEqual([false, true])
+})

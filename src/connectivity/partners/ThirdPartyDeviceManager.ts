@@ -1,0 +1,50 @@
+import { I18n } from '../../core/texts/I18n'
+
+/** A camera as its maker's cloud describes it. */
+export interface EzvizCamera {
+  deviceSerial: string
+  deviceName: string
+  deviceVersion?: string
+  deviceStatus?: number
+  deviceIsEncrypt?: number
+  device_support_ptz?: number
+  device_support_zoomdevice?: number
+  camera_serial?: string
+  camera_no?: number
+}
+interface MeariCamera {
+  sn?: string
+  [field: string]: unknown
+}
+/** How our cloud tells the makers apart. */
+const codes = { ezviz: 2, meari: 4 } as const
+
+/** Cameras of partners, as our cloud takes them in: the body of `ADD_THIRD_PARTNER`. */
+export const ThirdPartyDeviceManager = {
+  doEzvizJointParams: (deviceList: readonly EzvizCamera[], { username }: { username: string }, token: string) => ({
+    partnerDevice: deviceList.map((camera) => ({
+      ezUserNickname: username,
+      ezUserId: username,
+      ezToken: token,
+      ezVedioSerial: camera.deviceSerial,
+      ezVedioName: camera.deviceName,
+      ezVedioVersion: camera.deviceVersion,
+      ezVedioStatus: camera.deviceStatus,
+      ezVedioIsEncrypt: camera.deviceIsEncrypt,
+      ezVedioSupportPtz: camera.device_support_ptz,
+      ezVedioSupportZoom: camera.device_support_zoomdevice,
+      ezCameraSerial: camera.camera_serial,
+      ezCameraNo: camera.camera_no,
+    })),
+    accessToken: token,
+    puid: username,
+    type: codes.ezviz,
+  }),
+  /** One at a time: of a list the first. */
+  doMeariJointParams(device: MeariCamera | readonly MeariCamera[]) {
+    const [camera = {}] = [device].flat() as MeariCamera[]
+    const { sn = '' } = camera
+    const miruiDeviceName = I18n.t('ORVANE_CAMERA') + sn.slice(-4)
+    return { partnerDevice: [{ miruiDeviceId: camera.sn, miruiDeviceName, partnerInfo: camera }], type: codes.meari }
+  },
+}

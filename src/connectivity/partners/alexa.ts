@@ -1,0 +1,65 @@
+import { alexaLinkingTime } from '../../core/config/partners'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { getHttpContext } from '../http/context'
+import { V1ApiPaths } from '../http/paths'
+import { PairHttpUtil } from '../pairing/PairHttpUtil'
+import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../statistics/EventTrackUtil'
+import { tellLink } from './partnerLinks'
+import { PLATFORM_TYPE } from './ThirdPartyHttp'
+
+interface Addresses {
+  error: number
+  /** Opens the Alexa app; percent-encoded. */
+  appURL: string
+  /** Amazon's page to sign in on. */
+  lwaURL: string
+}
+const ask = <T>(path: string, fields: object): Promise<T | false> =>
+  PairHttpUtil.doV1PostRequestToServer<T>(getHttpContext().config.c2c + path, {
+    apikey: currentUserStore.apikey,
+    ...fields,
+  })
+
+export const createLinkingState = (): string => `sq${Date.now()}`
+export const getAlexaAddresses = (state: string): Promise<Addresses | false> =>
+  ask<Addresses>(V1ApiPaths.ALEXA_GET_UNIVERSAL_URL, { state })
+
+/** Ends a link: the account belongs to whoever the code is from. */
+export async function uploadAlexaCode(code: string): Promise<{ error: number } | false> {
+  const reply = await ask<{ error: number }>(V1ApiPaths.ALEXA_UPLOAD_CODE, { code })
+  if (reply && reply.error === 0) {
+    const { THIRDPARTYBIND_ORVANECALL_SUCCESS } = EVENT_TYPE
+    void EventTrackUtil.submitEventTracking(THIRDPARTYBIND_ORVANECALL_SUCCESS, { platform: SUPPORT_PLATFORM.ALEXA })
+    tellLink(PLATFORM_TYPE.ALEXA, true)
+  }
+  return reply
+}
+
+const key = 'ALEXA_LINKING'
+interface Linking {
+  apikey: string
+  state: string
+  since: number
+}
+const taken = new Set<string>()
+
+/**
+ * The link that the user has begun here and sent the Alexa app to finish. Anybody can make an address that leads into this
+ * app with a code of theirs: only what was begun here, by this user, may give an Alexa control of the home.
+ */
+export const alexaLinking = {
+  begin: (state: string): Promise<void> =>
+    DataStorageUtils.save(key, { apikey: currentUserStore.apikey, state, since: Date.now() } satisfies Linking),
+  forget: (): Promise<void> => DataStorageUtils.delete(key),
+  /** Whether a link back belongs to it; once. */
+  async take(state?: string): Promise<boolean> {
+    const pending = await DataStorageUtils.get<Linking>(key)
+    if (!pending || taken.has(pending.state) || pending.apikey !== currentUserStore.apikey) return false
+    const age = Date.now() - pending.since
+    if (age < 0 || age > alexaLinkingTime || (state && state !== pending.state)) return false
+    taken.add(pending.state)
+    await alexaLinking.forget()
+    return true
+  },
+}

@@ -1,0 +1,99 @@
+import { observableRef, runInAction } from 'mobx'
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { isRecord, toList } from '../../core/util/outside'
+import { type LinkRecord, type Partner, PLATFORM_TYPE, ThirdPartyHttp } from './ThirdPartyHttp'
+
+const { ALEXA, GOOGLE, MIDEA, HUE, SMART_THINGS, YEE_LIGHT } = PLATFORM_TYPE
+const hasClient = (record: LinkRecord) => Boolean(record.clientid)
+const hasUser = (record: LinkRecord) => Boolean(record.thirdpartyUserid)
+
+/** Whose accounts can be linked, and by what a record says that one is. */
+const rules = {
+  [ALEXA]: hasClient,
+  [GOOGLE]: hasClient,
+  [MIDEA]: hasUser,
+  [HUE]: () => true,
+  [SMART_THINGS]: hasUser,
+  [YEE_LIGHT]: hasClient,
+} satisfies Partial<Record<Partner, (record: LinkRecord) => boolean>>
+
+export type Linkable = keyof typeof rules
+export const linkable = Object.keys(rules) as Linkable[]
+
+export interface LinkState {
+  isLinked: boolean
+  /** The partner no longer takes the link. */
+  isExpired?: boolean
+  /** Nothing is left to do on the way; Hue alone tells. */
+  isFinished?: boolean
+}
+type States = Partial<Record<Linkable, LinkState>>
+
+function readState(partner: Linkable, record: unknown): LinkState {
+  if (!isRecord(record) || !rules[partner](record)) return { isLinked: false }
+  const { isExpired, isFinish } = record as LinkRecord
+  return { isLinked: true, isExpired: Boolean(isExpired), isFinished: partner !== HUE || Boolean(isFinish) }
+}
+
+const getKey = (apikey: string) => `PARTNER_LINKS_${apikey}`
+
+/** The links of the user's account with partners and voice assistants, as they were known last. */
+class PartnerLinks {
+  @observableRef private accessor known: { apikey: string; states: States } = { apikey: '', states: {} }
+  private reading: Promise<void> | undefined
+
+  private get states(): States {
+    return this.known.apikey === currentUserStore.apikey ? this.known.states : {}
+  }
+  get(partner: Linkable): LinkState {
+    return this.states[partner] ?? { isLinked: false }
+  }
+  /** Nobody has ever heard of this user's links. */
+  get isUnknown(): boolean {
+    return !Object.keys(this.states).length
+  }
+
+  private keep(changes: States): void {
+    const { apikey } = currentUserStore
+    if (!apikey) return
+    const states = { ...this.states, ...changes }
+    runInAction(() => (this.known = { apikey, states }))
+    void DataStorageUtils.save(getKey(apikey), states).catch(() => undefined)
+  }
+  private async ask(): Promise<void> {
+    const { apikey } = currentUserStore
+    const stored = this.isUnknown && (await DataStorageUtils.get<States>(getKey(apikey)))
+    if (stored && this.isUnknown && apikey === currentUserStore.apikey) this.keep(stored)
+    const reply = await ThirdPartyHttp.getTPLinkStatusPsThg(linkable)
+    if (reply.error !== 0) throw reply
+    if (apikey !== currentUserStore.apikey) return
+    const records = Object.assign({}, ...toList<object>(reply.data)) as Record<string, unknown>
+    const states = linkable.map((partner) => [partner, readState(partner, toList(records[partner])[0])])
+    this.keep(Object.fromEntries(states))
+  }
+  /** Asks the cloud. When that fails, what was known stays. */
+  readLinkStates(): Promise<void> {
+    return (this.reading ??= this.ask().finally(() => (this.reading = undefined)))
+  }
+
+  async forget(): Promise<void> {
+    const { apikey } = this.known
+    runInAction(() => (this.known = { apikey: '', states: {} }))
+    await DataStorageUtils.delete(getKey(apikey))
+  }
+
+  /** Follows what pages tell of links that they have made or ended. */
+  follow(): () => void {
+    const take = (partner: Linkable, isLinked: boolean) => {
+      if (partner in rules) this.keep({ [partner]: { isLinked, isFinished: partner !== HUE } })
+    }
+    const listener = AppEventEmitter.addListener(AppEventEmitter.EVENT.UPDATE_BIND_THIRD_PLAT_STATE, take)
+    return () => listener.remove()
+  }
+}
+export const partnerLinks = new PartnerLinks()
+
+export const tellLink = (partner: Partner, isLinked: boolean): void =>
+  AppEventEmitter.emit(AppEventEmitter.EVENT.UPDATE_BIND_THIRD_PLAT_STATE, partner, isLinked)

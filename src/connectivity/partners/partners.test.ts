@@ -1,0 +1,56 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { I18n } from '../../core/texts/I18n'
+import { partnerLinks, tellLink } from './partnerLinks'
+import { ThirdPartyDeviceManager } from './ThirdPartyDeviceManager'
+import { ThirdPartyHttp } from './ThirdPartyHttp'
+
+const ask = vi.spyOn(ThirdPartyHttp, 'getTPLinkStatusPsThg')
+afterEach(() => vi.restoreAllMocks())
+const say = (links: object) => ask.mockResolvedValueOnce({ error: 0, data: Object.entries(links).map(([key, value]) => ({ [key]: value })) } as never) // prettier-ignore
+
+test('links are read by what each partner’s record has, and a failed question changes nothing', async () => {
+  vi.spyOn(currentUserStore, 'apikey', 'get').mockReturnValue('ann')
+  say({
+    alexa: [{ clientid: 'a' }],
+    google: [{ thirdpartyUserid: 'not theirs' }],
+    midea: [{ thirdpartyUserid: 'm', isExpired: true }],
+    hue: [{}],
+    smartthings: [],
+    yeelight: null,
+  })
+  await partnerLinks.readLinkStates()
+  const getAll = () =>
+    (['alexa', 'google', 'midea', 'hue', 'smartthings', 'yeelight'] as const).map((partner) => {
+      const { isLinked, isExpired, isFinished } = partnerLinks.get(partner)
+      return [isLinked, isExpired, isFinished].map((one) => (one ? 1 : 0)).join('')
+    })
+  const known = ['101', '000', '111', '100', '000', '000']
+  expect(getAll()).toEqual(known)
+
+  ask.mockResolvedValueOnce({ error: 500 } as never)
+  await expect(partnerLinks.readLinkStates()).rejects.toMatchObject({ error: 500 })
+  expect(getAll()).toEqual(known)
+
+  const stop = partnerLinks.follow()
+  tellLink('hue', false)
+  tellLink('yeelight', true)
+  stop()
+  expect(getAll()).toEqual(['101', '000', '111', '000', '000', '101'])
+})
+
+test('a camera is named by the end of its number', () => {
+  const name = (sn?: string) => ThirdPartyDeviceManager.doMeariJointParams([{ sn }, { sn: 'other' }]).partnerDevice
+  const prefix = I18n.t('ORVANE_CAMERA')
+  expect([name('12345678'), name('abc'), name()].map(([camera]) => camera!.miruiDeviceName)).toEqual([
+    `${prefix}5678`,
+    `${prefix}abc`,
+    prefix,
+  ])
+  expect(ThirdPartyDeviceManager.doEzvizJointParams([], { username: 'ann' }, 'token')).toEqual({
+    partnerDevice: [],
+    accessToken: 'token',
+    puid: 'ann',
+    type: 2,
+  })
+})

@@ -1,0 +1,56 @@
+/** The voice assistants and platforms as the content service's files name them; some have a second spelling or a number. */
+export enum PlatformType {
+  miot = 'miot',
+  aligenie = 'aligenie',
+  TmallGenie = 'Tmall Genie',
+  TmallGenieId = 3,
+  dueros = 'dueros',
+  hilink = 'hilink',
+  alexa = 'alexa',
+  google = 'google',
+  ifttt = 'ifttt',
+  IFTTT = 'IFTTT',
+  IFTTTId = 7,
+  smartthings = 'smartthings',
+  alice = 'alice',
+}
+
+type Table = Readonly<Record<string, string>>
+export const ThirdPlatformMaps = {
+  /** Their entries in the help of the content service; some have pages of their own. */
+  platformCMSMap: {
+    miot: 'Mi Home',
+    dueros: 'DuerOS',
+    aligenie: 'Tmall Genie',
+    hilink: 'Hua Wei',
+    alice: 'Alice',
+    smartthings: 'SmartThings',
+    ifttt: 'IFTTT',
+  } as Table,
+  /** Under which the cloud knows whether the account is linked. */
+  platformBindMap: {
+    miot: 'miot',
+    dueros: 'dueros',
+    aligenie: 'aligenie',
+    hilink: 'hiLink',
+    alice: 'alice',
+    smartthings: 'smartThings',
+    ifttt: 'ifttt',
+    google: 'gaction',
+    alexa: 'alexa',
+  } as Table,
+  /** In the statistics. */
+  platformEventTrackMap: {
+    miot: 'Miot',
+    dueros: 'Dueros',
+    aligenie: 'Aligenie',
+    hilink: 'HiLink',
+    alice: 'Alice',
+    smartthings: 'SmartThings',
+    ifttt: 'IFTTT',
+    google: 'GoogleHome',
+    alexa: 'Alexa',
+  } as Table,
+  /** They are spoken to in Chinese unless the account says otherwise. */
+  supportZhLanguage: ['miot', 'aligenie', 'dueros', 'hilink'] as readonly string[],
+}
