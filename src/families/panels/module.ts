@@ -4,12 +4,16 @@ import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
 import type { AlarmParams } from '../sensors/security/alarmSettings'
 import type { ModeParams } from '../sensors/security/guard'
+import { ownSettingPages } from './miravoPro/ownSettings/pages'
+import type { AutoPlan, Thermostat } from './miravoPro/thermostat/record'
+import type { SourceInfo } from './miravoPro/thermostat/scenePairs'
 import type { Feature } from './switchPanel/periods'
 import type { Task } from './switchPanel/protocol'
 
 const hub = () => import('./hub/page')
 const homeHub = () => import('./dorrik/screens')
 const largePanel = () => import('./miravoPro/screens')
+const panelPages = () => import('./miravoPro/pages/screens')
 const pages = {
   Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'plain'),
   Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'withLightAndTone'),
@@ -17,8 +21,10 @@ const pages = {
   Uiid20000_ZigbeeMainDevice_DetailScreen: page(hub, 'withLight'),
   Uiid30002_Aggregator_DetailScreen: () => import('./matterBridge/page'),
   Uiid204_DorrikHub_DetailScreen: page(homeHub, 'hub'),
-  Uiid195_MiravoPro_DetailScreen: page(hub, 'plain'),
-  Uiid172_Scene_Panel_DetailScreen: page(hub, 'plain'),
+  Uiid195_MiravoPro_DetailScreen: () => import('./miravoPro/page'),
+  Uiid172_Scene_Panel_DetailScreen: () => import('./scenePanel/page'),
+  Uiid195_MiravoPro_SubDeviceScreen: page(largePanel, 'hub'),
+  Uiid203_SubDeviceScreen: page(largePanel, 'hubWithRemotes'),
   Uiid133_HMISwitch_DetailScreen: () => import('./switchPanel/page'),
   Uiid223_Pimra_App_DetailScreen: () => import('./pimra/page'),
   HMIThermostatDetailScreen: () => import('./switchPanel/thermostatPage'),
@@ -36,11 +42,56 @@ const settingPages = {
   AddDisplayComponentScreen: () => import('./switchPanel/AddDisplayComponentScreen'),
   DisplaySettingScreen: () => import('./switchPanel/DisplaySettingScreen'),
   EnergyModeSettingScreen: () => import('./switchPanel/EnergyModeSettingScreen'),
+  DorrikMaskRomSettingScreen: () => import('./dorrik/DorrikMaskRomSettingScreen'),
+  SceneEditingScreen: () => import('./scenePanel/SceneEditingScreen'),
+  SetAreaScreen: () => import('./scenePanel/SetAreaScreen'),
+}
+/** What the large panel shows, and its thermostats. */
+const largePanelPages = {
+  ConfigureDeviceScreen: page(panelPages, 'devicePages'),
+  ConfigureSceneScreen: page(panelPages, 'scenePages'),
+  ConfigureEnergyScreen: page(panelPages, 'energyPage'),
+  ConfigureEnergySetScreen: page(panelPages, 'energyChoice'),
+  ConfigureWebPageScreen: () => import('./miravoPro/pages/ConfigureWebPageScreen'),
+  ThemostatListScreen: () => import('./miravoPro/thermostat/ThemostatListScreen'),
+  NewThermostatScreen: () => import('./miravoPro/thermostat/NewThermostatScreen'),
+  PersonalizationSettingScreen: () => import('./miravoPro/screen/PersonalizationSettingScreen'),
+  PanelScreenSortScreen: () => import('./miravoPro/screen/PanelScreenSortScreen'),
+  CustomScreen: () => import('./miravoPro/screen/CustomScreen'),
+}
+/** One of the panel's three pages of devices, or of scenes. */
+const onePage = {
+  ConfigureDeviceGroupScreen: page(panelPages, 'devicePage'),
+  ConfigureSceneGroupScreen: page(panelPages, 'scenePage'),
+  DeviceSceneGroupSetScreen: page(panelPages, 'deviceChoice'),
+  SceneGroupSetScreen: page(panelPages, 'sceneChoice'),
+  DeviceMoveScreen: page(panelPages, 'deviceMove'),
+  SceneMoveScreen: page(panelPages, 'sceneMove'),
+}
+const thermostatPages = {
+  ThemostatDetailScreen: () => import('./miravoPro/thermostat/ThemostatDetailScreen'),
+  TemAndHumSettingScreen: () => import('./miravoPro/thermostat/TemAndHumSettingScreen'),
+  TemAndHumOperateChangeScreen: () => import('./miravoPro/thermostat/TemAndHumOperateChangeScreen'),
+  ThemostatScheduleListScreen: () => import('./miravoPro/thermostat/ThemostatScheduleListScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 
 declare module '../../core/module' {
-  interface Routes extends Pages, Record<keyof typeof settingPages, { thing: Thing }> {
+  interface Routes
+    extends
+      Pages,
+      Record<keyof typeof settingPages | keyof typeof largePanelPages, { thing: Thing }>,
+      Record<keyof typeof onePage, { thing: Thing; id: number }>,
+      Record<keyof typeof thermostatPages, { thing: Thing; detailInfo: Thermostat }> {
+    NewScreenSetting: { thing: Thing; isHomeShared?: boolean }
+    /** `index` counts the panel's buttons from 1. */
+    SceneDetailEditingScreen: { thing: Thing; index: number }
+    /** Without an id it is a new one. */
+    BrowserEditScreen: { thing: Thing; id?: string }
+    /** `routeKey` is that of the first step, which closes with this one. */
+    TemAndHumOperateScreen: { thing: Thing; sourceInfo: SourceInfo; routeKey: string }
+    /** Without a plan it makes a new one. */
+    ThemostatScheduleScreen: { thing: Thing; detailInfo: Thermostat; plan?: AutoPlan }
     DorrikAlarmModeSettingScreen: ModeParams
     DorrikAlarmRemindScreen: AlarmParams
     DorrikAlarmRemindMusicScreen: AlarmParams
@@ -60,6 +111,15 @@ const panels: Family = {
   screens: {
     ...pages,
     ...settingPages,
+    ...largePanelPages,
+    ...ownSettingPages,
+    ...onePage,
+    ...thermostatPages,
+    NewScreenSetting: () => import('./miravoPro/screen/NewScreenSetting'),
+    SceneDetailEditingScreen: () => import('./scenePanel/SceneDetailEditingScreen'),
+    BrowserEditScreen: () => import('./miravoPro/pages/BrowserEditScreen'),
+    TemAndHumOperateScreen: () => import('./miravoPro/thermostat/TemAndHumOperateScreen'),
+    ThemostatScheduleScreen: () => import('./miravoPro/thermostat/ThemostatScheduleScreen'),
     DorrikAlarmModeSettingScreen: page(homeHub, 'mode'),
     DorrikAlarmRemindScreen: page(homeHub, 'alarm'),
     DorrikAlarmRemindMusicScreen: () => import('./dorrik/DorrikAlarmRemindMusicScreen'),

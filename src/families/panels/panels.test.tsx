@@ -14,7 +14,7 @@ import * as cloudTimers from '../../things/timers/cloudTimers'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { guard } from './dorrik/guard'
 import { hubScenes } from './dorrik/scenes'
-import { panelModes } from './miravoPro/modes'
+import { panelGuard } from './miravoPro/modes'
 import { panelScenes } from './miravoPro/scenes'
 import { PanelLog } from './miravoPro/screens'
 import { SCENE_PANEL_PROTOCOL } from './scenePanel/protocol'
@@ -104,7 +104,7 @@ describe('the large panel', () => {
     const triggers = [{ deviceid: door }, { deviceid: 'removed' }]
     const subDevices = [{ deviceid: door, uiid: 3026 }]
     const [panel] = aHome(templates, { uiid: 195, params: { securitySetting1: { triggers }, subDevices } }).things
-    expect(panelModes.getMode(panel!, 0).known().sensors).toEqual([{ id: door }])
+    expect(panelGuard.getMode(panel!, 0).known().sensors).toEqual([{ id: door }])
   })
 
   it('its log names the modes as people do', () => {
@@ -121,7 +121,7 @@ describe('the large panel', () => {
       params: { securitySetting2: { name: 'away_mode', triggers } },
     }).things
     const request = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
-    await panelModes.getMode(panel!, 1).change((mode) => ({
+    await panelGuard.getMode(panel!, 1).change((mode) => ({
       ...mode,
       name: 'Out',
       sensors: [...mode.sensors, { id: door, uiid: 3026 }],

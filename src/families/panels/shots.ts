@@ -1,6 +1,7 @@
 import type { Shots } from '../../ui/gallery/shots'
 import type { Thing } from '../../things/model/Thing'
 import { SceneEntity } from '../../things/scenes/SceneEntity'
+import { getThermostats } from './miravoPro/thermostat/record'
 
 const none = () => undefined
 const period = (id: string, week: number[], from: string, to: string, temperature: number) => ({
@@ -40,7 +41,105 @@ const actionsOf =
       onSubmitDeviceInfo: none,
     })
 
+/** What the large panel keeps once somebody has set it up. */
+const fills = ({ thing }: Parameters<Shots[string]>[0], params: object = {}): Thing => {
+  const panel = thing('Large panel')
+  const ids = ['Fan heater', 'Kettle', 'Desk lamp', 'Office air', 'Office panel'].map((name) => thing(name).deviceid)
+  const [heater, , , air] = ids
+  const thermostat = {
+    id: 'office',
+    name: 'Office',
+    enable: true,
+    trigger: air,
+    operations: [heater],
+    triggerType: 'manual',
+    type: 'heat',
+    manualTemplate: 22.5,
+    precision: 0.5,
+    autoPlans: [
+      {
+        id: '1',
+        temperature: 21,
+        startTime: { hour: 0, minute: 0 },
+        endTime: { hour: 0, minute: 0 },
+        allDay: true,
+        zone: 0,
+      },
+    ],
+    ...params,
+  }
+  const cooler = { ...thermostat, id: 'archive', name: 'Archive', type: 'cool', enable: false }
+  panel.updateParams({
+    screenList1: ids,
+    screenName1: 'Office',
+    screenList2: ids.slice(0, 2),
+    websites: ['News', 'Weather', 'Trains'].map((name) => ({ id: name, name, url: 'https://example.org' })),
+    temp_control: [thermostat, cooler],
+  })
+  return panel
+}
+const largePage =
+  (
+    route: 'ConfigureDeviceScreen' | 'ConfigureWebPageScreen' | 'ThemostatListScreen' | 'NewThermostatScreen',
+  ): Shots[string] =>
+  (phone) =>
+    phone.open(route, { thing: fills(phone) })
+const fillsScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
+  const panel = fills(phone)
+  panel.updateParams({
+    screenList4: ['1', '2'],
+    screenName4: 'Evening',
+    showablePannels: ['thingList', 'thingList1', 'sceneList', 'web'],
+  })
+  return panel
+}
+const thermostat =
+  (
+    route:
+      | 'ThemostatDetailScreen'
+      | 'TemAndHumSettingScreen'
+      | 'TemAndHumOperateChangeScreen'
+      | 'ThemostatScheduleListScreen'
+      | 'ThemostatScheduleScreen',
+    params?: object,
+  ): Shots[string] =>
+  (phone) => {
+    const thing = fills(phone, params)
+    phone.open(route, { thing, detailInfo: getThermostats(thing)[0]! })
+  }
+
 export default {
+  'Large panel: pages': largePage('ConfigureDeviceScreen'),
+  'Large panel: one page': (phone) => phone.open('ConfigureDeviceGroupScreen', { thing: fills(phone), id: 0 }),
+  'Large panel: empty page': (phone) => phone.open('ConfigureDeviceGroupScreen', { thing: fills(phone), id: 2 }),
+  'Large panel: choice': (phone) => phone.open('DeviceSceneGroupSetScreen', { thing: fills(phone), id: 0 }),
+  'Large panel: scenes': (phone) => phone.open('SceneGroupSetScreen', { thing: fills(phone), id: 0 }),
+  'Large panel: energy': (phone) => phone.open('ConfigureEnergySetScreen', { thing: fills(phone) }),
+  'Large panel: move': (phone) => phone.open('DeviceMoveScreen', { thing: fills(phone), id: 0 }),
+  'Large panel: web': largePage('ConfigureWebPageScreen'),
+  'Large panel: web page': (phone) => phone.open('BrowserEditScreen', { thing: fills(phone), id: 'News' }),
+  'Large panel: its screen': (phone) => phone.open('PersonalizationSettingScreen', { thing: fills(phone) }),
+  'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: fillsScreen(phone) }),
+  'Large panel: order of pages': (phone) => phone.open('PanelScreenSortScreen', { thing: fillsScreen(phone) }),
+  'Large panel: own picture': (phone) => phone.open('CustomScreen', { thing: fills(phone) }),
+  'Large panel: guards': ({ open, thing }) =>
+    open('Uiid195_MiravoPro_SubDeviceScreen', { thing: thing('Large panel') }),
+  'Home hub: developer mode': ({ open, thing }) => open('DorrikMaskRomSettingScreen', { thing: thing('Home hub') }),
+  'Home hub: opens': async ({ open, thing, press }) => {
+    thing('Home hub').updateParams({ rooted: false })
+    open('DorrikMaskRomSettingScreen', { thing: thing('Home hub') })
+    await press('DORRIK_DEVE_MODE')
+  },
+  'Large panel: thermostats': largePage('ThemostatListScreen'),
+  'Large panel: new thermostat': largePage('NewThermostatScreen'),
+  'Large panel: heats': thermostat('ThemostatDetailScreen'),
+  'Large panel: thermostat off': thermostat('ThemostatDetailScreen', { enable: false }),
+  'Large panel: by plan': thermostat('ThemostatDetailScreen', { triggerType: 'auto' }),
+  'Large panel: no plans': thermostat('ThemostatDetailScreen', { triggerType: 'auto', autoPlans: [] }),
+  'Large panel: thermostat settings': thermostat('TemAndHumSettingScreen'),
+  'Large panel: what it switches': thermostat('TemAndHumOperateChangeScreen'),
+  'Large panel: schedule': thermostat('ThemostatScheduleListScreen'),
+  'Large panel: plan': thermostat('ThemostatScheduleScreen'),
   'Home hub: armed': ({ open, thing }) => {
     thing('Home hub').updateParams({ arm_state: 1 })
     open('Uiid204_DorrikHub_DetailScreen', { thing: thing('Home hub') })

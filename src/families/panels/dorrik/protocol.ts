@@ -28,6 +28,8 @@ export class DORRIK_PROTOCOL extends HUB_PROTOCOL {
   @observable accessor currentMode = 1
   /** Its system is open to developers, or once was. */
   @reported accessor rooted = false
+  /** It is open now. */
+  @reported accessor maskrom = false
 
   override get subDevMaxNum(): number {
     return this.params['subDevMaxNum'] ?? 128

@@ -10,6 +10,31 @@ const texts = {
     '开发者模式已开启或曾开启，此网关可能被他人修改。',
     'وضع المطوّر مفعّل أو كان مفعّلًا. ربما عدّل آخرون هذا الموزّع.',
   ],
+  DORRIK_DEVE_MODE: ['Developer mode', '开发者模式', 'وضع المطوّر'],
+  DEVE_MODE_NEVER: ['This hub was never opened', '此网关从未开启过开发者模式', 'لم يُفتح هذا الموزّع قط'],
+  DEVE_MODE_ON: ['This hub is open to developers', '此网关已开启开发者模式', 'هذا الموزّع مفتوح للمطوّرين'],
+  DEVE_MODE_WAS_ON: ['This hub was opened before', '此网关曾开启过开发者模式', 'سبق فتح هذا الموزّع'],
+  DEVE_MODE_FREE: [
+    'Developers can change the hub’s system and run programs of their own.',
+    '开发者可以修改网关系统并运行自己的程序。',
+    'يمكن للمطوّرين تعديل نظام الموزّع وتشغيل برامجهم الخاصة.',
+  ],
+  DEVE_MODE_RISK: [
+    'Whoever gets in can see and switch all that is behind it.',
+    '任何进入系统的人都能查看并控制其下所有设备。',
+    'كل من يدخل إليه يستطيع رؤية ما خلفه والتحكم فيه.',
+  ],
+  DEVE_MODE_STAYS: [
+    'The hub remembers for good that it was opened.',
+    '网关会永久保留曾开启的记录。',
+    'يتذكّر الموزّع إلى الأبد أنه فُتح.',
+  ],
+  DEVE_MODE_QUESTION: [
+    'Open “{{name}}” to developers?',
+    '为“{{name}}”开启开发者模式？',
+    'هل تفتح «{{name}}» للمطوّرين؟',
+  ],
+  DEVE_MODE_OPEN: ['Open it', '确认开启', 'افتحه'],
 } satisfies TextTable
 
 export default texts

@@ -1,21 +1,29 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { useDetail } from '../../../things/detail/detailContext'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
 
 interface Props extends ComponentProps<typeof SubDeviceList> {
   bar?: readonly DetailBarEntry[]
+  /** What it does beside that. */
+  children?: ReactNode
 }
 
 /** A hub has nothing to switch: its page lists the devices behind it. */
-export const HubStage = observer(function HubStage({ bar, ...list }: Props) {
-  const { thing } = useDetail()
+export const HubStage = observer(function HubStage({ bar = [], children, ...list }: Props) {
+  const { thing, navigation } = useDetail()
   const { word, note, isUsed } = describeSubDevices(thing)
   return (
-    <DetailPage hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />} {...{ word, note, bar }}>
+    <DetailPage
+      hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}
+      {...{ word, note }}
+      bar={[...bar, ...getTimerEntries(navigation, thing)]}
+    >
+      {children}
       <SubDeviceList {...list} />
     </DetailPage>
   )

@@ -1,9 +1,12 @@
 import { hubItems, onLanOrAir } from '../../../things/kits/hub/countLine'
 import { type DeviceType, deviceType } from '../../../things/kits/deviceType'
+import { onOffRecords, onOffSettings } from '../../../things/kits/settings'
+import { onOffTimers } from '../../../things/kits/timers'
 import { HubPicture } from '../../../things/templates/pictures'
 import type { TemplateRow } from '../../../things/templates/template'
 import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
 
+const timers = { ...onOffTimers, forbiddenDuration: true }
 const nearItems = hubItems({ isNear: onLanOrAir })
 
 const hubType = (type: Omit<DeviceType, 'protocol' | 'icon' | 'list'> & Partial<DeviceType>): TemplateRow =>
@@ -24,19 +27,20 @@ export default [
     name: 'Zigbee hub',
     page: 'Uiid96_ZigbeeMainDevice_DetailScreen',
     list: hubItems(),
-    settings: { wxControlAbility: true },
+    settings: { wxControlAbility: true, ...onOffSettings },
+    timers,
   }),
   hubType({
     uiid: 66,
     name: 'Zigbee hub, first kind',
     page: 'Uiid66_ZigbeeMainDevice_DetailScreen',
-    settings: { wxControlAbility: true },
+    settings: { wxControlAbility: true, ...onOffSettings },
   }),
   hubType({
     uiid: 111,
     name: 'Zigbee hub of a partner',
     page: 'Uiid66_ZigbeeMainDevice_DetailScreen',
-    settings: { wxControlAbility: true },
+    settings: { wxControlAbility: true, ...onOffSettings },
   }),
   hubType({
     uiid: 149,
@@ -44,7 +48,8 @@ export default [
     printName: 'template_uiid_149',
     page: 'Uiid149_SmartGateway_DetailScreen',
     device: {},
-    settings: { userSettingNotSupportShareSubDevice: true },
+    settings: { userSettingNotSupportShareSubDevice: true, operateRecordTemplate: onOffRecords },
+    timers: onOffTimers,
     features: ['SHAREDEVICE_SELFSELECT_SUBDEVICE'],
   }),
   hubType({
@@ -54,6 +59,7 @@ export default [
     pageProps: { maskHiddenBtn: true },
     list: hubItems(),
     device: { wave: ['main-home-assistant', 'wifi'], isZigbee: true },
-    settings: { hiddenOTAComp: true },
+    settings: { hiddenOTAComp: true, ...onOffSettings },
+    timers,
   }),
 ] satisfies TemplateRow[]

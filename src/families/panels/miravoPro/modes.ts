@@ -2,14 +2,20 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
-import type { GuardModes, SecurityMode } from '../../sensors/security/guard'
+import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { fileForm } from '../dorrik/alarmForms'
 import { modesOf, now, readGuarding, readName, writeName } from '../dorrik/ownModes'
-import { MIRAVO_PRO_PROTOCOL } from './protocol'
+import { MIRAVO_PRO_PROTOCOL, ZigbeeMode } from './protocol'
 
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
 export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp3', volume: 50, duration: 10 } as const
+
+/** Then the Zigbee devices belong to another hub. */
+export const isRouter = (panel: Thing): boolean =>
+  DeviceFunctionCreator.isSupportZigbeeMode(panel) &&
+  stateOf(panel, MIRAVO_PRO_PROTOCOL)?.zigbeeNetworkRole === ZigbeeMode.ROUTER
 
 const getSetting = (panel: Thing, place: number): Params =>
   stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
@@ -31,7 +37,7 @@ function writeMode(known: Params, place: number, { name, alarm, sensors }: Secur
 }
 
 /** The panel keeps its modes in its own params. */
-export const panelModes: GuardModes = {
+export const panelGuard: Guard = {
   ...modesOf('MiravoProAlarmModeSettingScreen', 'MiravoProAlarmRemindScreen'),
   tags,
   getMode: (panel, place) =>
@@ -42,5 +48,11 @@ export const panelModes: GuardModes = {
       (next) => ({ [tags[place]!]: writeMode(getSetting(panel, place), place, next) }),
       { send: (thing, params) => commandThing(thing, params, { byQueue: true }) },
     ),
+  getArmed(panel) {
+    const mode = stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.securityType
+    return mode && tags[mode - 1] ? mode - 1 : undefined
+  },
+  arm: (panel, place, isOn) => commandThing(panel, { securityType: isOn ? place + 1 : 0 }, { byQueue: true }),
   alarm: fileForm,
+  toSiren: (panel) => ({ buzzerAlarm: readMode(panel, panelGuard.getArmed(panel) ?? -1).alarm }),
 }

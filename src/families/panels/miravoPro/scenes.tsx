@@ -8,7 +8,10 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
 import { SirenChoice } from '../../sensors/security/SirenChoice'
 import { fileForm, nameSound } from '../dorrik/alarmForms'
-import { firstAlarm, panelModes } from './modes'
+import { firstAlarm, panelGuard } from './modes'
+import { MiravoProUpdateTempComponent, type TempChange } from './thermostat/MiravoProUpdateTempComponent'
+import { getThingTempControlItem, isPanelF } from './thermostat/record'
+import { writeTarget } from './thermostat/units'
 
 /** One param of the panel. What nobody has chosen isn't part of the action. */
 abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
@@ -28,12 +31,12 @@ abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
 
 class SecurityOperation extends PanelOperation<number> {
   override getDesc(): string {
-    return this.chosen === undefined ? '' : describeDefence(panelModes, this.device, this.chosen)
+    return this.chosen === undefined ? '' : describeDefence(panelGuard, this.device, this.chosen)
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
     return (
       <ModeChoice
-        guard={panelModes}
+        guard={panelGuard}
         thing={thing}
         chosen={this.chosen}
         onChoose={(defence) => this.choose(defence, onChange)}
@@ -86,6 +89,34 @@ class ScreenOperation extends PanelOperation<boolean> {
   }
 }
 
+/** Another target for one of its thermostats. */
+class UpdateTempOperation extends PanelOperation<TempChange> {
+  override getDesc(): string {
+    if (!this.chosen) return ''
+    const { id, temperature } = this.chosen
+    const name = getThingTempControlItem(id, this.device)?.name ?? I18n.t('THERMOSTAT')
+    return `${name}: ${writeTarget(temperature, isPanelF(this.device))}`
+  }
+  override needDeleteWhenRemoveTemp(panel: Thing): boolean {
+    const isOwn = panel.deviceid === (this.device as Thing | undefined)?.deviceid
+    return isOwn && this.chosen !== undefined && !getThingTempControlItem(this.chosen.id, panel)
+  }
+  override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
+    return (
+      <MiravoProUpdateTempComponent
+        panel={thing}
+        chosen={this.chosen}
+        onChoose={(change) => this.choose(change, onChange)}
+      />
+    )
+  }
+}
+
 export const panelScenes: SceneTemplate = {
-  taskOperations: { securityType: SecurityOperation, openLED: ScreenOperation, buzzerAlarm: SirenOperation },
+  taskOperations: {
+    securityType: SecurityOperation,
+    openLED: ScreenOperation,
+    updateTemp: UpdateTempOperation,
+    buzzerAlarm: SirenOperation,
+  },
 }

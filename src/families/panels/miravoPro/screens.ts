@@ -6,7 +6,8 @@ import { securityLog } from '../../sensors/security/log'
 import { modeSettings, securitySettings } from '../../sensors/security/modeSettings'
 import { fileForm } from '../dorrik/alarmForms'
 import { tellName } from '../dorrik/ownModes'
-import { panelModes } from './modes'
+import { isRouter, panelGuard } from './modes'
+import { securityPage } from '../../sensors/security/page'
 
 /** The panel writes down a mode by the name that it keeps. */
 export class PanelLog extends MiravoProSecurityLogsPagingUtil {
@@ -19,8 +20,16 @@ export class PanelLog extends MiravoProSecurityLogsPagingUtil {
   }
 }
 
-export const settings = securitySettings(panelModes)
-export const mode = modeSettings(panelModes)
+const guideKey = 'PANEL_ALARM_GUIDE_SHOWN'
+/** Remotes are set up with what they control, and stand there. */
+export const hub = securityPage(panelGuard, {
+  guideKey,
+  isListed: ({ template }) => !template.device.isRemoteSubDevice,
+  isAlone: isRouter,
+})
+export const hubWithRemotes = securityPage(panelGuard, { guideKey })
+export const settings = securitySettings(panelGuard)
+export const mode = modeSettings(panelGuard)
 export const alarm = alarmSettings(fileForm)
 export const log = securityLog((thing) => {
   const { deviceid } = thing

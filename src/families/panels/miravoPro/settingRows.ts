@@ -2,6 +2,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { shows } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { ownSettingRows } from './ownSettings/rows'
 
 export default [
   {
@@ -15,4 +16,5 @@ export default [
         : `V ${thing.params['appVersion']}`,
     ),
   },
+  ...ownSettingRows,
 ] satisfies SettingItem[]

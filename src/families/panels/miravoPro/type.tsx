@@ -1,4 +1,4 @@
-import { deviceType } from '../../../things/kits/deviceType'
+import { type DeviceType, deviceType } from '../../../things/kits/deviceType'
 import { hubItems } from '../../../things/kits/hub/countLine'
 import { later, laterView } from '../../../things/templates/later'
 import { PanelPicture } from '../../../things/templates/pictures'
@@ -7,10 +7,7 @@ import { MIRAVO_PRO_PROTOCOL } from './protocol'
 const dialogs = () => import('./dialogs')
 const LongUpdate = laterView(async () => (await dialogs()).LongUpdate)
 
-export default deviceType({
-  uiid: 195,
-  name: 'Large wall panel',
-  page: 'Uiid195_MiravoPro_DetailScreen',
+const usual = {
   protocol: MIRAVO_PRO_PROTOCOL,
   icon: PanelPicture,
   device: { isZigbee: true, requestPriority: { wifi: 10 } },
@@ -21,6 +18,21 @@ export default deviceType({
     OTADailogContent: () => <LongUpdate />,
     customDeleteDialog: (_, onDelete) => void dialogs().then(({ askToDeletePanel }) => askToDeletePanel(onDelete)),
   },
+} satisfies Partial<DeviceType>
+
+/** It shows nothing but how it guards the home. */
+export const guardingPanel = deviceType({
+  uiid: 203,
+  name: 'Guarding wall panel',
+  page: 'Uiid203_SubDeviceScreen',
+  ...usual,
+})
+
+export default deviceType({
+  uiid: 195,
+  name: 'Large wall panel',
+  page: 'Uiid195_MiravoPro_DetailScreen',
+  ...usual,
   features: [
     'PANNEL_ROOT_SETTING',
     'TURBO_MODE',
@@ -28,6 +40,7 @@ export default deviceType({
     'ZIGBEE_MODE',
     'PANEL_UNIT',
     'GUEST_MODE',
+    'PANNEL_PERSONALIZATION',
   ],
   scenes: later(async () => (await import('./scenes')).panelScenes),
 })

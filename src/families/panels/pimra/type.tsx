@@ -3,8 +3,16 @@ import { StatusDeviceCard } from '../../../things/cards/cards'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { inHub, type Item, listItems } from '../../../things/kits/lists'
+import { later } from '../../../things/templates/later'
 import { PanelPicture } from '../../../things/templates/pictures'
 import { PIMRA_APP_PROTOCOL } from './protocol'
+
+declare module '../../../things/templates/template' {
+  interface SettingTemplate {
+    /** It can be called, and its settings lead to the calls. */
+    callRecord?: boolean
+  }
+}
 
 /** Offline, card and row say so themselves, and since when. */
 const status = { getStatusText: () => I18n.t('ONLINE'), needDot: () => true }
@@ -24,11 +32,13 @@ export default deviceType({
   settings: {
     sharedForbidden: true,
     hiddenOTAComp: true,
+    callRecord: true,
     customDeleteDialog: (_, onDelete) =>
       void import('../askToDelete').then(({ askToDelete }) =>
         askToDelete({ desc: I18n.t('DELETE_PIMRA_TIPS') }, onDelete),
       ),
   },
+  scenes: later(async () => (await import('./scenes')).tabletScenes),
   features: ['VOICE_CALL', 'PIMRA_BATTERY', 'LIVE_VIDEO'],
   more: { supportServerParams: true, ...inHub(row) },
 })

@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toList } from '../../../core/util/outside'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -19,7 +20,7 @@ const usual = [
   'DEVICE_LEFT_BUTTON',
   'DEVICE_RIGHT_BUTTON',
 ] as const satisfies readonly TextKey[]
-const getUsualButtons = (): SceneButton[] =>
+export const getUsualButtons = (): SceneButton[] =>
   usual.map((title, place) => ({ index: place + 1, title: I18n.t(title), icon: place + 1, sceneNum: place + 1 }))
 
 /** A panel whose buttons run scenes. */
@@ -30,6 +31,8 @@ export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
 
   /** All buttons with this one as it is given. */
   setHMIResources(button: SceneButton): Params {
-    return { HMI_resources: this.HMI_resources.map((one, place) => (place === button.index - 1 ? button : one)) }
+    const known = toList<SceneButton>(this.HMI_resources)
+    const all = [...known, ...getUsualButtons().slice(known.length)] // other clients may have stored fewer
+    return { HMI_resources: all.map((one, place) => (place === button.index - 1 ? button : one)) }
   }
 }

@@ -7,6 +7,15 @@ const texts = {
   SECURITY_MODE: ['Guard', '安防', 'الحراسة'],
   DEVICE_LEFT_BUTTON: ['Left button', '左键', 'الزر الأيسر'],
   DEVICE_RIGHT_BUTTON: ['Right button', '右键', 'الزر الأيمن'],
+  SCENE_EDITING: ['Buttons', '场景编辑', 'الأزرار'],
+  SCENE_BUTTONS_NOTE: [
+    'What the panel shows on its buttons. The scenes behind them stay as they are.',
+    '面板按键上显示的名称和图标，对应的场景保持不变。',
+    'ما تعرضه اللوحة على أزرارها. تبقى المشاهد المرتبطة بها كما هي.',
+  ],
+  SCENE_BUTTON_PICTURE: ['Picture', '图标', 'الصورة'],
+  SCENE_BUTTON_PICTURE_NUMBER: ['Picture {{number}}', '图标 {{number}}', 'الصورة {{number}}'],
+  SET_REGION: ['Where the panel is', '设置区域', 'مكان اللوحة'],
 } satisfies TextTable
 
 export default texts

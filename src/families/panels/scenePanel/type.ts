@@ -12,6 +12,11 @@ export default deviceType({
   protocol: SCENE_PANEL_PROTOCOL,
   icon: PanelPicture,
   list: hubItems(),
-  settings: { supportShareSubDevice: true, wxControlAbility: true, operateRecordTemplate: onOffRecords },
+  settings: {
+    supportShareSubDevice: true,
+    wxControlAbility: true,
+    isSupportSceneSetting: true,
+    operateRecordTemplate: onOffRecords,
+  },
   features: ['SET_REGION'],
 })

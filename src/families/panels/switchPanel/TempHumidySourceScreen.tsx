@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { getThingPicture } from '../../../things/cards/parts'
 import { describeSilence } from '../../../things/model/hearing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -13,7 +14,6 @@ import { Bluetooth, Thermometer } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { bindSource, findMeasuring, getSource, type Source, sources } from './source'
 
@@ -35,8 +35,7 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
   const isPaired = mayPair && protocol.bleSensorState === 1
 
   const bind = async (source: Source) => {
-    void LoadingUtil.loading()
-    const isDone = await bindSource(thing, source).finally(() => LoadingUtil.hiddenLoading())
+    const isDone = await awaitChange(bindSource(thing, source))
     if (isDone) choose(undefined)
     return isDone
   }

@@ -1,11 +1,13 @@
+import { useEffect } from 'react'
 import { I18n } from '../../../core/texts/I18n'
-import type { ScreenNavigation } from '../../../core/module'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Thermometer } from '../../../ui/icons'
-import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { miravoIndexSetGeo } from './miravoIndexSetGeo'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, isOwnPanel } from './protocol'
 import { PanelReadings } from './status'
 import { findTask } from './task'
 
@@ -17,4 +19,11 @@ function getThermostat(thing: Thing, navigation: ScreenNavigation): DetailBarEnt
   return [{ source: Thermometer, text: I18n.t('THERMOSTAT'), onPress: open }]
 }
 
-export default multipleChannelDetail({ Top: PanelReadings, getFirstEntries: getThermostat })
+const Panel = multipleChannelDetail({ Top: PanelReadings, getFirstEntries: getThermostat, hasOneForAll: true })
+
+/** Its two keys, what it measures, and its thermostat. */
+export default function SwitchPanelPage(props: ScreenProps<any>) {
+  const panel = props.route.params?.thing as Thing | undefined
+  useEffect(() => void (panel?.online && isOwnPanel(panel) && miravoIndexSetGeo(panel)), []) // oxlint-disable-line react/exhaustive-deps -- once for each visit
+  return <Panel {...props} />
+}

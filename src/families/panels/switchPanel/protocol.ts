@@ -3,7 +3,9 @@ import { isRecord } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { readNumber } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
 import { reported } from '../../../things/protocol/PROTOCOL'
+import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import type { Feature, Period } from './periods'
 
@@ -115,3 +117,7 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
     return { bleSensor: 'delete' }
   }
 }
+
+/** What only its owner does with it. */
+export const isOwnPanel = (thing: Thing): boolean =>
+  !thing.groupThing && thing.belongToCurrentUser() && Boolean(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))

@@ -1,11 +1,6 @@
-import type { Thing } from '../../../things/model/Thing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
-import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-
-const isOwnPanel = (thing: Thing): boolean =>
-  !thing.groupThing && thing.belongToCurrentUser() && Boolean(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
+import { isOwnPanel } from './protocol'
 
 const rows = [
   ['PANEL_WIDGETS', 'DisplayComponentScreen'],

@@ -13,6 +13,7 @@ export default deviceType({
   uiid: 133,
   name: 'Switch panel with thermostat',
   page: 'Uiid133_HMISwitch_DetailScreen',
+  pageProps: { look: 'glass' },
   protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL,
   icon: PanelPicture,
   device: { size: 2, mdnsSupport: true },
@@ -31,4 +32,5 @@ export default deviceType({
   features: ['PULSE', 'START_UP', 'LOCAL_CTL', 'LOOP_TIMING', 'BLE_TEMP_HUMIDY_SOURCE'],
   timers: channelTimers,
   scenes: channelScenes,
+  more: { isSupportRemoteAppWidget: true },
 })

@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { CustomButtonComp } from '../../../things/settings/CustomButtonComp'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { ShieldAlert, ShieldCheck } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXText } from '../../../ui/text/QXText'
+import { DORRIK_PROTOCOL } from './protocol'
+
+const meaning = ['DEVE_MODE_FREE', 'DEVE_MODE_RISK', 'DEVE_MODE_STAYS'] as const
+
+/** Opens the hub's system to developers, which can't be undone altogether. */
+export default observer(function DorrikMaskRomSettingScreen({
+  navigation,
+  route,
+}: ScreenProps<'DorrikMaskRomSettingScreen'>) {
+  const styles = modeStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { rooted = false, maskrom = false } = stateOf(thing, DORRIK_PROTOCOL) ?? {}
+  const [isAsking, setAsking] = useState(false)
+  const send = (next: boolean) => sendSetting(thing, { maskrom: next }, { isQuiet: true, onSuccess: () => undefined })
+  const [isBusy, confirm] = useOnce(async () => {
+    if (await send(true)) setAsking(false)
+  })
+  const turn = (next: boolean) => (next ? setAsking(!isAsking) : send(false))
+  const Icon = rooted ? ShieldAlert : ShieldCheck
+  const color = (rooted ? styles.open : styles.closed).color
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('DORRIK_DEVE_MODE')}
+      bottom={
+        isAsking &&
+        !maskrom && (
+          <>
+            <QXText role="note" style={styles.question}>
+              {I18n.t('DEVE_MODE_QUESTION', { name: thing.name })}
+            </QXText>
+            <CustomButtonComp type="confirm" label={I18n.t('DEVE_MODE_OPEN')} busy={isBusy} onPress={confirm} />
+            <CustomButtonComp label={I18n.t('CANCEL')} onPress={() => setAsking(false)} />
+          </>
+        )
+      }
+    >
+      <View style={styles.state}>
+        <Icon size={HorizontalSize(120)} strokeWidth={1.4} color={color} />
+        <QXText role="heading" style={[styles.word, { color }]}>
+          {I18n.t(maskrom ? 'DEVE_MODE_ON' : rooted ? 'DEVE_MODE_WAS_ON' : 'DEVE_MODE_NEVER')}
+        </QXText>
+      </View>
+      <Group>
+        {meaning.map((key) => (
+          <QXText key={key} role="body" style={styles.line}>
+            {I18n.t(key)}
+          </QXText>
+        ))}
+      </Group>
+      <Group>
+        <Row name={I18n.t('DORRIK_DEVE_MODE')} on={maskrom} onToggle={turn} />
+      </Group>
+    </Page>
+  )
+})
+
+const modeStyles = createStyles((colors) => ({
+  state: { alignItems: 'center', gap: HorizontalSize(20), paddingVertical: HorizontalSize(28) },
+  word: { textAlign: 'center' },
+  open: { color: colors.errorTextColor },
+  closed: { color: colors.highLightTextColor },
+  line: { paddingVertical: HorizontalSize(22), paddingHorizontal: HorizontalSize(30) },
+  question: { textAlign: 'center' },
+}))

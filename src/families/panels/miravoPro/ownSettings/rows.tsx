@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import { I18n } from '../../../../core/texts/I18n'
+import { opens } from '../../../../things/settings/rows'
+import type { SettingItem, SettingRowProps } from '../../../../things/settings/SettingItem'
+import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
+import { Row } from '../../../../ui/page/Row'
+
+const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }: SettingRowProps) {
+  if (!thing.protocol.rooted)
+    return <Row name={name} onPress={() => navigation.push('MiravoDeveloperScreen', { thing })} />
+  return <Row name={name} danger value={I18n.t('ADB_ENABLED')} description={I18n.t('ADB_ENABLED_SERV_TER')} />
+})
+
+export const ownSettingRows: readonly SettingItem[] = [
+  {
+    section: 'device',
+    at: 870,
+    label: 'PANEL_UNIT',
+    when: (thing) => DeviceFunctionCreator.isSupportPanelUnit(thing) && !thing.groupThing,
+    ...opens('PanelUnitScreen', {
+      value({ protocol }) {
+        const unit: unknown = protocol.getReported('panelUnit')
+        return unit === undefined ? undefined : I18n.t(Number(unit) === 1 ? 'PANEL_UNIT_F' : 'PANEL_UNIT_C')
+      },
+    }),
+  },
+  {
+    section: 'device',
+    at: 995,
+    label: 'PANEL_DEVELOPER',
+    when: (thing) => DeviceFunctionCreator.isSupportPannelRootSetting(thing) && thing.belongToCurrentUser(),
+    Row: DeveloperRow,
+  },
+]

@@ -1,0 +1,39 @@
+import { hasRoute } from '../../../core/registry'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Gauge, Globe, LayoutGrid, Monitor, Shield, Thermometer, WandSparkles } from '../../../ui/icons'
+import { FunctionCards } from '../shared/FunctionCards'
+import { panelGuard } from './modes'
+
+const security = 'Uiid195_MiravoPro_SubDeviceScreen'
+const entries = [
+  { route: 'ConfigureDeviceScreen', name: 'MIRAVO_CONFIGURE_DEVICE', icon: LayoutGrid },
+  { route: security, name: 'SMART_SECURITY', icon: Shield },
+  { route: 'ConfigureSceneScreen', name: 'MIRAVO_CONFIGURE_SCENE', icon: WandSparkles },
+  { route: 'ThemostatListScreen', name: 'THERMOSTAT', icon: Thermometer },
+  { route: 'ConfigureEnergyScreen', name: 'MIRAVO_DEVICE_ENERGY', icon: Gauge },
+  { route: 'ConfigureWebPageScreen', name: 'WEBPAGES', icon: Globe },
+  { route: 'PersonalizationSettingScreen', name: 'PERSONALIZATION_SETTING', icon: Monitor },
+] as const satisfies readonly { route: string; name: TextKey; icon: typeof Gauge }[]
+
+/** What the panel shows, which its owner sets, and how it guards the home, which concerns all who live there. */
+export default detailScreen(function PanelPage({ thing, navigation, params }) {
+  const isOwn = thing.belongToCurrentUser()
+  const isOffered = ({ route }: (typeof entries)[number]) =>
+    hasRoute(route) &&
+    (route === security || isOwn) &&
+    (route !== 'PersonalizationSettingScreen' || DeviceFunctionCreator.isSupportPannelPersonalization(thing))
+  return (
+    <FunctionCards
+      title={I18n.t('PANEL_BANNER')}
+      desc={I18n.t('PANEL_BANNER_DESC')}
+      cards={entries.filter(isOffered).map(({ route, name, icon }) => ({
+        title: I18n.t(name),
+        icon,
+        ...(route === security && panelGuard.getArmed(thing) !== undefined && { badge: I18n.t('ARMED') }),
+        onPress: () => navigation.push(route, { thing, pageBg: params.pageBg }),
+      }))}
+    />
+  )
+})

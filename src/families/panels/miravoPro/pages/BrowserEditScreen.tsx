@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { v4 as uuid } from 'uuid'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { useDraft } from '../../../../things/changes/Draft'
+import { entryOf } from '../../../../things/changes/stored'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { leave } from '../../../../ui/page/leaving'
+import { Page } from '../../../../ui/page/Page'
+import { QXTextInput } from '../../../../ui/rows/QXTextInput'
+import { useFault } from '../../../../ui/rows/useFault'
+import { readAddress, websitesOf } from './websites'
+
+const longestName = 15
+
+/** One web page of a panel. */
+export default observer(function BrowserEditScreen({ navigation, route }: ScreenProps<'BrowserEditScreen'>) {
+  const { id } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [list] = useState(() => websitesOf(thing))
+  const draft = useDraft(() => {
+    const fresh = { id: uuid(), name: '', url: '' }
+    return entryOf(list, list.known().find((one) => one?.id === id) ?? fresh)
+  })
+  const { name, url } = draft.value
+  const [nameFault, urlFault] = [useFault(), useFault()]
+  const save = () => {
+    if (!name.trim()) return nameFault.tell(I18n.t('CONTENT_CANT_EMPTY'))
+    const address = readAddress(url)
+    if (!address) return urlFault.tell(I18n.t('WEBPAGE_WRONG'))
+    draft.edit({ name: name.trim(), url: address })
+    return draft.save()
+  }
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('WEBPAGE_DELETE', { name }),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('DELETE'),
+      isDanger: true,
+    })
+    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) leave(navigation)
+  }
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('WEBPAGES')}
+      {...{ draft, save }}
+      bottom={id && <DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
+    >
+      <Group>
+        <QXTextInput
+          leftText={I18n.t('NAME')}
+          placeholder={I18n.t('ENTER_A_NAME')}
+          value={name}
+          fault={nameFault}
+          onChangeText={(text) => text.length <= longestName && draft.edit({ name: text })}
+          style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+        />
+        <QXTextInput
+          leftText={I18n.t('WEBPAGE_ADDRESS')}
+          placeholder="example.org"
+          value={url}
+          fault={urlFault}
+          keyboardType="url"
+          autoCapitalize="none"
+          autoCorrect={false}
+          onChangeText={(text) => draft.edit({ url: text })}
+          style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+        />
+      </Group>
+    </Page>
+  )
+})

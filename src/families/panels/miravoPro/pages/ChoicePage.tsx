@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { VerticalSize } from '../../../../core/look/measures'
+import { radius } from '../../../../core/look/type'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { Page } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { RowList } from '../../../../ui/page/RowList'
+import { useLoaded } from '../../../../ui/page/useLoaded'
+import { QXTextInput } from '../../../../ui/rows/QXTextInput'
+import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
+import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import {
+  type Candidate,
+  findTogether,
+  getSupportType,
+  loadCandidates,
+  SUPPORT_TYPE,
+  type SupportType,
+} from './candidates'
+import { type Kind, pageOf, type PanelPage } from './content'
+import { describeItem, loadNames } from './items'
+import { savePages } from './savePages'
+
+const longestName = 15
+const noneTexts = {
+  device: 'WIDGETS_NONE',
+  scene: 'SCENE_NONE_TO_CHOOSE',
+  energy: 'ACCOUNT_EMPTY_ENERGY_DEVOCE',
+} as const
+const isFixed = (type: SupportType): boolean => type === SUPPORT_TYPE.CHECK_NO_CHOOSE || type === SUPPORT_TYPE.DISABLE
+
+interface Look {
+  kind: Kind
+  /** Nothing chosen is refused. */
+  needsOne?: boolean
+}
+
+/** What a page is called, and what stands on it. */
+export const choicePage = ({ kind, needsOne }: Look) =>
+  observer(function ChoicePage({ navigation, route }: ScreenProps<'DeviceSceneGroupSetScreen'>) {
+    const thing = useCurrentThing(route.params.thing, navigation)
+    const { id = 0 } = route.params
+    const page = pageOf(thing, kind, id).known()
+    const [name = page.name, rename] = useState<string>()
+    const [touched, touch] = useState<ReadonlyMap<string, boolean>>(new Map())
+    const load = async (): Promise<Candidate[]> => {
+      await loadNames[kind](thing)
+      const found = await loadCandidates[kind](thing)
+      // what has left all homes can still be taken off the page
+      const lost = pageOf(thing, kind, id)
+        .known()
+        .items.filter((item) => !found.some((one) => one.id === item.id))
+      return [...lost.map((item) => ({ ...item, type: kind, index: 0, home: '' })), ...found]
+    }
+    const {
+      value: all,
+      hasFailed,
+      retry,
+    } = useLoaded(`${thing.deviceid} ${kind}`, () => {
+      const loading = load()
+      void LoadingUtil.during(loading)
+      return loading
+    })
+
+    const stands = (one: Candidate) => page.items.some((item) => item.id === one.id)
+    const isPicked = (one: Candidate) => touched.get(one.id) ?? stands(one)
+    const changed = (all ?? []).filter((one) => isPicked(one) !== stands(one))
+    const press = (pressed: Candidate) => {
+      const next = new Map(touched)
+      for (const one of findTogether(all!, pressed))
+        if (!isFixed(getSupportType(thing, kind, id, one)[0])) next.set(one.id, !isPicked(one))
+      touch(next)
+    }
+    const save = () => {
+      const [added, removed] = [true, false].map((isOn) => changed.filter((one) => isPicked(one) === isOn)) as [
+        Candidate[],
+        Candidate[],
+      ]
+      const change = (fresh: PanelPage): PanelPage => {
+        const kept = fresh.items.filter((item) => !removed.some((one) => one.id === item.id))
+        const fresher = added.filter((one) => !kept.some((item) => item.id === one.id))
+        return { name, items: [...kept, ...fresher.map((one) => ({ id: one.id, uiid: one.uiid }))] }
+      }
+      if (needsOne && !change(page).items.length) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
+      return savePages(thing, kind, [{ id, change }], added)
+    }
+    const renderRow = (one: Candidate) => {
+      const [type, why] = getSupportType(thing, kind, id, one)
+      const { icon, isOnline } = describeItem(thing, kind, one)
+      return (
+        <Row
+          icon={icon}
+          name={one.name || I18n.t('WIDGET_ELSEWHERE')}
+          description={[one.home, why ?? (isOnline ? '' : I18n.t('OFFLINE'))].filter(Boolean).join(' · ')}
+          several
+          picked={isPicked(one)}
+          disabled={isFixed(type)}
+          onPress={() => press(one)}
+        />
+      )
+    }
+    const isChanged = changed.length > 0 || name !== page.name
+    return (
+      <Page
+        navigation={navigation}
+        title={I18n.t('EDIT')}
+        draft={{ isChanged, canSave: isChanged || (needsOne && !page.items.length), save }}
+        scrolls={false}
+      >
+        {hasFailed ? (
+          <ErrorState onRetry={retry} />
+        ) : (
+          <RowList
+            data={all ?? []}
+            getKey={(one) => one.id}
+            renderRow={renderRow}
+            extraData={[touched, page]}
+            header={
+              kind !== 'energy' && (
+                <QXTextInput
+                  leftText={I18n.t('SPLIT_SCREEN_NAME')}
+                  placeholder={I18n.t('ENTER_A_NAME')}
+                  value={name}
+                  onChangeText={(text) => text.length <= longestName && rename(text)}
+                  wrapStyle={{ borderRadius: radius.card, marginBottom: VerticalSize(36) }}
+                  style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+                />
+              )
+            }
+            empty={all && <EmptyState drawing="noDevices" title={I18n.t(noneTexts[kind])} />}
+          />
+        )}
+      </Page>
+    )
+  })

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { mergeOrder } from '../../../../things/changes/mergeEdits'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { Globe } from '../../../../ui/icons'
+import { QuietButton } from '../../../../ui/page/Buttons'
+import { Page } from '../../../../ui/page/Page'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { QXText } from '../../../../ui/text/QXText'
+import { SortedTiles } from './SortedTiles'
+import { getReadable, mostWebsites, websitesOf } from './websites'
+
+/** The web pages on a panel. */
+export default observer(function ConfigureWebPageScreen({ navigation, route }: ScreenProps<'ConfigureWebPageScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const list = websitesOf(thing)
+  const websites = getReadable(list.known())
+  const open = (id?: string) => navigation.push('BrowserEditScreen', { thing, ...(id && { id }) })
+  const sort = (ids: readonly string[]) =>
+    list.change((fresh) =>
+      mergeOrder(
+        fresh,
+        ids.flatMap((id) => fresh.find((one) => one?.id === id) ?? []),
+      ),
+    )
+  const isFull = list.known().length >= mostWebsites
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('WEBPAGES')}
+      bottom={websites.length > 0 && !isFull && <QuietButton name={I18n.t('ADD')} onPress={() => open()} />}
+    >
+      {websites.length ? (
+        <>
+          <SortedTiles
+            wallpaperId={5}
+            tiles={websites.map(({ id, name }) => ({ id, name, icon: Globe }))}
+            onSorted={sort}
+            onPress={open}
+          />
+          <QXText role="note" style={{ textAlign: 'center' }}>
+            {isFull ? I18n.t('WEBPAGES_FULL') : I18n.t('PAGE_SORT_NOTE')}
+          </QXText>
+        </>
+      ) : (
+        <EmptyState
+          icon={Globe}
+          title={I18n.t('NO_DEVICE_CONFIGURED_YET')}
+          desc={I18n.t('WEBPAGES_NONE_DESC')}
+          buttonText={I18n.t('ADD')}
+          onPress={() => open()}
+        />
+      )}
+    </Page>
+  )
+})

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { mergeOrder } from '../../../../things/changes/mergeEdits'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { QuietButton } from '../../../../ui/page/Buttons'
+import { Page } from '../../../../ui/page/Page'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { QXText } from '../../../../ui/text/QXText'
+import { getPageName } from './candidates'
+import { type Kind, pageOf } from './content'
+import { describeItem, useNames } from './items'
+import { savePages } from './savePages'
+import { SortedTiles } from './SortedTiles'
+
+interface Look {
+  kind: Kind
+  choice: 'DeviceSceneGroupSetScreen' | 'SceneGroupSetScreen' | 'ConfigureEnergySetScreen'
+  move?: 'DeviceMoveScreen' | 'SceneMoveScreen'
+}
+
+/** One page of a panel. */
+export const groupPage = ({ kind, choice, move }: Look) =>
+  observer(function GroupPage({ navigation, route }: ScreenProps<'ConfigureDeviceGroupScreen'>) {
+    const thing = useCurrentThing(route.params.thing, navigation)
+    const { id = 0 } = route.params
+    useNames(thing, kind)
+    const { items } = pageOf(thing, kind, id).known()
+    const sort = (ids: readonly string[]) =>
+      savePages(thing, kind, [
+        {
+          id,
+          change: (fresh) => ({
+            ...fresh,
+            items: mergeOrder(
+              fresh.items,
+              ids.flatMap((one) => fresh.items.find((item) => item.id === one) ?? []),
+            ),
+          }),
+        },
+      ])
+    const edit = () => navigation.push(choice, { thing, id })
+    return (
+      <Page
+        navigation={navigation}
+        title={kind === 'energy' ? I18n.t('MIRAVO_DEVICE_ENERGY') : getPageName(thing, kind, id)}
+        bottom={
+          items.length > 0 && (
+            <>
+              {move && (
+                <QuietButton name={I18n.t('MOVE_TO_OTHER')} onPress={() => navigation.push(move, { thing, id })} />
+              )}
+              <QuietButton name={I18n.t('DEVICE_EDIT')} onPress={edit} />
+            </>
+          )
+        }
+      >
+        {items.length ? (
+          <>
+            <SortedTiles
+              wallpaperId={id + 1}
+              tiles={items.map((item) => describeItem(thing, kind, item))}
+              onSorted={sort}
+            />
+            <QXText role="note" style={{ textAlign: 'center' }}>
+              {I18n.t('PAGE_SORT_NOTE')}
+            </QXText>
+          </>
+        ) : (
+          <EmptyState
+            drawing="noDevices"
+            title={I18n.t('NO_DEVICE_CONFIGURED_YET')}
+            desc={I18n.t('NO_DEVICE_CONFIGURED_DESC')}
+            buttonText={I18n.t('DEVICE_EDIT')}
+            onPress={edit}
+          />
+        )}
+      </Page>
+    )
+  })

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { awaitChange } from '../../../../things/changes/awaitChange'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { chooseInSheet } from '../../../../ui/lists/openSheet'
+import { MainButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { leave } from '../../../../ui/page/leaving'
+import { Page } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { getPageName } from './candidates'
+import { type Kind, pageIds, pageOf } from './content'
+import { describeItem, useNames } from './items'
+import { savePages } from './savePages'
+
+/** Takes things from one page of the panel to another. */
+export const movePage = (kind: Kind) =>
+  observer(function MovePage({ navigation, route }: ScreenProps<'DeviceMoveScreen'>) {
+    const thing = useCurrentThing(route.params.thing, navigation)
+    const { id } = route.params
+    useNames(thing, kind)
+    const [chosen, choose] = useState<readonly string[]>([])
+    const { items } = pageOf(thing, kind, id).known()
+    const moving = items.filter((item) => chosen.includes(item.id))
+    const toggle = (one: string) =>
+      choose(chosen.includes(one) ? chosen.filter((other) => other !== one) : [...chosen, one])
+    const move = async () => {
+      const target = await chooseInSheet({
+        title: I18n.t('PAGE_MOVE_TO'),
+        choices: pageIds
+          .filter((page) => page !== id)
+          .map((page) => ({ id: page, name: getPageName(thing, kind, page) })),
+      })
+      if (target === undefined) return
+      const isMoving = (item: { id: string }) => moving.some((one) => one.id === item.id)
+      // first where they go, so that nothing is lost in between
+      const moved = savePages(thing, kind, [
+        {
+          id: target,
+          change: (fresh) => ({ ...fresh, items: [...fresh.items.filter((item) => !isMoving(item)), ...moving] }),
+        },
+        { id, change: (fresh) => ({ ...fresh, items: fresh.items.filter((item) => !isMoving(item)) }) },
+      ])
+      if (await awaitChange(moved)) leave(navigation)
+    }
+    return (
+      <Page
+        navigation={navigation}
+        title={I18n.t('MOVE_TO_OTHER')}
+        bottom={<MainButton name={I18n.t('PAGE_MOVE_TO')} disabled={!moving.length} onPress={() => void move()} />}
+      >
+        <Group>
+          {items.map((item) => {
+            const { name, icon, home } = describeItem(thing, kind, item)
+            return (
+              <Row
+                key={item.id}
+                {...{ name, icon }}
+                description={home}
+                several
+                picked={chosen.includes(item.id)}
+                onPress={() => toggle(item.id)}
+              />
+            )
+          })}
+        </Group>
+      </Page>
+    )
+  })

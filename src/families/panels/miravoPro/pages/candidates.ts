@@ -1,0 +1,139 @@
+import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
+import { I18n } from '../../../../core/texts/I18n'
+import { isRecord, toList, toNumber, toRecord } from '../../../../core/util/outside'
+import { homeStore } from '../../../../things/model/HomeStore'
+import type { Thing } from '../../../../things/model/Thing'
+import { SceneStore } from '../../../../things/scenes/SceneStore'
+import { DeviceTemplateRegistry } from '../../../../things/templates/DeviceTemplateRegistry'
+import type { Params } from '../../../../things/templates/template'
+import { type Related, relationTypes } from '../relation'
+import { getOperated, getThermostats } from '../thermostat/record'
+import { type Kind, pageIds, pageOf } from './content'
+import { getHomeName, getMeters } from './items'
+
+/** How something stands in a list of choices. */
+export const SUPPORT_TYPE = {
+  CHECKED: 'checked',
+  UN_CHECKED: 'unchecked',
+  /** Chosen, and it has to stay. */
+  CHECK_NO_CHOOSE: 'fixed',
+  DISABLE: 'disabled',
+} as const
+export type SupportType = (typeof SUPPORT_TYPE)[keyof typeof SUPPORT_TYPE]
+const { CHECKED, UN_CHECKED, CHECK_NO_CHOOSE, DISABLE } = SUPPORT_TYPE
+
+export interface Candidate extends Related {
+  home: string
+  /** The panel can't show its type. */
+  isUnknown?: boolean
+  isMatter?: boolean
+  parentId?: string
+  /** Of a Matter bridge: who stands behind it. */
+  subDevices?: readonly string[]
+}
+
+/** What the cloud is asked for: the types of things that this panel can show. */
+export const getSupportUiidsByMiravouiid = (uiid: number): string => `miravo-${uiid}`
+async function readSupported({ uiid, params }: Thing): Promise<number[]> {
+  const version = String(params['appVersion'] ?? '')
+  const { error, data } = await ThingHttp.getSupportUiids({ type: getSupportUiidsByMiravouiid(uiid), version })
+  if (error !== 0) throw { error }
+  return toList<unknown>(data?.uiids).map((one) => Number(isRecord(one) ? one['uiid'] : one))
+}
+
+const device = 1
+const group = 3
+/** The devices and groups of a home, which needn't be the one on screen. */
+async function readHome(familyid: string): Promise<Candidate[]> {
+  const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
+  if (!items) throw { error: -1 }
+  const uiids = new Map<unknown, number>(
+    items.map(({ itemData }) => [itemData['deviceid'], toNumber(toRecord(itemData['extra'])['uiid'])]),
+  )
+  const home = getHomeName(familyid)
+  return items
+    .filter(({ itemType }) => itemType === device || itemType === group)
+    .map(({ itemType, itemData }): Candidate => {
+      const { name, online = true, params, deviceid, id = deviceid, mainDeviceId } = itemData
+      const { parentid: parentId, subDevices } = toRecord(params)
+      const uiid = uiids.get(mainDeviceId ?? deviceid) ?? 0
+      const ofDevice = parentId ? relationTypes.subDevice : relationTypes.device
+      return {
+        type: itemType === group ? relationTypes.group : ofDevice,
+        id,
+        name,
+        familyid,
+        home,
+        online,
+        uiid,
+        parentId,
+        index: 0,
+        isMatter: Boolean(DeviceTemplateRegistry.getDeviceTemplate(uiid).device.matterSupport),
+        subDevices: toList<Params>(subDevices).map((one) => one?.['deviceid']),
+      }
+    })
+}
+
+/** All that could stand on a page, home by home; fails when something can't be read. */
+export const loadCandidates: Record<Kind, (panel: Thing) => Promise<Candidate[]>> = {
+  async device(panel) {
+    const homes = homeStore.ownHomeList.map(({ id }) => readHome(id))
+    const [supported, ...things] = await Promise.all([readSupported(panel), ...homes])
+    return things.flatMap((home) => {
+      const all = home.filter(({ id }) => id !== panel.deviceid)
+      const [known, unknown] = [true, false].map((isKnown) =>
+        all.filter(({ uiid }) => supported.includes(uiid!) === isKnown),
+      ) as [Candidate[], Candidate[]]
+      return [...known, ...unknown.map((one) => ({ ...one, isUnknown: true }))]
+    })
+  },
+  async scene() {
+    const scenes = SceneStore.getNormalSceneList(SceneStore.sceneList).filter((one) => one.isBelongToCurrenUser)
+    return scenes.map(({ id, name, familyName: home }) => ({ type: 'scene', index: 0, id: id!, name, home }))
+  },
+  /** A meter that stands in two homes has the record of the later one. */
+  async energy(panel) {
+    const meters = new Map(getMeters(panel).map((one) => [one.deviceid, one]))
+    return [...meters.values()].map(({ recordId: id, name, home, uiid, online }) => ({
+      type: relationTypes.device,
+      index: 0,
+      id,
+      name,
+      home,
+      uiid,
+      online,
+    }))
+  },
+}
+
+/** How a candidate stands before anybody has touched it, and why it can't be chosen. */
+export function getSupportType(
+  panel: Thing,
+  kind: Kind,
+  id: number,
+  candidate: Candidate,
+): [SupportType, why?: string] {
+  const stands = (page: number) =>
+    pageOf(panel, kind, page)
+      .known()
+      .items.some((item) => item.id === candidate.id)
+  if (stands(id)) {
+    const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...getOperated(one)])
+    const isNeeded = kind === 'device' && needed.includes(candidate.id)
+    return isNeeded ? [CHECK_NO_CHOOSE, I18n.t('PAGE_NEEDED')] : [CHECKED]
+  }
+  const other = kind !== 'energy' && pageIds.find((page) => page !== id && stands(page))
+  if (typeof other === 'number') return [DISABLE, I18n.t('PAGE_OTHER', { page: getPageName(panel, kind, other) })]
+  return candidate.isUnknown ? [DISABLE, I18n.t('DEVICE_NOT_SUPPORT_TITLE')] : [UN_CHECKED]
+}
+
+/** Nobody has to name a page. */
+export const getPageName = (panel: Thing, kind: Kind, id: number): string =>
+  pageOf(panel, kind, id).known().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
+
+/** What is ticked together with this one: a Matter bridge and all that stands behind it. */
+export const findTogether = (all: readonly Candidate[], pressed: Candidate): Candidate[] =>
+  all.filter(
+    (one) => one === pressed || (one.isMatter && (one.parentId === pressed.id || one.subDevices?.includes(pressed.id))),
+  )

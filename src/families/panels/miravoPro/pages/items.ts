@@ -1,0 +1,77 @@
+import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import type { MeterHome } from '../../../../connectivity/http/requests/energy'
+import { I18n } from '../../../../core/texts/I18n'
+import { toList } from '../../../../core/util/outside'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import { homeStore } from '../../../../things/model/HomeStore'
+import { isHeard } from '../../../../things/model/hearing'
+import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { stateOf } from '../../../../things/protocol/stateOf'
+import { getThingIcon } from '../../../../things/scenes/sceneIcons'
+import { requestSceneList } from '../../../../things/scenes/sceneService'
+import { SceneStore } from '../../../../things/scenes/SceneStore'
+import { useLoaded } from '../../../../ui/page/useLoaded'
+import type { Picture } from '../../../../ui/touch/QXImage'
+import { describeWidget } from '../../switchPanel/widgets'
+import { MIRAVO_PRO_PROTOCOL } from '../protocol'
+import { relationOf } from '../relation'
+import type { Kind, Shown } from './content'
+
+const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, MIRAVO_PRO_PROTOCOL)
+export const getHomeName = (familyid = ''): string => homeStore.homeList.find(({ id }) => id === familyid)?.name ?? ''
+export const getMeters = (panel: Thing): (MeterHome['devices'][number] & { home: string })[] =>
+  toList<MeterHome>(getState(panel)?.meters).flatMap(({ familyName: home, devices }) =>
+    toList<MeterHome['devices'][number]>(devices).map((device) => ({ ...device, home })),
+  )
+
+/** What a page asks for so that things have their names, also those of other homes. */
+export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
+  device: (panel) => relationOf(panel).refresh!(),
+  scene: async () => SceneStore.isFinishRequest || (await requestSceneList()),
+  async energy(panel) {
+    const { error, data } = await ThingHttp.getAllDeviceEnergy({})
+    if (error !== 0) throw { error }
+    const state = getState(panel)
+    if (state) state.meters = toList(data)
+  },
+}
+export const useNames = (panel: Thing, kind: Kind) =>
+  useLoaded(`${panel.deviceid} ${kind}`, () => loadNames[kind](panel))
+
+export interface Item {
+  id: string
+  name: string
+  icon: Picture
+  /** The home that it stands in. */
+  home: string
+  isOnline: boolean
+}
+/** How something on a page looks. */
+export function describeItem(panel: Thing, kind: Kind, { id, uiid = 0 }: Shown): Item {
+  if (kind === 'scene') {
+    const home = SceneStore.getSceneWithID(id)?.familyName ?? ''
+    return { id, ...describeWidget({ ctype: 'scene', id }), home, isOnline: true }
+  }
+  const meter = kind === 'energy' ? getMeters(panel).findLast(({ recordId }) => recordId === id) : undefined
+  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(meter?.deviceid ?? id)
+  if (thing)
+    return {
+      id,
+      name: thing.name,
+      icon: getThingIcon(thing),
+      home: getHomeName(thing.family.familyid),
+      isOnline: isHeard(thing),
+    }
+  const state = getState(panel)
+  const related = meter ?? state?.relation?.find((entry) => entry.id === id)
+  const isKnown = kind === 'energy' ? state?.meters : state?.relation // who hasn't been asked about says nothing yet
+  return {
+    id,
+    name: related?.name || (isKnown ? I18n.t('WIDGET_ELSEWHERE') : ''),
+    icon: DeviceHelper.getDeviceIconByUiid(related?.uiid ?? uiid),
+    home: meter?.home ?? getHomeName((related as { familyid?: string } | undefined)?.familyid),
+    isOnline: related?.online ?? true,
+  }
+}

@@ -1,0 +1,58 @@
+import { expect, it, test, vi } from 'vitest'
+import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import { aHome } from '../../../../things/kits/aHome'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import templates from '../../templates'
+import { savePages } from './savePages'
+import { readAddress } from './websites'
+
+const shown = (ids: string[]) => ids.map((id) => ({ id }))
+
+it('saving a page keeps the other pages and what thermostats need, and drops the rest', async () => {
+  const { things, sent } = aHome(templates, {
+    uiid: 195,
+    params: {
+      screenList1: ['a', 'b'],
+      screenList2: ['c', 'gone'],
+      temp_control: [{ id: 't', trigger: 'sensor', operations: ['heater', 'c'] }],
+    },
+  })
+  netWorkStore.network.isNetConnected = true
+  const record = ['heater', 'gone', 'a', 'sensor', 'b', 'c', 'nobody']
+  const relation = record.map((deviceid, index) => ({ type: 'device', deviceid, index }))
+  vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: { relation } })
+  const write = vi.spyOn(ThingHttp, 'setDeviceRelation').mockResolvedValue({ error: 0 })
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined as never)
+  const added = [{ type: 'group', id: 'new', index: 0 }]
+  const change = { id: 1, change: () => ({ name: 'Two', items: shown(['new', 'c']) }) }
+  expect(await savePages(things[0]!, 'device', [change], added)).toBe(true)
+  expect(sent).toEqual([
+    { screenList2: ['new', 'c'], screenName2: 'Two' },
+    { showablePannels: ['thingList', 'thingList1'] },
+  ])
+  expect(write.mock.calls[0]![0].relation).toEqual([
+    { type: 'device', id: 'heater', index: 0 },
+    { type: 'device', id: 'a', index: 2 },
+    { type: 'device', id: 'sensor', index: 3 },
+    { type: 'device', id: 'b', index: 4 },
+    { type: 'group', id: 'new', index: 0 },
+    { type: 'device', id: 'c', index: 1 },
+  ])
+
+  sent.length = 0
+  vi.mocked(ThingHttp.getDeviceRelation).mockResolvedValue({ error: 500 })
+  expect(await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: [] }) }])).toBe(false)
+  expect([sent, toast.mock.calls]).toEqual([[], [['That didn’t work']]])
+})
+
+test.each([
+  ['example.org', 'https://example.org'],
+  [' http://example.org/a?b=c ', 'http://example.org/a?b=c'],
+  ['ftp://example.org', undefined],
+  ['javascript:alert(1)', undefined],
+  ['two words.org', undefined],
+  ['', undefined],
+])('the address %j', (typed, address) => {
+  expect(readAddress(typed)).toBe(address)
+})

@@ -1,0 +1,86 @@
+import { OperatorUtils } from '../../../../connectivity/operator/OperatorUtils'
+import { nameFailure } from '../../../../core/errors/nameFailure'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { inTurn } from '../../../../things/changes/changeRecord'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import type { Thing } from '../../../../things/model/Thing'
+import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { type Related, relationOf, relationTypes } from '../relation'
+import { getOperated, getThermostats } from '../thermostat/record'
+import { getShowable, type Kind, pageIds, pageOf, type PanelPage } from './content'
+
+export interface PageChange {
+  id: number
+  change(fresh: PanelPage): PanelPage
+}
+
+/** What the panel may see afterwards: all that stands on its pages, and what its thermostats need. */
+function relate(
+  fresh: readonly Related[],
+  panel: Thing,
+  changed: readonly number[],
+  added: readonly Related[],
+): Related[] {
+  const [own, others] = [true, false].map((isChanged) =>
+    pageIds
+      .filter((id) => changed.includes(id) === isChanged)
+      .flatMap((id) =>
+        pageOf(panel, 'device', id)
+          .known()
+          .items.map((item, index) => ({ id: item.id, index })),
+      ),
+  ) as [{ id: string; index: number }[], { id: string; index: number }[]]
+  const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...getOperated(one)])
+  const isOwn = new Set(own.map(({ id }) => id))
+  const isKept = new Set([...others.map(({ id }) => id), ...needed])
+  const known = new Map([...added, ...fresh].map((entry) => [entry.id, entry]))
+  return [
+    ...fresh.filter(({ id }) => isKept.has(id) && !isOwn.has(id)),
+    ...own.map(({ id, index }) => ({ type: relationTypes.device, ...known.get(id), id, index })),
+  ]
+}
+
+async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], added: readonly Related[]) {
+  const relation = relationOf(panel)
+  if (kind === 'device') await relation.refresh!()
+  for (const { id, change } of changes) if (!(await pageOf(panel, kind, id).change(change))) return false
+  const ids = changes.map(({ id }) => id)
+  if (kind === 'device' && !(await relation.change((fresh) => relate(fresh, panel, ids, added)))) {
+    ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    return false
+  }
+  if (kind === 'energy') return true
+  for (const id of ids.filter((one) => pageOf(panel, kind, one).known().items.length)) {
+    const now = findCurrent(panel) ?? panel
+    const showablePannels = DeviceHelper.getShowablePannelsParams(now, getShowable(kind, id))
+    if (showablePannels) await OperatorUtils.handle(now, { showablePannels })
+  }
+  return true
+}
+
+/**
+ * Changes pages one after the other, each as it is by then; `added` are the things that are new on one. True when the panel
+ * shows them so and may switch all that is on them; a failure is told.
+ */
+export const savePages = (
+  panel: Thing,
+  kind: Kind,
+  changes: readonly PageChange[],
+  added: readonly Related[] = [],
+): Promise<boolean> =>
+  inTurn(`pages of ${panel.deviceid}`, async () => {
+    if (!netWorkStore.network.isNetConnected) {
+      ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+      return false
+    }
+    try {
+      return await write(panel, kind, changes, added)
+    } catch (failure) {
+      LogUtil.warn('ConfigureDeviceGroupScreen ', nameFailure(failure))
+      ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+      return false
+    }
+  })

@@ -1,0 +1,40 @@
+import { isRecord, toList } from '../../../../core/util/outside'
+import { paramsOf } from '../../../../things/changes/ofThing'
+import type { Stored } from '../../../../things/changes/stored'
+import type { Thing } from '../../../../things/model/Thing'
+import { stateOf } from '../../../../things/protocol/stateOf'
+import { MIRAVO_PRO_PROTOCOL } from '../protocol'
+
+export interface Website {
+  id: string
+  name: string
+  url: string
+}
+export const mostWebsites = 10
+
+/** The web pages that a panel offers. What nobody can read stays where it is. */
+export const websitesOf = (panel: Thing): Stored<readonly Website[]> =>
+  paramsOf<readonly Website[]>(
+    panel,
+    ['websites'],
+    (thing) => toList<Website>(stateOf(thing, MIRAVO_PRO_PROTOCOL)?.websites),
+    (next) => ({ websites: next }),
+    {
+      check: (next, fresh) => (next.length > mostWebsites && next.length > fresh.length ? 'WEBPAGES_FULL' : undefined),
+    },
+  )
+export const getReadable = (websites: readonly Website[]): Website[] =>
+  websites.filter((one) => isRecord(one) && one.id)
+
+/** An address that the panel can open; nothing for what is none. */
+export function readAddress(text: string): string | undefined {
+  const typed = text.trim()
+  const address = /^[a-z][a-z\d+.-]*:\/\//i.test(typed) ? typed : `https://${typed}`
+  try {
+    const { protocol, hostname } = new URL(address)
+    const isWeb = protocol === 'http:' || protocol === 'https:'
+    return isWeb && hostname.includes('.') && !/\s/.test(typed) ? address : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { uploadPicture } from '../../../../connectivity/uploads/pictures'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { radius } from '../../../../core/look/type'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { MediaModule } from '../../../../native/media'
+import { commandThing } from '../../../../things/command/commandThing'
+import type { Thing } from '../../../../things/model/Thing'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { stateOf } from '../../../../things/protocol/stateOf'
+import { Image } from '../../../../ui/icons'
+import { MainButton } from '../../../../ui/page/Buttons'
+import { Page, useOnce } from '../../../../ui/page/Page'
+import { mayPickFiles } from '../../../../ui/permissions/mayPickFiles'
+import { QXText } from '../../../../ui/text/QXText'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { DEVICE_SETTING_IMAGE } from '../../../../ui/touch/DEVICE_SETTING_IMAGE'
+import { QXImage } from '../../../../ui/touch/QXImage'
+import { MIRAVO_PRO_PROTOCOL } from '../protocol'
+
+/** Lets the user choose a photo and gives it to the panel; `show` gets it meanwhile. */
+async function choosePicture(panel: Thing, show: (path: string) => void): Promise<void> {
+  if (!(await mayPickFiles())) return
+  const [picked] = await MediaModule.pickFiles({ kind: 'photo', limit: 1 })
+  if (!picked) return
+  show(picked.uri)
+  const customScreen = await uploadPicture(picked)
+  if (!customScreen) ToastUtil.showToast(I18n.t('SCREEN_PICTURE_FAILED'))
+  const isDone = Boolean(customScreen) && (await commandThing(panel, { customScreen }))
+  if (isDone) ToastUtil.showToast(I18n.t('SUCCED'))
+  else show('')
+}
+
+/** A picture of the user's own for the panel's screen. */
+export default observer(function CustomScreen({ navigation, route }: ScreenProps<'CustomScreen'>) {
+  const styles = pictureStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [localPicturePath, show] = useState('')
+  const [isBusy, choose] = useOnce(() => choosePicture(thing, show))
+  const uri = localPicturePath || stateOf(thing, MIRAVO_PRO_PROTOCOL)?.customScreen
+  const { mainTranslation = I18n.t('UPLOAD_SCREEN_TIPS'), otherTranslation = '' } =
+    thing.template.settingTemplate.customScreenConfig?.translation() ?? {}
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('CUSTOM_UIID195')}
+      bottom={
+        <MainButton
+          name={I18n.t(uri ? 'SCREEN_PICTURE_OTHER' : 'SCREEN_PICTURE_CHOOSE')}
+          busy={isBusy}
+          onPress={() => void choose()}
+        />
+      }
+    >
+      <View style={styles.panel}>
+        {uri ? (
+          <QXImage source={{ uri }} imgErr={Image} resizeMode="cover" style={styles.picture} />
+        ) : (
+          <View style={styles.empty}>
+            <Image size={HorizontalSize(72)} color="#94A09B" />
+            <QXText role="note" style={styles.none}>
+              {I18n.t('SCREEN_PICTURE_NONE')}
+            </QXText>
+          </View>
+        )}
+      </View>
+      <View style={styles.tips}>
+        <QXImage source={DEVICE_SETTING_IMAGE.ICON_WARN} style={styles.warning} />
+        <View style={styles.words}>
+          <QXText role="body">{mainTranslation}</QXText>
+          {!!otherTranslation && <QXText role="note">{otherTranslation}</QXText>}
+        </View>
+      </View>
+    </Page>
+  )
+})
+
+const pictureStyles = createStyles((colors) => ({
+  /** It is black and white in every light. */
+  panel: {
+    padding: HorizontalSize(20),
+    borderWidth: 1,
+    borderColor: colors.separatorColor,
+    borderRadius: radius.card,
+    backgroundColor: '#0e1113',
+  },
+  picture: { width: '100%', aspectRatio: 1.6, borderRadius: radius.field },
+  empty: { aspectRatio: 1.6, alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(20) },
+  none: { color: '#94A09B' },
+  tips: { flexDirection: 'row', gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(30) },
+  warning: { width: HorizontalSize(44), height: HorizontalSize(44) },
+  words: { flex: 1, gap: HorizontalSize(12) },
+}))

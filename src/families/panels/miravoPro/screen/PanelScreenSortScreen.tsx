@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { useDraft } from '../../../../things/changes/Draft'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { House, LayoutGrid } from '../../../../ui/icons'
+import { ShownList } from '../../../../ui/lists/ShownList'
+import { Page } from '../../../../ui/page/Page'
+import { arrange, devicePage, divide, getFirstPageName, getPages, shownPagesOf } from './shownPages'
+
+/** In which order the panel shows its pages, and which of them. */
+export default observer(function PanelScreenSortScreen({ navigation, route }: ScreenProps<'PanelScreenSortScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const draft = useDraft(() => shownPagesOf(thing))
+  const pages = getPages(thing)
+  const value = I18n.t('DEFAULT_SCREEN_UIID195')
+  return (
+    <Page navigation={navigation} title={I18n.t('PANEL_PAGES_ORDER')} draft={draft} scrolls={false}>
+      <ShownList
+        {...divide(draft.value, pages)}
+        tell={(page) => page}
+        parts={{
+          shown: { title: I18n.t('Displayed'), empty: '' },
+          hidden: { title: I18n.t('Not_Displayed'), empty: I18n.t('PANEL_NO_PAGES') },
+        }}
+        fixed={{
+          first: { id: 'home', name: I18n.t('HOME_SCREEN'), icon: House, value },
+          last: { id: devicePage, name: getFirstPageName(thing), icon: LayoutGrid, value },
+        }}
+        onChange={(shown) => draft.edit(arrange(draft.value, pages, shown))}
+      />
+    </Page>
+  )
+})

@@ -1,0 +1,27 @@
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { Image, LayoutGrid } from '../../../../ui/icons'
+import { Group } from '../../../../ui/page/Group'
+import { Page } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+
+/** How the panel's screen is made somebody's own. */
+export default function PersonalizationSettingScreen({
+  navigation,
+  route,
+}: ScreenProps<'PersonalizationSettingScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  return (
+    <Page navigation={navigation} title={I18n.t('PERSONALIZATION_SETTING')}>
+      <Group>
+        <Row
+          icon={LayoutGrid}
+          name={I18n.t('SCREEN_SETTING_UIID195')}
+          onPress={() => navigation.push('NewScreenSetting', { thing })}
+        />
+        <Row icon={Image} name={I18n.t('CUSTOM_UIID195')} onPress={() => navigation.push('CustomScreen', { thing })} />
+      </Group>
+    </Page>
+  )
+}

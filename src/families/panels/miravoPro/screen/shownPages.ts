@@ -1,0 +1,81 @@
+import { I18n } from '../../../../core/texts/I18n'
+import { toList, toText } from '../../../../core/util/outside'
+import { paramsOf } from '../../../../things/changes/ofThing'
+import type { Stored } from '../../../../things/changes/stored'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import type { Thing } from '../../../../things/model/Thing'
+import { Gauge, Globe, LayoutGrid, Thermometer, WandSparkles } from '../../../../ui/icons'
+import type { Picture } from '../../../../ui/touch/QXImage'
+import { getPageName } from '../pages/candidates'
+import { getShowable, type Kind, pageIds, pageOf } from '../pages/content'
+import { getReadable, websitesOf } from '../pages/websites'
+import { getThermostats } from '../thermostat/record'
+
+/** A page of the panel's screen, by the name that the panel has for it. */
+export interface ShownPage {
+  readonly id: string
+}
+export interface PanelPage extends ShownPage {
+  name: string
+  icon: Picture
+}
+/** The first page of devices can't be taken away. */
+export const devicePage = 'thingList'
+export const getFirstPageName = (panel: Thing): string =>
+  pageOf(panel, 'device', 0).known().name || I18n.t('DEVICE_ONE')
+
+/** Which pages the panel shows, in their order. */
+export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
+  paramsOf<readonly ShownPage[]>(
+    panel,
+    ['showablePannels'],
+    (thing) =>
+      toList<unknown>(DeviceHelper.addMiravoScenePannel(thing)).flatMap((id) =>
+        toText(id) ? [{ id: toText(id) }] : [],
+      ),
+    (next) => {
+      const ids = next.map(({ id }) => id)
+      return { showablePannels: ids.includes(devicePage) ? ids : [devicePage, ...ids] }
+    },
+  )
+
+/** All pages that have something to show, but for the first one. */
+export function getPages(panel: Thing): PanelPage[] {
+  const ofKind = (kind: Exclude<Kind, 'energy'>, icon: Picture) =>
+    pageIds.flatMap((page) => {
+      const id = getShowable(kind, page)
+      if (id === devicePage || !pageOf(panel, kind, page).known().items.length) return []
+      return [{ id, name: getPageName(panel, kind, page), icon }]
+    })
+  const others = [
+    { id: 'thermostat', name: I18n.t('THERMOSTAT'), icon: Thermometer, size: getThermostats(panel).length },
+    {
+      id: 'energy',
+      name: I18n.t('PANEL_ENERGY_PAGE'),
+      icon: Gauge,
+      size: pageOf(panel, 'energy', 0).known().items.length,
+    },
+    { id: 'web', name: I18n.t('WEBPAGES'), icon: Globe, size: getReadable(websitesOf(panel).known()).length },
+  ]
+  return [
+    ...ofKind('device', LayoutGrid),
+    ...ofKind('scene', WandSparkles),
+    ...others.filter(({ size }) => size > 0).map(({ size: _, ...page }) => page),
+  ]
+}
+
+/** What of these the panel shows, in its order, and what it doesn't. */
+export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]) {
+  const shown = record.flatMap(({ id }) => pages.find((page) => page.id === id) ?? [])
+  return { shown, hidden: pages.filter((page) => !shown.includes(page)) }
+}
+/** The record in which these pages are shown; those that nobody can see here keep their places. */
+export function arrange(
+  record: readonly ShownPage[],
+  pages: readonly PanelPage[],
+  shown: readonly PanelPage[],
+): ShownPage[] {
+  const next = shown.map(({ id }) => ({ id }))
+  const isSeen = ({ id }: ShownPage) => pages.some((page) => page.id === id)
+  return [...record.flatMap((one) => (isSeen(one) ? next.splice(0, 1) : [one])), ...next]
+}

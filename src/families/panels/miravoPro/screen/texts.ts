@@ -1,0 +1,40 @@
+import type { TextsOf, TextTable } from '../../../../core/module'
+
+const texts = {
+  PERSONALIZATION_SETTING: ['Its screen', '个性化设置', 'شاشتها الخاصة'],
+  CUSTOM_UIID195: ['Your own picture', '自定义屏保', 'صورتك الخاصة'],
+  Displayed: ['Shown', '已显示', 'المعروضة'],
+  Not_Displayed: ['Not shown', '未显示', 'غير المعروضة'],
+  HOME_SCREEN: ['Home screen', '主屏幕', 'الشاشة الرئيسية'],
+  DEFAULT_SCREEN_UIID195: ['Always there', '默认屏幕', 'دائمة'],
+  DEVICE_ONE: ['Devices', '设备屏 1', 'الأجهزة'],
+  PANEL_ENERGY_PAGE: ['Energy', '能耗', 'الطاقة'],
+  PANEL_PAGES_NOTE: [
+    'Pages with something to show. Swipe on the panel to go from one to the next.',
+    '以下页面已有内容，在面板上滑动即可切换。',
+    'الصفحات التي لديها ما تعرضه. اسحب على اللوحة للانتقال بينها.',
+  ],
+  PANEL_PAGES_ORDER: ['Put them in order', '调整顺序', 'رتّبها'],
+  PANEL_NO_PAGES: ['All pages are shown', '所有页面均已显示', 'كل الصفحات معروضة'],
+  UPLOAD_SCREEN_TIPS: [
+    'The panel shows this picture while nobody uses it. Whoever is in the room can see it.',
+    '面板闲置时会显示这张图片，房间里的人都能看到。',
+    'تعرض اللوحة هذه الصورة عندما لا يستخدمها أحد، ويراها كل من في الغرفة.',
+  ],
+  SCREEN_PICTURE_NONE: ['No picture yet', '还没有图片', 'لا توجد صورة بعد'],
+  SCREEN_PICTURE_CHOOSE: ['Choose a photo', '选择照片', 'اختر صورة'],
+  SCREEN_PICTURE_OTHER: ['Choose another photo', '重新选择照片', 'اختر صورة أخرى'],
+  SCREEN_PICTURE_FAILED: [
+    'The photo couldn’t be sent. The panel keeps its old one',
+    '照片发送失败，面板保留原来的图片',
+    'تعذّر إرسال الصورة. تحتفظ اللوحة بصورتها القديمة',
+  ],
+  PANEL_BANNER: ['Your home on the wall', '墙上的智能家', 'منزلك على الجدار'],
+  PANEL_BANNER_DESC: ['What the panel shows and looks after', '设置面板显示与守护的内容', 'ما تعرضه اللوحة وما ترعاه'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

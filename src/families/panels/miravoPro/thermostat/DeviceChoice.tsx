@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { I18n } from '../../../../core/texts/I18n'
+import { isRecord, toList } from '../../../../core/util/outside'
+import { getThingPicture } from '../../../../things/cards/parts'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import { describeSilence } from '../../../../things/model/hearing'
+import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import type { Params } from '../../../../things/templates/template'
+import { Group } from '../../../../ui/page/Group'
+import { Row } from '../../../../ui/page/Row'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { createOnParams, findOnParams, findSwitchable, getOutlets, type OperationValue } from './operated'
+
+/** Channels by the device that has them, in the order in which they were chosen. */
+export type Chosen = ReadonlyMap<string, readonly number[]>
+
+/** The channels that some params switch on; all of a device that doesn't name them. */
+function readOutlets(device: Thing, { switches }: Params = {}): number[] {
+  if (!Array.isArray(switches)) return getOutlets(device)
+  return toList<Params>(switches).flatMap((one) =>
+    isRecord(one) && one['switch'] === 'on' ? Number(one['outlet']) : [],
+  )
+}
+/** What an existing thermostat switches. */
+export const readChosen = (ids: readonly string[], operationValue: unknown): Chosen =>
+  new Map(
+    ids.map((id) => {
+      const device = ThingsStore.findDeviceEntityById(id)
+      return [id, device ? readOutlets(device, findOnParams(device, operationValue)) : []]
+    }),
+  )
+export const createOperationValue = (chosen: Chosen): OperationValue[] =>
+  [...chosen].flatMap(([deviceid, outlets]) => {
+    const device = ThingsStore.findDeviceEntityById(deviceid)
+    return device ? { deviceid, value: createOnParams(device, [...outlets])! } : []
+  })
+
+interface Props {
+  panel: Thing
+  chosen: Chosen
+  onChange(chosen: Chosen): void
+}
+
+/** What a thermostat shall switch. Of a device with several channels each can be chosen alone. */
+export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onChange }: Props) {
+  const [first] = useState(chosen)
+  const isLikely = (device: Thing) => first.has(device.deviceid) || device.family.roomid === panel.family.roomid
+  const devices = findSwitchable(panel).sort((a, b) => Number(isLikely(b)) - Number(isLikely(a)))
+  const toggle = (id: string, outlet: number) => {
+    const own = chosen.get(id) ?? []
+    const next = own.includes(outlet) ? own.filter((one) => one !== outlet) : [...own, outlet].sort((a, b) => a - b)
+    const all = new Map(chosen).set(id, next)
+    if (!next.length) all.delete(id)
+    onChange(all)
+  }
+  const plain = devices.filter((device) => getOutlets(device).length < 2)
+  const toRow = (device: Thing, outlet: number, name: string) => (
+    <Row
+      key={`${device.deviceid} ${outlet}`}
+      icon={getThingPicture(device)}
+      name={name}
+      description={describeSilence(device)}
+      several
+      picked={Boolean(chosen.get(device.deviceid)?.includes(outlet))}
+      onPress={() => toggle(device.deviceid, outlet)}
+    />
+  )
+  if (!devices.length) return <EmptyState drawing="noDevices" title={I18n.t('ACTION_DEVICE_NONE')} />
+  return (
+    <>
+      <Group note={I18n.t('ACTION_DEVICE_NOTE')}>{plain.map((device) => toRow(device, 0, device.name))}</Group>
+      {devices
+        .filter((device) => !plain.includes(device))
+        .map((device) => (
+          <Group key={device.deviceid} title={device.name}>
+            {getOutlets(device).map((outlet) =>
+              toRow(device, outlet, DeviceHelper.getDeviceChannelName(device, outlet)),
+            )}
+          </Group>
+        ))}
+    </>
+  )
+})

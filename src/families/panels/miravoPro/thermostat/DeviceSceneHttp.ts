@@ -1,0 +1,43 @@
+import { type RequestOptions, request, type Result, send } from '../../../../connectivity/http/request'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
+import type { Params } from '../../../../things/templates/template'
+
+const at = <Fields extends object, Data = unknown>(method: RequestOptions['method']) =>
+  request<Fields, Data>({ method, path: 'PANEL_SCENE' })
+const requests = {
+  add: at<{ deviceid?: string; scenes: Params[]; isFirst?: boolean }>('POST'),
+  edit: at<{ scenes: Params[] }>('PUT'),
+  remove: at<{ ids: string }>('DELETE'),
+  list: at<{ deviceid: string; page: number; size: number }, { scenes?: Params[] }>('GET'),
+}
+export const scenePageSize = 30
+
+async function isDone(what: string, sending: Promise<Result>): Promise<boolean> {
+  const { error } = await sending
+  if (error !== 0) LogUtil.warn('DeviceSceneHttp ', what, ' ', error)
+  return error === 0
+}
+
+/** Scenes that the cloud runs for one device, and that no list of scenes shows. They fail without an answer. */
+export const DeviceSceneHttp = {
+  /** False when the cloud refuses. */
+  addScene: (scenes: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> =>
+    isDone(
+      'add',
+      send(requests.add, {
+        deviceid: scenes[0]?.associatedDevice?.deviceid,
+        scenes: scenes.map((scene) => scene.createAddParams()),
+        isFirst,
+      }),
+    ),
+  editScene: (scenes: readonly SceneEntity[]): Promise<boolean> =>
+    isDone('edit', send(requests.edit, { scenes: scenes.map((scene) => scene.createUpdateParams()) })),
+  /** Fails when they are still there. */
+  async deleteScene(ids: readonly string[]): Promise<void> {
+    const reply = await send(requests.remove, { ids: ids.join() })
+    if (reply.error !== 0) throw reply
+  },
+  getSceneDetailsByDeviceId: (deviceid: string, page: number, size = scenePageSize) =>
+    send(requests.list, { deviceid, page, size }),
+}

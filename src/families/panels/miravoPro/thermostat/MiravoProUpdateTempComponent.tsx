@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import type { Thing } from '../../../../things/model/Thing'
+import { Group } from '../../../../ui/page/Group'
+import { Row } from '../../../../ui/page/Row'
+import { getThermostats, isPanelF } from './record'
+import { TargetRow } from './TargetRow'
+import { getManualTarget, getUnit } from './units'
+
+export interface TempChange {
+  /** Of the thermostat. */
+  id: string
+  /** In °C. */
+  temperature: number
+}
+interface Props {
+  panel: Thing
+  chosen: TempChange | undefined
+  onChoose(change: TempChange | undefined): void
+}
+
+/** The new target of a thermostat, as one thing that a scene does. A second press takes it back. */
+export const MiravoProUpdateTempComponent = observer(function MiravoProUpdateTempComponent(props: Props) {
+  const { panel, onChoose } = props
+  const [chosen, setChosen] = useState(props.chosen)
+  const choose = (next: TempChange | undefined) => {
+    setChosen(next)
+    onChoose(next)
+  }
+  const thermostats = getThermostats(panel)
+  if (!thermostats.length) return null
+  return (
+    <View style={{ marginHorizontal: HorizontalSize(30), marginBottom: HorizontalSize(28) }}>
+      <Group title={I18n.t('THERMOSTAT')}>
+        {thermostats.map((one) => (
+          <Row
+            key={one.id}
+            name={one.name}
+            picked={one.id === chosen?.id}
+            onPress={() =>
+              choose(one.id === chosen?.id ? undefined : { id: one.id, temperature: getManualTarget(one) })
+            }
+          />
+        ))}
+        {chosen && (
+          <TargetRow
+            unit={getUnit(isPanelF(panel))}
+            celsius={chosen.temperature}
+            onChange={(temperature) => choose({ ...chosen, temperature })}
+          />
+        )}
+      </Group>
+    </View>
+  )
+})

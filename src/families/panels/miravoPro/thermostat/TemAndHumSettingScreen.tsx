@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { Page } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { wait } from './changes'
+import { choosePrecision, chooseSensor, editName, writePrecision } from './choices'
+import { TempControlService } from './TempControlService'
+import { useThermostat } from './useThermostat'
+
+/** What is chosen once for a thermostat: its name, its sensor, how exact it is. */
+export default observer(function TemAndHumSettingScreen({ navigation, route }: ScreenProps<'TemAndHumSettingScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { thermostat } = useThermostat(thing, route.params.detailInfo)
+  const { id, name, trigger, precision } = thermostat
+  const rename = () =>
+    editName(navigation, name, (next) => wait(TempControlService.changeThemostatName(id, next, thing)))
+  const changeSensor = async () => {
+    const next = await chooseSensor(trigger)
+    if (next && next !== trigger) await wait(TempControlService.changeTrigger(id, next, thing))
+  }
+  const changePrecision = async () => {
+    const next = await choosePrecision(precision)
+    if (next && next !== precision) await wait(TempControlService.changePrecision(id, next, thing))
+  }
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('THERMOSTAT_DELETE', { name }),
+      desc: I18n.t('THERMOSTAT_DELETE_NOTE'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('DELETE'),
+      isDanger: true,
+    })
+    if (isSure && (await wait(TempControlService.deleteTempControl(id, thing))) && navigation.isFocused())
+      navigation.pop(2) // with the thermostat's own page
+  }
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('SETTING')}
+      bottom={<DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
+    >
+      <Group>
+        <Row name={I18n.t('NAME')} value={name} onPress={rename} />
+        <Row
+          name={I18n.t('TEMP_HUMI_DISPLAY')}
+          value={ThingsStore.getDeviceEntityByID(trigger)?.name}
+          onPress={() => void changeSensor()}
+        />
+        <Row
+          name={I18n.t('CONTROL_TEMPERATURE_PRECISION')}
+          value={writePrecision(precision)}
+          onPress={() => void changePrecision()}
+        />
+      </Group>
+    </Page>
+  )
+})

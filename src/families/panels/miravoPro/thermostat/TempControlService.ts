@@ -1,0 +1,8 @@
+import * as create from './create'
+import * as edits from './edits'
+import * as plans from './plans'
+import { getThingTempControlItem } from './record'
+import { getTemostatSmartScene } from './scenePairs'
+
+/** All that can be done to the thermostats of a panel. Each change tells by its code how it has ended. */
+export const TempControlService = { getThingTempControlItem, getTemostatSmartScene, ...create, ...edits, ...plans }

@@ -1,0 +1,257 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../../../core/look/measures'
+import type { ScreenProps } from '../../../../core/module'
+import { closeFrom } from '../../../../core/navigation/navigation'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { writeList, writeReading } from '../../../../core/util/words'
+import { useAsked } from '../../../../things/command/useAsked'
+import { DetailContext } from '../../../../things/detail/detailContext'
+import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
+import { Readings } from '../../../../things/kits/readings/Readings'
+import { Degrees } from '../../../../things/kits/target/Degrees'
+import { StepButton } from '../../../../things/kits/target/StepButton'
+import { useWaitingTarget } from '../../../../things/kits/target/useWaitingTarget'
+import { WaitingTarget } from '../../../../things/kits/target/WaitingTarget'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { CalendarClock, Hand, Minus, Plus, TriangleAlert } from '../../../../ui/icons'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { DashboardComponent } from '../../../../ui/sliders/DashboardComponent'
+import { LtrView } from '../../../../ui/small/LtrView'
+import { QXText } from '../../../../ui/text/QXText'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { QXSwitch } from '../../../../ui/touch/QXSwitch'
+import { tellEnd } from './changes'
+import { isDeletedHere } from './edits'
+import { getTarget } from './planRules'
+import { describeSource, readSource } from './reading'
+import {
+  getOperated,
+  getPlans,
+  getThingTempControlItem,
+  isPanelF,
+  TempControlTriggerType,
+  TempControlType,
+  type Thermostat,
+  type TriggerType,
+} from './record'
+import { getTemostatSmartScene, scenesOf } from './scenePairs'
+import { isWorking, StatusBadge } from './StatusBadge'
+import { TempControlService } from './TempControlService'
+import { changeToTemperatureF, getManualTarget, getUnit, isUnusual, type Unit } from './units'
+import { useFreshScenes, useThermostat } from './useThermostat'
+
+const { TempControlTypeManual: manual, TempControlTypeAuto: auto } = TempControlTriggerType
+/** Taps that follow each other become one command. */
+const patience = 500
+const modes = [
+  { id: manual, name: 'MANUAL_MODE', icon: Hand },
+  { id: auto, name: 'AUTO_MODE', icon: CalendarClock },
+] as const
+const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
+
+/** The target as the panel shows it; nothing while there are plans, but none holds. */
+function getShownTarget(thermostat: Thermostat, { isF }: Unit): number | undefined {
+  const celsius = getPlans(thermostat).length ? getTarget(thermostat) : getManualTarget(thermostat)
+  return celsius !== undefined && isF ? changeToTemperatureF(celsius) : celsius
+}
+
+/** Whether the first of its devices can be switched; otherwise it may say why not. */
+function judgeCanChangeThemostat(thermostat: Thermostat, isQuiet = false): boolean {
+  const device = ThingsStore.findDeviceEntityById(getOperated(thermostat)[0] ?? '')
+  if (!device && !isQuiet) toast('SET_OPERATE_FIRST')
+  if (!device) return false
+  const isOnline = DeviceHelper.isOnline(device)
+  if (!isOnline && !isQuiet) toast('ACTION_DEVICE_OFFLINE')
+  return isOnline
+}
+
+/** The target by hand. It stays under the finger, and taps that follow each other become one command. */
+function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, unit: Unit) {
+  const send = async (next: number) => {
+    if (isUnusual(next, type, unit)) {
+      const device = I18n.t(type === TempControlType.TempControlTypeHeat ? 'THERMOSTAT_HEATER' : 'THERMOSTAT_COOLER')
+      const isSure = await DialogUtil.askWarnDialog({
+        title: I18n.t('TYPE_IS_REACH_TARGET_UNABLE').replace('%string', () => device),
+        cancelText: I18n.t('CANCEL'),
+        confirmText: I18n.t('CONFIRM'),
+      })
+      if (!isSure) return false
+    }
+    return tellEnd(await TempControlService.changeMaunalTemplate(id, next, panel, unit.isF))
+  }
+  return useWaitingTarget(
+    () =>
+      new WaitingTarget({
+        lowest: unit.min,
+        highest: unit.max,
+        patience,
+        getReported() {
+          const now = getThingTempControlItem(id, panel)
+          return (now && getShownTarget(now, unit)) ?? unit.min
+        },
+        send,
+      }),
+    `${triggerType} ${enable}`,
+  )
+}
+
+interface Props {
+  thing: Thing
+  thermostat: Thermostat
+  unit: Unit
+}
+
+/** The half ring at the edge, and the target in it. When the thermostat is off, all of it is grey. */
+const Target = observer(function Target({ thing, thermostat, unit }: Props) {
+  const styles = pageStyles.use()
+  const target = useTarget(thing, thermostat, unit)
+  const { enable, triggerType, type, trigger } = thermostat
+  const isAuto = triggerType === auto
+  const hasNoPlans = isAuto && !getPlans(thermostat).length
+  const hasReading = readSource(ThingsStore.findDeviceEntityById(trigger)).temperature !== undefined
+  const isFree = enable && !isAuto && hasReading && judgeCanChangeThemostat(thermostat, true)
+  const shown = isAuto ? getShownTarget(thermostat, unit) : target.shown
+  const caption = I18n.t(type === TempControlType.TempControlTypeHeat ? 'HEAT_TO' : 'COOL_TO')
+  const step = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !isFree })
+  return (
+    <DashboardComponent
+      min={unit.min / unit.step}
+      max={unit.max / unit.step}
+      value={((enable && shown) || unit.min) / unit.step}
+      radius={Size(270)}
+      strokeWidth={Size(24)}
+      buttonRadius={Size(28)}
+      showButtonCircle={enable && shown !== undefined}
+      disabled={!isFree}
+      accessibilityLabel={I18n.t('THERMOSTAT_TARGET')}
+      describe={(steps) => `${steps * unit.step} ${unit.sign}`}
+      onChange={(steps) => target.show(steps * unit.step)}
+      onComplete={(steps) => {
+        if (!isFree) return
+        target.show(steps * unit.step)
+        void target.sendNow()
+      }}
+    >
+      {hasNoPlans ? (
+        <QXText role="note" style={styles.noPlans}>
+          {I18n.t('SET_SCHEDULES_FIRST')}
+        </QXText>
+      ) : (
+        <View style={[styles.target, !enable && styles.grey]}>
+          {!isAuto && <StepButton name={I18n.t('WARMER')} icon={Plus} step={step(1)} />}
+          <View accessible accessibilityLabel={`${caption} ${writeReading(shown, unit.sign)}`} style={styles.value}>
+            <QXText role="note">{caption}</QXText>
+            <Degrees value={shown} unit={unit.sign} isQuiet={!enable} />
+          </View>
+          {!isAuto && <StepButton name={I18n.t('COOLER')} icon={Minus} step={step(-1)} />}
+        </View>
+      )}
+    </DashboardComponent>
+  )
+})
+
+/** Nobody may take the thermostat for off, or delete it, who can't see what switches. */
+const Unread = ({ onRetry }: { onRetry(): void }) => (
+  <Group note={I18n.t('THERMOSTAT_UNREAD_DESC')}>
+    <Row icon={TriangleAlert} name={I18n.t('THERMOSTAT_UNREAD')} value={I18n.t('RETRY')} onPress={onRetry} />
+  </Group>
+)
+
+/** One thermostat of a panel: how warm the room is, how warm it shall be, and who decides. */
+export default observer(function ThemostatDetailScreen({ navigation, route }: ScreenProps<'ThemostatDetailScreen'>) {
+  const styles = pageStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { thermostat, isGone } = useThermostat(thing, route.params.detailInfo)
+  useFreshScenes(thing, navigation)
+  const { id, enable, triggerType, type, trigger } = thermostat
+  const [asked, ask] = useAsked<TriggerType>()
+  const scenes = scenesOf(thing)
+  const unit = getUnit(isPanelF(thing))
+  const sensor = ThingsStore.findDeviceEntityById(trigger)
+  const open = (route: string) => navigation.push(route, { thing, detailInfo: thermostat })
+  useHeader(navigation, thermostat.name, I18n.t('SETTING'), () => open('TemAndHumSettingScreen'))
+  useEffect(() => {
+    if (!isGone || isDeletedHere(id)) return
+    toast('THERMOSTAT_GONE')
+    closeFrom(navigation, route.key)
+  }, [isGone, id, navigation, route.key])
+
+  /** It can always be switched off, whatever has become of its devices. */
+  const toggle = async (next: boolean) => {
+    if (next && !judgeCanChangeThemostat(thermostat)) return false
+    if (next && readSource(sensor).temperature === undefined) {
+      toast('THERMOSTAT_NO_READING')
+      return false
+    }
+    return tellEnd(await TempControlService.toggleTempControl(id, next, thing))
+  }
+  const change = (next: TriggerType) => {
+    if (next !== triggerType) void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellEnd))
+  }
+  const target = getTarget(thermostat)
+  const isAtWork = target !== undefined && isWorking(thermostat, target, readSource(sensor).temperature)
+  const names = getOperated(thermostat).flatMap((one) => ThingsStore.findDeviceEntityById(one)?.name ?? [])
+  const plans = TempControlService.getAutoPlanById(id, scenes.list ?? [])
+  return (
+    <DetailContext value={{ thing, navigation, params: route.params }}>
+      <Page>
+        <Group>
+          <Readings readings={describeSource(sensor, unit.isF)} />
+        </Group>
+        {scenes.hasFailed && <Unread onRetry={() => void getTemostatSmartScene(thing)} />}
+        <LtrView style={styles.stage}>
+          <View style={styles.beside}>
+            <StatusBadge type={type} isOn={isAtWork} />
+            <QXSwitch iconStateOn={enable} onStateChanged={toggle} accessibilityLabel={I18n.t('THERMOSTAT')} />
+            <QXText role="note">{I18n.t(enable ? 'Enabled' : 'OFF')}</QXText>
+          </View>
+          <Target key={unit.sign} {...{ thing, thermostat, unit }} />
+        </LtrView>
+        <ModeTiles
+          label={I18n.t('MODEL')}
+          tiles={modes.map(({ id: mode, name, icon }) => ({
+            name: I18n.t(name),
+            icon,
+            isOn: enable && mode === triggerType,
+            busy: asked === mode,
+            isResting: !enable,
+            onPress: () => enable && change(mode),
+          }))}
+        />
+        <Group>
+          <Row
+            name={I18n.t('ACTION_DEVICE')}
+            value={writeList(names)}
+            onPress={() => open('TemAndHumOperateChangeScreen')}
+          />
+          {triggerType === auto && (
+            <Row
+              name={I18n.t('SCHEDULE_AUTO_PLAN')}
+              value={plans.length}
+              onPress={() => open('ThemostatScheduleListScreen')}
+            />
+          )}
+        </Group>
+      </Page>
+    </DetailContext>
+  )
+})
+
+const pageStyles = createStyles((colors) => ({
+  /** The ring ends where the page does. */
+  stage: { flexDirection: 'row', alignItems: 'center', marginEnd: -HorizontalSize(28) },
+  beside: { flex: 1, alignItems: 'center', gap: VerticalSize(14) },
+  target: { alignItems: 'center', gap: VerticalSize(22) },
+  value: { alignItems: 'center', gap: VerticalSize(4) },
+  grey: { opacity: 0.5 },
+  noPlans: { padding: HorizontalSize(16), textAlign: 'center', color: colors.tipsTextColor },
+}))

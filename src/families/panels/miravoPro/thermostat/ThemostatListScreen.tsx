@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import type { Thing } from '../../../../things/model/Thing'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { Flame, Snowflake } from '../../../../ui/icons'
+import { QuietButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { Page } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { getTarget } from './planRules'
+import { getThermostats, isPanelF, mostThermostats, TempControlType, type Thermostat } from './record'
+import { writeTarget } from './units'
+
+/** "Off", or to which temperature it heats or cools. */
+function describe(thermostat: Thermostat, panel: Thing): string {
+  if (!thermostat.enable) return I18n.t('OFF')
+  const target = getTarget(thermostat)
+  return target === undefined ? I18n.t('AUTO_MODE') : writeTarget(target, isPanelF(panel))
+}
+
+/** The thermostats that a panel keeps. */
+export default observer(function ThemostatListScreen({ navigation, route }: ScreenProps<'ThemostatListScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const thermostats = getThermostats(thing)
+  const add = () => navigation.push('NewThermostatScreen', { thing })
+  const hasRoom = thermostats.length > 0 && thermostats.length < mostThermostats
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('THERMOSTAT')}
+      bottom={hasRoom && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+    >
+      <Group note={thermostats.length >= mostThermostats && I18n.t('THERMOSTATS_FULL', { count: mostThermostats })}>
+        {thermostats.map((thermostat) => (
+          <Row
+            key={thermostat.id}
+            icon={thermostat.type === TempControlType.TempControlTypeHeat ? Flame : Snowflake}
+            name={thermostat.name}
+            value={describe(thermostat, thing)}
+            onPress={() => navigation.push('ThemostatDetailScreen', { thing, detailInfo: thermostat })}
+          />
+        ))}
+      </Group>
+      {!thermostats.length && (
+        <EmptyState
+          drawing="noDevices"
+          title={I18n.t('THERMOSTATS_NONE')}
+          desc={I18n.t('THERMOSTATS_NONE_DESC')}
+          buttonText={I18n.t('ADD')}
+          onPress={add}
+        />
+      )}
+    </Page>
+  )
+})

@@ -1,0 +1,72 @@
+import { toJS } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { v4 as uuid } from 'uuid'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { isSame } from '../../../../things/changes/mergeEdits'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { EffectiveTimeRows } from '../../../../things/scenes/EffectiveTimeRows'
+import {
+  DEFAULT_SCENE_EFFECT_DATE_TIME,
+  SceneEffectiveDateTime,
+} from '../../../../things/scenes/SceneEffectiveDateTime'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { leave } from '../../../../ui/page/leaving'
+import { Page } from '../../../../ui/page/Page'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { wait } from './changes'
+import { readWindow, writeWindow } from './planRules'
+import { isPanelF } from './record'
+import { TargetRow } from './TargetRow'
+import { TempControlService } from './TempControlService'
+import { getManualTarget, getUnit } from './units'
+
+const newWindow = () => new SceneEffectiveDateTime({ ...DEFAULT_SCENE_EFFECT_DATE_TIME, type: 'range' })
+
+/** One plan: on which days, from when to when, how warm. */
+export default observer(function ThemostatScheduleScreen(props: ScreenProps<'ThemostatScheduleScreen'>) {
+  const { navigation, route } = props
+  const { detailInfo, plan } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [id] = useState(() => plan?.id ?? uuid())
+  const [window] = useState(() => (plan ? readWindow(plan) : newWindow()))
+  const [opened] = useState(() => toJS(window.toJson()))
+  const [temperature, setTemperature] = useState(plan?.temperature ?? getManualTarget(detailInfo))
+  const isWindowChanged = !isSame(toJS(window.toJson()), opened)
+  const isChanged = isWindowChanged || (plan !== undefined && temperature !== plan.temperature)
+
+  const save = () => {
+    if (!window.weeks.length) return ToastUtil.showToast(I18n.t('SCENE_NO_DAY'))
+    const next = { ...(plan && !isWindowChanged ? plan : writeWindow(window)), id, temperature }
+    return wait(
+      plan
+        ? TempControlService.editAutoPlan(detailInfo.id, next, thing)
+        : TempControlService.addAutoPlan(detailInfo.id, next, thing),
+    )
+  }
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('SURE_DELETE'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('delete'),
+      isDanger: true,
+    })
+    if (isSure && (await wait(TempControlService.deleteAutoPlan(detailInfo.id, id, thing)))) leave(navigation)
+  }
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('SCHEDULE_AUTO_PLAN')}
+      draft={{ isChanged, canSave: isChanged || !plan, save }}
+      bottom={plan && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
+    >
+      <EffectiveTimeRows window={window} crossDay />
+      <Group>
+        <TargetRow unit={getUnit(isPanelF(thing))} celsius={temperature} onChange={setTemperature} />
+      </Group>
+    </Page>
+  )
+})

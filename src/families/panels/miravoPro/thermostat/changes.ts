@@ -1,0 +1,116 @@
+import { nameFailure } from '../../../../core/errors/nameFailure'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { awaitChange } from '../../../../things/changes/awaitChange'
+import { inTurn } from '../../../../things/changes/changeRecord'
+import { mergeEdits } from '../../../../things/changes/mergeEdits'
+import type { Thing } from '../../../../things/model/Thing'
+import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { type Thermostat, thermostatsOf } from './record'
+import {
+  type Association,
+  getCurrentServeSceneListById,
+  getTemostatSmartScene,
+  isActive,
+  readScenes,
+  serveSceneToSceneInstance,
+  updateTempServeScene,
+} from './scenePairs'
+
+/** How a change of a thermostat has ended. */
+export const SceneUpdateResponseCode = {
+  Success: 'success',
+  Failed: 'failed',
+  CatchError: 'error',
+  /** The cloud doesn't let the panel see its devices. */
+  RelationFaild: 'relation',
+  /** What it switches has left the home. */
+  NoOperateDevcie: 'noDevice',
+  /** Somebody else has deleted it. */
+  Gone: 'gone',
+} as const
+export type Code = (typeof SceneUpdateResponseCode)[keyof typeof SceneUpdateResponseCode]
+export const { Success, Failed, CatchError, RelationFaild, NoOperateDevcie, Gone } = SceneUpdateResponseCode
+
+const words: Partial<Record<Code, TextKey>> = { [NoOperateDevcie]: 'SET_OPERATE_FIRST', [Gone]: 'THERMOSTAT_GONE' }
+/** True for a success; all else is told. */
+export function tellEnd(code: Code): boolean {
+  if (code !== Success) ToastUtil.showToast(I18n.t(words[code] ?? 'operat_fail_retry'))
+  return code === Success
+}
+/** Shows that it takes a moment; true when it is done and the page has waited for it. */
+export const wait = (changing: Promise<Code>): Promise<boolean> => awaitChange(changing.then(tellEnd))
+
+/**
+ * A thermostat is in two places: its record is on the panel, the scenes that switch are in the cloud. One change after
+ * another, each from what is there by then; afterwards all pages know the scenes.
+ */
+export const oneByOne = <A>(panel: Thing, work: () => Promise<A>): Promise<A | typeof CatchError> =>
+  inTurn(`thermostats of ${panel.deviceid}`, async () => {
+    try {
+      return await work()
+    } catch (failure) {
+      LogUtil.warn('TempControlService ', nameFailure(failure))
+      return CatchError
+    } finally {
+      void getTemostatSmartScene(panel)
+    }
+  })
+
+type Wish = (fresh: readonly Thermostat[]) => readonly Thermostat[]
+/** Panels may need to be told more than once. */
+export async function writeRecords(panel: Thing, wish: Wish, tries = 1): Promise<boolean> {
+  for (let left = tries; left > 0; left--) if (await thermostatsOf(panel).change(wish)) return true
+  return false
+}
+
+interface Edit {
+  /** Of the record; nothing when what it was about is gone. */
+  change(fresh: Thermostat): Thermostat | undefined
+  /** Which scenes follow, and how; without it all that the thermostat has, as they are. */
+  follow?(scene: SceneEntity, own: Association): unknown
+  concerns?(own: Association): boolean
+}
+
+const everything = () => true
+/** The panel first, then the scenes. When those don't follow, the record becomes what it was. */
+export const editThermostat = (
+  panel: Thing,
+  id: string,
+  { change, follow, concerns = everything }: Edit,
+): Promise<Code> =>
+  oneByOne(panel, async () => {
+    const all = await readScenes(panel) // who can't see them must not say that they are off
+    let before: Thermostat | undefined
+    let now: Thermostat | undefined
+    const wish: Wish = (fresh) =>
+      fresh.map((one) => {
+        if (one?.id !== id) return one
+        before = one
+        return (now = change(one)) ?? one
+      })
+    if (!(await writeRecords(panel, wish))) return Failed
+    if (!before || !now) return Gone
+    const [old, next] = [before, now]
+    const save = async () => {
+      const scenes = serveSceneToSceneInstance(getCurrentServeSceneListById(id, all)).filter((scene) =>
+        concerns(scene.associatedDevice!.params as Association),
+      )
+      for (const scene of scenes) {
+        const own = scene.associatedDevice!.params as Association
+        await follow?.(scene, own)
+        scene.validity = isActive(next, own.triggerType)
+      }
+      return updateTempServeScene(panel, scenes)
+    }
+    const isDone = await save().catch((failure: unknown) => {
+      LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
+      return false
+    })
+    if (isDone) return Success
+    await writeRecords(panel, (fresh) =>
+      fresh.map((one) => (one?.id === id ? (mergeEdits(next, old, one) as Thermostat) : one)),
+    )
+    return Failed
+  })

@@ -1,0 +1,59 @@
+import type { ScreenNavigation } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { writeReading } from '../../../../core/util/words'
+import { getThingPicture } from '../../../../things/cards/parts'
+import { describeSilence } from '../../../../things/model/hearing'
+import { chooseInSheet } from '../../../../ui/lists/openSheet'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { findMeasuring } from '../../switchPanel/source'
+import { describeSource } from './reading'
+import { precisions } from './record'
+
+// What is chosen for a new thermostat, and changed later.
+
+const longestName = 20
+
+/** By whose thermometer it goes. */
+export async function chooseSensor(picked = ''): Promise<string | undefined> {
+  const sensors = findMeasuring()
+  if (!sensors.length) ToastUtil.showToast(I18n.t('THERMOSTAT_NO_SENSOR'))
+  if (!sensors.length) return undefined
+  const choices = sensors.map((sensor) => {
+    const [{ value, unit }] = describeSource(sensor, false)
+    const silence = describeSilence(sensor)
+    return {
+      id: sensor.deviceid,
+      name: sensor.name,
+      icon: getThingPicture(sensor),
+      ...(silence ? { description: silence } : { value: writeReading(value, unit) }),
+    }
+  })
+  return chooseInSheet({ title: I18n.t('THERMOSTAT_SENSOR'), choices, picked })
+}
+
+export const writePrecision = (precision: number): string => `± ${precision}`
+export const choosePrecision = (picked = 0): Promise<number | undefined> =>
+  chooseInSheet({
+    title: I18n.t('CONTROL_TEMPERATURE_PRECISION'),
+    note: I18n.t('CONTROL_TEMPERATURE_PRECISION_NOTE'),
+    choices: precisions.map((precision) => ({ id: precision, name: `${writePrecision(precision)} ℃` })),
+    picked,
+  })
+
+/** `save` answers whether the name is kept; then the page closes. */
+export const editName = (
+  navigation: ScreenNavigation,
+  name: string,
+  save: (name: string) => Promise<boolean> | boolean,
+): void =>
+  navigation.push('EditNameScreen', {
+    defaultValue: name,
+    placeholder: I18n.t('NAME'),
+    maxLength: longestName,
+    navOptions: {
+      centerText: I18n.t('NAME'),
+      async onRightComponentPress(entered: { value: string; navigation: ScreenNavigation }) {
+        if (await save(entered.value.trim())) entered.navigation.goBack()
+      },
+    },
+  })

@@ -1,0 +1,49 @@
+import { isRecord, toList } from '../../../../core/util/outside'
+import { MultiChannelSwitchOperation } from '../../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
+import { OnOffSceneOperation } from '../../../../things/kits/channelSwitch/OnOffSceneOperation'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { createOperations } from '../../../../things/scenes/sceneDevices'
+import type { Params } from '../../../../things/templates/template'
+
+/** What switches one device on. Other clients have left entries without a device. */
+export interface OperationValue {
+  deviceid?: string
+  value: Params
+}
+
+export const getOutlets = (device: Thing): number[] =>
+  Array.from({ length: DeviceHelper.getDeviceChannelNumber(device) }, (_, outlet) => outlet)
+
+/** Switches these channels on, or the whole device; nothing for what can't be switched in a scene. */
+export function createOnParams(device: Thing, outlets = getOutlets(device)): Params | undefined {
+  const operation = createOperations(device, [], false).find(
+    (one) => one instanceof OnOffSceneOperation || one instanceof MultiChannelSwitchOperation,
+  )
+  if (!operation) return undefined
+  operation.disable = false
+  operation.value =
+    operation instanceof MultiChannelSwitchOperation ? outlets.map((outlet) => ({ outlet, switch: 'on' })) : 'on'
+  const params = operation.getServerParams()
+  return Object.keys(params).length ? params : undefined
+}
+
+/** The opposite of what switches it on. */
+export function turnOff<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(turnOff) as T
+  if (isRecord(value)) return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, turnOff(one)])) as T
+  return (value === 'on' ? 'off' : value) as T
+}
+
+/** What was chosen for a device; without a choice all of it. Nothing for what can't be switched in a scene. */
+export function findOnParams(device: Thing, values: unknown): Params | undefined {
+  const own = toList<OperationValue>(values).filter((one) => isRecord(one) && one.deviceid === device.deviceid)
+  return own.length ? Object.assign({}, ...own.map(({ value }) => value)) : createOnParams(device)
+}
+
+/** What a panel could switch to hold a temperature. */
+export const findSwitchable = (panel: Thing): Thing[] =>
+  ThingsStore.filterMyDeviceEntity().filter(
+    (device) => device.deviceid !== panel.deviceid && !device.protocol.isLocalDevice() && createOnParams(device),
+  )

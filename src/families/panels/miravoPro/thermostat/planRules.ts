@@ -1,0 +1,81 @@
+import { now } from '../../../../core/util/now'
+import { I18n } from '../../../../core/texts/I18n'
+import { toList } from '../../../../core/util/outside'
+import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
+import { createWeeksStr } from '../../../../things/scenes/sceneWords'
+import type { Params } from '../../../../things/templates/template'
+import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
+import { getManualTarget } from './units'
+
+const everyDay = [1, 2, 3, 4, 5, 6, 7]
+
+/** When a plan holds, as its scenes have it. */
+export const transAutoPlanToSceneEffectiveTime = ({
+  dayOfWeeks,
+  startTime,
+  endTime,
+  allDay,
+  zone,
+}: AutoPlan): Params => ({
+  optTime: allDay ? 'any' : 'range',
+  startHour: startTime.hour,
+  startMin: startTime.minute,
+  endHour: endTime.hour,
+  endMin: endTime.minute,
+  week: dayOfWeeks?.length ? dayOfWeeks : everyDay,
+  zone,
+})
+/** The same by the phone's clock. */
+export const readWindow = (plan: AutoPlan): SceneEffectiveDateTime =>
+  SceneEffectiveDateTime.createFromServer(transAutoPlanToSceneEffectiveTime(plan))!
+export const writeWindow = ({ type, weeks, startTime, stopTime, zone }: SceneEffectiveDateTime) => ({
+  dayOfWeeks: [...weeks],
+  startTime: { hour: startTime.startHour, minute: startTime.startMin },
+  endTime: { hour: stopTime.endHour, minute: stopTime.endMin },
+  allDay: type === 'any',
+  zone,
+})
+/** A plan as its scenes tell it. */
+export const readPlan = (id: string, temperature: number, range: Params = {}): AutoPlan => ({
+  id,
+  temperature,
+  dayOfWeeks: toList<number>(range['week'] ?? everyDay),
+  startTime: { hour: range['startHour'] ?? 0, minute: range['startMin'] ?? 0 },
+  endTime: { hour: range['endHour'] ?? 0, minute: range['endMin'] ?? 0 },
+  allDay: range['optTime'] === 'any',
+  zone: range['zone'],
+})
+
+/** Both ends count. What runs past midnight belongs to the day on which it began. */
+function holds(plan: AutoPlan, at: Date): boolean {
+  const { weeks, startTime, stopTime } = readWindow(plan)
+  const today = at.getDay() + 1
+  const isOn = (day: number) => weeks.includes(day)
+  if (plan.allDay) return isOn(today)
+  const minutes = at.getHours() * 60 + at.getMinutes()
+  const start = startTime.startHour * 60 + startTime.startMin
+  const end = stopTime.endHour * 60 + stopTime.endMin
+  if (start < end) return isOn(today) && minutes >= start && minutes <= end
+  return (isOn(today) && minutes >= start) || (isOn(today === 1 ? 7 : today - 1) && minutes <= end)
+}
+
+/** In °C, of the plan in force; nothing without one. Times of the day come before whole days. */
+export function getAutoTargetTemp(plans: readonly AutoPlan[], at = new Date(now())): number | undefined {
+  const held = plans.filter((plan) => holds(plan, at))
+  return (held.find(({ allDay }) => !allDay) ?? held[0])?.temperature
+}
+/** In °C, by hand or by plan; nothing while nobody wants one. */
+export const getTarget = (thermostat: Thermostat): number | undefined =>
+  thermostat.triggerType === TempControlTriggerType.TempControlTypeAuto
+    ? getAutoTargetTemp(getPlans(thermostat))
+    : getManualTarget(thermostat)
+
+export function getAutoPlanTimeDesc(plan: AutoPlan): { timeDec: string; weekDesc: string } {
+  const window = readWindow(plan)
+  const ends = [window.getStartTimeStr(), window.getEndTimeStr()]
+  const isWholeDay = plan.allDay || ends.every((end) => end === '00:00')
+  return {
+    timeDec: isWholeDay ? I18n.t('SCENE_TIME_ALL_DAY') : window.getDescStr(),
+    weekDesc: createWeeksStr(window.weeks),
+  }
+}

@@ -1,0 +1,220 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { nameFailure } from '../../../../core/errors/nameFailure'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import { toList, toRecord } from '../../../../core/util/outside'
+import { isSame } from '../../../../things/changes/mergeEdits'
+import { RangeOperation } from '../../../../things/kits/readings/conditions'
+import { toTenths } from '../../../../things/kits/readings/format'
+import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { SceneConditionTrigger } from '../../../../things/scenes/SceneConditionTrigger'
+import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../../things/scenes/sceneDevices'
+import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
+import { SceneEntity } from '../../../../things/scenes/SceneEntity'
+import { SceneTask } from '../../../../things/scenes/SceneTask'
+import { loadSceneTypes } from '../../../../things/templates/later'
+import type { Params } from '../../../../things/templates/template'
+import { DeviceSceneHttp, scenePageSize } from './DeviceSceneHttp'
+import { findOnParams, turnOff } from './operated'
+import { type ControlType, TempControlType, type Thermostat, type TriggerType } from './record'
+
+// The cloud holds the temperature: one scene switches on what heats or cools, another one switches it off. There is such a
+// pair for the target by hand, and one for each plan.
+
+/** What a pair was made from. */
+export interface SourceInfo {
+  /** The sensor. */
+  deviceid: string
+  name: string
+  /** In °C. */
+  targetTemp: number
+  precision: number
+  type: ControlType
+  /** What switches on each device. */
+  operationValue?: unknown
+}
+/** Whose scene it is. */
+export interface Association {
+  id: string
+  sourceInfo: SourceInfo
+  triggerType: TriggerType
+  planId?: string
+  planTargetTemp?: number
+  isOnScene: boolean
+}
+/** As the cloud has it. */
+export interface ServerScene extends Params {
+  id: string
+}
+
+export const getAssociation = (scene: ServerScene): Partial<Association> => toRecord(scene['associatedDevice']?.params)
+export const getCurrentServeSceneListById = (id: string, scenes: readonly ServerScene[]): ServerScene[] =>
+  scenes.filter((scene) => getAssociation(scene).id === id)
+export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): SceneEntity[] =>
+  scenes.map((scene) => SceneEntity.createFromServerData(scene))
+
+/** The scenes of one panel, as the cloud has last told them. */
+class PanelScenes {
+  @observableRef accessor list: readonly ServerScene[] | undefined = undefined
+  /** The last time they couldn't be read: nobody knows what would go on switching. */
+  @observable accessor hasFailed = false
+  turn = 0
+}
+const known = new WeakMap<object, PanelScenes>()
+export function scenesOf(panel: Thing): PanelScenes {
+  const { protocol } = findCurrent(panel) ?? panel // outlives a reload of the home
+  if (!known.has(protocol)) known.set(protocol, new PanelScenes())
+  return known.get(protocol)!
+}
+
+/** All of them, page by page; fails when one can't be read. */
+export async function readScenes(panel: Thing): Promise<ServerScene[]> {
+  const scenes: ServerScene[] = []
+  for (let page = 0; scenes.length === page * scenePageSize; page++) {
+    const { error, data } = await DeviceSceneHttp.getSceneDetailsByDeviceId(panel.deviceid, page)
+    if (error !== 0 || !data) throw { error }
+    scenes.push(...toList<ServerScene>(data.scenes))
+  }
+  return scenes
+}
+/** Reads them for all pages that show something of them. Empty after a failure, which `scenesOf` knows. */
+export async function getTemostatSmartScene(panel: Thing): Promise<readonly ServerScene[]> {
+  const own = scenesOf(panel)
+  const turn = ++own.turn
+  const list = await readScenes(panel).catch((failure: unknown) => {
+    LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
+    return undefined
+  })
+  if (turn === own.turn)
+    runInAction(() => {
+      own.hasFailed = !list
+      own.list = list ?? own.list
+    })
+  return list ?? []
+}
+
+const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
+  (Class as { prototype?: unknown }).prototype instanceof RangeOperation &&
+  (Class as typeof RangeOperation).rules.quantity === 'temperature'
+
+/** The room is too cold, or too warm. The window of the scene stays. */
+export function createSceneCondition(
+  scene: SceneEntity,
+  sensor: Thing,
+  { targetTemp, precision, type }: Pick<SourceInfo, 'targetTemp' | 'precision' | 'type'>,
+  isOnScene: boolean,
+): void {
+  const found = Object.entries(sensor.sceneTemplate?.conditionOperations ?? {}).find(([, Class]) =>
+    isTemperature(Class),
+  )
+  if (!found) throw new Error(`no temperature of ${sensor.uiid}`)
+  const [key, Class] = found
+  const isBelow = isOnScene === (type === TempControlType.TempControlTypeHeat)
+  const value = isBelow
+    ? { maxValue: toTenths(targetTemp - precision) }
+    : { minValue: toTenths(targetTemp + precision) }
+  const trigger = new SceneConditionTrigger()
+  const operation = new Class({ key, device: sensor, value, isOpenInterval: true })
+  trigger.setDeviceCondition(new SceneDeviceTriggerInfo({ device: sensor, operations: [operation] }))
+  const condition = scene.condition!
+  condition.triggers = []
+  condition.addTrigger(trigger)
+}
+export function createSceneOperation(
+  scene: SceneEntity,
+  devices: readonly Thing[],
+  isOnScene: boolean,
+  operationValue: unknown,
+): void {
+  const tasks = devices.map((device) => {
+    const params = findOnParams(device, operationValue)
+    if (!params) throw new Error(`nothing to switch of ${device.uiid}`)
+    const task = new SceneTask()
+    task.setDeviceTask(
+      SceneDeviceTask.createFromServerData({
+        deviceid: device.deviceid,
+        params: isOnScene ? params : turnOff(params),
+      }),
+    )
+    return task
+  })
+  scene.changeTaskList(tasks)
+}
+export function updateSceneEffectiveTime(scene: SceneEntity, effectiveTime: Params): void {
+  scene.condition!.effectiveDateTimes = [SceneEffectiveDateTime.createFromServer(effectiveTime)!]
+}
+
+/** Things of the current home, with what they can do in scenes. */
+export async function findThings(ids: readonly string[]): Promise<(Thing | undefined)[]> {
+  const things = ids.map((id) => ThingsStore.findDeviceEntityById(id))
+  await loadSceneTypes(things.filter((thing) => thing !== undefined))
+  return things
+}
+export async function findSensor(id: string): Promise<Thing> {
+  const [sensor] = await findThings([id])
+  if (!sensor) throw new Error('the sensor has left the home')
+  return sensor
+}
+
+/** As the pair's source has it by now; a plan's pair goes by the plan's own target. Its window stays. */
+export async function renewCondition(scene: SceneEntity, { sourceInfo, planTargetTemp, isOnScene }: Association) {
+  const sensor = await findSensor(sourceInfo.deviceid)
+  createSceneCondition(scene, sensor, { ...sourceInfo, targetTemp: planTargetTemp ?? sourceInfo.targetTemp }, isOnScene)
+}
+
+interface Pair {
+  panel: Thing
+  sensor: Thing
+  devices: readonly Thing[]
+  association: Omit<Association, 'isOnScene'>
+  isActive: boolean
+  effectiveTime?: Params
+}
+/** The scene that switches on comes first. */
+export const createPair = ({ panel, sensor, devices, association, isActive, effectiveTime }: Pair): SceneEntity[] =>
+  [true, false].map((isOnScene) => {
+    const { sourceInfo, planTargetTemp = sourceInfo.targetTemp } = association
+    const scene = new SceneEntity()
+    scene.name = sourceInfo.name
+    scene.validity = isActive
+    scene.setAssociatedDevice(panel.deviceid, { ...association, isOnScene })
+    createSceneCondition(scene, sensor, { ...sourceInfo, targetTemp: planTargetTemp }, isOnScene)
+    if (effectiveTime) updateSceneEffectiveTime(scene, effectiveTime)
+    createSceneOperation(scene, devices, isOnScene, sourceInfo.operationValue)
+    return scene
+  })
+
+const isOf = (scene: ServerScene, { id, planId }: Pick<Association, 'id' | 'planId'>): boolean => {
+  const own = getAssociation(scene)
+  return own.id === id && (planId === undefined || own.planId === planId)
+}
+/** True when none is left, also where that was so before or the answer was lost. */
+export async function removeScenes(panel: Thing, whose: Pick<Association, 'id' | 'planId'>): Promise<boolean> {
+  const find = async () => (await readScenes(panel)).filter((scene) => isOf(scene, whose)).map(({ id }) => id)
+  try {
+    const ids = await find()
+    if (ids.length) await DeviceSceneHttp.deleteScene(ids)
+    return true
+  } catch (failure) {
+    LogUtil.warn('TempControlService ', 'delete scenes ', nameFailure(failure))
+    return (await find().catch(() => undefined))?.length === 0
+  }
+}
+/** True when the cloud has the whole pair; it never keeps half of it, or one that nobody knows of. */
+export async function addPair(panel: Thing, pair: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> {
+  const isDone = await DeviceSceneHttp.addScene(pair, isFirst).catch(() => false)
+  if (!isDone) await removeScenes(panel, pair[0]!.associatedDevice!.params as Association)
+  return isDone
+}
+/** True when they are so now, also where only the answer was lost. */
+export async function updateTempServeScene(panel: Thing, scenes: readonly SceneEntity[]): Promise<boolean> {
+  if (!scenes.length || (await DeviceSceneHttp.editScene(scenes).catch(() => false))) return true
+  const fresh = await readScenes(panel).catch(() => [])
+  const now = new Map(serveSceneToSceneInstance(fresh).map((scene) => [scene.id, scene.createUpdateParams()]))
+  return scenes.every((scene) => isSame(now.get(scene.id), scene.createUpdateParams()))
+}
+
+/** Scenes switch only while their thermostat is on, and only those of its mode. */
+export const isActive = ({ enable, triggerType }: Pick<Thermostat, 'enable' | 'triggerType'>, own: TriggerType) =>
+  enable && triggerType === own

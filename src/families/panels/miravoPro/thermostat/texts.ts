@@ -1,0 +1,102 @@
+import type { TextsOf, TextTable } from '../../../../core/module'
+
+const texts = {
+  THERMOSTATS_NONE: ['No thermostats yet', '暂无温控器', 'لا منظمات حرارة بعد'],
+  THERMOSTATS_NONE_DESC: [
+    'A sensor and a heater are enough: the panel keeps the room as warm as you like.',
+    '只需一个传感器和一台加热设备，面板就能保持您想要的室温。',
+    'يكفي مستشعر ومدفأة: تحافظ اللوحة على دفء الغرفة كما تحب.',
+  ],
+  THERMOSTATS_FULL: [
+    'The panel has room for {{count}} thermostats',
+    '面板最多支持 {{count}} 个温控器',
+    'تتسع اللوحة لعدد {{count}} من منظمات الحرارة',
+  ],
+  THERMOSTAT_NEW: ['New thermostat', '新建温控器', 'منظم حرارة جديد'],
+  THERMOSTAT_STEPS: [
+    '{{done}} of {{count}} chosen. The devices follow on the next page.',
+    '已选择 {{done}}/{{count}}，下一页选择设备。',
+    'اخترت {{done}} من {{count}}. الأجهزة في الصفحة التالية.',
+  ],
+  THERMOSTAT_SENSOR: ['Sensor', '传感器', 'المستشعر'],
+  THERMOSTAT_NO_SENSOR: [
+    'No temperature sensor in this home yet',
+    '此家庭中暂无温度传感器',
+    'لا مستشعر حرارة في هذا المنزل بعد',
+  ],
+  THERMOSTAT_TYPE: ['Heat or cool', '加热或制冷', 'تدفئة أم تبريد'],
+  THERMOSTAT_STILL: ['Still to choose: {{names}}', '还需选择：{{names}}', 'بقي أن تختار: {{names}}'],
+  THERMOSTAT_GONE: ['Somebody has deleted this meanwhile', '已被其他人删除', 'حذفه شخص آخر في هذه الأثناء'],
+  THERMOSTAT_UNREAD: [
+    'Nobody knows now what switches here',
+    '暂时无法获知当前的控制规则',
+    'لا يُعرف الآن ما الذي يتحكم هنا',
+  ],
+  THERMOSTAT_UNREAD_DESC: [
+    'Its rules couldn’t be loaded. It can be changed once they are there.',
+    '规则加载失败，加载后才能修改。',
+    'تعذّر تحميل قواعده. يمكن تغييره بعد تحميلها.',
+  ],
+  THERMOSTAT_NO_READING: [
+    'The sensor has no reading, so it can’t start',
+    '传感器没有读数，无法启动',
+    'لا قراءة من المستشعر، فلا يمكن التشغيل',
+  ],
+  SET_OPERATE_FIRST: [
+    'A device has left this home. Choose its devices again',
+    '有设备已不在家庭中，请重新选择设备',
+    'غادر أحد الأجهزة هذا المنزل. اختر أجهزته من جديد',
+  ],
+  ACTION_DEVICE_OFFLINE: [
+    'The device that it switches is offline',
+    '其控制的设备已离线',
+    'الجهاز الذي يتحكم فيه غير متصل',
+  ],
+  TYPE_IS_REACH_TARGET_UNABLE: [
+    'At this target the %string may never start. Set it anyway?',
+    '设为此温度时，%string可能不会启动。仍要设置吗？',
+    'قد لا يبدأ %string أبدًا عند هذه الحرارة. هل تضبطها مع ذلك؟',
+  ],
+  THERMOSTAT_HEATER: ['heater', '加热设备', 'جهاز التدفئة'],
+  THERMOSTAT_COOLER: ['cooler', '制冷设备', 'جهاز التبريد'],
+  TEMP_HEATLING: ['Heating now', '正在加热', 'يدفّئ الآن'],
+  TEMP_COOLING: ['Cooling now', '正在制冷', 'يبرّد الآن'],
+  HEAT_TO: ['Heat to', '加热至', 'تدفئة إلى'],
+  COOL_TO: ['Cool to', '制冷至', 'تبريد إلى'],
+  SET_SCHEDULES_FIRST: ['Add a time to the schedule first', '请先添加计划时段', 'أضف وقتًا إلى الجدول أولًا'],
+  ACTION_DEVICE: ['Devices it switches', '控制的设备', 'الأجهزة التي يتحكم فيها'],
+  ACTION_DEVICE_NOTE: [
+    'They go on and off together, and off when the thermostat goes off.',
+    '它们会一起开关，温控器关闭时也会关闭。',
+    'تعمل وتنطفئ معًا، وتنطفئ عند إيقاف منظم الحرارة.',
+  ],
+  ACTION_DEVICE_NONE: [
+    'No device here that could heat or cool',
+    '没有可用于加热或制冷的设备',
+    'لا جهاز هنا يمكنه التدفئة أو التبريد',
+  ],
+  SCHEDULE_AUTO_PLAN: ['Schedule', '计划', 'الجدول'],
+  TO_ADD_SHCEDULE: [
+    'Choose when the room shall be how warm.',
+    '设置每个时段的室温。',
+    'اختر متى تكون الغرفة بأي درجة حرارة.',
+  ],
+  CONTROL_TEMPERATURE_PRECISION: ['Precision', '控制精度', 'الدقة'],
+  CONTROL_TEMPERATURE_PRECISION_NOTE: [
+    'How far the room may be from the target before something is switched.',
+    '室温偏离目标多少时开始控制。',
+    'مقدار ابتعاد الغرفة عن الهدف قبل التشغيل أو الإيقاف.',
+  ],
+  THERMOSTAT_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'هل تحذف {{name}}؟'],
+  THERMOSTAT_DELETE_NOTE: [
+    'Its schedule goes, too. What it switches goes off.',
+    '其计划也会删除，控制的设备会关闭。',
+    'يُحذف جدوله أيضًا، وتنطفئ أجهزته.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,158 @@
+import { expect, it, test, vi } from 'vitest'
+import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
+import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import { aHome } from '../../../../things/kits/aHome'
+import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
+import { getPhoneZone } from '../../../../things/scenes/timerInfo'
+import type { Params } from '../../../../things/templates/template'
+import sensors from '../../../sensors/templates'
+import templates from '../../templates'
+import { panelScenes } from '../scenes'
+import { DeviceSceneHttp } from './DeviceSceneHttp'
+import { getAutoTargetTemp } from './planRules'
+import type { AutoPlan, Thermostat } from './record'
+import type { ServerScene, SourceInfo } from './scenePairs'
+import { TempControlService } from './TempControlService'
+import { changeToTemperatureC, changeToTemperatureF, getUnit, isUnusual } from './units'
+
+const { addTempControl, addAutoPlan, changeTrigger, getAutoPlanById, toggleTempControl } = TempControlService
+
+const plan = (temperature: number, from: number, to: number, more: Partial<AutoPlan> = {}): AutoPlan => ({
+  id: `plan ${temperature}`,
+  temperature,
+  startTime: { hour: from, minute: 0 },
+  endTime: { hour: to, minute: 0 },
+  allDay: from === to,
+  zone: getPhoneZone(),
+  ...more,
+})
+const night = plan(18, 22, 6, { dayOfWeeks: [2] })
+const [morning, always] = [plan(21, 8, 10), plan(19, 0, 0)]
+
+/** 6 December 2026 is a Sunday. */
+test.each<[string, AutoPlan[], day: number, hour: number, minute: number, target: number | undefined]>([
+  ['late on its day', [night], 7, 23, 30, 18],
+  ['after midnight', [night], 8, 5, 0, 18],
+  ['its last minute', [night], 8, 6, 0, 18],
+  ['over', [night], 7, 12, 0, undefined],
+  ['early on its day, which began on another', [night], 7, 5, 0, undefined],
+  ['another day', [night], 6, 23, 30, undefined],
+  ['times before whole days', [always, morning], 7, 9, 0, 21],
+  ['whole days for the rest', [always, morning], 7, 11, 0, 19],
+])('the plan in force: %s', (_, plans, day, hour, minute, target) => {
+  expect(getAutoTargetTemp(plans, new Date(2026, 11, day, hour, minute))).toBe(target)
+})
+
+it('keeps every whole °F', () => {
+  const all = Array.from({ length: 28 }, (_, place) => 61 + place)
+  expect(all.map((shown) => changeToTemperatureF(changeToTemperatureC(shown)))).toEqual(all)
+  expect([70, 71, 100, 40].map((shown) => changeToTemperatureC(shown))).toEqual([21, 21.5, 31, 16])
+  const asks = (shown: number, type: 'heat' | 'cool', isF = false) => isUnusual(shown, type, getUnit(isF))
+  expect([asks(18, 'heat'), asks(21, 'heat'), asks(28, 'cool'), asks(27.5, 'cool'), asks(68, 'heat', true)]).toEqual([
+    true,
+    false,
+    true,
+    false,
+    true,
+  ])
+})
+
+/** A panel with two sensors and something to switch, and a cloud that keeps its scenes. */
+function aPanel() {
+  const [panel, sensor, other, heater] = aHome(
+    [...templates, ...sensors],
+    { uiid: 195, params: { temp_control: [] } },
+    { uiid: 1770, params: { temperature: 1900 } },
+    { uiid: 7001, params: { temperature: 2200 } },
+    { uiid: 133, params: { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) } },
+  ).things as [any, any, any, any]
+  const cloud: { scenes: ServerScene[]; refuses?: 'add' | 'edit' | 'delete' } = { scenes: [] }
+  const isRefused = (what: string) => cloud.refuses === what
+  vi.spyOn(RequestQueueOperator, 'handleWithVibrate').mockImplementation(async (thing, params) => {
+    thing.updateParams(params)
+    return { error: 0 }
+  })
+  vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: { relation: [] } })
+  vi.spyOn(ThingHttp, 'setDeviceRelation').mockResolvedValue({ error: 0 })
+  vi.spyOn(DeviceSceneHttp, 'getSceneDetailsByDeviceId').mockImplementation(async (_, page) => ({
+    error: 0,
+    data: { scenes: structuredClone(cloud.scenes.slice(page * 30, page * 30 + 30)) },
+  }))
+  vi.spyOn(DeviceSceneHttp, 'addScene').mockImplementation(async (scenes) => {
+    const made = (scene: SceneEntity, place: number) =>
+      ({ ...structuredClone(scene.createAddParams()), id: `${cloud.scenes.length + place}` }) as ServerScene
+    cloud.scenes = [...cloud.scenes, ...scenes.map(made)] // also where it says no, as after a lost answer
+    return !isRefused('add')
+  })
+  vi.spyOn(DeviceSceneHttp, 'editScene').mockImplementation(async (scenes) => {
+    if (isRefused('edit')) return false
+    const sent = new Map(scenes.map((scene) => [scene.id, structuredClone(scene.createUpdateParams()) as ServerScene]))
+    cloud.scenes = cloud.scenes.map((scene) => sent.get(scene.id) ?? scene)
+    return true
+  })
+  vi.spyOn(DeviceSceneHttp, 'deleteScene').mockImplementation(async (ids) => {
+    cloud.scenes = cloud.scenes.filter(({ id }) => !ids.includes(id))
+  })
+  const source = (type: SourceInfo['type']): SourceInfo => ({
+    deviceid: sensor.deviceid,
+    name: 'Study',
+    targetTemp: 21,
+    precision: 0.5,
+    type,
+  })
+  const describe = () =>
+    cloud.scenes.map(({ condition, operations }) => [
+      condition.triggers[0].deviceInfo.expression.replace('update.params.', ''),
+      operations[0].deviceInfo.params.switches.map((one: Params) => one['switch']).join(),
+      !condition.disable,
+    ])
+  const records = (): Thermostat[] => panel.protocol.temp_control
+  return { panel, sensor, other, heater, cloud, source, describe, records }
+}
+
+it('a pair switches on one side of the target and off on the other', async () => {
+  const { panel, heater, source, describe, records } = aPanel()
+  const made = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  expect(records()).toEqual([made])
+  await addTempControl(panel, source('cool'), [heater])
+  expect(describe()).toEqual([
+    ['temperature<20.5', 'on,on', false],
+    ['temperature>21.5', 'off,off', false],
+    ['temperature>21.5', 'on,on', false],
+    ['temperature<20.5', 'off,off', false],
+  ])
+  expect(await toggleTempControl(made.id, true, panel)).toBe('success')
+  expect(describe().map(([, , isActive]) => isActive)).toEqual([true, true, false, false])
+})
+
+it('plans go by the sensor of this moment and keep their times; one without scenes is none', async () => {
+  const { panel, heater, other, source, describe, cloud, records } = aPanel()
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  expect(await addAutoPlan(id, night, panel)).toBe('success')
+  expect(await changeTrigger(id, other.deviceid, panel)).toBe('success')
+  const ranges = () => cloud.scenes.map(({ optRanges }) => [optRanges[0].optTime, optRanges[0].startHour])
+  expect(ranges().slice(2)).toEqual([
+    ['range', 22],
+    ['range', 22],
+  ])
+  expect(describe()[2]).toEqual(['temperature<17.5', 'on,on', false])
+  expect(cloud.scenes.every(({ condition }) => condition.triggers[0].deviceInfo.deviceid === other.deviceid)).toBe(true)
+  expect(getAutoPlanById(id, cloud.scenes)).toEqual([night])
+
+  cloud.refuses = 'add'
+  expect(await addAutoPlan(id, morning, panel)).toBe('failed')
+  expect(records()[0]!.autoPlans).toEqual([night])
+  expect(cloud.scenes).toHaveLength(4)
+})
+
+it('a scene sets another target, and goes with its thermostat', () => {
+  const [panel] = aHome(templates, { uiid: 195, params: { temp_control: [{ id: 'a', name: 'Study' }] } }).things
+  const { updateTemp: Operation } = panelScenes.taskOperations!
+  const updateTemp = { id: 'a', temperature: 23 }
+  const [action] = (Operation as any).createWithObject({ updateTemp }, panel!, 'updateTemp')
+  expect([action.getDesc(), action.getServerParams()]).toEqual(['Study: 23 ℃', { updateTemp }])
+  const isLost = () => action.needDeleteWhenRemoveTemp!(panel)
+  expect(isLost()).toBe(false)
+  panel!.updateParams({ temp_control: [] })
+  expect(isLost()).toBe(true)
+})

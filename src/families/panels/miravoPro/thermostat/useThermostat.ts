@@ -1,0 +1,18 @@
+import { useState } from 'react'
+import type { ScreenNavigation } from '../../../../core/module'
+import type { Thing } from '../../../../things/model/Thing'
+import { useFreshModes } from '../../../sensors/security/useFreshModes'
+import { getThingTempControlItem, type Thermostat } from './record'
+import { getTemostatSmartScene } from './scenePairs'
+
+/** Nobody reports the scenes, and somebody else may change them: pages in front ask now and then. For observers. */
+export const useFreshScenes = (panel: Thing, navigation: ScreenNavigation): void =>
+  useFreshModes({ refresh: getTemostatSmartScene }, panel, navigation)
+
+/** The thermostat as it is now; once it is gone, as it was last. For observers. */
+export function useThermostat(panel: Thing, opened: Thermostat): { thermostat: Thermostat; isGone: boolean } {
+  const now = getThingTempControlItem(opened.id, panel)
+  const [last, setLast] = useState(opened)
+  if (now && now !== last) setLast(now)
+  return { thermostat: now ?? last, isGone: !now }
+}

@@ -1,0 +1,56 @@
+import { isRecord, toList } from '../../../core/util/outside'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import {
+  ArrowLeft,
+  ArrowRight,
+  BookOpen,
+  CookingPot,
+  Film,
+  House,
+  Lamp,
+  LogOut,
+  Moon,
+  Music,
+  Shield,
+  Sunrise,
+} from '../../../ui/icons'
+import { getUsualButtons, SCENE_PANEL_PROTOCOL, type SceneButton } from './protocol'
+
+/** The pictures that a button can have, by the panel's numbers from 1. */
+export const buttonPictures = [
+  Sunrise,
+  Moon,
+  Film,
+  Shield,
+  ArrowLeft,
+  ArrowRight,
+  House,
+  LogOut,
+  CookingPot,
+  BookOpen,
+  Music,
+  Lamp,
+] as const
+export const pictureOf = ({ icon }: SceneButton) => buttonPictures[icon - 1] ?? buttonPictures[0]
+
+const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, SCENE_PANEL_PROTOCOL)
+
+/** Its six buttons as they sit on the wall. */
+export const getButtons = (panel: Thing): SceneButton[] =>
+  getUsualButtons().map((usual, place) => {
+    const known = toList<SceneButton>(getState(panel)?.HMI_resources)[place]
+    return isRecord(known) ? ({ ...usual, ...known } as SceneButton) : usual
+  })
+
+/** One of them. The panel gets all, and the others are as they were. */
+export const buttonOf = (panel: Thing, index: number): Stored<SceneButton> =>
+  paramsOf<SceneButton>(
+    panel,
+    ['HMI_resources'],
+    (thing) => getButtons(thing)[index - 1]!,
+    (button) => getState(panel)?.setHMIResources(button) ?? {},
+  )

@@ -1,0 +1,40 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
+import { PanelGlass, PanelTile } from '../shared/PanelGlass'
+import { getButtons, pictureOf } from './buttons'
+
+/** A panel whose buttons start scenes, and the devices behind it. Its owner gives each button a name and a picture. */
+export default detailScreen(function ScenePanelPage({ thing, navigation }) {
+  const styles = panelStyles.use()
+  const isOwn = thing.belongToCurrentUser()
+  return (
+    <DetailPage bar={getTimerEntries(navigation, thing)}>
+      <PanelGlass wallpaperId={5}>
+        <View style={styles.buttons}>
+          {getButtons(thing).map((button) => (
+            <View key={button.index} style={styles.place}>
+              <PanelTile
+                name={button.title}
+                icon={pictureOf(button)}
+                onPress={
+                  isOwn ? () => navigation.push('SceneDetailEditingScreen', { thing, index: button.index }) : undefined
+                }
+              />
+            </View>
+          ))}
+        </View>
+      </PanelGlass>
+      <SubDeviceList isCounted />
+    </DetailPage>
+  )
+})
+
+const panelStyles = createStyles(() => ({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', padding: HorizontalSize(14) },
+  place: { width: '33.33%' },
+}))

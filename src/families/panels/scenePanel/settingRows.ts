@@ -1,0 +1,25 @@
+import { opens } from '../../../things/settings/rows'
+import type { SettingItem } from '../../../things/settings/SettingItem'
+import {
+  checkUIIDTemplate,
+  DeviceFunctionCreator,
+  FUNCTION_TYPE,
+} from '../../../things/templates/DeviceFunctionCreator'
+
+export default [
+  {
+    section: 'device',
+    at: 850,
+    label: 'SCENE_EDITING',
+    when: (thing) =>
+      DeviceFunctionCreator.isSupportBySettingTemplate(thing, 'isSupportSceneSetting') && thing.belongToCurrentUser(),
+    ...opens('SceneEditingScreen'),
+  },
+  {
+    section: 'device',
+    at: 852,
+    label: 'SET_REGION',
+    when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.SET_REGION) && thing.belongToCurrentUser(),
+    ...opens('SetAreaScreen'),
+  },
+] satisfies SettingItem[]

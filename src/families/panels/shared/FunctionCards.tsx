@@ -1,0 +1,107 @@
+import { View } from 'react-native'
+import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { QXText } from '../../../ui/text/QXText'
+import { spoken } from '../../../ui/text/spoken'
+import { type Picture, QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { CornerBadge } from './CornerBadge'
+import { PanelWall } from './PanelWall'
+
+export interface FunctionCard {
+  title: string
+  icon: Picture
+  /** What there is to say of it just now. */
+  badge?: string
+  onPress(): void
+}
+
+function Card({ title, icon, badge, onPress, isWide }: FunctionCard & { isWide: boolean }) {
+  const styles = cardStyles.use()
+  return (
+    <View style={[styles.place, isWide && styles.wide]}>
+      <QXTouchableOpacity accessibilityLabel={spoken(title, badge)} onPress={onPress} style={styles.card}>
+        <View style={styles.disc}>
+          <QXImage source={icon} style={styles.icon} />
+        </View>
+        <QXText role="row" numberOfLines={2} style={styles.title}>
+          {title}
+        </QXText>
+        {!!badge && <CornerBadge text={badge} />}
+      </QXTouchableOpacity>
+    </View>
+  )
+}
+
+interface Props {
+  /** Two short lines on the picture above the cards. */
+  title: string
+  desc: string
+  cards: readonly FunctionCard[]
+}
+
+/** The page of a panel on the wall: a picture of it, and all that can be done with it. */
+export function FunctionCards({ title, desc, cards }: Props) {
+  const styles = cardStyles.use()
+  return (
+    <DetailPage
+      backdrop={<PanelWall scheme={useQXColorScheme()} />}
+      top={
+        <View style={styles.head}>
+          <QXText role="heading" numberOfLines={2} style={styles.white}>
+            {title}
+          </QXText>
+          <QXText role="note" numberOfLines={3} style={styles.white}>
+            {desc}
+          </QXText>
+        </View>
+      }
+    >
+      <View style={styles.cards}>
+        {cards.map((card, place) => (
+          <Card key={card.title} {...card} isWide={place % 2 === 0 && place === cards.length - 1} />
+        ))}
+      </View>
+    </DetailPage>
+  )
+}
+
+const cardStyles = createStyles((colors) => ({
+  /** With the header above it, it is as high as the picture is meant to be. */
+  head: {
+    minHeight: HorizontalSize(196),
+    width: '62%',
+    justifyContent: 'center',
+    gap: HorizontalSize(8),
+    paddingVertical: HorizontalSize(16),
+    paddingStart: HorizontalSize(30),
+  },
+  white: { color: '#ffffff' },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', margin: -HorizontalSize(8) },
+  place: { width: '50%', padding: HorizontalSize(8) },
+  wide: { width: '100%' },
+  card: {
+    flexGrow: 1,
+    minHeight: HorizontalSize(250),
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(18),
+    padding: HorizontalSize(24),
+    overflow: 'hidden',
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  disc: {
+    width: HorizontalSize(94),
+    height: HorizontalSize(94),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.pairButtonBackgroundColor,
+  },
+  icon: { width: HorizontalSize(48), height: HorizontalSize(48), tintColor: colors.highLightTextColor },
+  title: { textAlign: 'center' },
+}))

@@ -1,0 +1,96 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { QXText } from '../../../ui/text/QXText'
+import { type Picture, QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { Wallpaper } from '../switchPanel/wallpapers'
+
+interface GlassProps {
+  wallpaperId: number
+  /** Only as high as its line of pictures. */
+  isLow?: boolean
+  children: ReactNode
+}
+
+/** A panel as it hangs on the wall. */
+export function PanelGlass({ wallpaperId, isLow, children }: GlassProps) {
+  const styles = glassStyles.use()
+  return (
+    <View style={styles.frame}>
+      <View style={[styles.glass, isLow && styles.low]}>
+        <Wallpaper id={wallpaperId} />
+        {children}
+      </View>
+    </View>
+  )
+}
+
+interface TileProps {
+  name: string
+  icon: Picture
+  /** A place that something can be put in. */
+  isEmpty?: boolean
+  /** Nobody reaches it. */
+  isPale?: boolean
+  /** A finger carries it. */
+  isLifted?: boolean
+  onPress?(): void
+  onLongPress?(): void
+  onPressOut?(): void
+}
+/** Something on its screen. */
+export function PanelTile({ name, icon, isEmpty, isPale, isLifted, ...presses }: TileProps) {
+  const styles = glassStyles.use()
+  return (
+    <View style={styles.place}>
+      <QXTouchableOpacity
+        accessibilityLabel={name}
+        delayLongPress={250}
+        {...presses}
+        style={[styles.tile, isEmpty ? styles.empty : styles.full, isPale && styles.pale, isLifted && styles.lifted]}
+      >
+        <QXImage source={icon} style={[styles.icon, isEmpty && styles.plus]} />
+        {!isEmpty && (
+          <QXText role="small" numberOfLines={2} style={styles.name}>
+            {name}
+          </QXText>
+        )}
+      </QXTouchableOpacity>
+    </View>
+  )
+}
+/** Of a tile with the room around it. */
+export const tileHeight = () => HorizontalSize(192)
+
+const glassStyles = createStyles((colors) => ({
+  /** It is black and white in every light. */
+  frame: {
+    padding: HorizontalSize(20),
+    borderWidth: 1,
+    borderColor: colors.separatorColor,
+    borderRadius: radius.card,
+    backgroundColor: '#0e1113',
+  },
+  glass: { overflow: 'hidden', borderRadius: radius.field, minHeight: HorizontalSize(420), justifyContent: 'flex-end' },
+  low: { minHeight: HorizontalSize(180) },
+  place: { flex: 1, padding: HorizontalSize(8) },
+  tile: {
+    flexGrow: 1,
+    minHeight: HorizontalSize(176),
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(10),
+    padding: HorizontalSize(12),
+    borderRadius: radius.field,
+  },
+  full: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
+  empty: { borderWidth: 1, borderStyle: 'dashed', borderColor: 'rgba(255, 255, 255, 0.7)' },
+  pale: { backgroundColor: 'rgba(255, 255, 255, 0.6)' },
+  lifted: { backgroundColor: '#ffffff', boxShadow: '0 6px 20px rgba(0, 0, 0, 0.35)' },
+  icon: { width: HorizontalSize(72), height: HorizontalSize(72), tintColor: '#1c2522' },
+  plus: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: '#ffffff' },
+  name: { color: '#1c2522', textAlign: 'center' },
+}))

@@ -1,0 +1,306 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getPanelScenes } from '../../simulator/cloud/thermostats'
+import { panelCommands } from '../../simulator/panel/commands'
+import type { Params } from '../../simulator/world/types'
+import { openDevice, openHome } from './atHome'
+import { called, scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const idOf = (name: string): string => find(name).itemData['deviceid']
+const read = (name: string): Params => find(name).itemData['params']
+const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const press = (phone: Page, name: string | RegExp) =>
+  phone
+    .getByRole('button', { name: typeof name === 'string' ? called(name) : name })
+    .last()
+    .click()
+const pick = (phone: Page, name: string) =>
+  phone
+    .getByRole('radio', { name: called(name) })
+    .last()
+    .click()
+const goBack = async (phone: Page) => {
+  await settle(phone)
+  await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+}
+/** A failure was told; presses that follow at once would be taken for one. */
+async function readFailure(phone: Page, text: string | RegExp): Promise<void> {
+  const told = phone.getByText(text).last()
+  await told.waitFor()
+  await told.waitFor({ state: 'detached' })
+  await settle(phone)
+  simulator.forgetProblems()
+}
+
+const panel = 'Large panel'
+const scenes = () => getPanelScenes(simulator.world, idOf(panel))
+const thermostat = (): Params => read(panel)['temp_control'][0]
+const measure = (celsius: number, sensor = 'Office air') =>
+  act('report', { id: idOf(sensor), params: { temperature: celsius * 100 } })
+
+test('a page of the panel is filled, sorted, named and moved; the others stay as they are', async () => {
+  const phone = await openHome(simulator)
+  const [lamp, hall, heater] = ['Desk lamp', 'Hall switch', 'Fan heater'].map(idOf) as [string, string, string]
+  act('report', { id: idOf(panel), params: { screenList1: [heater], screenName1: 'Warm', screenList3: [] } })
+  await openDevice(phone, 'Office', panel)
+  await press(phone, 'Devices on the panel')
+  await press(phone, 'Page 2')
+  await press(phone, 'Add or remove')
+  await phone.getByRole('checkbox', { name: called('Fan heater'), disabled: true }).waitFor()
+  for (const name of ['Desk lamp', 'Hall switch']) await phone.getByRole('checkbox', { name: called(name) }).click()
+  const field = phone.getByLabel('Page name')
+  await field.fill('Fifteen letters')
+  await field.press('End')
+  await field.press('x')
+  await expect.poll(() => field.inputValue()).toBe('Fifteen letters')
+  await press(phone, 'Save')
+  const pages = () => [1, 2, 3].map((page) => read(panel)[`screenList${page}`])
+  await expect.poll(pages).toEqual([[heater], [lamp, hall], []])
+  await expect.poll(() => read(panel)['screenName2']).toBe('Fifteen letters')
+  await expect.poll(() => read(panel)['showablePannels']).toEqual(['thingList', 'thingList1'])
+
+  await settle(phone)
+  const centre = async (name: string) => {
+    const { x, y, width, height } = (await phone.getByRole('button', { name, exact: true }).last().boundingBox())!
+    return [x + width / 2, y + height / 2] as const
+  }
+  const drag = async (from: string, to: string) => {
+    const [start, end] = [await centre(from), await centre(to)]
+    await phone.mouse.move(...start)
+    await phone.mouse.down()
+    await phone.waitForTimeout(400)
+    await phone.mouse.move(end[0], end[1], { steps: 8 })
+    await phone.mouse.up()
+  }
+  await drag('Hall switch', 'Desk lamp')
+  await expect.poll(pages).toEqual([[heater], [hall, lamp], []])
+
+  await settle(phone)
+  act('network', { host: new URL(phone.url()).host, network: 'none' })
+  await phone.waitForTimeout(500)
+  await drag('Desk lamp', 'Hall switch')
+  await phone.getByText('No internet connection').first().waitFor()
+  await expect.poll(pages).toEqual([[heater], [hall, lamp], []])
+  act('network', { host: new URL(phone.url()).host, network: 'wifi' })
+  await settle(phone)
+  simulator.forgetProblems()
+
+  await press(phone, 'Move to another page')
+  await phone.getByRole('checkbox', { name: called('Hall switch') }).click()
+  await press(phone, 'Move to')
+  await press(phone, 'Page 3')
+  await expect.poll(pages).toEqual([[heater], [lamp], [hall]])
+})
+
+/** From the panel's list to the page of a new thermostat. */
+async function make(phone: Page, finish = true): Promise<void> {
+  await openDevice(phone, 'Office', panel)
+  await press(phone, 'Thermostat')
+  await press(phone, 'Add')
+  await press(phone, 'Sensor')
+  await pick(phone, 'Office air')
+  await press(phone, 'Heat or cool')
+  await pick(phone, 'Heats the room')
+  await press(phone, 'Target temperature')
+  await press(phone, 'Confirm')
+  await press(phone, 'Precision')
+  await pick(phone, '± 0.5 ℃')
+  await press(phone, 'Name')
+  await phone.getByRole('textbox').last().fill('Study')
+  await press(phone, 'Save')
+  await press(phone, 'Next')
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: called('Fan heater') }))).click()
+  if (finish) await press(phone, 'Done')
+}
+
+test('a thermostat keeps the room at 21 °C, asks when that can’t work, and tells what it didn’t do', async () => {
+  const phone = await openHome(simulator)
+  measure(21)
+  await make(phone)
+  const power = phone.getByRole('switch', { name: 'Thermostat' })
+  await power.waitFor()
+  await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
+  await expect
+    .poll(thermostat)
+    .toMatchObject({ name: 'Study', enable: false, operations: [idOf('Fan heater')], manualTemplate: 21 })
+  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true])
+
+  await power.click()
+  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([false, false])
+  await settle(phone)
+  measure(19)
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  await phone.getByText('Heating now').waitFor()
+  await power.click() // nobody would stop the heater now
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+  await settle(phone)
+  await power.click()
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  measure(22)
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+  await phone.getByText('Heating now').waitFor({ state: 'detached' })
+
+  // the panel takes "off", the cloud refuses
+  await settle(phone)
+  act('panelFaults', { unsaved: true })
+  await power.click()
+  await readFailure(phone, /Please try again/)
+  await expect.poll(() => thermostat()['enable']).toBe(true)
+  act('panelFaults', { unsaved: false })
+
+  act('panelFaults', { unread: true })
+  await power.click()
+  await readFailure(phone, /^That didn’t work. Please try again/)
+  await expect.poll(() => thermostat()['enable']).toBe(true)
+  await phone.getByText('Nobody knows now what switches here').waitFor()
+  act('panelFaults', { unread: false })
+  await press(phone, /^Nobody knows now/)
+  await phone.getByText('Nobody knows now what switches here').waitFor({ state: 'detached' })
+
+  for (let turn = 0; turn < 6; turn++) await press(phone, 'Cooler')
+  await phone.getByText(/the heater may never start/).waitFor()
+  await press(phone, 'Cancel')
+  await pick(phone, 'By schedule')
+  await expect.poll(() => thermostat()['triggerType']).toBe('auto')
+  await expect.poll(() => thermostat()['manualTemplate']).toBe(21)
+  await phone.getByText('Add a time to the schedule first').waitFor()
+
+  // another sensor, then a plan: it follows the new one
+  await press(phone, 'Settings')
+  await press(phone, 'Where readings come from')
+  await pick(phone, 'Ceiling fan')
+  await expect.poll(() => thermostat()['trigger']).toBe(idOf('Ceiling fan'))
+  await goBack(phone)
+  await press(phone, 'Schedule')
+  await press(phone, 'Add')
+  await press(phone, 'Save')
+  await expect.poll(() => scenes().length).toBe(4)
+  const sensors = () => scenes().map(({ condition }) => condition.triggers[0].deviceInfo.deviceid)
+  await expect.poll(sensors).toEqual(Array(4).fill(idOf('Ceiling fan')))
+  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true, false, false])
+
+  // record and scenes go together
+  await goBack(phone)
+  await press(phone, 'Settings')
+  await settle(phone)
+  act('panelFaults', { undeleted: true })
+  const remove = async () => {
+    await press(phone, 'Delete')
+    await phone.getByText('Delete Study?').waitFor()
+    await press(phone, 'Delete')
+  }
+  await remove()
+  await readFailure(phone, /Please try again/)
+  await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
+  act('panelFaults', { undeleted: false })
+  await remove()
+  await phone.getByText('No thermostats yet').waitFor()
+  await expect.poll(() => read(panel)['temp_control']).toEqual([])
+  await expect.poll(scenes).toEqual([])
+})
+
+test('a panel that refuses a new thermostat leaves no scene behind; one that is full takes no plan', async () => {
+  const phone = await openHome(simulator)
+  await make(phone, false)
+  await settle(phone)
+  act('fault', { id: idOf(panel), fault: 'refuse' })
+  await press(phone, 'Done')
+  await readFailure(phone, /Please try again/)
+  await expect.poll(scenes).toEqual([])
+  await expect.poll(() => read(panel)['temp_control']).toEqual([])
+  act('fault', { id: idOf(panel) })
+
+  const other = await openHome(simulator, 'Showroom')
+  await openDevice(other, 'Panels', 'Flat panel')
+  await press(other, 'Thermostat')
+  await press(other, 'Bedroom')
+  await press(other, 'Schedule')
+  await other
+    .getByRole('button', { name: /^0?4:00|^\d\d:00/ })
+    .nth(5)
+    .waitFor()
+  await expect.poll(() => other.getByRole('button', { name: 'Add', exact: true }).count()).toBe(0)
+  await settle(other)
+  act('deletePlan', { planId: 'plan-1-19' })
+  await goBack(other)
+  await press(other, 'Schedule')
+  await other.getByRole('button', { name: 'Add', exact: true }).waitFor()
+})
+
+test('two phones at one thermostat: each shows and changes what is there by then', async () => {
+  const phones = [await openHome(simulator, 'Showroom'), await openHome(simulator, 'Showroom')] as const
+  const [a, b] = phones
+  for (const phone of phones) {
+    await openDevice(phone, 'Panels', 'Flat panel')
+    await press(phone, 'Thermostat')
+    await press(phone, 'Bath')
+  }
+  const own = () =>
+    getPanelScenes(simulator.world).filter(({ associatedDevice }) => associatedDevice.params.id === 'flat-2')
+  const active = () => own().filter(({ condition }) => !condition.disable).length
+  await a.getByRole('switch', { name: 'Thermostat' }).click()
+  await b.getByRole('switch', { name: 'Thermostat', checked: true }).waitFor()
+  await expect.poll(active).toBe(12)
+
+  await press(b, 'Schedule')
+  await press(b, /^19:00.*℉/)
+  await b.getByRole('switch', { name: 'All day' }).click()
+  await settle(b)
+  act('deletePlan', { planId: 'plan-2-19' })
+  await press(b, 'Save')
+  await readFailure(b, 'Somebody has deleted this meanwhile')
+  await expect.poll(active).toBe(10)
+
+  await settle(a)
+  await press(a, 'Settings')
+  await press(a, 'Delete')
+  await a.getByText('Delete Bath?').waitFor()
+  await press(a, 'Delete')
+  await expect.poll(own).toEqual([])
+  await readFailure(b, 'Somebody has deleted this meanwhile')
+  await b.getByRole('button', { name: called('Bedroom') }).waitFor()
+})
+
+test('scenes, consumption and web pages stand on the panel, too', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Office', panel)
+  await press(phone, 'Scenes on the panel')
+  await press(phone, 'Page 1')
+  await press(phone, 'Add or remove')
+  await phone.getByRole('checkbox', { name: called('Good morning') }).click()
+  await press(phone, 'Save')
+  await expect.poll(() => read(panel)['screenList4']).toHaveLength(1)
+  await expect.poll(() => read(panel)['showablePannels']).toContain('sceneList')
+  await phone.getByRole('button', { name: 'Good morning', exact: true }).waitFor()
+  for (let page = 0; page < 2; page++) await goBack(phone)
+
+  await press(phone, 'Energy on the panel')
+  await press(phone, 'Add or remove')
+  await phone.getByRole('checkbox', { name: called('Dishwasher') }).waitFor()
+  await press(phone, 'Save')
+  await readFailure(phone, 'Choose a device')
+  await phone.getByRole('checkbox', { name: called('Dishwasher') }).click()
+  await press(phone, 'Save')
+  await expect.poll(() => read(panel)['energyDevices']).toEqual([{ recordId: expect.any(String), uiid: 32 }])
+  await phone.getByRole('button', { name: 'Dishwasher', exact: true }).waitFor()
+  await goBack(phone)
+
+  await press(phone, 'Web pages')
+  await press(phone, 'Add')
+  await phone.getByRole('textbox', { name: 'Name' }).fill('Trains')
+  await phone.getByRole('textbox', { name: 'Address' }).fill('ftp://example.org')
+  await press(phone, 'Save')
+  await readFailure(phone, 'This is no web address')
+  await phone.getByRole('textbox', { name: 'Address' }).fill('example.org')
+  await press(phone, 'Save')
+  await expect
+    .poll(() => read(panel)['websites'])
+    .toEqual([{ id: expect.any(String), name: 'Trains', url: 'https://example.org' }])
+  await press(phone, 'Trains')
+  await press(phone, 'Delete')
+  await phone.getByText('Delete Trains?').waitFor()
+  await press(phone, 'Delete')
+  await expect.poll(() => read(panel)['websites']).toEqual([])
+})
