@@ -131,6 +131,7 @@ export default defineConfig(({ mode }) => ({
   },
   build: {
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: pages, output: { codeSplitting: start.codeSplitting } },
+    rolldownOptions: { input: pages, output: { codeSplitting: start.codeSplitting, ...start.names } },
+    modulePreload: { resolveDependencies: start.leaveOutStart },
   },
 }))

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { called, scrollTo, settle, useSimulator } from './phone'
+import { called, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -104,13 +104,20 @@ test('a way over the home network that opens while the cloud is silent takes the
 })
 
 test('nobody else in the home network can speak for a device, or hears its commands', async () => {
-  const phone = await openHome()
+  const phone = await simulator.openPhone()
+  const search = phone.waitForResponse('**/RNQxMdnsModule/scan') // after it every device is known to be near
+  await signIn(phone)
+  await search
+  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name }).click()
   const desk = find('Desk lamp')
   const { deviceid } = desk.itemData
   simulator.world.report(desk, { switch: 'off' })
   await scrollTo(phone, state(phone, 'Desk lamp', false))
   const asked: string[] = []
-  phone.on('request', (request) => void (request.url().includes('/sim/lan') && asked.push(request.postData() ?? '')))
+  phone.on('request', (request) => {
+    const body = request.postData() ?? ''
+    if (request.url().includes('/sim/lan') && body.includes(deviceid)) asked.push(body)
+  })
   await state(phone, 'Desk lamp', false).click() // by now its own record has been heard
   await state(phone, 'Desk lamp', true).waitFor()
   await expect.poll(() => asked.length).toBe(1)

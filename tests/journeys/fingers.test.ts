@@ -1,10 +1,14 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { settle, useSimulator } from './phone'
+import { settle, swipe, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const paramsOf = (name: string) => structuredClone(find(name).itemData['params'])
+/** What can be set: the room's temperature changes by itself. */
+const paramsOf = (name: string) => {
+  const { indoor_temperature: _, ...params } = structuredClone(find(name).itemData['params'])
+  return params
+}
 
 async function openDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
@@ -15,27 +19,12 @@ async function openDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
 
-/** A real finger: the browser decides whether it scrolls. */
-async function swipe(phone: Page, from: readonly [number, number], by: readonly [number, number]): Promise<void> {
-  const session = await phone.context().newCDPSession(phone)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part: number) => {
-    const point = { x: from[0] + by[0] * part, y: from[1] + by[1] * part }
-    return session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [point] })
-  }
-  await touch('touchStart', 0)
-  for (let step = 1; step <= 12; step++) {
-    await touch('touchMove', step / 12)
-    await phone.waitForTimeout(16)
-  }
-  await touch('touchEnd', 1)
-  await session.detach()
-}
 const middleOf = async (target: Locator): Promise<[number, number]> => {
   const { x, y, width, height } = (await target.boundingBox())!
   return [x + width / 2, y + height / 2]
 }
 
-test.each(['Counter lights', 'Blind'])(
+test.each(['Counter lights', 'Blind', 'Air conditioner'])(
   'a finger that comes down on the sliders of %s scrolls the page, and sends nothing',
   async (name) => {
     const phone = await simulator.openHome()
@@ -46,9 +35,10 @@ test.each(['Counter lights', 'Blind'])(
     await settle(phone)
     const before = paramsOf(name)
     for (const slider of await sliders.all()) {
-      if ((await slider.evaluate((node) => getComputedStyle(node).touchAction)) === 'none') continue // a wheel
       await slider.scrollIntoViewIfNeeded()
-      const [x, y] = await middleOf(slider)
+      const { width, height } = (await slider.boundingBox())!
+      const [middle, y] = await middleOf(slider)
+      const x = middle - (height > 100 ? width * 0.42 : 0) // of a ring: on its band, beside the knob
       await swipe(phone, [x, y], [6, y > 210 ? -150 : 150])
       await phone.waitForTimeout(300)
       await expect.poll(async () => (await middleOf(slider))[1]).not.toBeCloseTo(y, 0)

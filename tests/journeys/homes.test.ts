@@ -79,6 +79,24 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   simulator.forgetProblems()
 })
 
+test('a home that was made unheard isn’t made again by the next press', async () => {
+  const phone = await simulator.openHome()
+  await goHome(phone, 'Manage homes')
+  await press(phone, 'New home')
+  await phone.getByRole('textbox', { name: 'Name of the home' }).fill('Boathouse')
+  await settle(phone)
+  for (const _ of ['its answer', 'the look for it']) await loseAnswer(phone, `${V2ApiPaths.FAMILY}*`)
+  await save(phone)
+  await phone.getByText('That didn’t work. Please try again.').waitFor()
+  await expect.poll(() => findHome('Boathouse')).toBeTruthy()
+  await guard(phone)
+  await save(phone)
+  await phone.getByRole('button', { name: 'Boathouse' }).waitFor()
+  await settle(phone)
+  await expect.poll(() => simulator.world.homes.filter(({ name }) => name === 'Boathouse')).toHaveLength(1)
+  simulator.forgetProblems()
+})
+
 test('two phones change one home’s rooms, and nothing of either is lost', async () => {
   const [first, second] = [await simulator.openHome(), await simulator.openHome()]
   for (const phone of [first, second]) {

@@ -163,3 +163,23 @@ test('a device that the app doesn’t know shows that it is offline, and can be 
   await card.waitFor({ state: 'detached' })
   await expect.poll(() => find('Weather frog')).toBeUndefined()
 })
+
+test('a hub in the home’s own network that loses its power says nothing, and nobody calls its sensors well', async () => {
+  const phone = await openHome()
+  await phone.getByRole('tab', { name: 'Porch' }).click()
+  const card = (await scrollTo(phone, phone.getByRole('button', { name: 'Back door, details' }))).locator('..')
+  await card.getByText(/^(Closed|Open)/).waitFor()
+  await settle(phone)
+  act('online', { id: idOf('House guard'), online: false })
+  const isSilent = card.getByText(/^Offline since/)
+  await isSilent.waitFor({ timeout: 6000 })
+  act('joinHub', { id: idOf('Zigbee hub'), name: 'Loft door' }) // the home is loaded again
+  await phone.getByRole('tab', { name: 'Hall' }).click()
+  await scrollTo(phone, phone.getByRole('button', { name: 'Loft door, details' }))
+  await phone.getByRole('tab', { name: 'Porch' }).click()
+  await isSilent.waitFor()
+  await phone.waitForTimeout(1000)
+  await expect.poll(() => isSilent.count()).toBe(1)
+  act('online', { id: idOf('House guard'), online: true })
+  await card.getByText(/^(Closed|Open)/).waitFor()
+})

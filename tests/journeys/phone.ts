@@ -33,13 +33,18 @@ interface PhoneOptions {
   language?: string
   scheme?: 'light' | 'dark'
   width?: number
+  /** Where it is; it then has the simulated world's time, however far that was moved ahead. */
+  timezone?: string
 }
+
+/** The browser has none of its own here: it hears a tone. */
+const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 
 /**
  * A simulated world of its own for the tests of a file, and phones to hold in hand. A message on a phone's console fails
  * the test, unless it was expected.
  */
-export function useSimulator() {
+export function useSimulator({ hasMicrophone = false } = {}) {
   let browser: Browser
   let simulator: Simulator
   const problems: string[] = []
@@ -47,7 +52,7 @@ export function useSimulator() {
 
   beforeAll(async () => {
     simulator = await serve({ port: 0, built: process.env['BUILT'] })
-    browser = await chromium.launch({ executablePath: findBrowser() })
+    browser = await chromium.launch({ executablePath: findBrowser(), args: hasMicrophone ? microphone : [] })
   })
   afterAll(async () => {
     await browser?.close()
@@ -59,8 +64,11 @@ export function useSimulator() {
     expect(seen).toEqual([])
   })
 
-  async function openPhone({ os = 'android', language = 'en', scheme = 'light', width = 390 }: PhoneOptions = {}) {
-    const context = await browser.newContext({ viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true })
+  async function openPhone(options: PhoneOptions = {}) {
+    const { os = 'android', language = 'en', scheme = 'light', width = 390, timezone: timezoneId } = options
+    const screen = { viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true }
+    const context = await browser.newContext({ ...screen, ...(timezoneId && { timezoneId }) })
+    if (timezoneId) await context.clock.install({ time: simulator.world.clock.now() })
     const page = await context.newPage()
     page.setDefaultTimeout(15_000)
     page.on('pageerror', (error) => problems.push(error.message))
@@ -152,4 +160,24 @@ export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
   }
   await target.first().waitFor()
   return target.first()
+}
+
+/** A real finger: the browser decides whether it scrolls. */
+export async function swipe(
+  phone: Page,
+  from: readonly [number, number],
+  by: readonly [number, number],
+): Promise<void> {
+  const session = await phone.context().newCDPSession(phone)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part: number) => {
+    const point = { x: from[0] + by[0] * part, y: from[1] + by[1] * part }
+    return session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [point] })
+  }
+  await touch('touchStart', 0)
+  for (let step = 1; step <= 12; step++) {
+    await touch('touchMove', step / 12)
+    await phone.waitForTimeout(16)
+  }
+  await touch('touchEnd', 1)
+  await session.detach()
 }

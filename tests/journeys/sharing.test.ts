@@ -221,7 +221,7 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   await tell('', 'With whom?')
   await tell(' Demo@Orvane.test ', 'This is your own account')
   await tell('9171234567', 'This e-mail address')
-  await tell('nobody@orvane.test', 'There is no such account')
+  await tell('nobody@orvane.test', 'No such account')
   await tell('eu@orvane.test', 'same region')
   const cards = getShares(simulator.world).cards.size
   await press(phone, 'WeChat')

@@ -170,33 +170,73 @@ test('a timer that the app can’t read outlives every change, and one from anot
   await findRow(phone, toLocal(4, 15)).waitFor()
 })
 
-/** As if the phone had last been used before summer began. */
-const setClocksBack = (phone: Page) =>
-  phone.evaluate(
-    () =>
-      new Promise<void>((done) => {
-        const opening = indexedDB.open('orvane')
-        opening.onsuccess = () => {
-          const change = opening.result.transaction('entries', 'readwrite')
-          const { timeZone: id } = Intl.DateTimeFormat().resolvedOptions()
-          const zone = { id, offset: -new Date().getTimezoneOffset() - 60 }
-          change.objectStore('entries').put(JSON.stringify(zone), 'timers_clock')
-          change.oncomplete = () => done(opening.result.close())
-        }
-      }),
-  )
+const timezone = 'Europe/Berlin'
+/** By how many hours the clocks there are ahead of UTC. */
+const getOffset = (time: number): number => {
+  const format = new Intl.DateTimeFormat('en', { timeZone: timezone, timeZoneName: 'longOffset' })
+  return Number(/GMT([+-]\d+)/.exec(format.format(time))?.[1] ?? 0)
+}
+function findClockChange(time: number): number {
+  const hour = 3600 * second
+  let next = Math.ceil(time / hour) * hour
+  while (getOffset(next) === getOffset(next + hour)) next += hour
+  return next + hour
+}
 
-test('when the clocks have changed, one line moves the weekly timers back', async () => {
-  const weekly = { mId: 'summer', type: 'repeat', tessaly_timer_type: 'repeat', at: '45 5 * * 1', enabled: 1 }
-  simulator.world.command(find('Desk lamp'), { timers: [{ ...weekly, do: { switch: 'on' } }] })
-  const phone = await simulator.openHome()
-  await setClocksBack(phone)
-  await phone.reload()
-  await phone.getByRole('button', { name: 'Timers run 1 h later now, Move back' }).click()
-  await phone.getByRole('checkbox', { name: new RegExp(`^${toLocal(5, 45)}`), checked: true }).waitFor()
+test('what is planned on the eve of a clock change comes at its hour', async () => {
+  const { clock } = simulator.world
+  const hour = 3600 * second
+  const change = findClockChange(clock.now() + 2 * day)
+  clock.step(change - 6 * hour - clock.now())
+  const before = getOffset(clock.now())
+  const evening = new Date(clock.now() + before * hour).toISOString().slice(11, 13)
+  simulator.world.command(find('Desk lamp'), { timers: [] })
+  const phone = await simulator.openHome({ timezone })
+  await openList(phone, 'All', 'Desk lamp', 'Schedule')
+  await phone.getByRole('button', { name: 'Add' }).first().click() // at this hour
+  await phone.getByRole('checkbox', { name: 'Sun' }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('button', { name: new RegExp(`^${evening}:.*On +Sun`) }).waitFor()
+  await expect.poll(() => getParams('Desk lamp').timers).toHaveLength(1)
+  await settle(phone)
+  const dayOfChange = day - (getOffset(change) - before) * hour
+  clock.step(dayOfChange - 2 * minute)
+  simulator.world.command(find('Desk lamp'), { switch: 'off' })
+  clock.step(2 * minute)
+  await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
+})
+
+test('when the clocks have changed, one line moves the weekly timers back, once for all phones', async () => {
+  const { clock } = simulator.world
+  const change = findClockChange(clock.now() + 8 * day)
+  clock.step(change - 6 * day - clock.now())
+  const [before, after] = [getOffset(change - 1), getOffset(change)]
+  const lamp = find('Desk lamp')
+  /** On each day at 7:45 there, as long as the clocks are so far ahead. */
+  const at = (ahead: number) => `45 ${7 - ahead} * * 0,1,2,3,4,5,6`
+  const weekly = { type: 'repeat', tessaly_timer_type: 'repeat', at: at(before), enabled: 1, do: { switch: 'on' } }
+  simulator.world.command(lamp, { timers: [{ ...weekly, mId: 'old' }] })
+  const phones = [await simulator.openHome({ timezone }), await simulator.openHome({ timezone })] as const
+  for (const phone of phones) await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  const [phone, other] = phones
+
+  clock.step(7 * day)
+  for (const one of phones) await one.clock.fastForward(7 * day)
+  const offer = (one: Page) => one.getByRole('button', { name: /^Timers run 1 h (later|earlier) now, Move back$/ })
+  await offer(other).waitFor()
+  lamp.fault = 'refuse'
+  await offer(phone).click()
+  await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Move' }).click()
-  await expect.poll(() => getTimer('Desk lamp', { mId: 'summer' })?.at).toBe('45 4 * * 1')
+  await phone.clock.runFor(12 * second)
+  await phone.getByText('Desk lamp · Stays as it was').waitFor()
+  lamp.fault = undefined
+  await phone.getByRole('button', { name: 'Done' }).click()
+  await offer(phone).click() // nothing has moved yet
+  await phone.getByRole('button', { name: 'Move' }).click()
+  await expect.poll(() => getTimer('Desk lamp', { mId: 'old' })?.at).toBe(at(after))
   await phone.getByRole('button', { name: 'Done' }).click()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  await phone.getByText('Timers run').waitFor({ state: 'detached' })
+  for (const one of phones) await offer(one).waitFor({ state: 'detached' })
+  simulator.forgetProblems()
 })

@@ -2,6 +2,7 @@ import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import { historySignOut } from '../../things/kits/readings/history/readHistory'
 import type { Thing } from '../../things/model/Thing'
+import { unitPages } from './units/routes'
 import type { Family } from '../../things/templates/template'
 import type { FanLightOptionParams } from './airFan/fanLight/FanLightOptionScreen'
 
@@ -78,6 +79,7 @@ const climate: Family = {
     ChartInterpretationScreen: () => import('./valve/ChartInterpretationScreen'),
     FanLightOptionScreen: () => import('./airFan/fanLight/FanLightOptionScreen'),
     FanLightDevicePowerOnMainScreen: () => import('./airFan/fanLight/FanLightDevicePowerOnMainScreen'),
+    ...unitPages,
     HistoryDetail: () => import('../../things/kits/readings/history/HistoryDetail'),
   },
   adds: { settingRows: [() => import('./settings')], signOut: [historySignOut] },

@@ -4,6 +4,7 @@ import { airConditionerRows } from './airConditioner80/settings'
 import { speedModeRows } from './airFan/speedMode/settings'
 import { HysteresisRow } from './rmtThermostat/HysteresisRow'
 import { opens } from '../../things/settings/rows'
+import { unitRows } from './units/rows'
 import { valveRows } from './valve/settings'
 
 export default [
@@ -28,6 +29,7 @@ export default [
     when: ({ uiid, groupThing }) => [1769, 7007].includes(uiid) && !groupThing,
     ...opens('ThermostatProgramModeScreen'),
   },
+  ...unitRows,
   ...airConditionerRows,
   ...valveRows,
   ...speedModeRows,

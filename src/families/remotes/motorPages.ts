@@ -5,6 +5,7 @@ import type { Thing } from '../../things/model/Thing'
 const rollingDoor = () => import('./rollingDoor/page')
 const doorRemote = () => import('./doorRemote/pages')
 const settings = () => import('./motorSettings/pages')
+const choices = () => import('./motorSettings/choices')
 
 /** Pages of doors, gates and curtains. */
 const pages = {
@@ -24,6 +25,12 @@ const settingPages = {
   RollingDoorMotorFunctionScreen: page(settings, 'doorMotor'),
   BleRemoteDevicePairScreen: page(settings, 'pairRemote'),
   ClearAllRemoteControlScreen: page(settings, 'clearRemotes'),
+  CurtainDirectionScreen: page(choices, 'direction'),
+  RunningModeSettingScreen: page(choices, 'runningMode'),
+  DeviceFullyOpenExtraTimeScreen: () => import('./motorSettings/DeviceFullyOpenExtraTimeScreen'),
+  AdvancedSettingScreen: () => import('./doorRemote/AdvancedSettingScreen'),
+  DeviceRunningTimeScreen: () => import('./doorRemote/DeviceRunningTimeScreen'),
+  DeviceTimezoneScreen: () => import('./doorController/DeviceTimezoneScreen'),
   '216_TimerAndSensitiveControlScreen': () => import('./doorController/TimerAndSensitiveControlScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }

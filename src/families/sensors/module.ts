@@ -30,6 +30,7 @@ const settingPages = {
   DoorMagneticPushSettingScreen: notices,
   WifiMotionPushSettingScreen: notices,
   KeepStatusRemindScreen: () => import('./settings/KeepStatusRemindScreen'),
+  ComfortSettingScreen: () => import('./climate/ComfortSettingScreen'),
   TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
   SensitivitySettingScreen: () => import('./presence/SensitivitySettingScreen'),
   HoldTimeSettingScreen: () => import('./presence/HoldTimeSettingScreen'),

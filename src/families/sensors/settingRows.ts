@@ -71,4 +71,11 @@ export default [
     when: ({ protocol }) => Boolean(protocol.getReported('setArmDelay')),
     ...opens('DefenceDelaySettingScreen', { value: describeArmDelay }),
   },
+  {
+    section: 'device',
+    at: 614,
+    label: 'COMFORT_RANGE',
+    when: ({ protocol, groupThing }) => protocol.getReported('tempComfortUpper') !== undefined && !groupThing,
+    ...opens('ComfortSettingScreen'),
+  },
 ] satisfies SettingItem[]

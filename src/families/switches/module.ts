@@ -4,6 +4,7 @@ import type { DetailParams } from '../../things/detail/detailScreen'
 import type { Family } from '../../things/templates/template'
 
 import { consumptionPages } from './consumption/pages'
+import { protectionPages } from './protection/pages'
 import { radarPages } from './radar/routes'
 import { receiverPages } from './receivers/routes'
 
@@ -56,10 +57,12 @@ const switches: Family = {
   screens: {
     ...pages,
     ...consumptionPages,
+    ...protectionPages,
     ...radarPages,
     ...receiverPages,
     ThermostatPickerSwitchScreen: () => import('./wallSwitch/ThermostatPickerSwitchScreen'),
   },
+  adds: { settingRows: [() => import('./settings')] },
 }
 
 export default switches

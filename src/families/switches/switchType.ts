@@ -25,7 +25,7 @@ interface SwitchType extends Partial<DeviceType> {
 
 /** By their channels. */
 export const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
-const usual = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
+export const usual = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
 /** For types whose firmware can go round and round between on and off. */
 export const withCycles = [...usual, 'LOOP_TIMING'] as const
 

@@ -56,7 +56,6 @@ const texts = {
   AUTO_UPGRADE_CONFIRM: ['Choose a time', '去设置', 'اختيار وقت'],
 
   // Meters
-  ALL_ON_OFF: ['All on or off', '全开/全关', 'تشغيل الكل أو إيقافه'],
   METER_POSITION: ['Room', '位置', 'الغرفة'],
 
   // Switches with a radar

@@ -66,11 +66,6 @@ const texts = {
     '这不是有效的邮箱或手机号。',
     'هذا ليس بريدًا إلكترونيًا ولا رقم هاتف.',
   ],
-  HOME_NO_SUCH_ACCOUNT: [
-    'No such account ({{country}}). Is the country right?',
-    '在{{country}}没有找到此账号。国家或地区是否正确？',
-    'لا يوجد حساب كهذا ({{country}}). هل البلد صحيح؟',
-  ],
   HOME_MEMBER_GONE: ['No longer a member of this home', '对方已不是此家的成员', 'لم يعد عضوًا في هذا المنزل'],
   ROOM_NAME_TAKEN: ['There is a room with this name already', '已有同名房间', 'توجد غرفة بهذا الاسم بالفعل'],
   ROOM_NONE_TEXT: ['With rooms you find your devices faster.', '分好房间，找设备更快。', 'مع الغرف تجد أجهزتك أسرع.'],

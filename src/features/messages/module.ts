@@ -3,11 +3,10 @@ import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../../things/model/Thing'
-import { messageListStore } from './centre/MessageListStore'
+import { findMessages, loadMessages } from './centre/later'
 import { pushRegistration } from './push/registration'
-import { helpEntries } from './support/helpEntries'
+import { findTickets, helpEntries } from './support/helpEntries'
 import { supportScreens } from './support/screens'
-import { tickets } from './support/tickets'
 
 export interface NavigationState {
   url: string
@@ -58,7 +57,10 @@ declare module '../../core/module' {
     }
     /** The same page under the names that help and pairing know it by. */
     FaqWebView: Routes['SystemBrowserScreen']
-    PairWebView: Routes['SystemBrowserScreen']
+    PairWebView: Omit<Routes['SystemBrowserScreen'], 'onMessage'> & {
+      /** Gets whatever its page posts, as it was posted. */
+      onMessage?(text: string, sender: string): unknown
+    }
   }
 }
 
@@ -69,8 +71,8 @@ function follow(): () => void {
 }
 
 async function leave(): Promise<void> {
-  messageListStore.clear()
-  tickets.clear()
+  findMessages()?.clear()
+  findTickets()?.clear()
   await pushRegistration.clearPushAlias()
 }
 
@@ -84,7 +86,7 @@ const messages: Module = {
       {
         name: 'lastMessageTime',
         check: () => Boolean(currentUserStore.at),
-        do: () => messageListStore.initLastMessageTime(),
+        do: () => loadBehind(loadMessages).then((store) => store.initLastMessageTime()),
       },
     ],
     signOut: [{ name: 'messages', logout: leave, clear: leave }],

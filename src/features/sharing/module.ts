@@ -4,6 +4,8 @@ import type { Thing } from '../../things/model/Thing'
 import type { Person } from '../../things/sharing/people'
 import type { ShareWay } from './devices/cards'
 import type { Offer } from './devices/parts'
+import { followLinks, partnerAdds } from './partners/adds'
+import { partnerScreens } from './partners/routes'
 
 /** One device with one person. */
 interface OfShare {
@@ -39,7 +41,11 @@ const forget = () => import('./devices/DeviceShareStore').then(({ DeviceShareSto
 
 const sharing: Module = {
   name: 'sharing',
-  adds: { signOut: [{ name: 'device shares', logout: forget, clear: forget }] },
+  start: followLinks,
+  adds: {
+    ...partnerAdds,
+    signOut: [{ name: 'device shares', logout: forget, clear: forget }, ...partnerAdds.signOut],
+  },
   screens: {
     ShareManageScreen: () => import('./ShareManageScreen'),
     DevicesShareScreen: () => import('./devices/DevicesShareScreen'),
@@ -56,6 +62,7 @@ const sharing: Module = {
     ShareDevicesScreen: () => import('./devices/ShareDevicesScreen'),
     DeviceShareAccessScreen: () => import('./devices/DeviceShareAccessScreen'),
     ShareDevicesDetailScreen: () => import('./devices/ShareDevicesDetailScreen'),
+    ...partnerScreens,
   },
 }
 

@@ -1,6 +1,7 @@
 import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 import { SHARE_TYPE } from './devices/cards'
 import { DeviceShareStore, usualTerms } from './devices/DeviceShareStore'
+import { partnerShots } from './partners/samples'
 
 const lamp = 'Porch light'
 const tomorrow = () => Date.now() + 86_400_000
@@ -57,6 +58,7 @@ const shots: Shots = {
   DeviceShareAccessScreen: (phone) => phone.open('DeviceShareAccessScreen', { deviceid: phone.thing(lamp).deviceid }),
   ShareDevicesDetailScreen: (phone) =>
     phone.open('ShareDevicesDetailScreen', { data: [{ deviceid: phone.thing(lamp).deviceid, ...usualTerms }] }),
+  ...partnerShots,
 }
 
 export default shots

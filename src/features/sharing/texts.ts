@@ -85,7 +85,6 @@ const texts = {
   // What comes of it
   SHARE_SUCCESS: ['Shared', '分享成功', 'تمت المشاركة'],
   SHARE_ERROR: ['Sharing didn’t work', '分享失败', 'تعذّرت المشاركة'],
-  ACCOUNT_NOT_EXIST: ['There is no such account', '该账号不存在', 'لا يوجد حساب كهذا'],
   RECEIVER_ACCOUNT_SHOULD_NOT_EMPTY: ['With whom? Enter their account', '请输入对方的账号', 'مع من؟ أدخل حسابه'],
   RECEIVER_ACCOUNT_ERROR_FORMAT: ['This isn’t an account', '账号格式不正确', 'هذا ليس حسابًا'],
   SHARE_FAILED_BY_SHARE_TO_SELF: ['This is your own account', '不能分享给自己', 'هذا حسابك أنت'],

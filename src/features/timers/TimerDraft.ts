@@ -50,6 +50,10 @@ export class TimerDraft {
     return !this.params.edit || this.describe()[part] !== this.before[part]
   }
   readonly isChanged = (): boolean => !isSame(this.describe(), this.before)
+  /** It can be saved as it stands; one that has passed then runs again. */
+  get isNew(): boolean {
+    return !this.params.edit || !this.timer.isValid()
+  }
   /** Another phone has deleted it. */
   get isGone(): boolean {
     return Boolean(this.params.edit) && !this.isLeaving && !isListed(this.thing, this.timer)

@@ -1,6 +1,7 @@
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { tellFailure } from '../../things/command/tellFailure'
 import type { Thing } from '../../things/model/Thing'
@@ -28,18 +29,23 @@ export const getManager = ({ template }: Thing): Manager =>
   (template.timerTemplate?.customTimerManager?.() as unknown as Manager | undefined) ?? TimerManager
 
 const failed: Result = { error: -1 }
-/** Keeps the user from a second change until this one has ended, and tells how it did. */
+/**
+ * Keeps the user from a second change until this one has ended, and tells how it did; after a while people may go on
+ * without it. True when it is done and the page has waited.
+ */
 export async function write(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
-  await LoadingUtil.loading()
-  const outcome = await work().catch((error: unknown) => {
+  const { apikey } = currentUserStore
+  const writing = work().catch((error: unknown) => {
     LogUtil.error('timers ', thing.deviceid, ' ', nameFailure(error))
     return failed
   })
-  LoadingUtil.hiddenLoading()
+  const isAwaited = await LoadingUtil.during(writing)
+  const outcome = await writing
+  if (currentUserStore.apikey !== apikey) return false
   const failure = [outcome].flat().find(({ error }) => error !== 0)
   if (failure) tellFailure(thing, failure, getTimerErrors(thing))
-  else ToastUtil.showToast(I18n.t('SUCCED'))
-  return !failure
+  else ToastUtil.showToast(I18n.t(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED'))
+  return isAwaited && !failure
 }
 
 const refuse = (text: TextKey): false => {

@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
-import { Page, useHeader } from '../../ui/page/Page'
+import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
 import { columnsOf } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
 import { GoneTimer, RepeatDays, TimeWheels } from './parts'
@@ -24,7 +24,9 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
     void draft.changes
     const { isGone } = draft
     const save = isGone ? undefined : I18n.t('SAVE')
-    useHeader(navigation, title, save, () => draft.save(navigation), !isGone && draft.isChanged)
+    const isPale = !useIsChanged(draft.isChanged) && !draft.isNew
+    const onAction = () => draft.save(navigation)
+    usePageHeader(navigation, { title, action: save, onAction, isChanged: !isGone && draft.isChanged, isPale })
     if (isGone) return <GoneTimer navigation={navigation} />
     return (
       <Page>

@@ -20,7 +20,7 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { askToDelete, canAdd, canEnable, getManager, may, toggle, write } from './actions'
 import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
 import { getListHeader, SwipeButtons, useFreshTimers } from './listParts'
-import { TimerRow } from './TimerRow'
+import { TimerRow } from '../../ui/rows/TimerRow'
 
 type Props = ScreenProps<'TimerListScreen'>
 

@@ -11,7 +11,7 @@ import { Page, useHeader } from '../../ui/page/Page'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { may, toggle } from './actions'
 import { describeCycle } from './describeCycle'
-import { TimerRow } from './TimerRow'
+import { TimerRow } from '../../ui/rows/TimerRow'
 
 interface RowProps {
   thing: Thing

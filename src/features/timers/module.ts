@@ -1,8 +1,20 @@
+import { observable, runInAction } from 'mobx'
+import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
 import { CalendarClock } from '../../ui/icons'
-import { clockChange, getClockNotice } from './shift/clockChange'
 import type {} from './shift/routes'
+
+/** What the days on which clocks change do to timers: nobody waits for it. */
+const load = () => import('./shift/clockChange')
+const loaded = observable.box<Awaited<ReturnType<typeof load>>>(undefined, { deep: false })
+
+async function followClocks(): Promise<() => void> {
+  const part = await loadBehind(load)
+  runInAction(() => loaded.set(part))
+  return part.clockChange.start()
+}
+const forget = () => load().then((part) => part.clockChange.clear())
 
 const timers: Module = {
   name: 'timers',
@@ -23,13 +35,16 @@ const timers: Module = {
     TimerShiftResultScreen: () => import('./shift/TimerShiftResultScreen'),
   },
   adds: {
-    signOut: [timersSignOut],
-    homeNotices: [getClockNotice],
+    signOut: [timersSignOut, { name: 'clock change', logout: forget, clear: forget }],
+    homeNotices: [(navigation) => loaded.get()?.getClockNotice(navigation)],
     userSettings: [{ name: 'TIMER_SHIFT', icon: CalendarClock, route: 'TimerShiftKindScreen' }],
   },
   start() {
-    void clockChange.start()
-    return startTimers()
+    const [endTimers, following] = [startTimers(), followClocks()]
+    return () => {
+      endTimers()
+      void following.then((end) => end())
+    }
   },
 }
 

@@ -8,6 +8,7 @@ import type { Params } from '../../things/templates/template'
 import { connectFarDevices, FarDevice, once, record } from '../../things/timers/testing/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { CycleDraft } from './CycleDraft'
@@ -121,6 +122,16 @@ it('adds a countdown of half an hour, and lists it', async () => {
   expect(far.timers).toMatchObject([{ type: 'once', tessaly_timer_type: 'delay', period: 30, enabled: 1 }])
   await pages.press('30 min')
   expect([far.ids.device.length, far.disabled]).toMatchObject([0, [{ enabled: 0 }]])
+})
+
+it('tells whoever has gone on without waiting how it ended, and leaves their page alone', async () => {
+  vi.spyOn(LoadingUtil, 'during').mockResolvedValueOnce(false)
+  const far = new FarDevice().read()
+  const pages = await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
+  await pages.header()
+  expect([pages.name, toasts]).toEqual(['DeviceTimerScreen', ['Your change has been saved after all']])
+  await pages.header() // the same timer, not a second one
+  expect([pages.name, far.thing.timerData.enableTimerList.length]).toEqual(['TimerListScreen', 1])
 })
 
 it('refuses what the device has no place for, and never to switch off', async () => {

@@ -35,9 +35,23 @@ export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) =>
   stored<T>({
     key: `setting ${key} of ${thing.deviceid}`,
     known: () => parse(now(thing).userSetting[key]),
-    read: async () => parse((await readItem(thing))['settings']?.[key]),
+    read: async () => parse((await readItem(thing))['userSetting']?.[key]),
     write: (next) => ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: { [key]: next } }),
     keep: (record) => now(thing).updateUserSettings({ [key]: record }),
+    check,
+  })
+
+/** Several of them on one page; only those that differ go out. */
+export const settingsOf = <T extends Params>(thing: Thing, parse: (settings: Params) => T, check?: Check<T>) =>
+  stored<T>({
+    key: `settings of ${thing.deviceid}`,
+    known: () => parse(now(thing).userSetting),
+    read: async () => parse((await readItem(thing))['userSetting'] ?? {}),
+    write(next, fresh) {
+      const changes = Object.entries(next).filter(([key, value]) => !isSame(value, fresh[key]))
+      return ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: Object.fromEntries(changes) })
+    },
+    keep: (record) => now(thing).updateUserSettings(record),
     check,
   })
 

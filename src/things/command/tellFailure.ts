@@ -11,6 +11,9 @@ import type { Thing } from '../model/Thing'
 
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
 
+/** Nobody has said no: it may be asleep, or out of reach. */
+export const isUnanswered = ({ error }: Result): boolean => timeouts.includes(error)
+
 const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } =
   ERROR_CODE_APP_MAP
 
@@ -25,7 +28,7 @@ function word(thing: Thing, { error }: Result): string {
   if (error === mayNotCall) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
-  return I18n.t(timeouts.includes(error) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
+  return I18n.t(isUnanswered({ error }) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
 }
 
 /** Each of a group's members is named that hasn't followed the others. */
@@ -33,7 +36,11 @@ export const tellUnmoved = (members: readonly Pick<Thing, 'name'>[]): void =>
   ToastUtil.showToast(I18n.t('COMMAND_UNMOVED', { names: members.map(({ name }) => name).join(I18n.t('LIST_COMMA')) }))
 
 /** Success shows by itself. A type may have words of its own for some codes. */
-export function tellFailure(thing: Thing, result: Result, ownErrors?: Record<string, WsError>): void {
+export function tellFailure(
+  thing: Thing,
+  result: Result,
+  ownErrors: Record<string, WsError> | undefined = thing.protocol?.ownErrors,
+): void {
   const hasOwn = Object.values(ownErrors ?? {}).some(
     ({ error, defaultHandler }) => error === result.error && defaultHandler,
   )

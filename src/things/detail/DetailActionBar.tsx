@@ -22,6 +22,7 @@ interface EntryProps extends DetailBarEntry {
 }
 function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, isAlone, onPress }: EntryProps) {
   const styles = barStyles.use()
+  const isLow = useIsLow() || isAlone
   const size = HorizontalSize(isAlone ? 40 : 48)
   const color = (chosen ? styles.chosen : styles.icon).color as string
   const tight = isTight && [styles.tight, text.includes(' ') && styles.yielding]
@@ -32,7 +33,7 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
       aria-pressed={chosen}
       aria-disabled={resting}
       timeOutInterval={pressGuard}
-      style={[styles.entry, tight, (useIsLow() || isAlone) && styles.low, resting && styles.resting]}
+      style={[styles.entry, tight, isLow && (isTight ? styles.lowTight : styles.low), resting && styles.resting]}
       onPress={onPress}
     >
       <View>
@@ -111,6 +112,8 @@ const barStyles = createStyles((colors) => ({
   /** Two words stand below each other before they take the room of others. */
   yielding: { flexShrink: 1, maxWidth: HorizontalSize(150) },
   low: { flexDirection: 'row', justifyContent: 'center', minHeight: 48, paddingTop: 0, paddingBottom: 0 },
+  /** Beside their icons, the words of many would need more than the screen is wide. */
+  lowTight: { flexShrink: 1, gap: 2, minHeight: 48, paddingTop: 6, paddingBottom: 6 },
   resting: { opacity: 0.4 },
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },

@@ -37,6 +37,8 @@ interface Props extends HeroProps {
   saysAge?: boolean
   /** Stands above the hero. */
   top?: ReactNode
+  /** A dark picture behind header and `top`. It ends under the round edge of what follows. */
+  backdrop?: ReactNode
   /** All that the device offers besides, at the foot of the page. */
   bar?: readonly DetailBarEntry[]
   /** Its parts and what can be set: channels, sliders, readings. */
@@ -53,6 +55,28 @@ function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string 
   const { onBgColor, offBgColor } = params.pageBg ?? lampColors
   return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)
 }
+
+/** Behind a picture whatever the header says is white, in light as in dark. */
+const backdropColor = '#0E1715'
+interface BackdropProps {
+  picture: ReactNode
+  /** Of the page below it. */
+  color: string
+  /** How much of it the header covers. */
+  head: number
+  children: ReactNode
+}
+const Backdrop = ({ picture, color, head, children }: BackdropProps) => (
+  <SchemeContext value="dark">
+    <View style={{ paddingTop: head, backgroundColor: backdropColor }}>
+      <View aria-hidden style={StyleSheet.absoluteFill}>
+        {picture}
+      </View>
+      {children}
+      <View style={[stageStyles.use().edge, { backgroundColor: color }]} />
+    </View>
+  </SchemeContext>
+)
 
 const usualHead = 64
 /**
@@ -78,29 +102,40 @@ function useHead() {
  * is covered. Whatever stands on the page takes the scheme that fits its colour by itself.
  */
 export const DetailPage = observer(function DetailPage(props: Props) {
-  const { top, bar = [], saysAge, children, ...hero } = props
+  const { top, backdrop, bar = [], saysAge, children, ...hero } = props
   const styles = stageStyles.use()
   const { thing, navigation } = useDetail()
   const hasMask = isMasked(thing)
   const color = usePageColor(hasMask ? { isOn: false } : props)
   const hasHero = Boolean(hero.hero || hero.word)
+  const hasBackdrop = Boolean(backdrop) && !hasMask
   const { height, onLayout, onScroll, veil } = useHead()
   return (
     <SchemeContext value={colord(color).isDark() ? 'dark' : 'light'}>
       <PageBackground color={color}>
         <View style={styles.head} onLayout={onLayout}>
-          <Animated.View style={[styles.veil, { backgroundColor: color, opacity: hasMask ? 0 : veil }]} />
-          <DetailHeader />
+          <Animated.View
+            style={[styles.veil, { backgroundColor: hasBackdrop ? backdropColor : color, opacity: hasMask ? 0 : veil }]}
+          />
+          <SchemeContext value={hasBackdrop || colord(color).isDark() ? 'dark' : 'light'}>
+            <DetailHeader />
+          </SchemeContext>
           <ListAndDetailTopAlertComponent {...{ thing, saysAge }} />
         </View>
         <View style={[styles.stage, hasMask && styles.masked]} aria-hidden={hasMask}>
           <ScrollView
-            contentContainerStyle={[styles.content, { paddingTop: height }]}
+            contentContainerStyle={[styles.content, !backdrop && { paddingTop: height }]}
             scrollEventThrottle={16}
             onScroll={onScroll}
           >
             {!hasMask && getSlot('detailTop').map((Top, place) => <Top key={place} {...{ thing, navigation }} />)}
-            {top}
+            {backdrop ? (
+              <Backdrop picture={backdrop} {...{ color }} head={height}>
+                {top}
+              </Backdrop>
+            ) : (
+              top
+            )}
             {hasHero && <Hero {...hero} />}
             {children && <View style={[styles.parts, !hasHero && styles.alone]}>{children}</View>}
           </ScrollView>
@@ -126,4 +161,10 @@ const stageStyles = createStyles(() => ({
   content: { flexGrow: 1 },
   parts: { gap: HorizontalSize(28), paddingHorizontal: HorizontalSize(30), paddingBottom: HorizontalSize(40) },
   alone: { flexGrow: 1 },
+  edge: {
+    height: HorizontalSize(24),
+    marginBottom: -1, // no hair of the picture shows between the two
+    borderTopStartRadius: HorizontalSize(24),
+    borderTopEndRadius: HorizontalSize(24),
+  },
 }))

@@ -3,6 +3,13 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 
+declare module '../templates/template' {
+  interface ScreenPropsTemplate {
+    /** Of the hints for when it is offline, where a partner stands between the device and its own connection. */
+    maskWave?: 'smartthings'
+  }
+}
+
 export const DeviceNetworkType = { WIFI: 'wifi', ZIGBEE: 'zigbee', BLUETOOTH: 'bluetooth', GSM: 'gsm' } as const
 
 const usual: TextKey[] = ['DEVICE_MASK_SCREEN_DESC_1', 'DEVICE_MASK_SCREEN_DESC_2']
@@ -18,6 +25,7 @@ const getHints = (): Record<string, string[]> => {
     'main-home-assistant': [t('CHECK_HA_ADDON_STATUS', '1'), t('CHECK_HA_STATUS', '2')],
     'home-assistant': [...lines, t('HA_ADDON_SYNCED', '3'), t('CHECK_HA_ADDON_STATUS', '4'), t('CHECK_HA_STATUS', '5')],
     yeelight: [...lines, t('DEVICE_MASK_SCREEN_DESC_3'), t('DEVICE_MASK_SCREEN_DESC_YEELIGHT')],
+    smartthings: [...lines, t('SMARTTHINGS_OFFLINE_LINK')],
     keyboard: [t('KEYBOARDOFFLINETIPS')],
   }
 }
@@ -35,9 +43,14 @@ export function getMaskDescs(thing: Thing): string[] {
   const hub = DeviceHelper._getParentDevice(thing)
   if (hub && !DeviceHelper.isOnline(hub)) return ofHub.map((key) => I18n.t(key))
   const { device, detailTemplate } = thing.template
-  const own = detailTemplate.screenProps.getCustomMaskDescs?.(thing)
+  const { screenProps } = detailTemplate
+  const own = screenProps.getCustomMaskDescs?.(thing)
   if (own?.length) return own
   const hints = getHints()
-  const kinds = device.wave.length ? device.wave : [DeviceNetworkType.WIFI]
+  const kinds = screenProps.maskWave
+    ? [screenProps.maskWave]
+    : device.wave.length
+      ? device.wave
+      : [DeviceNetworkType.WIFI]
   return kinds.map((kind) => hints[kind]).find(Boolean) ?? []
 }

@@ -27,6 +27,11 @@ const texts = {
     '请检查灯具厂商的应用中是否已开启局域网控制。',
     'تأكد من تفعيل التحكم المحلي في تطبيق الشركة المصنّعة للمصباح.',
   ],
+  SMARTTHINGS_OFFLINE_LINK: [
+    'Check in the SmartThings app whether the device answers there.',
+    '请在 SmartThings 应用中检查设备是否有响应。',
+    'تحقق في تطبيق SmartThings مما إذا كان الجهاز يستجيب هناك.',
+  ],
   // a digit stands right before these three
   CHECK_HA_ADDON_STATUS: [
     '. Check that the add-on is running.',

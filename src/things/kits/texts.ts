@@ -13,6 +13,7 @@ const texts = {
     '继电器的工作模式已更改',
     'يعمل المرحّل الآن في وضع آخر',
   ],
+  ALL_ON_OFF: ['All on or off', '全开/全关', 'تشغيل الكل أو إيقافه'],
   CHANNELS_ON: ['{{count}} of {{size}} on', '{{size}} 路中 {{count}} 路已开', '{{count}} من {{size}} قيد التشغيل'],
   MOTOR_PLACE: ['{{percent}}% open', '已打开 {{percent}}%', 'مفتوح بنسبة {{percent}}%'],
   MOTOR_PLACE_UNKNOWN: ['Place not known yet', '位置未知', 'الموضع غير معروف بعد'],
@@ -26,6 +27,9 @@ const texts = {
     'SmartThings 授权已失效，请重新关联',
     'لم يعد SmartThings يقبل الربط. اربطه من جديد',
   ],
+  CAMERA_BATTERY_LEVEL: ['Battery', '电量', 'البطارية'],
+  BATTERY_LESS: ['Battery at most', '电量不高于', 'البطارية على الأكثر'],
+  BATTERY_HIGHT: ['Battery at least', '电量不低于', 'البطارية على الأقل'],
   POWER_ABOVE: ['Above', '高于', 'أعلى من'],
   POWER_BELOW: ['Below', '低于', 'أقل من'],
 

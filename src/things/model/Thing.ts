@@ -9,6 +9,7 @@ import type { TimerData } from '../timers/TimerData'
 import { countChannels } from './countChannels'
 import type { DeviceTags } from './DeviceTags'
 import { type DevConfig, DeviceFeature, type ServerRecord } from './records'
+import { thingWorld } from './thingWorld'
 import { withWatchedFields } from './watchedFields'
 
 /** Channels of which only one may be on at a time; families without such locks have none. */
@@ -185,7 +186,9 @@ export abstract class Thing extends withWatchedFields(initially) {
   updateParams(params: Params, source?: UpdateSource): void {
     recentReports.note(this.deviceid, params)
     noteState(this.deviceid, params)
-    runInAction(() => this.protocol.updateParams?.(params, source))
+    const change = () => runInAction(() => this.protocol.updateParams?.(params, source))
+    if (source && 'zyx_watch_control' in params) thingWorld.changeByWatch(change)
+    else change()
   }
   setThingName(name: string): void {
     this.name = name

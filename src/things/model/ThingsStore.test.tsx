@@ -181,6 +181,8 @@ it('believes an open local link more than a cloud that has lost the device', () 
   expect(state()).toEqual(['half', 2])
   reload(true)
   expect(state()).toEqual(['off', 1])
+  ThingsStore.onMdnsServiceEvent('update', { id: 'a', seq: 9, params: { power: 'on' } }, 'somebody else')
+  expect(state()).toEqual(['off', 1])
 })
 
 it('shows a group as its devices are; only without them the cloud’s record of it counts', () => {

@@ -327,8 +327,8 @@ class Store {
   }
 
   onMdnsServiceEvent(kind: 'update' | 'remove', txt: Params, serviceName: string): void {
-    const isNamed = ({ deviceid }: Thing) => serviceName.includes(deviceid)
-    const thing = this.byId.get(txt['id']) ?? this.getDevices().find(isNamed)
+    // by the name alone, as it was checked whether this device may say so: the record's `id` can be anybody's
+    const thing = this.getDevices().find(({ deviceid }) => serviceName.includes(deviceid))
     if (!thing) return
     runInAction(() => {
       thing.mdns = kind === 'update'

@@ -14,7 +14,7 @@ export const storeWorld = {
   refreshUpgradeInfo: (): void => undefined,
   /** Follows the lights of partner bridges from now on. */
   watchHueLights: (_changed: (change: LightChange) => void): void => undefined,
-  /** Pushes and widget taps that arrived before there was a list. */
+  /** Notices that arrived before there was a list. */
   openCachedRequests: (): void => undefined,
   isSupportLocalCtl: (_thing: Thing): boolean => false,
   startMdns: (): void => undefined,

@@ -4,5 +4,7 @@ import type { Thing } from './Thing'
 export const thingWorld = {
   getUserApikey: (): string => '',
   isServedByPlugin: (_uiid: number): boolean => false,
+  /** Does what a paired watch has asked for itself: it needs not be told. */
+  changeByWatch: (change: () => void): void => change(),
   prepareSplitChannels: (_thing: Thing): void => undefined,
 }

@@ -83,20 +83,18 @@ export class DynamicDownloadManager {
       const path = this.getArchive(uiid, tag)
       await files.makeFolder(path.slice(0, path.lastIndexOf('/')))
       const unchecked = `${path}.unchecked`
-      const silence = createAlarm(() => files.stopDownload(jobId))
       const { jobId, finished } = files.download({
         url,
         path: unchecked,
+        patience: requestTimeout, // the loading screen covers the app
         onBegin: ({ contentLength }) => LogUtil.info('plug-in ', uiid, ' ', contentLength / 1024 / 1024, ' MB'),
         onProgress({ bytesWritten, contentLength }) {
-          silence.restart()
           if (contentLength > 0 && !isBehind)
             DynamicNavigateManager.getInstance().updateProcess(Math.floor((100 * bytesWritten) / contentLength))
         },
       })
       this.jobId = jobId
-      silence.restart()
-      return await this.accept(finished, unchecked, path, digest).finally(silence.end)
+      return await this.accept(finished, unchecked, path, digest)
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error).message)
       return { error: -2, reason: 'downloadBundle failed' }
@@ -211,17 +209,6 @@ export class DynamicDownloadManager {
       ToastUtil.showToast(I18n.t('operat_fail_retry'))
     }
   }
-}
-
-/** The loading screen covers the app: a download that stands still must not keep it there. */
-function createAlarm(ring: () => void) {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const end = () => clearTimeout(timer)
-  const restart = () => {
-    end()
-    timer = setTimeout(ring, requestTimeout)
-  }
-  return { restart, end }
 }
 
 /** A config that can't be read counts as missing. */

@@ -145,7 +145,6 @@ export class PROTOCOL {
     } catch (error) {
       LogUtil.error('PROTOCOL ', 'time zone ', thing.deviceid, ' ', (error as Error).message)
     }
-    world.onlineChanged()
   }
 
   /** A state message of the long connection, for callers that want it weighed against own requests and the LAN. */

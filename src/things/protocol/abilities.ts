@@ -1,4 +1,5 @@
 import type { RoadAbilities } from '../../connectivity/device'
+import type { WsError } from '../../connectivity/socket/wsErrors'
 import type { ScreenNavigation } from '../../core/module'
 import type { LockRecord, PowerOn, Pulse } from '../kits/channelSwitch/records'
 import type { LearnedRemotes } from '../kits/advertising/remotes'
@@ -21,8 +22,25 @@ export interface HasOnState {
 export interface Switched extends HasOnState {
   /** Given how it stands, not how it shall be. */
   toggle(isOn: boolean): Params
+  /** For those that look by themselves how they stand when they are turned over. */
+  turnOn?(): Params
+  turnOff?(): Params
+  /** For whoever wants it on or off, however it stands. Of several channels the first; see `turnAll`. */
+  turnOn?(): Params
+  turnOff?(): Params
   /** Where the command goes on the local network. */
   getToggleApi?(): string
+}
+
+/** Somebody else answers its commands, and refuses some for reasons of their own. */
+export interface HasOwnErrors {
+  readonly ownErrors: Record<string, WsError>
+}
+
+/** A paired watch shows how it stands. */
+export interface ShowsOnWatch {
+  /** In the words of its commands. */
+  updateToWatch(): Params
 }
 
 /** It has several channels, counted from 0. */
@@ -132,6 +150,11 @@ export interface HasSubDevices {
   isSubDeviceExceedWithAdd?(): boolean
 }
 
+/** It only listens, and learns the first address that it hears after a call of its own. */
+export interface PairsByCall {
+  getPairParams(): Params
+}
+
 /** It obeys small remotes, each known by its address and bound to one of its channels. */
 export interface LearnsRemotes {
   readonly remoteCtrlList: readonly LearnedRemotes[]
@@ -156,12 +179,20 @@ export interface UpdatesItself {
   readonly autoUpgrade: { enable?: boolean; range?: [from: string, to: string] } | undefined
 }
 
+/** It only listens, but counts down by itself. */
+export interface CountsDown {
+  /** Minutes until it goes on, and until it goes off; 0 for what it shan't do. */
+  getDelayParams(untilOn: number, untilOff: number): Params
+}
+
 /** Rows of its settings page that are there because it can do this. */
 export interface HasOwnSettings {
   getSlowStart?(halfSeconds: number): Params
   onWaveRange?(page: { navigation: ScreenNavigation }): void
   onRecovery?(page: { navigation: ScreenNavigation }): void
   supportOperateHistory?(): boolean
+  supportOverload?(): boolean
+  getResetPowerUsageParams?(): Params
 }
 
 /** It moves a curtain, a blind or a door. */
@@ -198,6 +229,8 @@ interface Abilities
   extends
     RoadAbilities,
     Switched,
+    HasOwnErrors,
+    ShowsOnWatch,
     HasChannels,
     HasKeyLocks,
     HasInching,
@@ -209,10 +242,12 @@ interface Abilities
     HasReadings,
     TellsFaults,
     HasSubDevices,
+    PairsByCall,
     LearnsRemotes,
     PlaysSounds,
     HasBattery,
     UpdatesItself,
+    CountsDown,
     HasOwnSettings,
     MovesSomething,
     IsPartnerCamera,

@@ -22,7 +22,6 @@ export interface ProtocolWorld {
   /** Whether the cloud can tell what has changed. */
   hearsCloud(): boolean
   updateThingsToLocal(thing: Thing, params: Params): unknown
-  onlineChanged(): void
   /** For home-screen widgets, a watch and open plug-ins. */
   deviceUpdated(thing: Thing, source?: unknown): void
   supports(feature: InitFeature, thing: Thing): boolean
@@ -41,7 +40,6 @@ export const world: ProtocolWorld = {
   checkTxtSequence: () => false,
   hearsCloud: () => false,
   updateThingsToLocal: () => undefined,
-  onlineChanged: () => undefined,
   deviceUpdated: () => undefined,
   supports: () => false,
   getInitValues: () => ({}),

@@ -35,15 +35,14 @@ class Handler extends MsgHandler {
     return this.busy(homepage)
   }
   private async busy(work: () => Promise<void>): Promise<void> {
-    void LoadingUtil.loading()
+    const working = work()
+    const isAwaited = await LoadingUtil.during(working)
     try {
-      await work()
-      globalNavigate('HomePageScreen')
+      await working
+      if (isAwaited) globalNavigate('HomePageScreen')
     } catch (error) {
       LogUtil.error('NotifyHandler ', nameFailure(error))
       tellSwitchFailure(error)
-    } finally {
-      LoadingUtil.hiddenLoading()
     }
   }
 }

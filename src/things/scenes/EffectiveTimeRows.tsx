@@ -13,6 +13,12 @@ interface Props {
   window: SceneEffectiveDateTime
   /** The device takes windows that run past midnight, and the text says so. */
   crossDay?: boolean
+  /** 15: the device knows quarter hours alone. */
+  minuteStep?: number
+  /** Follows each choice; false keeps the wheel open. */
+  accepts?(): boolean
+  /** The window can't be changed here. */
+  isFixed?: boolean
 }
 
 const readClock = (text: string): [hour: number, minute: number] => {
@@ -29,23 +35,28 @@ export const RepeatRow = observer(function RepeatRow({ window }: Pick<Props, 'wi
 })
 
 /** Beginning and end by the clock. */
-export const ClockRows = observer(function ClockRows({ window, crossDay }: Props) {
+export const ClockRows = observer(function ClockRows(props: Props) {
+  const { window, crossDay, minuteStep, accepts, isFixed } = props
   const chooseStart = () =>
     openSetTime({
       title: I18n.t('SCENE_TIME_START'),
       value: window.getStartTimeStr(),
+      minuteStep,
       onSubmitTime(text) {
         const [startHour, startMin] = readClock(text)
         window.startTime = { startHour, startMin }
+        return accepts?.()
       },
     })
   const chooseEnd = () =>
     openSetTime({
       title: I18n.t('SCENE_TIME_END'),
       value: window.getEndTimeStr(),
+      minuteStep,
       onSubmitTime(text) {
         const [endHour, endMin] = readClock(text)
         window.stopTime = { endHour, endMin }
+        return accepts?.()
       },
     })
   const rows = [
@@ -55,7 +66,7 @@ export const ClockRows = observer(function ClockRows({ window, crossDay }: Props
   return (
     <Group>
       {rows.map((row) => (
-        <Row key={row.name} {...row} />
+        <Row key={row.name} {...row} disabled={isFixed} />
       ))}
     </Group>
   )

@@ -18,10 +18,13 @@ export class HomeDevices {
   get(homeId: string): readonly Thing[] {
     return homeId === homeStore.currentHome.id ? ThingsStore.thingsList : (this.others.get(homeId) ?? [])
   }
-  /** False when the home can't be read, which the user is told. */
+  /** False when the home can't be read, which the user is told, or when they didn't wait for it. */
   async read(homeId: string): Promise<boolean> {
     if (homeId === homeStore.currentHome.id || this.others.has(homeId)) return true
-    void LoadingUtil.loading()
+    const reading = this.load(homeId)
+    return (await LoadingUtil.during(reading)) && reading
+  }
+  private async load(homeId: string): Promise<boolean> {
     try {
       const items = await HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
       if (!items) throw new Error('no list')
@@ -33,8 +36,6 @@ export class HomeDevices {
       LogUtil.error('SceneDeviceListScreen ', 'home ', (error as Error)?.message)
       HttpErrorCodes.interceptorWithV2(error)
       return false
-    } finally {
-      LoadingUtil.hiddenLoading()
     }
   }
 }

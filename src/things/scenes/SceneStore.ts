@@ -96,7 +96,6 @@ class Store {
     if (!records) return
     this.isFinishRequest = true
     LogUtil.info('SceneStore ', 'scenes ', this.sceneList.length)
-    sceneCompanions.updateAllStatus()
   }
 
   getSceneList(): SceneEntity[] {
@@ -148,7 +147,6 @@ class Store {
     const { id } = scene
     this.sceneList = this.sceneList.filter((one) => one.id !== id)
     for (const one of this.sceneList) dropTasks(one, ({ actionTask }) => actionTask?.id === id)
-    sceneCompanions.removeSceneFromContext(id!)
     sceneCompanions.removeSceneSiri(scene)
     for (const thing of ThingsStore.thingsList) thing.sceneTemplate?.onDeleteScene?.(thing, scene)
   }
@@ -206,7 +204,6 @@ class Store {
       const places = sorted.map(({ normalIndex }) => normalIndex).sort((a, b) => a - b)
       sorted.forEach((scene, place) => (scene.normalIndex = places[place]!))
     })
-    sceneCompanions.updateSceneList(this.getNormalSceneList(this.sceneList))
   }
 
   /** A device or a group has gone; the cloud has taken it out of the scenes by itself. */

@@ -37,9 +37,10 @@ export async function completeDevices({ condition, taskList }: SceneEntity, show
   const ids = [...new Set(wanted)]
   if (!ids.length) return true
   LogUtil.info('SceneEntity ', 'devices to fetch ', ids.length)
-  if (showLoading) void LoadingUtil.loading()
+  const fetching = fetchThingsInChunks(ids)
+  if (showLoading && !(await LoadingUtil.during(fetching))) return false
   try {
-    const things = await fetchThingsInChunks(ids)
+    const things = await fetching
     condition?.updateTriggerDeviceInfo(things)
     for (const { deviceRecord } of taskList) deviceRecord?.sceneSaveDeviceInfo(things)
     return true
@@ -47,7 +48,5 @@ export async function completeDevices({ condition, taskList }: SceneEntity, show
     LogUtil.error('SceneEntity ', 'devices cannot be fetched ', (error as { error?: number })?.error)
     HttpErrorCodes.interceptorWithV2(error)
     return false
-  } finally {
-    if (showLoading) LoadingUtil.hiddenLoading()
   }
 }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { Group } from '../../ui/page/Group'
 import { leave } from '../../ui/page/leaving'
 import { Page, useHeader } from '../../ui/page/Page'
@@ -16,22 +17,30 @@ interface ChoicePage<T> extends SendOptions {
   note?: TextKey
   choices: readonly { id: T; name: TextKey; description?: TextKey }[]
   picked(thing: Thing): T | undefined
-  toParams(id: T): Params
+  toParams(id: T, thing: Thing): Params
+  /** Asked before anything is sent: the choice has a price. */
+  question?: { title: TextKey; desc: TextKey }
 }
 interface Props {
   navigation: ScreenNavigation
   route: { params: { thing: Thing } }
 }
 
+const askFirst = ({ name }: Thing, { title, desc }: NonNullable<ChoicePage<never>['question']>): Promise<boolean> =>
+  DialogUtil.askWarnDialog({ title: I18n.t(title, { name }), desc: I18n.t(desc), cancelText: I18n.t('CANCEL') })
+
 /** A page with one setting of a device: a press sends the choice, and the page closes when the device has it. */
 export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
   observer(function ChoiceScreen({ navigation, route }: Props) {
-    const { title, note, choices, picked, toParams, ...options } = page
+    const { title, note, choices, picked, toParams, question, ...options } = page
     const thing = useCurrentThing(route.params.thing, navigation)
     useHeader(navigation, I18n.t(title))
     const now = picked(thing)
     const choose = async (id: T) => {
-      if (id === now || (await sendSetting(thing, toParams(id), options))) leave(navigation)
+      if (id === now) return leave(navigation)
+      if (question && !(await askFirst(thing, question))) return undefined
+      if (await sendSetting(thing, toParams(id, thing), options)) leave(navigation)
+      return undefined
     }
     return (
       <Page>

@@ -77,13 +77,13 @@ function tellFailure(error: unknown): void {
 /** Once the cloud has deleted it, nothing that fails afterwards may keep it on screen. */
 async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<void> {
   const { apikey } = currentUserStore
-  void LoadingUtil.loading()
-  const isDeleted = await requestDeletion(findCurrent(thing) ?? thing).catch(tellFailure)
-  LoadingUtil.hiddenLoading()
+  const deleting = requestDeletion(findCurrent(thing) ?? thing).catch(tellFailure)
+  const isAwaited = await LoadingUtil.during(deleting)
+  const isDeleted = await deleting
   if (isDeleted === undefined || apikey !== currentUserStore.apikey) return
   reloadHome()
   if (!isDeleted) return toast('DELETE_FAILED')
-  closeAll(navigation)
+  if (isAwaited) closeAll(navigation)
   forgetThing(findCurrent(thing) ?? thing)
   toast('DELETE_SUCCESS')
 }

@@ -8,6 +8,11 @@ const texts = {
   PLEASE_INPUT_SHARE_COMMENT: ['What you call them', '你对 TA 的称呼', 'كيف تسمّيه'],
   SHARE_HOME_SUCCESS: ['Invitation sent', '邀请成功', 'أُرسلت الدعوة'],
   CANCEL_SHARE_HOME_SUCCESS: ['Removed', '已移除', 'تمت الإزالة'],
+  SHARE_NO_SUCH_ACCOUNT: [
+    'No such account ({{country}}). Is the country right?',
+    '在{{country}}没有找到此账号。国家或地区是否正确？',
+    'لا يوجد حساب كهذا ({{country}}). هل البلد صحيح؟',
+  ],
   SHARE_SOMEBODY: ['Somebody', '某人', 'شخص ما'],
   SHARE_REMOVE: ['Remove', '移除', 'إزالة'],
 } satisfies TextTable

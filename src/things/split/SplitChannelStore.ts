@@ -1,8 +1,5 @@
 import { computed } from 'mobx'
 import { AppConfig } from '../../connectivity/region/AppConfig'
-import type { TypeEntry } from '../../connectivity/region/clientSettings'
-import { CommonUtils } from '../../core/util/CommonUtils'
-import { phone } from '../../native/phone'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { SplitThing } from './SplitThing'
@@ -11,16 +8,8 @@ import { SplitThing } from './SplitThing'
 export const splitTypes = { socket: 1_000_000, switch: 1_000_001 } as const
 
 /** Which types may be split the cloud says, some of them from a version of the app on. */
-function names(list: 'supportSplitlist' | 'jackList', uiid: number): boolean {
-  const entries = AppConfig.getDataByCategory('multiChannelSplit')?.[list] as TypeEntry[] | undefined
-  return Boolean(
-    entries?.some((entry) =>
-      typeof entry === 'number'
-        ? entry === uiid
-        : entry.value === uiid && CommonUtils.compareVersion(phone.appVersion, entry.minAppVersion) >= 0,
-    ),
-  )
-}
+const names = (list: 'supportSplitlist' | 'jackList', uiid: number): boolean =>
+  AppConfig.getTypes('multiChannelSplit', list).includes(uiid)
 
 export const isSupportChannelSplit = ({ uiid, groupThing }: Thing): boolean =>
   !groupThing && names('supportSplitlist', uiid)

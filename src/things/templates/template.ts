@@ -130,7 +130,7 @@ export interface DetailTemplate {
 export interface ScreenPropsTemplate {
   isCameraBindAble: boolean
   /** What a page with one switch, or several, draws them as. */
-  look?: 'switch' | 'socket'
+  look?: 'switch' | 'socket' | 'glass'
   /** Of a page that is lit by its device, where they aren't the usual white and dark grey. */
   pageBg?: { onBgColor: string; offBgColor: string }
   toggleTimeout?: number
@@ -214,6 +214,8 @@ export interface SettingTemplate {
   getCustomDeviceDescriptionList?(list: any[]): any[]
   getCustomGroupDeviceManageTips?(): string
   supportMotorSetting?: boolean
+  /** Its buttons start scenes, and can be named. */
+  isSupportSceneSetting?: boolean
   customScreenConfig?: { translation(): { mainTranslation: string; otherTranslation: string } }
   isDorrik?: boolean
   /** Its maker's kit keeps what it has noticed. */

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { I18n } from '../../core/texts/I18n'
 import { now } from '../../core/util/now'
+import { startOfToday } from '../../core/util/today'
 import { writeClock, writeDay } from '../../core/util/words'
 import { nextMoment } from '../../ui/pickers/timeInfo'
 import type { Thing } from '../model/Thing'
@@ -10,36 +11,48 @@ import { DeviceTimer, type ListedTimer } from './DeviceTimer'
 import { QXTimerType, type TimerRecord } from './timerTypes'
 import { readWeekly, type Weekly, writeWeekly } from './weekly'
 
+const noTime: Weekly = { hour: 0, minute: 0, weeks: [] }
+
 /** Runs at a moment, or weekly at a time of day. */
 export class TimingTimer extends DeviceTimer implements ListedTimer {
   timingType: 'once' | 'repeat' = QXTimerType.Once
-  /** 0 is Sunday. */
-  weeks: number[] = []
-  hour = 0
-  minute = 0
-
   constructor(thing: Thing, record?: TimerRecord) {
     super(thing, record)
-    if (record)
-      this.plan(record.at, record.tessaly_timer_type === QXTimerType.Repeat ? readWeekly(record.at) : undefined)
+    if (record) this.plan(record.at, record.tessaly_timer_type === QXTimerType.Repeat)
     this.do = record?.['do'] ?? {}
     this.updateOpertion(this.parseAction(record?.['do'], thing), thing)
   }
 
-  private plan(at: string, weekly?: Weekly): void {
-    this.timingType = this.type = this.tessaly_timer_type = weekly ? QXTimerType.Repeat : QXTimerType.Once
+  private plan(at: string, isWeekly = false): void {
+    this.timingType = this.type = this.tessaly_timer_type = isWeekly ? QXTimerType.Repeat : QXTimerType.Once
     this.at = at
-    const moment = dayjs(at)
-    if (!weekly && !moment.isValid()) throw new Error('not a moment')
-    Object.assign(this, weekly ?? { hour: moment.hour(), minute: moment.minute(), weeks: [] })
+    if (isWeekly) readWeekly(at) // which refuses what nobody can read
+    else if (!dayjs(at).isValid()) throw new Error('not a moment')
+  }
+
+  /** The device has it in UTC: when the clocks change, it reads differently from then on. */
+  private get time(): Weekly {
+    startOfToday()
+    if (this.isRepeatTimer()) return readWeekly(this.at)
+    const moment = dayjs(this.at)
+    return moment.isValid() ? { hour: moment.hour(), minute: moment.minute(), weeks: [] } : noTime
+  }
+  get hour(): number {
+    return this.time.hour
+  }
+  get minute(): number {
+    return this.time.minute
+  }
+  /** 0 is Sunday. */
+  get weeks(): number[] {
+    return this.time.weeks
   }
 
   updateTime({ type, oneShotTimestamp, dayOfWeek }: DateTimeInfo): void {
     if (type !== DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK)
       return this.plan(new Date(oneShotTimestamp).toISOString())
     const { hour, minute, days } = dayOfWeek
-    const weekly = { hour, minute, weeks: days.map((day) => day - 1) }
-    this.plan(writeWeekly(weekly), weekly)
+    this.plan(writeWeekly({ hour, minute, weeks: days.map((day) => day - 1) }), true)
   }
   /** The next time of this name: today, else tomorrow. */
   override updateUpdateExpirationTime(): void {

@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useSt
 import { View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { moveView, restyle } from '../sliders/direct'
-import { type DragControl, type Point, useDrag } from '../sliders/Drag'
+import { type Drag, type DragControl, isNear, type Point, useDrag } from '../sliders/Drag'
 import { Glide } from '../sliders/Glide'
 import type { Area, Shape } from './shapes'
 
@@ -40,8 +40,11 @@ export function Pad<V>(props: Props<V>) {
     () => new Cursor(({ x, y }) => moveView(view.current, x - cursorSize / 2, y - cursorSize / 2)),
   )
 
-  const drag = useDrag(props.initial, {
+  const drag: Drag<V> = useDrag<V>(props.initial, {
     ...props,
+    sideways: true,
+    isKnob: (point) =>
+      !!area.current && !hidesCursor?.(drag.value) && isNear(point, shape.placeOf(drag.value, area.current)),
     stepped: (value, right, up) => shape.stepped(value, right, up),
     valueAt: (point) => shape.valueAt(point, area.current!),
     onTouch(type, point) {

@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { moveView, restyle } from '../sliders/direct'
-import { type Drag, type Point, tap, useDrag } from '../sliders/Drag'
+import { type Drag, isNear, type Point, tap, useDrag } from '../sliders/Drag'
 import { fromHsv, hexToRgb, type Hsv, type Rgb, rgb2Hsv } from './colour'
 import { HuePlane } from './drawings'
 import { huePlane } from './shapes'
@@ -39,6 +39,8 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
   const put = (colors: readonly Hsv[], color: Hsv) => Object.assign([...colors], { [held.current.index]: color })
   const report = (colors: readonly Hsv[]) => onChangeColor?.(colors.map(toRgb))
   const drag: Drag<readonly Hsv[]> = useDrag<readonly Hsv[]>(defaultColors.slice(0, maxColorNumber).map(rgb2Hsv), {
+    sideways: true,
+    isKnob: (point) => drag.value.some((color) => isNear(point, shape.placeOf(color, area))),
     onTouch(type, at) {
       if (type === 'TOUCH_DOWN') {
         const places = drag.value.map((color) => shape.placeOf(color, area))

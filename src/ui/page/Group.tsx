@@ -12,6 +12,15 @@ interface Props {
   children?: ReactNode
 }
 
+/** Stands over a card, also over one that is a list of its own. */
+export function GroupTitle({ text }: { text: string }) {
+  return (
+    <QXText role="note" accessibilityRole="header" style={groupStyles.use().title}>
+      {text}
+    </QXText>
+  )
+}
+
 /** Rows that belong together: one card, with a line between them. Without rows there is nothing, title included. */
 export function Group({ title, note, children }: Props) {
   const styles = groupStyles.use()
@@ -19,11 +28,7 @@ export function Group({ title, note, children }: Props) {
   if (!rows.length) return null
   return (
     <View>
-      {!!title && (
-        <QXText role="note" accessibilityRole="header" style={styles.title}>
-          {title}
-        </QXText>
-      )}
+      {!!title && <GroupTitle text={title} />}
       <View style={styles.card}>
         <View style={styles.rows}>
           {rows.map((row, index) => (

@@ -49,7 +49,24 @@ interface Header {
   theme?: Scheme
 }
 
-function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
+const nextLook = 200
+
+/** Whether something has changed by now. Records that nobody can observe are looked at again and again. */
+export function useIsChanged(isChanged: boolean | (() => boolean) | undefined): boolean | undefined {
+  const [found, setFound] = useState(false)
+  const look = typeof isChanged === 'function' ? isChanged : undefined
+  const latest = useRef(look)
+  useEffect(() => void (latest.current = look))
+  const mustLook = !!look
+  useEffect(() => {
+    if (!mustLook) return undefined
+    const timer = setInterval(() => setFound(!!latest.current?.()), nextLook)
+    return () => clearInterval(timer)
+  }, [mustLook])
+  return typeof isChanged === 'function' ? found : isChanged
+}
+
+export function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
   const [busy, onRightComponentPress] = useOnce(header.onAction)
   const leave = useLeaving(navigation, header.isChanged ?? false, {
     question: header.question,
@@ -66,14 +83,17 @@ function usePageHeader(navigation: Navigation, { title, action, isPale, theme, .
 }
 
 /** The header of a page that doesn't leave it to `Page`. The action is pale while `isChanged` is false. */
-export const useHeader = (
+export function useHeader(
   navigation: Navigation,
   title: string,
   action?: string,
   onAction?: () => unknown,
   isChanged?: boolean | (() => boolean),
   question?: string,
-): void => usePageHeader(navigation, { title, action, onAction, isChanged, isPale: isChanged === false, question })
+): void {
+  const isPale = useIsChanged(isChanged) === false
+  usePageHeader(navigation, { title, action, onAction, isChanged, isPale, question })
+}
 
 /** What a page keeps to itself until the user saves it. */
 export interface PageDraft {

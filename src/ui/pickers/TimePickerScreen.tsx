@@ -27,10 +27,11 @@ export interface TimePickerParts {
  */
 export default class TimePickerScreen extends Component<Props> {
   static navigationOptions = ({ navigation, route }: Props) => {
-    const { title = I18n.t('TIME'), onRightComponentPress, save } = route.params ?? {}
+    const { title = I18n.t('TIME'), onRightComponentPress, save, defaultTimeObj, isChanged } = route.params ?? {}
     return QXHeader.QXNavigationHeaderWithRightText({
       centerText: title,
       rightComponentText: I18n.t('Save'),
+      isPale: !!defaultTimeObj && !isChanged,
       onRightComponentPress: () => (onRightComponentPress ?? save)?.(navigation),
     })
   }
@@ -39,6 +40,8 @@ export default class TimePickerScreen extends Component<Props> {
   @observableRef accessor _dateTimeInfo: TimeInfo = this.props.route.params?.defaultTimeObj ?? emptyTimeInfo()
   /** Records may be plain ones that nobody can observe: who shows them counts the changes. */
   @observable accessor changes = 0
+
+  private readonly before = JSON.stringify(this._dateTimeInfo)
 
   override componentDidMount(): void {
     const { navigation, route } = this.props
@@ -49,12 +52,17 @@ export default class TimePickerScreen extends Component<Props> {
 
   @actionBound _onChangeTime(text: string): void {
     takeTime(this._dateTimeInfo, text, this.props.route.params?.timerType)
-    this.changes++
+    this.noteChange()
   }
 
   @actionBound _onChangeDays(days: number[]): void {
     takeDays(this._dateTimeInfo, days)
+    this.noteChange()
+  }
+
+  private noteChange(): void {
     this.changes++
+    this.props.navigation.setParams({ isChanged: JSON.stringify(this._dateTimeInfo) !== this.before })
   }
 
   renderTimePicker({ onChangeTime, value, defaultStyle }: TimePickerParts): ReactNode {

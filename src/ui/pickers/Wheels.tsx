@@ -58,6 +58,9 @@ export function useRows(value: readonly number[], isBound = false) {
   return turn
 }
 
+/** Rows that can be seen at once while a wheel turns: one with fewer can't go round. */
+const inSight = 9
+
 const textOf = (entry: WheelEntry): string =>
   typeof entry === 'object' ? String(entry.label ?? entry.number ?? entry.value) : String(entry)
 
@@ -84,7 +87,9 @@ export function Wheels(props: WheelsProps) {
           rows={rowsOf(entries)}
           index={indexOf(column)}
           bound={props.isNeedSetValue}
-          isRound={typeof props.isRound === 'object' ? props.isRound[column] : props.isRound}
+          isRound={
+            entries.length >= inSight && (typeof props.isRound === 'object' ? props.isRound[column] : props.isRound)
+          }
           onSelect={(index) => onChange?.(column, index)}
           rowHeight={rowHeight()}
           selectItemStyle={{ ...styles.selected, ...textStyle, color: styles.selected.color }}

@@ -46,6 +46,8 @@ declare module '../../core/module' {
           onRightComponentPress?(navigation: ScreenNavigation): void
           /** Set by the screen. */
           save?(navigation: ScreenNavigation): void
+          /** Set by the screen. */
+          isChanged?: boolean
         }
       | undefined
     WeekPickerScreen:

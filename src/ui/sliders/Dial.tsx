@@ -6,7 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { colourScale } from '../colour/scale'
 import { angleOf, clockAngle, onCircle, valueOn } from './circle'
 import { moveView, redraw } from './direct'
-import { type Drag, type Point, useDrag } from './Drag'
+import { type Drag, isNear, type Point, useDrag } from './Drag'
 import { stepFrom } from './steps'
 
 interface Props {
@@ -55,6 +55,8 @@ export function Dial(props: Props) {
   const isOnRing = ({ x, y }: Point) => Math.abs(Math.hypot(x - half, y - half) - radius) < 2 * buttonRadius
   const drag: Drag<number> = useDrag<number>(value, {
     disabled,
+    sideways: true,
+    isKnob: (point) => isNear(point, onCircle(centre, radius, angleOf(drag.value, circle))),
     onTouch(type, point) {
       first.current = type === 'TOUCH_DOWN'
       if (first.current) held.current = isOnRing(point)

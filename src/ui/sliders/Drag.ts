@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
 import { type GestureResponderEvent, type NativeSyntheticEvent, PanResponder, type View } from 'react-native'
-import { gripProps, gripStyle, sidewaysGripStyle, tellValue } from './direct'
+import { gripProps, gripStyle, holdsLate, holdTouchScroll, sidewaysGripStyle, tellValue } from './direct'
 
 export interface Point {
   x: number
@@ -33,12 +33,19 @@ export interface DragControl<V> {
   waits?: boolean
   /** Lets the page scroll up and down under the finger, and hears nothing of a touch that does so. */
   sideways?: boolean
+  /** With `sideways`, for what moves up and down too: its knob takes a finger at once, the rest one that stays a while. */
+  isKnob?(point: Point): boolean
   /** Changes nothing but what is seen: with `sideways` it follows the finger from the start. */
   reads?: boolean
 }
 
 /** Points within which a finger rests or only taps. */
 export const tap = 6
+/** A finger that has stayed this long doesn't want to scroll. */
+const restTime = 250
+/** Of a knob, as a finger feels it. */
+const knobReach = 26
+export const isNear = (a: Point, b: Point, reach = knobReach): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= reach
 
 const pageSteps = 10
 const keys: Record<string, readonly [right: number, up: number]> = {
@@ -55,6 +62,9 @@ const keys: Record<string, readonly [right: number, up: number]> = {
 const isScroll = ({ nativeEvent }: GestureResponderEvent): boolean =>
   'contentOffset' in nativeEvent || (nativeEvent as { type?: string }).type === 'scroll'
 
+const isMouse = ({ nativeEvent }: GestureResponderEvent): boolean =>
+  (nativeEvent as { type?: string }).type === 'mousedown'
+
 type KeyEvent = NativeSyntheticEvent<object> & { key: string }
 
 /** One finger, mouse or keyboard on one control: what is under it, what is shown and what is told stay the same value. */
@@ -68,6 +78,9 @@ export class Drag<V> {
   private byKeys = false
   /** The finger rests, or goes up or down: perhaps it wants the page. */
   private undecided = false
+  private resting: ReturnType<typeof setTimeout> | undefined
+  /** The page can't scroll any more with this touch. */
+  private holdsPage = false
   private before: V | undefined
   /** Came while a finger was on the control. */
   private offered: { value: V } | undefined
@@ -165,27 +178,35 @@ export class Drag<V> {
   private readonly wants = (): boolean => !this.control.disabled
   private readonly wantsCapture = (): boolean => !this.control.disabled && !this.control.sideways
 
+  private begin(event: GestureResponderEvent): void {
+    const { sideways, reads, isKnob } = this.control
+    this.from = { x: event.nativeEvent.locationX, y: event.nativeEvent.locationY }
+    this.holdsPage = !sideways || (!reads && (isMouse(event) || !!isKnob?.(this.from)))
+    this.undecided = !this.holdsPage && !reads
+    if (!this.undecided) this.touch('TOUCH_DOWN', this.from)
+    else if (isKnob && holdsLate) this.resting = setTimeout(() => this.isMeant(true), restTime)
+  }
+
   private readonly responder = PanResponder.create({
     onStartShouldSetPanResponder: this.wants,
     onStartShouldSetPanResponderCapture: this.wantsCapture,
     onMoveShouldSetPanResponder: this.wants,
     onMoveShouldSetPanResponderCapture: this.wantsCapture,
-    onPanResponderTerminationRequest: (event) => !!this.control.sideways && isScroll(event),
-    onShouldBlockNativeResponder: () => !this.control.sideways,
-    onPanResponderGrant: ({ nativeEvent }: GestureResponderEvent) => {
-      this.from = { x: nativeEvent.locationX, y: nativeEvent.locationY }
-      this.undecided = !!this.control.sideways && !this.control.reads
-      if (!this.undecided) this.touch('TOUCH_DOWN', this.from)
-    },
+    onPanResponderTerminationRequest: (event) => !this.holdsPage && isScroll(event),
+    onShouldBlockNativeResponder: () => this.holdsPage,
+    onPanResponderGrant: (event) => this.begin(event),
     onPanResponderMove: (_event, gesture) => {
       const { dx, dy } = gesture
+      if (Math.hypot(dx, dy) > tap) clearTimeout(this.resting)
       if (this.isMeant(Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.under(gesture))
     },
     onPanResponderRelease: (_event, gesture) => {
+      clearTimeout(this.resting)
       if (this.isMeant(Math.hypot(gesture.dx, gesture.dy) <= tap)) this.touch('TOUCH_UP', this.under(gesture))
       else this.letGo()
     },
     onPanResponderTerminate: (_event, gesture) => {
+      clearTimeout(this.resting)
       if (this.undecided) this.letGo()
       else this.touch('TOUCH_CANCEL', this.under(gesture))
     },
@@ -217,7 +238,16 @@ export class Drag<V> {
   readonly grip = {
     ...gripProps,
     ...this.responder.panHandlers,
-    ref: (view: View | null): void => void (this.view = view),
+    ref: (view: View | null) => {
+      this.view = view
+      if (!view) return clearTimeout(this.resting) // some views tell their end so, and forget what was answered
+      const release = holdTouchScroll(view, () => this.touching && !this.control.reads)
+      return () => {
+        this.view = null
+        clearTimeout(this.resting)
+        release()
+      }
+    },
     pointerEvents: 'box-only',
     accessible: true,
     accessibilityRole: 'adjustable',

@@ -24,6 +24,7 @@ import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { BarSlider } from './BarSlider'
 import { TrackSlider } from './TrackSlider'
+import { DashboardComponent } from './DashboardComponent'
 import { Dial } from './Dial'
 import { Lamp, type Light } from './Lamp'
 import { IconSlider } from './IconSlider'
@@ -175,6 +176,21 @@ function Sliders() {
               <Observer>{() => <QXText style={styles.big}>{light.brightness}</QXText>}</Observer>
             </Dial>
           </View>
+        )}
+      </Trial>
+      <Trial title="DashboardComponent">
+        {(on) => (
+          <DashboardComponent
+            {...label()}
+            min={0}
+            max={100}
+            value={60}
+            radius={Size(220)}
+            showButtonCircle
+            onGrant={on('onGrant')}
+            onChange={on('onChange', brightness)}
+            onComplete={on('onComplete', brightness)}
+          />
         )}
       </Trial>
     </>

@@ -1,10 +1,10 @@
-import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { QXText } from '../text/QXText'
 import { TrackSlider } from './TrackSlider'
+import { useHeld } from './useHeld'
 
 interface Props {
   name: string
@@ -13,19 +13,14 @@ interface Props {
   max: number
   /** How the value reads. */
   write(value: number): string
-  /** The finger has gone. What it has set stays until this has ended: then `value` holds, also where it was refused. */
+  /** The finger has gone; see `useHeld`. */
   onChange(value: number): unknown
 }
 
 /** One line of a `Group` that is set by a slider. */
 export function SliderRow({ name, value, min, max, write, onChange }: Props) {
   const styles = rowStyles.use()
-  const [held, hold] = useState<number>()
-  const finish = async (next: number) => {
-    hold(next)
-    await onChange(next)
-    hold((latest) => (latest === next ? undefined : latest))
-  }
+  const held = useHeld(value, onChange)
   return (
     <View style={styles.row}>
       <View style={styles.line}>
@@ -33,17 +28,10 @@ export function SliderRow({ name, value, min, max, write, onChange }: Props) {
           {name}
         </QXText>
         <QXText role="value" digits>
-          {write(held ?? value)}
+          {write(held.value)}
         </QXText>
       </View>
-      <TrackSlider
-        {...{ min, max }}
-        value={held ?? value}
-        isRTL={I18n.isRTL()}
-        accessibilityLabel={name}
-        onChange={hold}
-        onConfirm={(next) => void finish(next)}
-      />
+      <TrackSlider {...{ min, max }} {...held} isRTL={I18n.isRTL()} accessibilityLabel={name} />
     </View>
   )
 }

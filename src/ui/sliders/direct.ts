@@ -37,6 +37,12 @@ export function tellValue(view: unknown, now: number | undefined, text: string |
   ;(view as View | null)?.setNativeProps({ accessibilityValue: { text: text ?? String(now) } })
 }
 
+/** Phones stop scrolling by themselves once a view takes the touch, but can't be told so later on. */
+export const holdTouchScroll =
+  (_view: unknown, _holds: () => boolean): (() => void) =>
+  () => {}
+export const holdsLate = false
+
 /** The wheel of a mouse, which phones don't have. */
 export const followMouseWheel =
   (_view: unknown, _turn: (pixels: number) => void): (() => void) =>

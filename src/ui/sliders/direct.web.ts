@@ -33,6 +33,17 @@ export function tellValue(view: unknown, now: number | undefined, text: string |
   if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': text ?? now })
 }
 
+/** A browser would take the touch for scrolling, and end it for us, unless its first moves are refused. */
+export function holdTouchScroll(view: unknown, holds: () => boolean): () => void {
+  const node = view as HTMLElement
+  const refuse = (event: TouchEvent) => {
+    if (holds() && event.cancelable) event.preventDefault()
+  }
+  node.addEventListener('touchmove', refuse, { passive: false })
+  return () => node.removeEventListener('touchmove', refuse)
+}
+export const holdsLate = true
+
 /** Not React's own event, which can't keep the page from scrolling too. */
 export function followMouseWheel(view: unknown, turn: (pixels: number) => void): () => void {
   const node = view as HTMLElement

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { createRef } from 'react'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { Dial } from './Dial'
 import { TrackSlider, type TrackSliderHandle } from './TrackSlider'
 import { LightSlider } from './LightSlider'
 import { IconSlider, type IconSliderHandle } from './IconSlider'
@@ -172,5 +173,37 @@ describe('a finger on a slider', () => {
     down()
     end('touchEnd')
     expect(told.mock.calls.map(([what]) => what)).toEqual(['end', 'end'])
+  })
+})
+
+describe('a finger on a ring', () => {
+  beforeEach(() => void vi.useFakeTimers())
+  afterEach(() => void vi.useRealTimers())
+  const [knob, side] = [
+    [114, 16],
+    [16, 114],
+  ] as const // of a ring that stands on its middle value
+
+  it.each([
+    ['that scrolls the page from beside the knob sets nothing', side, 0, []],
+    ['that has rested there means the ring', side, 400, ['change', 'end']],
+    ['on the knob means it at once, up and down', knob, 0, ['change', 'end']],
+  ] as const)('%s', (_what, [x, y], rest, expected) => {
+    const told = vi.fn()
+    render(
+      <Dial min={0} max={100} value={50} onChange={() => told('change')} onComplete={() => told('end')}>
+        21
+      </Dial>,
+    )
+    const touch = (how: 'touchStart' | 'touchMove' | 'touchEnd', at: number) => {
+      const finger = { identifier: 0, clientX: x + at / 4, clientY: y + at, pageX: x + at / 4, pageY: y + at }
+      fireEvent[how](slider(), { changedTouches: [finger], touches: how === 'touchEnd' ? [] : [finger] })
+    }
+    touch('touchStart', 0)
+    vi.advanceTimersByTime(rest + 16)
+    touch('touchMove', 40)
+    vi.advanceTimersByTime(16)
+    touch('touchEnd', 40)
+    expect([...new Set(told.mock.calls.flat())]).toEqual(expected)
   })
 })

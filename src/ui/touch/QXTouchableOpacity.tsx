@@ -4,7 +4,6 @@ import {
   type GestureResponderEvent,
   type StyleProp,
   StyleSheet,
-  TouchableOpacity,
   type TouchableOpacityProps,
   View,
   type ViewStyle,
@@ -13,6 +12,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../toasts/ToastUtil'
 import { HitArea } from './HitArea'
+import { Touchable } from './Touchable'
 
 export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 'ref'> {
   /** The platform touchable, which can be measured. */
@@ -75,18 +75,18 @@ export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
   const veil = veilStyles.use().veil
   const { borderRadius } = StyleSheet.flatten(rest.style) ?? {}
   return (
-    <TouchableOpacity
+    <Touchable
       accessibilityRole="button"
       {...rest}
       ref={touchable}
-      aria-disabled={disabled ?? undefined}
+      aria-disabled={disabled ?? rest['aria-disabled']}
       activeOpacity={disabled ? 1 : rest.activeOpacity || 0.5}
       onPress={press}
     >
       <HitArea hitSlop={rest.hitSlop} />
       {rest.children}
       {disabled && <View style={disabledStyle ?? [veil, { borderRadius }]} />}
-    </TouchableOpacity>
+    </Touchable>
   )
 }
 

@@ -4,6 +4,7 @@ import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { I18n } from '../../../core/texts/I18n'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { wordedTimers } from '../../../things/kits/timers'
 import { BedPicture } from '../pictures'
 import { ELECTRIC_BED_PROTOCOL } from './protocol'
@@ -27,4 +28,5 @@ export default deviceType({
   ),
   features: ['S_LED'],
   timers: wordedTimers({ isOnlyOff: true }),
+  more: oneSwitch,
 })

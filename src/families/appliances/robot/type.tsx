@@ -5,7 +5,8 @@ import { type BottomProps, StatusLine } from '../../../things/cards/parts'
 import { DescriptionRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
-import { onOffRecords } from '../../../things/kits/settings'
+import { oneSwitch } from '../../../things/kits/onWidgets'
+import { onOffSettings } from '../../../things/kits/settings'
 import { wordedTimers } from '../../../things/kits/timers'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { RobotPicture } from '../pictures'
@@ -40,12 +41,8 @@ export default deviceType({
       <DescriptionRowListItemComponent {...{ thing, navigation }} bottomDesComponent={SweepingRobotModeComponent} />
     ),
   ),
-  settings: {
-    wxControlAbility: true,
-    inchingScreen: 'SingleInchingScreen',
-    powerOnOffScreen: 'SingleDevicePowerOnScreen',
-    operateRecordTemplate: onOffRecords,
-  },
+  settings: { wxControlAbility: true, ...onOffSettings },
   features: ['S_LED'],
   timers: wordedTimers({ on: 'auto', off: 'SWEEPING_ROBOT_MODE_POWER' }),
+  more: oneSwitch,
 })

@@ -1,5 +1,6 @@
 import { mideaItems } from '../../../things/kits/appliance/mideaItems'
 import { deviceType } from '../../../things/kits/deviceType'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffRecords } from '../../../things/kits/settings'
 import { WasherPicture } from '../pictures'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
@@ -15,5 +16,5 @@ export default deviceType({
   device: { mdnsSupport: true },
   settings: { operateRecordTemplate: onOffRecords },
   features: ['PUSH_NOTIFY', 'SUPPORT_SEND_UIACTIVE'],
-  more: { isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSingle: true },
+  more: oneSwitch,
 })

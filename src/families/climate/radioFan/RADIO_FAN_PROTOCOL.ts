@@ -1,5 +1,7 @@
 import { BleRemoteAdvertProtocol } from '../../../connectivity/bluetooth/advertisingFrames'
 import type { HasOwnWords, HearsAdvertising } from '../../../connectivity/device'
+import { delayCommand } from '../../../things/kits/advertising/createAdvertisement'
+import type { CountsDown } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
@@ -15,7 +17,7 @@ const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'custo
  * A fan whose receiver hears the keys of a remote, and never answers: the phone calls them out, or a gateway does. How it
  * stands nobody knows.
  */
-export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvertising, HasOwnWords {
+export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvertising, HasOwnWords, CountsDown {
   /** There is no other way to it. */
   readonly advertising = true
   readonly addr: string
@@ -40,6 +42,10 @@ export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvert
       companyId: unvarnished.getManufactureID(),
       isProtocol: true,
     }
+  }
+
+  getDelayParams(untilOn: number, untilOff: number): Params {
+    return this.encode(delayCommand, [untilOn, untilOff])
   }
 
   /** The same for a gateway, which gets the whole frame. */

@@ -5,6 +5,7 @@ import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { toList } from '../../../core/util/outside'
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
@@ -17,7 +18,6 @@ import {
   setCloudTimerEnable,
   type Zone,
 } from '../../../things/timers/cloudTimers'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
@@ -27,15 +27,6 @@ import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 type GetBody = (list: CloudTimerPeriod[], zone: Zone) => Params
 type Protocol = TEMPERATURE_HUMIDITY_PROTOCOL
 const getTimers = (data?: CloudTimers) => toList<CloudTimerPeriod>(data?.spanInfo?.timers)
-
-async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
-  void LoadingUtil.loading()
-  try {
-    return await work()
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
-}
 
 /** The periods of one device, as the cloud has last told them, by the phone's clock. */
 export class PeriodList {
@@ -82,24 +73,25 @@ export class PeriodList {
    * list and its clock. The first period ends inching, which the user is asked about.
    */
   async change(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
-    const { deviceid } = this.thing
     const isInching = !this.effectiveTimeList.length && this.protocol.pulse === 'on'
     if (!(await passInching(isInching, () => OperatorUtils.handle(this.thing, { pulse: 'off' })))) return false
+    return awaitChange(this.write(kind, tid, getBody))
+  }
+  private async write(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
+    const { deviceid } = this.thing
     let refusal: 'AUTO_CTL_CHANGED' | 'CAN_ADD_LIMIT' | undefined
-    const result = await whileLoading(() =>
-      changeRecord<Params, Result<CloudTimers>>({
-        key: `periods ${deviceid} ${this.feature}`,
-        read: () => this.read(),
-        change: ({ data }) => {
-          const list = getTimers(data as CloudTimers)
-          const isThere = list.some((one) => one.tid === tid)
-          if (kind === 'edit' && !isThere) refusal = 'AUTO_CTL_CHANGED'
-          if (kind === 'add' && list.length >= mostPeriods) refusal = 'CAN_ADD_LIMIT'
-          return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list, getListZone(data))
-        },
-        write: (body) => postCloudTimerList(body),
-      }),
-    )
+    const result = await changeRecord<Params, Result<CloudTimers>>({
+      key: `periods ${deviceid} ${this.feature}`,
+      read: () => this.read(),
+      change: ({ data }) => {
+        const list = getTimers(data as CloudTimers)
+        const isThere = list.some((one) => one.tid === tid)
+        if (kind === 'edit' && !isThere) refusal = 'AUTO_CTL_CHANGED'
+        if (kind === 'add' && list.length >= mostPeriods) refusal = 'CAN_ADD_LIMIT'
+        return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list, getListZone(data))
+      },
+      write: (body) => postCloudTimerList(body),
+    })
     if (result.failed === 'signedOut') return false
     if (result.error) HttpErrorCodes.interceptorWithV2(result.error)
     if (refusal) ToastUtil.showToast(I18n.t(refusal))

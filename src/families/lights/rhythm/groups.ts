@@ -10,11 +10,10 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
 
-/** Waits under the overlay, and tells a failure; nothing when it failed. */
+/** Waits under the overlay, for as long as the user does, and tells a failure; nothing when it failed. */
 async function ask<A extends { error: number }>(request: Promise<A>): Promise<A | undefined> {
-  void LoadingUtil.loading()
+  await LoadingUtil.during(request)
   const answer = await request
-  LoadingUtil.hiddenLoading()
   if (answer.error === 0) return answer
   HttpErrorCodes.interceptorWithV2(answer.error)
   return undefined

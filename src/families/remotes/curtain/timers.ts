@@ -1,5 +1,5 @@
 import { toPlace } from '../../../things/kits/motor/drive'
-import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import type { Params } from '../../../things/templates/template'
 

@@ -23,4 +23,5 @@ export default deviceType({
   features: ['INITIAL_SETUP', 'CURTAIN_PREFERENCE', 'GROUP_CONTROL'],
   timers: curtainTimers,
   scenes: later(async () => (await import('./scenes')).curtainScenes),
+  more: { isSupportRemoteAppWidget: true, widgetType: 'curtain' },
 })

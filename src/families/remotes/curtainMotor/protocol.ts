@@ -15,6 +15,8 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   /** 1 runs as long as a button is held, 2 runs to a place. */
   @reported accessor runningMode: number | undefined = undefined
   @reported accessor motorDir: Direction | undefined = undefined
+  /** Seconds for which it goes on once it is fully open. */
+  @reported accessor extraTime: number | undefined = undefined
   @reported accessor limitState: number | undefined = undefined
   @reported accessor type: number | undefined = undefined
   /** It was sent to a place: until it tells where it is, the slider stays there. */

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
-import { getCountryWithTimeZone } from '../../../core/texts/getCountryWithTimeZone'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber, toRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
@@ -11,6 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { DoorNumberInput } from './DoorNumberInput'
+import { useZoneText } from './useZoneText'
 
 interface Span {
   enable: number
@@ -62,8 +62,7 @@ export default observer(function TimerAndSensitiveControlScreen({
   const draft = useDraft(() => planOf(thing))
   const plan = draft.value
   const edit = (part: keyof Plan, change: Partial<Span>) => draft.edit({ [part]: { ...plan[part], ...change } })
-  const zone = toRecord(thing.protocol.getReported('tzInfo'))
-  const country = zone['tzName'] && getCountryWithTimeZone(zone as never, zone['tzName'])
+  const country = useZoneText(thing)
   const level = readLevel(thing.protocol.getReported('br'))
   const number = (part: keyof Plan, end: 'open' | 'close', bounds: { minValue: number; maxValue: number }) => {
     const label = I18n.t(words[part][end])

@@ -1,4 +1,4 @@
-import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import type { Params } from '../../../things/templates/template'
 

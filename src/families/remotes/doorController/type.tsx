@@ -11,6 +11,13 @@ import { DOOR_CONTROL_PROTOCOL } from './protocol'
 import { DoorControlListStatus } from './state'
 import { doorTimers } from './timers'
 
+declare module '../../../things/templates/template' {
+  interface SettingTemplate {
+    /** It keeps a time zone of its own. */
+    deviceTimezone?: boolean
+  }
+}
+
 const status = (thing: Thing) => ({
   getStatusText: () => DoorControlListStatus.getListStatusText(thing),
   needDot: () => true,
@@ -34,6 +41,7 @@ export default deviceType({
   settings: {
     groupAbility: true,
     historyAbility: true,
+    deviceTimezone: true,
     operateRecordTemplate: { getActionDescStr: getBleRemoteDeviceActionStr },
   },
   features: ['TZINFO'],

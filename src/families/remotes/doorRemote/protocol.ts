@@ -1,9 +1,10 @@
 import { observableRef } from 'mobx'
 import type { HearsAdvertising, NeedsFrames } from '../../../connectivity/device'
 import { CommonUtils } from '../../../core/util/CommonUtils'
-import { createAdvertisement, createKeyPress } from '../../../things/kits/advertising/createAdvertisement'
+import { createCall, createKeyPress } from '../../../things/kits/advertising/createAdvertisement'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { PairsByCall } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
@@ -18,7 +19,7 @@ export type DoorKey = (typeof DoorKey)[keyof typeof DoorKey]
 /** A door that only hears: it takes the phone for one of its remotes. Its gateway, if it has one, calls for the phone. */
 export class ROLLING_DOOR_REMOTE_PROTOCOL
   extends PROTOCOL
-  implements HearsAdvertising, Pick<NeedsFrames, 'convertParamsToCommand'>
+  implements HearsAdvertising, PairsByCall, Pick<NeedsFrames, 'convertParamsToCommand'>
 {
   @observableRef accessor addr: number[] = []
 
@@ -45,13 +46,12 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
     return 'switch' in params ? this.toggleIndex(params['switch'] === 'on' ? DoorKey.open : DoorKey.close) : params
   }
 
-  /** Settings of the receiver: 5 makes it learn a remote, 6 makes it forget all of them. */
+  getPairParams(): Params {
+    const { bleRemoteDeviceParingSetting: learnsByCommand } = this.thing.template.settingTemplate
+    return learnsByCommand ? this.advanced(5, 0) : this.toggleIndex(DoorKey.open)
+  }
+  /** Settings of the receiver: 1 and 2 are switches, 3 and 4 its running time, 5 makes it learn a remote, 6 makes it forget all of them. */
   advanced(kind: number, value: number): Params {
-    return createAdvertisement({
-      command: settingCommand,
-      address: this.addr,
-      params: [kind, value >> 8, value & 0xff],
-      serial: Number.parseInt(CommonUtils.createSequence(), 16),
-    })
+    return createCall(settingCommand, this.addr, [kind, value >> 8, value & 0xff])
   }
 }

@@ -1,3 +1,4 @@
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
@@ -13,7 +14,6 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 
 const subDevicesOf = (gateway: Thing) =>
@@ -34,12 +34,10 @@ export default observer(function AddSubDeviceScreen({ navigation, route }: Scree
   const isAdded = (one: Thing) => wishes[one.deviceid] ?? isBound(one)
   const moved = devices.filter((one) => isAdded(one) !== isBound(one))
 
-  const save = async () => {
-    void LoadingUtil.loading()
+  const save = () => {
     const added = moved.filter(isAdded).map(({ deviceid, uiid }) => ({ deviceid, uiid }))
-    return subDevicesOf(thing)
-      .change((now) => [...now.filter((one) => !moved.some(({ deviceid }) => deviceid === one.deviceid)), ...added])
-      .finally(() => LoadingUtil.hiddenLoading())
+    const isMoved = (one: { deviceid: string }) => moved.some(({ deviceid }) => deviceid === one.deviceid)
+    return awaitChange(subDevicesOf(thing).change((now) => [...now.filter((one) => !isMoved(one)), ...added]))
   }
   const list = (title: string, isIn: boolean) => (
     <Group title={title}>

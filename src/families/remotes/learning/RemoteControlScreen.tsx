@@ -1,3 +1,4 @@
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
@@ -17,7 +18,6 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Learning } from './Learning'
@@ -35,12 +35,12 @@ const iconSize = HorizontalSize(40)
 async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel?: number): Promise<void> {
   if (!isNetConnected()) return
   if (thing.protocol.advertising) return toast('OFFLINE_NO_DELETE')
-  void LoadingUtil.loading()
-  const result = await OperatorUtils.handle(thing, thing.protocol.deleteRemote!(address, ofChannel ?? outlet))
-  const isDone = result.error === 0 && (await deleteRemoteName(findCurrent(thing) ?? thing, address, outlet))
-  LoadingUtil.hiddenLoading()
-  if (result.error) tellFailure(thing, result)
-  else if (isDone) toast('SUCCED')
+  const remove = async () => {
+    const result = await OperatorUtils.handle(thing, thing.protocol.deleteRemote!(address, ofChannel ?? outlet))
+    if (result.error) tellFailure(thing, result)
+    return result.error === 0 && deleteRemoteName(findCurrent(thing) ?? thing, address, outlet)
+  }
+  if (await awaitChange(remove())) toast('SUCCED')
 }
 
 /** The remotes that a device obeys, or one of its channels, and the way to another. */
@@ -50,10 +50,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
   const name = (address: string, defaultName: string) => {
     const _saveCallback = async (next: string) => {
       if (!isNetConnected()) return false
-      void LoadingUtil.loading()
-      return saveRemoteName(findCurrent(thing) ?? thing, address, next, outlet).finally(() =>
-        LoadingUtil.hiddenLoading(),
-      )
+      return awaitChange(saveRemoteName(findCurrent(thing) ?? thing, address, next, outlet))
     }
     navigation.push('RenameRemoteScreen', { defaultName, _saveCallback })
   }

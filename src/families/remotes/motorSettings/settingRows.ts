@@ -6,6 +6,7 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { SettingTemplate } from '../../../things/templates/template'
 import { CURTAIN_PROTOCOL } from '../curtain/protocol'
+import { ownRows } from './ownRows'
 import { getKind } from '../zigbeeCurtain/kinds'
 import { ZIGBEE_CURTAIN_PROTOCOL } from '../zigbeeCurtain/protocol'
 
@@ -46,4 +47,5 @@ export default [
     when: has('clearAllRemoteControlDeviceSetting'),
     ...opens('ClearAllRemoteControlScreen'),
   },
+  ...ownRows,
 ] satisfies SettingItem[]

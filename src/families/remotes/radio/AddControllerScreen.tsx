@@ -1,3 +1,4 @@
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -17,7 +18,6 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { createRemote, hasRoom, kinds, remotesOf } from './records'
 
@@ -49,10 +49,7 @@ export default function AddControllerScreen({ navigation, route }: ScreenProps<'
   /** Of a try whose answer was lost: it may be there already. */
   const made = useRef<RfRemote>(undefined)
 
-  const save = async () => {
-    if (!kind) return toast('RF_CHOOSE_KIND')
-    if (!name.trim()) return toast('CONTENT_CANT_EMPTY')
-    void LoadingUtil.loading()
+  const add = async (type: string) => {
     try {
       const taken = await findTakenChannels(thing)
       let isThere = true
@@ -61,15 +58,18 @@ export default function AddControllerScreen({ navigation, route }: ScreenProps<'
         const others = remotes.filter((one) => !isSame(one, made.current))
         isThere = hasRoom(thing, others)
         if (!isThere) return remotes
-        made.current = createRemote(name.trim(), kind, others, taken)
+        made.current = createRemote(name.trim(), type, others, taken)
         return [...others, made.current]
       })
       return isDone && isThere
     } catch {
-      return toast('OPERATE_FAIL')
-    } finally {
-      LoadingUtil.hiddenLoading()
+      toast('OPERATE_FAIL')
+      return false
     }
+  }
+  const save = () => {
+    if (!kind) return toast('RF_CHOOSE_KIND')
+    return name.trim() ? awaitChange(add(kind)) : toast('CONTENT_CANT_EMPTY')
   }
   const draft = { isChanged: Boolean(kind || name), save }
   return (

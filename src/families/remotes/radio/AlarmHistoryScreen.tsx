@@ -38,14 +38,14 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
   const clear = async () => {
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
-    void LoadingUtil.loading()
-    const { error } = await AlarmHistoryApi.deleteAlarmHistory(thing.deviceid, 'rf', rfChl, rfChls)
-      .catch((failure: Result) => ({ error: failure?.error || 1 }))
-      .finally(() => LoadingUtil.hiddenLoading())
-    if (error) return toast('OPERATE_FAIL')
+    const deleting = AlarmHistoryApi.deleteAlarmHistory(thing.deviceid, 'rf', rfChl, rfChls).catch(
+      (failure: Result) => ({ error: failure?.error || 1 }),
+    )
+    const isAwaited = await LoadingUtil.during(deleting)
+    if ((await deleting).error) return toast('OPERATE_FAIL')
     pager.clear()
     toast('SUCCED')
-    leave(navigation)
+    if (isAwaited) leave(navigation)
   }
   const ask = () =>
     DialogUtil.createWarnDialog({

@@ -54,10 +54,9 @@ const clearAll: ClearHistory = ({ deviceid }, remote) => {
 function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: ClearHistory): void {
   const remove = async () => {
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-    void LoadingUtil.loading()
-    const { isGone, hasRest } = await removeRemote(thing, remote)
-      .catch(() => ({ isGone: false, hasRest: true }))
-      .finally(() => LoadingUtil.hiddenLoading())
+    const removing = removeRemote(thing, remote).catch(() => ({ isGone: false, hasRest: true }))
+    await LoadingUtil.during(removing)
+    const { isGone, hasRest } = await removing
     if (!isGone || hasRest) toast('OPERATE_FAIL')
     if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its records lead nowhere any more
   }

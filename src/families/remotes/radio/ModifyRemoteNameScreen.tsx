@@ -1,3 +1,4 @@
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -5,7 +6,6 @@ import { toast } from '../../../things/model/askCloud'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getChannel, getLabel } from './records'
 
 const longestName = 30
@@ -19,8 +19,7 @@ export default function ModifyRemoteNameScreen({ navigation, route }: ScreenProp
   const save = async () => {
     if (!name.trim() || labels.some((label) => !label.trim())) return toast('CONTENT_CANT_EMPTY')
     const buttonName = item.buttonName.map((button, place) => ({ [getChannel(button)]: labels[place]!.trim() }))
-    void LoadingUtil.loading()
-    return onUserInputChange({ ...item, name: name.trim(), buttonName }).finally(() => LoadingUtil.hiddenLoading())
+    return awaitChange(onUserInputChange({ ...item, name: name.trim(), buttonName }))
   }
   const change = (place: number, label: string) =>
     setLabels(labels.map((one, index) => (index === place ? label : one)))

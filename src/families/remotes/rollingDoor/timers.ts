@@ -1,5 +1,5 @@
 import { toNumber } from '../../../core/util/outside'
-import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import { motorOf } from '../../../things/kits/motor/drive'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'

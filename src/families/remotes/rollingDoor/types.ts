@@ -2,6 +2,7 @@ import { getRollingDoorActionStr } from '../../../things/history/deviceRecords'
 import { deviceType } from '../../../things/kits/deviceType'
 import { motorItems } from '../../../things/kits/motor/lists'
 import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
+import { onOffSettings } from '../../../things/kits/settings'
 import { later } from '../../../things/templates/later'
 import { ROLLING_DOOR_PROTOCOL, WINDOW_OPENER_PROTOCOL } from './protocol'
 import { doorTimers } from './timers'
@@ -14,6 +15,7 @@ const door = {
   settings: {
     wxControlAbility: true,
     historyAbility: true,
+    ...onOffSettings,
     operateRecordTemplate: { getActionDescStr: getRollingDoorActionStr },
   },
   timers: doorTimers,

@@ -1,6 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { motorOf, toPlace } from '../../../things/kits/motor/drive'
-import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import type { Params } from '../../../things/templates/template'
 

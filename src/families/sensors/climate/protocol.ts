@@ -14,4 +14,11 @@ export class ZIGBEE_TEMP_HUMIDITY_PROTOCOL extends ZigbeeSubDeviceProtocolBase i
   @reported accessor tempComfortStatus: number | undefined
   /** 1 is dry, 2 damp. */
   @reported accessor humiComfortStatus: number | undefined
+  /** Between which limits it is content, in hundredths of a degree Celsius and of a percent. */
+  @reported accessor tempComfortUpper: number | undefined
+  @reported accessor tempComfortLower: number | undefined
+  @reported accessor humiComfortUpper: number | undefined
+  @reported accessor humiComfortLower: number | undefined
+  /** What was done last with its button; -1 is nothing yet. */
+  @reported accessor key = -1
 }

@@ -8,7 +8,7 @@ import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
+import { SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
 import { describeSilence } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { canSettingDefine, showUpgradeDialog } from '../../../things/settings/security'
@@ -69,15 +69,18 @@ interface Options {
   Notice?: FunctionComponent<{ thing: Thing }>
   /** Nothing is added behind it from here. */
   isClosed?: boolean
+  /** Which of the devices behind it stand here, if not all. */
+  isListed?(device: Thing): boolean
+  /** Now it only guards: the devices belong to another hub. */
+  isAlone?(thing: Thing): boolean
 }
 
 /** The page of a hub that guards the home: how it stands, its modes, and who helps it. */
-export const securityPage = (guard: Guard, { guideKey, Notice, isClosed }: Options) =>
+export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListed, isAlone }: Options) =>
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()
     useFreshModes(guard, thing, navigation)
     const { cards, armed, isDisarming, disarm, touch, isSounding, sound } = useModes(guard, thing, navigation)
-    const { word, note } = describeSubDevices(thing)
     const isArmed = armed !== undefined
     return (
       <DetailPage
@@ -109,11 +112,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed }: Optio
       >
         <ModeCards cards={cards} />
         {isArmed && <MainButton name={I18n.t('DISARM')} busy={isDisarming} onPress={disarm} />}
-        <View style={styles.head}>
-          <QXText role="heading">{word}</QXText>
-          {!!note && <QXText role="note">{note}</QXText>}
-        </View>
-        <SubDeviceList findsThem={isClosed} />
+        {!isAlone?.(thing) && <SubDeviceList isCounted findsThem={isClosed} isListed={isListed} />}
       </DetailPage>
     )
   })
@@ -129,10 +128,4 @@ const pageStyles = createStyles(() => ({
   logo: { width: HorizontalSize(140), height: HorizontalSize(94) },
   armed: { color: armedColor },
   disarmed: { color: 'rgba(153, 153, 153, 1)' },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'baseline',
-    justifyContent: 'space-between',
-    marginTop: HorizontalSize(12),
-  },
 }))

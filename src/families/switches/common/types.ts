@@ -4,7 +4,7 @@ import { statelessItems } from '../../../things/kits/smartThings'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
-import { oneOfChannels, switchType } from '../switchType'
+import { oneOfChannels, switchType, usual, withCycles } from '../switchType'
 import { SMART_THINGS_SWITCH_PROTOCOL } from './SMART_THINGS_SWITCH_PROTOCOL'
 
 /** Some firmware speaks of the one channel's inching in single words, though in lists of all else. */
@@ -13,16 +13,18 @@ const dynamicInchingScreen = ({ extra, fwVersion }: Thing) =>
     ? 'SingleInchingScreen'
     : 'MultiInchingScreen'
 
-/** Sockets and wall switches as most homes have them. */
+/** Sockets and wall switches as most homes have them; an iPhone's today widget has them, too. */
+const everyday = (type: Parameters<typeof switchType>[0]) =>
+  switchType({ ...type, features: [...(type.size ? usual : withCycles), 'SHOW_ON_THE_IOS_TODAY_WIDGET'] })
 const common = [
-  switchType({ uiid: 1, name: 'Socket', look: 'socket' }),
-  switchType({ uiid: 2, name: 'Socket, 2 channels', size: 2, look: 'socket' }),
-  switchType({ uiid: 3, name: 'Socket, 3 channels', size: 3, look: 'socket' }),
-  switchType({ uiid: 4, name: 'Socket, 4 channels', size: 4, look: 'socket' }),
-  switchType({ uiid: 6, name: 'Switch', ...oneOfChannels, settings: { ...switchSettings, dynamicInchingScreen } }),
-  switchType({ uiid: 7, name: 'Switch, 2 channels', size: 2 }),
-  switchType({ uiid: 8, name: 'Switch, 3 channels', size: 3 }),
-  switchType({ uiid: 9, name: 'Switch, 4 channels', size: 4 }),
+  everyday({ uiid: 1, name: 'Socket', look: 'socket' }),
+  everyday({ uiid: 2, name: 'Socket, 2 channels', size: 2, look: 'socket' }),
+  everyday({ uiid: 3, name: 'Socket, 3 channels', size: 3, look: 'socket' }),
+  everyday({ uiid: 4, name: 'Socket, 4 channels', size: 4, look: 'socket' }),
+  everyday({ uiid: 6, name: 'Switch', ...oneOfChannels, settings: { ...switchSettings, dynamicInchingScreen } }),
+  everyday({ uiid: 7, name: 'Switch, 2 channels', size: 2 }),
+  everyday({ uiid: 8, name: 'Switch, 3 channels', size: 3 }),
+  everyday({ uiid: 9, name: 'Switch, 4 channels', size: 4 }),
 ]
 
 /** A switch with a SIM card, for places without Wi-Fi. */

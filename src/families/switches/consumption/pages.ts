@@ -5,4 +5,5 @@ export const consumptionPages = {
   PowerStatisticsMainScreen: () => import('./PowerStatisticsMainScreen'),
   AmmeterPowerStatisticsMainScreen: () => import('./AmmeterPowerStatisticsMainScreen'),
   AmmeterConsumptionHistoryScreen: () => import('./AmmeterConsumptionHistoryScreen'),
+  RateDetailScreen: () => import('./RateDetailScreen'),
 }

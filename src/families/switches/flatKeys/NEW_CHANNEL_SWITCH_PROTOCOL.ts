@@ -63,6 +63,9 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   checkOverloadRange(): boolean {
     return ranges.every((name) => Number.isFinite(this.read(name)))
   }
+  getRange(name: 'pUpRange' | 'pLowRange' | 'vRange' | 'cRange'): { min: number; max: number } {
+    return { min: this.read(`${name}Min`), max: this.read(`${name}Max`) }
+  }
 
   /** For the inching screens, which know one form for one channel and another for several. */
   getInchingData(): Params {

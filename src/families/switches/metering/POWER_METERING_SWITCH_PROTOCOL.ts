@@ -20,3 +20,10 @@ export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROT
     this.pulseWidth = 500
   }
 }
+
+/** The same with a counter that can be set to zero. */
+export class HOURLY_METERING_SWITCH_PROTOCOL extends POWER_METERING_SWITCH_PROTOCOL {
+  getResetPowerUsageParams(): Params {
+    return { resetPowerUsage: 1 }
+  }
+}

@@ -4,7 +4,7 @@ import { MeterPicture } from '../../../things/templates/pictures'
 import { switchType, withCycles } from '../switchType'
 import { AMMETER_MULTIPLE_CHANNEL_PROTOCOL } from './AMMETER_MULTIPLE_CHANNEL_PROTOCOL'
 import { HUB_METERING_PROTOCOL } from './HUB_METERING_PROTOCOL'
-import { POWER_METERING_SWITCH_PROTOCOL } from './POWER_METERING_SWITCH_PROTOCOL'
+import { HOURLY_METERING_SWITCH_PROTOCOL, POWER_METERING_SWITCH_PROTOCOL } from './POWER_METERING_SWITCH_PROTOCOL'
 
 const metering = { page: 'MeteringSwitch_DetailScreen', protocol: POWER_METERING_SWITCH_PROTOCOL } as const
 const behindHub = {
@@ -24,7 +24,8 @@ export default [
     name: 'Metering socket with hours',
     look: 'socket',
     ...metering,
-    features: [...withCycles, 'FORMATE_KWH_DATA_BY_FOUR_CHARS'],
+    protocol: HOURLY_METERING_SWITCH_PROTOCOL,
+    features: [...withCycles, 'FORMATE_KWH_DATA_BY_FOUR_CHARS', 'NEW_PROTECTION_SETTINGS'],
     scenes: later(async () => (await import('./scenes')).meteringScenes),
   }),
   switchType({

@@ -1,5 +1,7 @@
 import { nameFailure } from '../../../connectivity/http/failure'
 import { type ErrorOptions, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { readProfile } from '../../../connectivity/user/readProfile'
+import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
@@ -7,20 +9,23 @@ import { asksToSignIn, isOffline, showText } from '../shared/tell'
 
 /**
  * Asks the cloud as the signed-in user, under the loading overlay. Without an answer, or when the sign-in has ended, the user
- * is told and nothing comes back.
+ * is told and nothing comes back. Who goes on without waiting hears of a change when it has arrived.
  */
-export async function ask<T extends Result>(request: () => Promise<T>): Promise<T | undefined> {
+export async function ask<T extends Result>(request: () => Promise<T>, isChange = true): Promise<T | undefined> {
   if (isOffline('NETWORK_DISABLE')) return undefined
-  await LoadingUtil.loading()
+  const asking = request()
+  const isAwaited = await LoadingUtil.during(asking)
   try {
-    const reply = await request()
-    return asksToSignIn(reply) ? undefined : reply
+    const reply = await asking
+    if (asksToSignIn(reply)) return undefined
+    if (isAwaited || reply.error !== 0) return reply
+    if (isChange) showText('CHANGE_ARRIVED')
+    void attempt('profile', readProfile)
+    return undefined
   } catch (failure) {
     LogUtil.warn(`account: ${nameFailure(failure)}`)
     showText('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     return undefined
-  } finally {
-    LoadingUtil.hiddenLoading()
   }
 }
 

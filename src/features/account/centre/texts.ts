@@ -56,6 +56,7 @@ const texts = {
   LAB_RHYTHM: ['Live rhythm', '实时律动', 'الإيقاع الحي'],
   LAB_RHYTHM_DESC: ['Lights that move with the music', '灯光随音乐律动', 'أضواء تتحرك مع الموسيقى'],
   LAB_ENERGY: ['Energy use', '设备用电', 'استهلاك الطاقة'],
+  LAB_ENERGY_OPEN: ['Show energy use', '查看用电情况', 'عرض استهلاك الطاقة'],
   LAB_ENERGY_DESC: ['See what your devices use', '查看设备的用电情况', 'اطّلع على استهلاك أجهزتك'],
 
   // Settings

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ComponentProps, useState } from 'react'
 import { orNothing } from '../../../connectivity/http/failure'
 import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
@@ -37,7 +37,7 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
   const [once] = useState(createOnce)
 
-  const confirm = async (code: string, password: string) => {
+  const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (code, password, hear) => {
     if ((isNeedSelectPrivacy && !hasAgreed(isSelectPrivacy)) || isOffline()) return false
     const { getRegisterAndResetParams, handleLoginRegisterResetErrorCode } = LoginRegisterResetUtils
     const body = getRegisterAndResetParams(operateType, account, code, password, countryCode)
@@ -52,12 +52,14 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
         await takeUser(reply, account)
         if (asksForNews) void saveNewsWish(emailAccept)
       },
-      refuse: ({ error, msg }) =>
-        handleLoginRegisterResetErrorCode(error, {
-          errorMsg: msg,
+      refuse(reply) {
+        hear(reply)
+        handleLoginRegisterResetErrorCode(reply.error, {
+          errorMsg: reply.msg,
           onPressLogin: () => navigation.popToTop(),
           onPressRegister: () => navigation.goBack(),
-        }),
+        })
+      },
     })
   }
   return (

@@ -29,6 +29,7 @@ export function Field({ fault, end, hint, ...input }: Props) {
         <QXTextInput
           autoCapitalize="none"
           autoCorrect={false}
+          {...{ 'aria-invalid': !!fault }}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}
           {...input}

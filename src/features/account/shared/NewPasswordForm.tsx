@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react'
 import { accountRules } from '../../../connectivity/user/accountRules'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
+import type { Result } from '../../../core/result'
 import { MainButton } from '../../../ui/page/Buttons'
 import { CodeField } from './CodeField'
 import { PasswordField } from './PasswordField'
@@ -13,27 +14,31 @@ interface Props {
   /** Whose code it is; one has been sent. */
   order: CodeOrder
   action: string
-  /** Gets what was typed once it is complete; true when the code has served its purpose. */
-  onConfirm(verificationCode: string, password: string): Promise<boolean>
+  /**
+   * Gets what was typed once it is complete; true when the code has served its purpose. `hear` takes the cloud's refusal, and
+   * marks the field that it is about.
+   */
+  onConfirm(verificationCode: string, password: string, hear: (reply: Result) => void): Promise<boolean>
   children?: ReactNode
 }
 
 /** A code, and the password that it allows to set. */
 export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
-  const { verifyCode, field, endIntervalTask } = useCode(order)
+  const { verifyCode, field, endIntervalTask, check, hear } = useCode(order)
   const [password, setPassword] = useState('')
   const [confirmPassword, setConfirmPassword] = useState('')
   const [isChecked, setChecked] = useState(false)
 
   const confirm = useSingle(async () => {
     setChecked(true)
+    check()
     if (!LoginRegisterResetUtils.checkRegisterResetPasswordValidity(password, confirmPassword, verifyCode)) return
     await DataMaskingManager.addSensitiveData([password])
-    if (await onConfirm(verifyCode, password)) await endIntervalTask()
+    if (await onConfirm(verifyCode, password, hear)) await endIntervalTask()
   })
   return (
     <>
-      <CodeField {...field} fault={isChecked ? accountRules.code(verifyCode) : undefined} />
+      <CodeField {...field} />
       <PasswordField
         name="SET_PASSWORD"
         value={password}

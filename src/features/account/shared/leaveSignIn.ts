@@ -1,3 +1,5 @@
+import { waitingConsent } from '../../../connectivity/partners/waitingConsent'
+import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { phone } from '../../../native/phone'
 import { PhoneModule } from '../../../native/services'
@@ -15,7 +17,8 @@ async function refuseAppFlip(): Promise<void> {
 
 /** There is nothing behind the sign-in: who turns back leaves the app. */
 export async function leaveSignIn(): Promise<void> {
-  accountPorts.onPressBackFromLoginScreen()
+  await attempt('widgets', () => accountPorts.onPressBackFromLoginScreen())
+  waitingConsent.refuse()
   if (phone.isAndroid) await refuseAppFlip().catch((error: Error) => LogUtil.warn(`leaveSignIn: ${error?.message}`))
   PhoneModule.exitApp()
 }

@@ -4,27 +4,30 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { isOffline } from './tell'
 
-/** What the phone holds is there at once; only without it the user has to wait. */
-async function getContent(type: 'FAQ' | 'THANKS') {
+type Content = Awaited<ReturnType<typeof CMSManager.getData>>
+
+/** What the phone holds is there at once; only without it the user has to wait, and may go on without. */
+async function openContent(type: 'FAQ' | 'THANKS', open: (content: Content) => void): Promise<void> {
   const held = await CMSManager.getData({ type })
-  if (held) return held
-  await LoadingUtil.loading()
-  const fresh = await CMSManager.getData({ type }, { waitingForRequest: true })
-  LoadingUtil.hiddenLoading()
-  return fresh
+  if (held) return open(held)
+  const reading = CMSManager.getData({ type }, { waitingForRequest: true })
+  if (await LoadingUtil.during(reading)) open(await reading)
 }
 
 /** Opens the questions of others. */
 export async function openHelp(navigation: ScreenNavigation, title: TextKey = 'VOICE_ADD_HELP'): Promise<void> {
   if (isOffline('NETWORK_DISABLE')) return
-  const faqCMS = await getContent('FAQ')
-  if (faqCMS?.qa) navigation.navigate('UserCenterFAQScreen', { faqCMS, title: I18n.t(title) })
-  else navigation.navigate('DefaultCMSEmptyScreen')
+  await openContent('FAQ', (faqCMS) => {
+    if (faqCMS?.qa) navigation.navigate('UserCenterFAQScreen', { faqCMS, title: I18n.t(title) })
+    else navigation.navigate('DefaultCMSEmptyScreen')
+  })
 }
 
 export async function openThanks(navigation: ScreenNavigation): Promise<void> {
   if (isOffline('NETWORK_DISABLE')) return
-  const uri = (await getContent('THANKS'))?.thanks?.link
-  if (uri) navigation.navigate('SystemBrowserScreen', { webUrl: { uri }, title: I18n.t('THANKS') })
-  else navigation.navigate('DefaultCMSEmptyScreen')
+  await openContent('THANKS', (content) => {
+    const uri = content?.thanks?.link
+    if (uri) navigation.navigate('SystemBrowserScreen', { webUrl: { uri }, title: I18n.t('THANKS') })
+    else navigation.navigate('DefaultCMSEmptyScreen')
+  })
 }

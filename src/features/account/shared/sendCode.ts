@@ -24,16 +24,16 @@ export function tellTarget({ account, countryCode }: CodeOrder): string {
   return `${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${leftToRight(target)}`
 }
 
-/** Sends a verification code. True when it is on its way; else the user knows why not. */
+/** Sends a verification code. True when it is on its way and the page has waited for that; a failure is told. */
 export async function sendCode({ operateType, account, countryCode, at, onRefused }: CodeOrder): Promise<boolean> {
   if (isOffline()) return false
-  await LoadingUtil.loading()
   const params = LoginRegisterResetUtils.getSMSParams(operateType, account, countryCode)
-  const reply = await UserHttp.sms(params, at && currentUserStore.at).catch(() => undefined) // it may have been renewed
-  LoadingUtil.hiddenLoading()
+  const sending = UserHttp.sms(params, at && currentUserStore.at).catch(() => undefined) // it may have been renewed
+  const isAwaited = await LoadingUtil.during(sending)
+  const reply = await sending
   if (reply?.error === 0) {
     await LoginRegisterResetUtils.operateSMSTime(operateType, account)
-    return true
+    return isAwaited
   }
   if (at && reply && asksToSignIn(reply)) return false
   if (!reply || !onRefused?.(reply)) showText('FAIL_TO_SEND_SMS')

@@ -8,6 +8,7 @@ import { keyValue } from '../../../core/storage/keyValue'
 import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
 import { createOnce, done } from './createOnce'
 import { listCountries, searchCountries } from './countries'
+import { useCodeFault } from './useCode'
 import { useCodeCountdown } from './useCodeCountdown'
 
 afterEach(async () => {
@@ -76,4 +77,20 @@ test('a country is found by any of its names, its letters and its dialling code'
   const find = (text: string) => searchCountries(countries, text)[0]?.id
   expect(['germ', 'cote d', 'usa', '+63', ' united k '].map(find)).toEqual(['DE', 'CI', 'US', 'PH', 'GB'])
   expect(listCountries(getCountryNames('en'), 'cn').map(({ id }) => id)).toEqual(['CN'])
+})
+
+test('a code that the cloud refuses marks its field until it is changed', () => {
+  const { result, rerender } = renderHook(({ code }) => useCodeFault(code), { initialProps: { code: '' } })
+  const hear = (reply: Result) => act(() => void result.current.hear(reply))
+  act(() => result.current.check())
+  expect(result.current.fault).toBe('enter_verifycode')
+  rerender({ code: '111111' })
+  hear({ error: 409 })
+  expect(result.current.fault).toBeUndefined()
+  hear({ error: 498 })
+  expect(result.current.fault).toBe('error_sms_code')
+  rerender({ code: '222222' })
+  expect(result.current.fault).toBeUndefined()
+  hear({ error: 400, msg: 'wrong verificationCode' })
+  expect(result.current.fault).toBe('error_sms_code')
 })

@@ -1,18 +1,39 @@
 import { useState } from 'react'
+import { accountRules } from '../../../connectivity/user/accountRules'
+import { isCodeRefused } from '../../../connectivity/user/LoginRegisterResetUtils'
+import type { Result } from '../../../core/result'
+import type { TextKey } from '../../../core/texts/I18n'
 import { type CodeOrder, sendCode } from './sendCode'
 import { useCodeCountdown } from './useCodeCountdown'
+
+/** What is wrong with a code: it is missing, or the cloud has refused it. */
+export function useCodeFault(code: string) {
+  const [isChecked, setChecked] = useState(false)
+  const [refused, setRefused] = useState<string>()
+  const fault: TextKey | undefined =
+    (isChecked && accountRules.code(code)) || (code && code === refused ? 'error_sms_code' : undefined)
+  return {
+    fault,
+    /** From now on a missing code is marked. */
+    check: () => setChecked(true),
+    /** Hears why the cloud has said no, and marks the code if it is the reason. */
+    hear: (reply: Result) => isCodeRefused(reply) && setRefused(code),
+  }
+}
 
 /** The code that was sent for an order, as far as it has been typed, and the way to the next one. */
 export function useCode(order: CodeOrder) {
   const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(order.operateType, order.account)
   const [verifyCode, onChangeText] = useState('')
+  const { fault, ...judge } = useCodeFault(verifyCode)
   const resetSMS = async () => {
     if (!periodTime && (await sendCode(order))) startIntervalTask()
   }
   return {
     verifyCode,
     /** What a `CodeField` needs. */
-    field: { value: verifyCode, onChangeText, periodTime, onPressSend: () => void resetSMS() },
+    field: { value: verifyCode, fault, onChangeText, periodTime, onPressSend: () => void resetSMS() },
     endIntervalTask,
+    ...judge,
   }
 }

@@ -22,6 +22,7 @@ import { PolicyText } from '../shared/PolicyText'
 import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
 import { isOffline } from '../shared/tell'
 import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
+import { useCodeFault } from '../shared/useCode'
 import { useSingle } from '../shared/useSingle'
 import { Links } from '../shared/Links'
 import { askGuest } from './AnonymousLoginComponent'
@@ -70,6 +71,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   const [chosenType, setLoginType] = useState<LoginType>('default')
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
   const [isChecked, setChecked] = useState(false)
+  const { fault: codeFault, hear } = useCodeFault(password)
   const showLoginType = countryCode === '+86' ? chosenType : 'default'
   usePrivacyPolicyDialog(navigation, isChina)
   useEffect(() => onBackKey(() => navigation.isFocused() && (void leaveSignIn(), true)), [navigation])
@@ -91,7 +93,11 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
     setChecked(true)
     if (!check(account, password)) return
     await acceptOnce()
-    await signIn(visit, { account, secret: password, loginType: showLoginType }, ways)
+    await signIn(
+      visit,
+      { account, secret: password, loginType: showLoginType },
+      { ...ways, errorCodeDetermine: (error) => void hear({ error }) },
+    )
   })
   const onPressAnonymousLogin = () => {
     if ((isChina && !hasAgreed(isSelectPrivacy)) || isOffline()) return
@@ -128,7 +134,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
         onReadAccount={setAccount}
         value={password}
         onChangeText={setPassword}
-        fault={isChecked && !password ? 'CONTENT_CANT_EMPTY' : undefined}
+        fault={isChecked && !password ? 'CONTENT_CANT_EMPTY' : showLoginType === 'phoneLogin' ? codeFault : undefined}
         onSubmitEditing={() => void onPressLogin()}
       />
       {isChina && (

@@ -18,8 +18,9 @@ afterEach(async () => {
 
 test('whoever waits for the sign-in hears that the user has turned back, before the app ends', async () => {
   const { HuaWeiAppFlip, PhoneModule } = NativeModules
-  vi.spyOn(HuaWeiAppFlip, 'getHuaWeiAppFlip').mockResolvedValue({ REQUEST_CODE: 7 })
-  const reply = vi.spyOn(HuaWeiAppFlip, 'replyHuaWeiAppFlipAuthFail')
+  const reply = vi.fn()
+  const getHuaWeiAppFlip = async () => ({ REQUEST_CODE: 7 })
+  Object.assign(HuaWeiAppFlip, { getHuaWeiAppFlip, replyHuaWeiAppFlipAuthFail: reply })
   const widgets = vi.spyOn(accountPorts, 'onPressBackFromLoginScreen')
   const exit = vi.spyOn(PhoneModule, 'exitApp')
   await leaveSignIn()

@@ -9,6 +9,7 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { X } from '../../../ui/icons'
+import { Dots } from '../../../ui/small/Dots'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getPictures } from './notices'
@@ -63,13 +64,7 @@ export const HomePageSwiperCardComponent = observer(function HomePageSwiperCardC
           <Card key={card.content} card={card} navigation={navigation} />
         ))}
       </ScrollView>
-      {cards.length > 1 && (
-        <View style={styles.dots}>
-          {cards.map(({ content }, index) => (
-            <View key={content} style={[styles.dot, index === current && styles.currentDot]} />
-          ))}
-        </View>
-      )}
+      <Dots count={cards.length} current={current} />
     </View>
   )
 })
@@ -91,22 +86,4 @@ const swiperStyles = createStyles((colors) => ({
     backgroundColor: colors.cardOnlineBackgroundColor,
   },
   closeIcon: { color: colors.descColor },
-  dots: {
-    position: 'absolute',
-    bottom: HorizontalSize(5),
-    start: 0,
-    end: 0,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: HorizontalSize(10),
-    pointerEvents: 'none',
-  },
-  dot: {
-    width: HorizontalSize(10),
-    height: HorizontalSize(10),
-    borderRadius: radius.round,
-    backgroundColor: '#FFFFFF', // lies on a picture, whatever the scheme
-    opacity: 0.5,
-  },
-  currentDot: { opacity: 1 },
 }))

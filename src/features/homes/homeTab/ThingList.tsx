@@ -10,7 +10,7 @@ import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { getThingId } from './homeThings'
 import { Moving, Places } from './Moving'
-import { ThingItem } from './ThingItem'
+import { ThingItem } from '../../../things/cards/ThingItem'
 
 const cardHeight = 252
 const rowHeight = 152

@@ -19,7 +19,7 @@ import { homeSearchStore } from './homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
 import { getHomeNotice, getPictures } from './notices'
 import { refreshHome } from './refresh'
-import { ThingItem } from './ThingItem'
+import { ThingItem } from '../../../things/cards/ThingItem'
 
 const home = {
   id: 'home',

@@ -1,3 +1,4 @@
+import { waitingConsent } from '../../../connectivity/partners/waitingConsent'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -32,6 +33,8 @@ const partners = [
 
 /** Opens the requests that wait, and those that come while the app runs; answers how to stop. */
 export function followPartnerRequests(navigation: ScreenNavigation): () => void {
+  const waiting = waitingConsent.take()
+  if (waiting) navigation.navigate(waiting.route, waiting.params)
   const stops = partners
     .filter(({ route }) => hasRoute(route))
     .map(({ route, param, event, read, forget }) => {

@@ -2,6 +2,7 @@ import { getDirectionalMessage } from '../../../connectivity/content/directional
 import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { firstPage } from '../../../core/launch/firstPage'
+import { homeTabOpened } from '../../../core/events/homeTabOpened'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
@@ -21,6 +22,7 @@ async function setNewPattern(navigation: ScreenNavigation): Promise<void> {
 /** What the first screen of a signed-in user sets going; answers how to stop it. */
 export function startHome(navigation: ScreenNavigation): () => void {
   LaunchRateModule.finishLaunch()
+  homeTabOpened.emit()
   setNewPattern(navigation).catch((error: Error) => LogUtil.error('HomePageScreen ', 'pattern ', error?.message))
   StatisticsUtil.onSubmitStatisticsEvent('BOTTOM_TAB', 'BOTTOM_TAB_CLICK', 'HOME_PAGE_SCREEN')
   void firstPage.shown().then(() => {

@@ -81,15 +81,15 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     // only the answer was lost, of this try or of the last one
     const hasJoined = getMembers(home.id).some((one) => !before.includes(one['apikey']) && isReceiver(user, one))
     if (hasJoined) finish()
-    else tellFailure(navigation, reply, () => fault.tell(I18n.t('HOME_NO_SUCH_ACCOUNT', { country })))
+    else tellFailure(navigation, reply, () => fault.tell(I18n.t('SHARE_NO_SUCH_ACCOUNT', { country })))
   }
   const _shareToWeChat = async () => {
     count('CLICK_WECHAT_SHARE_HOME')
     if (!(await EncourageUtil.hasInstallWeiXin())) return toast('UNINSTALL_WX')
     const card = { familyid: home.id, ...(expiredAt && { expiredAt }) }
-    void LoadingUtil.loading()
-    const reply = await HomeHttp.httpCreateHomeShareCard(card).catch((error: Result) => error)
-    LoadingUtil.hiddenLoading()
+    const creating = HomeHttp.httpCreateHomeShareCard(card).catch((error: Result) => error)
+    if (!(await LoadingUtil.during(creating, I18n.t('CANCEL')))) return
+    const reply = await creating
     if (reply?.error !== 0) return tellFailure(navigation, reply)
     const sender = currentUserStore.phoneNumber || currentUserStore.email
     WXApiModule.onPressShareHomeByWx(reply.data!.shareID, sender, I18n.t('INVITE_HOME_MEMBER'))

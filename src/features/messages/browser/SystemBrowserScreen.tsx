@@ -3,7 +3,7 @@ import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useSta
 import { KeyboardAvoidingView, View } from 'react-native'
 import { isOwnPage } from '../../../connectivity/http/ownHosts'
 import { LogUtil } from '../../../core/log/LogUtil'
-import type { ScreenProps } from '../../../core/module'
+import type { Routes, ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -23,6 +23,7 @@ import { isWebPage, LinkRules, toAddress } from './LinkRules'
 import { sharePage } from './share'
 
 type Props = ScreenProps<'SystemBrowserScreen'>
+type TakeText = NonNullable<Routes['PairWebView']['onMessage']>
 type PageCommand = 'goBack' | 'reload' | 'load'
 type Message = { type: string; path?: string; params?: unknown }
 
@@ -103,14 +104,17 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const isShown = netWorkStore.network.isNetConnected || Boolean(dimissNetWorkConnect)
   const endWait = useWait(showLoading && isShown)
 
+  const isForPairing = route.name === 'PairWebView'
   const onMessage = useCallback(
     async ({ text, url }: { text: string; url: string }) => {
       endWait()
       const message = parse(text)
       if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message, url)
-      if (message) await params.onMessage?.(message, url)
+      // pages of partners have a language of their own
+      if (isForPairing) await (params.onMessage as TakeText | undefined)?.(text, url)
+      else if (message) await params.onMessage?.(message, url)
     },
-    [navigation, params, endWait],
+    [navigation, params, isForPairing, endWait],
   )
   const onLoadRequest = ({ id, url }: { id: number; url: string }) => {
     const verdict = rules.judge(url, uri)

@@ -1,14 +1,10 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { I18n } from '../../../core/texts/I18n'
 import { MediaModule, type PickedFile } from '../../../native/media'
-import { Permission } from '../../../native/permissions'
 import { phone } from '../../../native/phone'
 import { files } from '../../../native/files'
 import type { ZenDeskUpload } from '../../../native/push'
-import { PermissionManager } from '../../../ui/permissions/PermissionManager'
-import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { mayPickFiles } from '../../../ui/permissions/mayPickFiles'
 import { desk } from './desk'
 
 /** A picture or a video that goes with a request. */
@@ -60,33 +56,16 @@ export async function toAttachment(picked: Partial<PickedFile>): Promise<Feedbac
   }
 }
 
-const picksByItself = 11 // from this iOS on the gallery needs no permission
-
 export interface PickOptions {
   kind: 'photo' | 'mixed'
   /** The phone's own question isn't followed by another word of ours. */
   isExplained?: boolean
 }
-async function mayPick({ isExplained }: PickOptions): Promise<boolean> {
-  if (phone.isIOS && Number.parseInt(phone.systemVersion, 10) >= picksByItself) return true
-  const media = phone.isIOS ? [Permission.ios.PHOTO_LIBRARY] : await PermissionManager.getReadStoragePermission()
-  let isSysRequest = false
-  let isAllowed: boolean
-  if (isExplained) {
-    const grants = await PermissionUtils.checkPermissionsWithDialog(media, false, true).finally(
-      PermissionUtils.hidePermissionSelfDialog,
-    )
-    isAllowed = grants.hasAllPermissions
-    isSysRequest = grants.isSysRequest
-  } else isAllowed = await PermissionUtils.checkPermissions(phone.isIOS ? media : [Permission.android.CAMERA, ...media])
-  if (!isAllowed && !isSysRequest) ToastUtil.showToast(I18n.t('no_permission'))
-  return isAllowed
-}
 
 /** One file of the user's choice; nothing when they turn back or the phone refuses. */
 export async function pickAttachment(options: PickOptions): Promise<FeedbackAttachment | undefined> {
   try {
-    if (!(await mayPick(options))) return undefined
+    if (!(await mayPickFiles(options.isExplained))) return undefined
     const [picked] = await MediaModule.pickFiles({ kind: options.kind, limit: 1 })
     return picked && (await toAttachment(picked))
   } catch (error) {

@@ -1,8 +1,19 @@
+import { observable, runInAction } from 'mobx'
 import type { HelpEntry } from '../../../core/slots'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { Inbox, MessageSquare } from '../../../ui/icons'
-import { tickets } from './tickets'
+import type { tickets } from './tickets'
+
+const loaded = observable.box<typeof tickets>(undefined, { deep: false })
+/** The user's requests, as soon as a page has asked for them. */
+export const findTickets = (): typeof tickets | undefined => loaded.get()
+
+async function refresh(): Promise<void> {
+  const part = await import('./tickets')
+  runInAction(() => loaded.set(part.tickets))
+  await part.tickets.load()
+}
 
 /** The ways to the support desk that stand on pages of the account. */
 export const helpEntries: readonly HelpEntry[] = [
@@ -11,8 +22,8 @@ export const helpEntries: readonly HelpEntry[] = [
     icon: Inbox,
     name: 'FEEDBACK_MY_REQUESTS',
     description: 'FEEDBACK_MY_REQUESTS_DESC',
-    refresh: () => tickets.load(),
-    hasNews: () => tickets.hasUnread(),
+    refresh,
+    hasNews: () => findTickets()?.hasUnread() ?? false,
     open: (navigation) => navigation.navigate('FeedbackHistoryScreen'),
   },
   {

@@ -14,14 +14,15 @@ export function useAccountShare(
   const receiver = useReceiver()
   const [before] = useState(() => listShares(entries.map(({ deviceid }) => deviceid)))
   const share = async (): Promise<boolean> => {
-    const { account, comment, country, fault } = receiver
+    const { account, comment, fault } = receiver
     if (isOver(entries)) return false
-    const checked = await checkReceiver(account, country.countryCode, options)
+    const checked = await checkReceiver(account, receiver.country.countryCode, options)
     if ('fault' in checked) {
       fault.tell(I18n.t(checked.fault))
       return false
     }
-    const tellUnknown = () => fault.tell(I18n.t('ACCOUNT_NOT_EXIST'))
+    const country = receiver.countryName
+    const tellUnknown = () => fault.tell(I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
     return shareWith({ entries, ...checked, comment, tellUnknown, before, navigation }, options.isEachOwn)
   }
   return { receiver, share }

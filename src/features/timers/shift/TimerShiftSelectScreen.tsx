@@ -35,7 +35,7 @@ const ItemRow = observer(function ItemRow({ item }: { item: ShiftItem }) {
 const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['route']['params']): ShiftItem[] => {
   const items = getShiftItems(timerType)
   if (!span) return items
-  const weekly = items.filter(({ time }) => time instanceof TimingTimer && time.isRepeatTimer())
+  const weekly = items.filter(({ id, time }) => time instanceof TimingTimer && clockChange.getDelay(id, time) !== 0)
   runInAction(() => weekly.forEach((item) => (item.isSelected = true)))
   return weekly
 }
@@ -73,7 +73,8 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
   const tip = timerType === TIMER_TYPE.SCENE_RANGE ? 'EDIT_OTHER_HOME_TIMER_TIP' : 'ONLY_EDIT_CURRENT_HOME_TIMERS'
   const goOn = () => {
     if (!span) return navigation.navigate('TimerShiftSpanScreen', { timerType, selectedTimers })
-    clockChange.settle()
+    const moving = new Set(selectedTimers.map(({ id, time }) => `${id} ${(time as TimingTimer).mId}`))
+    clockChange.accept((id, mId) => !moving.has(`${id} ${mId}`)) // what was left out is meant to stay
     navigation.replace('TimerShiftResultScreen', { timerType, selectedTimers, ...span, isFromHome: true })
   }
   const next = (

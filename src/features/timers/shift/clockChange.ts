@@ -1,61 +1,121 @@
-import { observableRef, runInAction } from 'mobx'
+import { observableRef, reaction, runInAction } from 'mobx'
+import type { Slots } from '../../../core/module'
+import { AppStateStore } from '../../../core/session/AppStateStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n } from '../../../core/texts/I18n'
-import { now } from '../../../core/util/now'
 import { startOfToday } from '../../../core/util/today'
 import { writeLength } from '../../../core/util/words'
-import type { Slots } from '../../../core/module'
 import { getTimeZone } from '../../../native/services'
+import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { TimerManager } from '../../../things/timers/TimerManager'
 import { OperationType } from '../../../things/timers/timerTypes'
+import { TimingTimer } from '../../../things/timers/TimingTimer'
+import { readWeekly } from '../../../things/timers/weekly'
 import { Clock } from '../../../ui/icons'
 
 const key = 'timers_clock'
-interface Zone {
-  id: string
-  /** Minutes ahead of UTC. */
-  offset: number
+const day = 24 * 60
+
+/** A weekly timer when it was seen last: what the device has, and which minute of the day that meant. */
+interface Seen {
+  at: string
+  minute: number
 }
-const readZone = (): Zone => ({ id: getTimeZone().id, offset: -new Date(now()).getTimezoneOffset() })
+interface Known {
+  zone: string
+  /** By device, then by timer. */
+  timers: { [deviceid: string]: { [mId: string]: Seen } }
+}
+const nothing: Known = { zone: '', timers: {} }
 
-/** Devices know UTC alone: twice a year, when the clocks change, their weekly timers come at another hour. */
+const getMinute = (at: string): number => {
+  const { hour, minute } = readWeekly(at)
+  return 60 * hour + minute
+}
+function getWeekly(thing: Thing): DeviceTimer[] {
+  const { enableTimerList = [], disableTimerList = [] } = thing.getLivePart('timerData') ?? {}
+  const all = [...enableTimerList, ...disableTimerList]
+  return all.filter((timer) => timer instanceof TimingTimer && timer.isRepeatTimer())
+}
+
+/**
+ * Devices know UTC alone: twice a year, when the clocks change, their weekly timers come at another hour. One that anybody
+ * has set or moved since then is right.
+ */
 class ClockChange {
-  /** As it was when the timers ran at the right hour. */
-  @observableRef private accessor seen: Zone | undefined = undefined
+  @observableRef private accessor seen = nothing
 
-  async start(): Promise<void> {
-    const seen = await DataStorageUtils.get<Zone>(key).catch(() => null)
-    // somebody who travels has left the timers at home, where they belong
-    if (seen?.id === readZone().id) runInAction(() => (this.seen = seen))
-    else this.settle()
+  async start(): Promise<() => void> {
+    const kept = await DataStorageUtils.get<Known>(key).catch(() => null)
+    if (kept?.timers) runInAction(() => (this.seen = kept))
+    return reaction(
+      () => [ThingsStore.thingsList, AppStateStore.appState],
+      () => this.look(),
+      { fireImmediately: true },
+    )
   }
-  /** By how many minutes weekly timers run later than before. */
-  get delay(): number {
-    startOfToday() // the clocks change at night
-    const { id, offset } = readZone()
-    return this.seen?.id === id ? offset - this.seen.offset : 0
-  }
-  /** The timers have been moved, or shall stay. */
-  settle(): void {
-    const seen = readZone()
+  private keep(seen: Known): void {
+    if (JSON.stringify(seen) === JSON.stringify(this.seen)) return
     runInAction(() => (this.seen = seen))
     void DataStorageUtils.save(key, seen).catch(() => undefined)
+  }
+  private look(): void {
+    const { id: zone } = getTimeZone()
+    // somebody who travels has left the timers at home, where they belong
+    const timers = this.seen.zone === zone ? { ...this.seen.timers } : {}
+    for (const thing of ThingsStore.getDevices()) {
+      const before = timers[thing.deviceid]
+      const weekly = getWeekly(thing).map(({ mId, at }): [string, Seen] => {
+        const known = before?.[mId]
+        return [mId, known?.at === at ? known : { at, minute: getMinute(at) }]
+      })
+      if (weekly.length) timers[thing.deviceid] = Object.fromEntries(weekly)
+    }
+    this.keep({ zone, timers })
+  }
+
+  /** By how many minutes a timer runs later than it used to. */
+  getDelay(deviceid: string, { mId, at }: DeviceTimer): number {
+    startOfToday() // the clocks change at night
+    const known = this.seen.timers[deviceid]?.[mId]
+    if (known?.at !== at || this.seen.zone !== getTimeZone().id) return 0
+    return ((getMinute(at) - known.minute + 1.5 * day) % day) - day / 2
+  }
+  /** The first that runs at another hour than before, and that may be moved back. */
+  findDelay(): number {
+    for (const deviceid of Object.keys(this.seen.timers)) {
+      const thing = ThingsStore.findDeviceEntityById(deviceid)
+      if (!thing || !TimerManager.checkTimerPermission(thing, OperationType.Edit)) continue
+      const delays = getWeekly(thing).map((timer) => (timer.enabled ? this.getDelay(deviceid, timer) : 0))
+      const delay = delays.find(Boolean)
+      if (delay) return delay
+    }
+    return 0
+  }
+  /** These timers of the home shall run as they do now; all of them, unless it says which. */
+  accept(isMeant = (_deviceid: string, _mId: string) => true): void {
+    const timers = Object.entries(this.seen.timers).map(([deviceid, weekly]) => {
+      if (!ThingsStore.findDeviceEntityById(deviceid)) return [deviceid, weekly]
+      const now = Object.entries(weekly).map(([mId, { at, minute }]) => {
+        return [mId, { at, minute: isMeant(deviceid, mId) ? getMinute(at) : minute }]
+      })
+      return [deviceid, Object.fromEntries(now)]
+    })
+    this.keep({ ...this.seen, timers: Object.fromEntries(timers) })
+  }
+  async clear(): Promise<void> {
+    runInAction(() => (this.seen = nothing))
+    await DataStorageUtils.delete(key)
   }
 }
 export const clockChange = new ClockChange()
 
-const hasWeekly = (): boolean =>
-  ThingsStore.getDevices().some(
-    (thing) =>
-      TimerManager.checkTimerPermission(thing, OperationType.Edit) &&
-      thing.timerData?.enableTimerList.some((timer) => timer.isRepeatTimer()),
-  )
-
 /** Offers to move the weekly timers back. */
 export const getClockNotice: Slots['homeNotices'] = (navigation) => {
-  const { delay } = clockChange
-  if (!delay || !hasWeekly()) return undefined
+  const delay = clockChange.findDelay()
+  if (!delay) return undefined
   const minutes = Math.abs(delay)
   const span = { targetAddOrSub: delay < 0, targetH: Math.floor(minutes / 60), targetM: minutes % 60 }
   return {
@@ -63,6 +123,6 @@ export const getClockNotice: Slots['homeNotices'] = (navigation) => {
     text: I18n.t(delay > 0 ? 'TIMER_CLOCKS_LATER' : 'TIMER_CLOCKS_EARLIER', { span: writeLength(minutes * 60) }),
     action: I18n.t('TIMER_CLOCKS_BACK'),
     onPress: () => navigation.navigate('TimerShiftSelectScreen', { timerType: 'device', span }),
-    onClose: () => clockChange.settle(),
+    onClose: () => clockChange.accept(),
   }
 }

@@ -1,10 +1,12 @@
+import type { CountsDown } from '../../protocol/abilities'
 import { reported } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { type Pulse, toFirstPowerOn } from '../channelSwitch/records'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
+import { createCall, delayCommand } from './createAdvertisement'
 
 /** Small switches that speak in single words or in lists, as they come with one channel or more. */
-export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL {
+export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements CountsDown {
   @reported accessor offBrightness: unknown = undefined
   @reported accessor wallPenetration: unknown = undefined
 
@@ -16,6 +18,10 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
 
   getSwitchParamsAdvertising(type: number, channel: number, extra?: number): Params {
     return this.getSwitchParams(type, channel, extra)
+  }
+
+  getDelayParams(untilOn: number, untilOff: number): Params {
+    return createCall(delayCommand, this.addr, [untilOn, untilOff])
   }
 
   /** For the inching screens, which know one form for one channel and another for several. */

@@ -1,5 +1,3 @@
-import type { UpdateSource } from '../../protocol/PROTOCOL'
-import { world } from '../../protocol/world'
 import type { Params } from '../../templates/template'
 import { mergeChannels } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { hubState } from '../hub/hubState'
@@ -10,10 +8,6 @@ let sentFrames = 0
 
 /** A one-channel switch that is the hub of further devices too. */
 export class GATEWAY_SINGLE_SWITCH_PROTOCOL extends hubState(ADVERTISING_SWITCH_PROTOCOL) {
-  override updateParams(params: Params, source?: UpdateSource | false): void {
-    super.updateParams(params, source)
-    if (!(source && params['zyx_watch_control'])) world.onlineChanged() // a watch that asked knows already
-  }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switches') {
       this.switches = mergeChannels(this.switches, value)

@@ -3,7 +3,14 @@ import type { HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { isRecord, toList } from '../../../core/util/outside'
-import type { HasChannels, HasInching, HasKeyLocks, HasPowerOnState, Switched } from '../../protocol/abilities'
+import type {
+  HasChannels,
+  HasInching,
+  HasKeyLocks,
+  HasPowerOnState,
+  ShowsOnWatch,
+  Switched,
+} from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { type Channel, createSwitches, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
@@ -43,7 +50,7 @@ export function mergeChannels(known: readonly Channel[], received: readonly Chan
 /** On/off devices with several channels: wall switches, socket strips, relays. */
 export class MULTIPLE_CHANNEL_PROTOCOL
   extends PROTOCOL
-  implements Switched, HasChannels, HasKeyLocks, HasInching, HasPowerOnState, HearsAdvertising
+  implements Switched, ShowsOnWatch, HasChannels, HasKeyLocks, HasInching, HasPowerOnState, HearsAdvertising
 {
   @observableRef accessor switches: Channel[] = createSwitches()
   /** Of channels that have told theirs. */
@@ -123,6 +130,11 @@ export class MULTIPLE_CHANNEL_PROTOCOL
       excluded.map((outlet) => ({ outlet, switch: 'off' })),
     )
     return { switches: switches.sort((a, b) => a.outlet - b.outlet) }
+  }
+
+  updateToWatch(): Params {
+    const size = this.thing.template.device.size ?? this.switches.length
+    return { switches: this.switches.filter(({ outlet }) => outlet < size) }
   }
 
   initDeviceLock(params: Params): LockRecord {

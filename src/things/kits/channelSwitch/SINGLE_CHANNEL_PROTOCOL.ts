@@ -14,6 +14,9 @@ export class SINGLE_CHANNEL_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override toggle(isOn: boolean): Params {
     return { switch: isOn ? 'off' : 'on' }
   }
+  override updateToWatch(): Params {
+    return { switch: this.isOn() ? 'on' : 'off' }
+  }
   override getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

@@ -6,14 +6,20 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
 import { useDetail } from '../../detail/detailContext'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { addSubDevice, findSubDevices, mayAddSubDevice } from './subDevices'
 
+type IsListed = (device: Thing) => boolean
+
 /** How many a hub has, and how many of them answer: the words of its page. */
-export function describeSubDevices(hub: Thing): { word: string; note?: string; isUsed: boolean } {
-  const things = findSubDevices(hub)
+export function describeSubDevices(
+  hub: Thing,
+  isListed: IsListed = () => true,
+): { word: string; note?: string; isUsed: boolean } {
+  const things = findSubDevices(hub).filter(isListed)
   const online = things.filter((thing) => DeviceHelper.isOnline(thing)).length
   return {
     word: `${I18n.t('ADDED_DEVICES')} ${things.length}`,
@@ -27,25 +33,46 @@ interface Props {
   desc?: string
   /** They come by a way of the hub's own. */
   findsThem?: boolean
+  /** Says above them how many there are, where no other words of the page do. */
+  isCounted?: boolean
+  /** Not all of them, where some are at home on another page. */
+  isListed?: IsListed
+}
+
+function Count({ hub, isListed }: { hub: Thing; isListed?: IsListed }) {
+  const styles = listStyles.use()
+  const { word, note } = describeSubDevices(hub, isListed)
+  return (
+    <View style={styles.head}>
+      <QXText role="heading">{word}</QXText>
+      {!!note && <QXText role="note">{note}</QXText>}
+    </View>
+  )
 }
 /** The devices behind a hub on its page, and the way to bring more. */
-export const SubDeviceList = observer(function SubDeviceList({ desc, findsThem }: Props) {
+export const SubDeviceList = observer(function SubDeviceList(props: Props) {
+  const { desc, findsThem, isCounted, isListed = () => true } = props
   const { thing, navigation } = useDetail()
   const styles = listStyles.use()
-  const things = findSubDevices(thing)
+  const things = findSubDevices(thing).filter(isListed)
+  const count = isCounted && <Count hub={thing} isListed={isListed} />
   const mayAdd = !findsThem && mayAddSubDevice(thing)
   const add = () => addSubDevice(thing, navigation)
   if (!things.length)
     return (
-      <EmptyState
-        drawing="noDevices"
-        title={I18n.t('NO_SUB_DEVICES')}
-        desc={desc}
-        {...(mayAdd && { buttonText: I18n.t('ADD'), onPress: add })}
-      />
+      <>
+        {count}
+        <EmptyState
+          drawing="noDevices"
+          title={I18n.t('NO_SUB_DEVICES')}
+          desc={desc}
+          {...(mayAdd && { buttonText: I18n.t('ADD'), onPress: add })}
+        />
+      </>
     )
   return (
     <View style={styles.list}>
+      {count}
       {things.map((device) => {
         const { standaloneRowListItemComponent: inHub, listItemTemplate } = device.template
         return (
@@ -59,4 +86,12 @@ export const SubDeviceList = observer(function SubDeviceList({ desc, findsThem }
   )
 })
 
-const listStyles = createStyles(() => ({ list: { gap: HorizontalSize(20) } }))
+const listStyles = createStyles(() => ({
+  list: { gap: HorizontalSize(20) },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    marginTop: HorizontalSize(12),
+  },
+}))

@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { awaitChange } from '../../changes/awaitChange'
 import { inTurn } from '../../changes/changeRecord'
 import { isSame } from '../../changes/mergeEdits'
 import { readParams } from '../../changes/ofThing'
@@ -48,19 +49,21 @@ export class LightSceneListStore {
    */
   readonly saveLightScenes = async (params: Params, own?: StoredLight): Promise<boolean> => {
     const { thing } = this
-    const { saveToTags = false, onlyBleRemote } = thing.template.lightSceneTemplate ?? {}
+    const { onlyBleRemote } = thing.template.lightSceneTemplate ?? {}
     if (thing.protocol.advertising && !onlyBleRemote) {
       LogUtil.info('save with advertising')
       ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
       return false
     }
-    await LoadingUtil.loading()
+    return awaitChange(this.store(params, own))
+  }
+  private async store(params: Params, own?: StoredLight): Promise<boolean> {
+    const { saveToTags = false, onlyBleRemote } = this.thing.template.lightSceneTemplate ?? {}
     const before = this.find(own)
     const result = await this.write(params, own).catch((error: Error): Result => {
       LogUtil.error('request fail ', error.message)
       return { error: -1 }
     })
-    LoadingUtil.hiddenLoading()
     OperatorUtils.intereptorRespnose(result)
     if (result.error !== 0) return false
     if (!onlyBleRemote || saveToTags) runInAction(() => (this.given = undefined))

@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { Power } from '../../../ui/icons'
 import { turnAll } from '../../command/toggleThing'
 import { DEVICE_LIST_IMG } from '../../detail/DEVICE_LIST_IMG'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
@@ -21,11 +22,12 @@ export const canTurnAll = (thing: Thing): boolean =>
 export const hasAllOnOff = (thing: Thing): boolean => canTurnAll(thing) && !DeviceFunctionCreator.checkLock(thing)
 
 /** "All on" and "All off", unless somebody hides them. Channels that exclude each other can only go off together. */
-export function getAllEntries(thing: Thing): DetailBarEntry[] {
+export function getAllEntries(thing: Thing, isOne = false): DetailBarEntry[] {
   if (thing.hideAllOnOff) return []
   const turn = (on: boolean) => () => void turnAll(thing, on)
   const { Multi_CHANNEL_SOCKET_ALL_ON: on, Multi_CHANNEL_SOCKET_ALL_OFF: off } = DEVICE_LIST_IMG
   const allOff = { source: off, text: I18n.t('ALL_OFF'), onPress: turn(false) }
   if (DeviceFunctionCreator.isMutexLOCKON(thing)) return [allOff]
+  if (isOne) return [{ source: Power, text: I18n.t('ALL_ON_OFF'), onPress: turn(!thing.protocol.isOn?.()) }]
   return [{ source: on, text: I18n.t('ALL_ON'), onPress: turn(true) }, allOff]
 }

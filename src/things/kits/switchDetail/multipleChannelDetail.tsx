@@ -19,6 +19,7 @@ import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { SocketPicture, SwitchPicture } from '../../templates/pictures'
 import { canTurnAll, getAllEntries, hasAllOnOff } from './allOnOff'
+import { GlassKey } from './GlassKey'
 
 export interface MultipleChannelOptions {
   /** Stands above the channels. */
@@ -26,6 +27,8 @@ export interface MultipleChannelOptions {
   /** Entries that stand before all others, whatever the device does now. */
   getFirstEntries?(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
+  /** One entry turns all channels on or off, in place of two. */
+  hasOneForAll?: boolean
   /** What stands in place of the channels while a device has none to switch. */
   renderInstead?(thing: Thing): ReactNode
   /** No for a device that runs no timers, or not now. */
@@ -49,12 +52,12 @@ function getBar(
   return [
     ...timers,
     ...getCycleEntries(navigation, thing, options.routes),
-    ...(hasAllOnOff(thing) ? getAllEntries(thing) : []),
+    ...(hasAllOnOff(thing) ? getAllEntries(thing, options.hasOneForAll) : []),
     ...(options.getOtherAction?.(Boolean(thing.protocol.isOn?.()), thing, navigation) ?? []),
   ]
 }
 
-const keys = { switch: SwitchPicture, socket: SocketPicture }
+const keys = { switch: SwitchPicture, socket: SocketPicture, glass: GlassKey }
 /** One channel: its key, which shines for itself, and its name below. */
 const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: number }) {
   const { thing, params } = useDetail()

@@ -1,5 +1,6 @@
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { twoDigits } from '../../../core/util/digits'
 import { MainButton } from '../../../ui/page/Buttons'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
 import { columnsOf, type TimerType } from '../../../ui/pickers/timeInfo'
@@ -13,19 +14,29 @@ interface SetTime {
   timerType?: TimerType
   hourSum?: number
   minuteSum?: number
+  /** 15: quarter hours alone. */
+  minuteStep?: number
   /** False keeps the sheet open. */
   onSubmitTime(text: string): unknown
 }
 
-function SetTimeComponent({ value, timerType, onSubmitTime, close, ...sums }: SetTime & { close(): void }) {
-  const chosen = useRef(value)
+/** The wheel has no row for what lies between two steps. */
+function onStep(value: string, step = 1): string {
+  const [hour, minute] = value.split(':')
+  return step > 1 ? `${hour}:${twoDigits(Number(minute) - (Number(minute) % step))}` : value
+}
+
+function SetTimeComponent({ value, timerType, minuteStep, onSubmitTime, close, ...sums }: SetTime & { close(): void }) {
+  const [first] = useState(() => onStep(value, minuteStep))
+  const chosen = useRef(first)
   const submit = () => void (onSubmitTime(chosen.current) !== false && close())
   return (
     <>
       <QXTimePicker
         {...columnsOf(timerType)}
         ofDay={!timerType}
-        value={value}
+        value={first}
+        minuteStep={minuteStep}
         hourSum={sums.hourSum}
         minuteSum={sums.minuteSum}
         onChange={(text) => void (chosen.current = text)}

@@ -6,6 +6,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { awaitChange } from '../../../../things/changes/awaitChange'
 import { useDraft } from '../../../../things/changes/Draft'
 import { entryOf } from '../../../../things/changes/stored'
 import { Pacer } from '../../../../things/kits/pacer/Pacer'
@@ -70,11 +71,8 @@ function usePreview({ thing }: Belt, scene: OwnScene, isOn: boolean): (next: Own
 
 function askToDelete(belt: Belt, id: number, navigation: ScreenNavigation): void {
   const remove = async () => {
-    void LoadingUtil.loading()
-    const isDone = await ownScenesOf(belt)
-      .change((fresh) => fresh.filter((scene) => scene?.id !== id))
-      .finally(() => LoadingUtil.hiddenLoading())
-    if (isDone) leave(navigation)
+    const removing = ownScenesOf(belt).change((fresh) => fresh.filter((scene) => scene?.id !== id))
+    if (await awaitChange(removing)) leave(navigation)
   }
   DialogUtil.createWarnDialog({
     title: I18n.t('LIGHT_BELT_DELETE_TIPS'),

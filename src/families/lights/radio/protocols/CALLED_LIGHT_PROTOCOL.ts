@@ -1,9 +1,9 @@
 import { observableRef } from 'mobx'
 import type { NeedsFrames } from '../../../../connectivity/device'
 import { CommonUtils } from '../../../../core/util/CommonUtils'
-import { createAdvertisement } from '../../../../things/kits/advertising/createAdvertisement'
+import { createAdvertisement, delayCommand } from '../../../../things/kits/advertising/createAdvertisement'
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
-import type { PairsByCall } from '../../../../things/protocol/abilities'
+import type { CountsDown, PairsByCall } from '../../../../things/protocol/abilities'
 import type { UpdateSource } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
@@ -29,7 +29,7 @@ const red: Rgb = { r: 255, g: 0, b: 0 }
  * A lamp without any connection: the phone calls out, and it obeys. What it was told last is all that anybody knows. Behind
  * a gateway it can also be reached through the cloud; then it gets plain params, and the gateway calls.
  */
-export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall {
+export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall, CountsDown {
   protected abstract readonly table: CommandTable
   /** What a press on "pair" calls. */
   abstract readonly pairCommand: string
@@ -127,6 +127,9 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
   }
   getPairParams(): Params {
     return this.toggleIndex(this.pairCommand)
+  }
+  getDelayParams(untilOn: number, untilOff: number): Params {
+    return this._getSendCommand({ cmd: delayCommand, param: [untilOn, untilOff, 0, 0, 0, 0] })
   }
   siriToggleIndex(name: string): Params {
     return this.toSiri(this.getCmdAndParam(name))

@@ -1,6 +1,5 @@
 import { StackActions } from '@react-navigation/native'
 import { useState } from 'react'
-import { accountRules } from '../../../../connectivity/user/accountRules'
 import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
@@ -38,8 +37,7 @@ function askToChange(operateType: Props['route']['params']['operateType'], goOn:
 export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route }: Props) {
   const { operateType, account, countryCode, isChangeCurrentBindAccount, title } = route.params
   useHeader(navigation, title)
-  const { verifyCode, field, endIntervalTask } = useCode({ ...route.params, at: currentUserStore.at })
-  const [isChecked, setChecked] = useState(false)
+  const { verifyCode, field, endIntervalTask, check, hear } = useCode({ ...route.params, at: currentUserStore.at })
   const [once] = useState(createOnce)
 
   const goBack = () => {
@@ -52,14 +50,17 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     const body = { ...name, verificationCode: verifyCode }
     const reply = await ask(() => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name)))
     if (!reply) return
-    if (reply.error !== 0) return refuse(reply)
+    if (reply.error !== 0) {
+      hear(reply)
+      return refuse(reply)
+    }
     await endIntervalTask()
     await takeName(name) // the sign-in offers it, too
     if (isChangeCurrentBindAccount) await signOut()
     else goBack()
   })
   const confirm = () => {
-    setChecked(true)
+    check()
     if (!verifyCode) showText('enter_verifycode')
     else if (isChangeCurrentBindAccount) askToChange(operateType, () => void startConfirm())
     else void startConfirm()
@@ -67,7 +68,7 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
   return (
     <Page>
       <Intro desc={tellTarget(route.params)} />
-      <CodeField {...field} fault={isChecked ? accountRules.code(verifyCode) : undefined} onSubmitEditing={confirm} />
+      <CodeField {...field} onSubmitEditing={confirm} />
       <MainButton name={I18n.t('FINISH')} onPress={confirm} />
     </Page>
   )

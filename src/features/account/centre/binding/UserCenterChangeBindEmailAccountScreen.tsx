@@ -1,5 +1,3 @@
-import { useState } from 'react'
-import { accountRules } from '../../../../connectivity/user/accountRules'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
@@ -21,19 +19,22 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
   const { operateType, account: bound } = route.params
   const { countryCode, at } = currentUserStore
   const account = operateType === 'bind_phone' ? bound.slice(countryCode.length) : bound
-  const { verifyCode, field, endIntervalTask } = useCode({ operateType, account, countryCode, at })
+  const { verifyCode, field, endIntervalTask, check, hear } = useCode({ operateType, account, countryCode, at })
   const shown = leftToRight(currentUserStore.getEncryptedAccount(account)?.trim() ?? '')
-  const [isChecked, setChecked] = useState(false)
 
   const confirm = useSingle(async () => {
-    setChecked(true)
+    check()
     if (!verifyCode) return
     const name = operateType === 'bind_phone' ? { phoneNumber: bound } : { email: bound }
-    const reply = await ask(() =>
-      UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at),
+    const reply = await ask(
+      () => UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at),
+      false,
     )
     if (!reply) return
-    if (reply.error !== 0) return refuse(reply)
+    if (reply.error !== 0) {
+      hear(reply)
+      return refuse(reply)
+    }
     await endIntervalTask()
     navigation.replace('UserCenterBindEmailAccountScreen', {
       operateType,
@@ -44,11 +45,7 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
   return (
     <Page>
       <Intro title={I18n.t('VERIFY_ACCOUNT_TITLE')} desc={I18n.t('VERIFY_ACCOUNT_DESC', { account: shown })} />
-      <CodeField
-        {...field}
-        fault={isChecked ? accountRules.code(verifyCode) : undefined}
-        onSubmitEditing={() => void confirm()}
-      />
+      <CodeField {...field} onSubmitEditing={() => void confirm()} />
       <MainButton name={I18n.t('NEXT')} onPress={confirm} />
     </Page>
   )

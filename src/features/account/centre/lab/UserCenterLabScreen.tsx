@@ -69,6 +69,13 @@ export default observer(function UserCenterLabScreen({ navigation, route }: Scre
             onToggle={(isOn) => choose(entry, isOn)}
           />
         ))}
+        {hasRoute('DeviceConsumptionScreen') && settingStore.deviceConsumptionStatus && (
+          <Row
+            icon={Zap}
+            name={I18n.t('LAB_ENERGY_OPEN')}
+            onPress={() => navigation.navigate('DeviceConsumptionScreen')}
+          />
+        )}
       </Group>
     </Page>
   )

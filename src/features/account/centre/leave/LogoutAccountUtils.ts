@@ -6,9 +6,10 @@ import type { TextKey } from '../../../../core/texts/I18n'
 import { sendNewsWish } from '../../shared/saveNewsWish'
 import { showText } from '../../shared/tell'
 
+/** Of a name as `readAccount` gives it: an address in small letters, or a number without its dialling code. */
 const isOwn = (account: string): boolean => {
   const { email, phoneNumber, countryCode } = currentUserStore
-  return account === (account.includes('@') ? email : phoneNumber.slice(countryCode.length))
+  return account === (account.includes('@') ? email.toLowerCase() : phoneNumber.slice(countryCode.length))
 }
 
 const refusals: Record<number, TextKey> = { 404: 'NO_REGISTER', 498: 'error_sms_code' }

@@ -5,13 +5,16 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../../ui/page/Page'
+import { readAccount } from '../../shared/accountName'
 import { AccountField } from '../../shared/AccountField'
 import { CodeField } from '../../shared/CodeField'
 import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { sendCode } from '../../shared/sendCode'
 import { Tick } from '../../shared/Tick'
+import { useCodeFault } from '../../shared/useCode'
 import { useCodeCountdown } from '../../shared/useCodeCountdown'
+import { useSingle } from '../../shared/useSingle'
 import { useProfile } from '../useProfile'
 import { deleteAccount } from './deleteAccount'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
@@ -29,36 +32,47 @@ function getWay() {
 export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProps<'UserCenterLogoutAccountScreen'>) {
   useHeader(navigation, I18n.t('LOGOUT_ACCOUNT'))
   const [checked, setChecked] = useState(false)
-  const [account, setAccount] = useState('')
+  const [typed, setTyped] = useState('')
   const [verifyCode, setVerifyCode] = useState('')
   const [once] = useState(createOnce)
   useProfile()
-  const { periodTime, startIntervalTask } = useCodeCountdown(operateType, account)
-  const isReady = (needCode: boolean) =>
-    LogoutAccountUtils.checkLogoutInfoValidity(checked, account, verifyCode, needCode)
+  const { periodTime, startIntervalTask } = useCodeCountdown(operateType, typed)
+  const code = useCodeFault(verifyCode)
+  /** The account as the cloud calls it, once all is as it must be. */
+  const getReady = async (needCode: boolean) => {
+    const { countryCode } = currentUserStore
+    const read = await readAccount(typed, countryCode)
+    const account = read.countryCode === countryCode ? read.account : typed
+    setTyped(account)
+    return LogoutAccountUtils.checkLogoutInfoValidity(checked, account, verifyCode, needCode) && account
+  }
 
   const getVerifyCode = async () => {
-    if (periodTime || !isReady(false)) return
+    const account = !periodTime && (await getReady(false))
+    if (!account) return
     const { at, countryCode } = currentUserStore
     // a refused code counts as well: the next one waits
     const onRefused = () => void LoginRegisterResetUtils.operateSMSTime(operateType, account).then(startIntervalTask)
     if (await sendCode({ operateType, account, countryCode, at, onRefused })) startIntervalTask()
   }
-  const confirm = () => {
-    if (!isReady(true)) return
+  const confirm = useSingle(async () => {
+    code.check()
+    const account = await getReady(true)
+    if (!account) return
     askBeforeLoss({
       title: I18n.t('CANCELLATION_AND_CANT_USE_ORVANE', { account }),
       desc: I18n.t('LOGOUT_ACCOUNT_LOSS'),
       action: I18n.t('LOG_OUT_TEXT'),
-      onConfirm: () => deleteAccount(account, verifyCode, once),
+      onConfirm: () => deleteAccount(account, verifyCode, once, code.hear),
     })
-  }
+  })
   return (
     <Page>
       <Intro desc={I18n.t('LOGOUT_ACCOUNT_DESC')} />
-      <AccountField way={getWay()} value={account} onChangeText={setAccount} />
+      <AccountField way={getWay()} value={typed} onChangeText={setTyped} />
       <CodeField
         value={verifyCode}
+        fault={code.fault}
         onChangeText={setVerifyCode}
         periodTime={periodTime}
         onPressSend={() => void getVerifyCode()}

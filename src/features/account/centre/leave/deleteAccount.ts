@@ -38,7 +38,13 @@ async function findDeletion(): Promise<Result | undefined> {
   return (await UserHttp.refreshAt(at, rt))?.error ? done : undefined
 }
 
-export async function deleteAccount(account: string, verifyCode: string, once = createOnce()): Promise<void> {
+/** `onRefused` hears why the cloud has said no. */
+export async function deleteAccount(
+  account: string,
+  verifyCode: string,
+  once = createOnce(),
+  onRefused?: (reply: Result) => unknown,
+): Promise<void> {
   await LoadingUtil.loading()
   const reply = await once(() => requestDeletion(account, verifyCode), findDeletion).catch((failure: unknown) => {
     LogUtil.warn(`deleteAccount: ${nameFailure(failure)}`)
@@ -47,7 +53,10 @@ export async function deleteAccount(account: string, verifyCode: string, once = 
   LoadingUtil.hiddenLoading()
   if (!reply) return showText('LOGOUT_ACCOUNT_FAILED')
   if (asksToSignIn(reply)) return
-  if (reply.error !== 0) return LogoutAccountUtils.handlerLogoutFailedErrorCode(reply.error)
+  if (reply.error !== 0) {
+    onRefused?.(reply)
+    return LogoutAccountUtils.handlerLogoutFailedErrorCode(reply.error)
+  }
   await wipe() // at once: who closes the app now leaves nothing of the account either
   DialogUtil.createWarnDialog({
     title: I18n.t('LOG_OUT_ACCOUNT_SUCCESS'),

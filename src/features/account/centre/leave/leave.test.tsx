@@ -51,6 +51,15 @@ test('a store that fails keeps nobody in', async () => {
   expect([wipe.mock.calls.length, exit.mock.calls.length]).toEqual([2, 1])
 })
 
+test.each([
+  ['me@a.b', true],
+  ['you@a.b', false],
+  ['1511234567', true],
+])('%s is the own account, however it was written at the sign-in: %s', (account, isOwn) => {
+  Object.assign(currentUserStore, { email: 'Me@A.b', phoneNumber: '+491511234567', countryCode: '+49' })
+  expect(LogoutAccountUtils.checkLogoutInfoValidity(true, account, '1')).toBe(isOwn)
+})
+
 test('a wrong code deletes neither the cameras nor the account', async () => {
   const remove = vi.spyOn(UserHttp, 'logout').mockResolvedValue(ok)
   const verify = vi.spyOn(UserHttp, 'userVerifyAccount').mockResolvedValue({ error: 498 })

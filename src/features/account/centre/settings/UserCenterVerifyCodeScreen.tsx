@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ComponentProps, useState } from 'react'
 import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
@@ -20,7 +20,7 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
   useHeader(navigation, I18n.t('FORGET_PASSWORD'))
   const { operateType, account, countryCode } = route.params
   const [once] = useState(createOnce)
-  const reset = async (verificationCode: string, password: string) => {
+  const reset: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (verificationCode, password, hear) => {
     const body = LoginRegisterResetUtils.getRegisterAndResetParams(
       operateType,
       account,
@@ -28,18 +28,20 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       password,
       countryCode,
     )
-    const reply = await ask(() =>
-      once(
+    const reply = await ask(async () => {
+      const answer = await once(
         () => UserHttp.registerAndReset(body),
         () => tryPassword(route.params, password),
-      ),
-    )
+      )
+      if (answer.error === 0 && answer.data) await currentUserStore.refresUserAt(answer.data.at, answer.data.rt)
+      return answer
+    })
     if (!reply) return false
     if (reply.error !== 0) {
+      hear(reply)
       refuse(reply)
       return false
     }
-    if (reply.data) await currentUserStore.refresUserAt(reply.data.at, reply.data.rt)
     showText('MODIFY_PASSWORD_SUCCESS')
     navigation.pop(2)
     return true

@@ -16,7 +16,8 @@ export function readSignedValues(url: string): { sso: string; sig: string } | un
   return sso && sig ? { sso, sig } : undefined
 }
 
-async function signIn(navigation: ScreenNavigation): Promise<void> {
+/** Where the community lets the user in; else they know why not. */
+async function signIn(): Promise<string | void> {
   const { url } = await UserHttp.userForumSSOSIG()
   const signed = url && readSignedValues(url)
   if (!signed) return showText('OPERATE_FAIL')
@@ -27,23 +28,25 @@ async function signIn(navigation: ScreenNavigation): Promise<void> {
   const { error, data } = reply
   if (error === noForumHere) return currentUserStore.changedAppForumEnterHide(true)
   if (error !== 0) return showText('OPERATE_FAIL')
+  return data!.redirectUrl
+}
+
+/** Opens the community's pages with the user signed in there. */
+export async function openForum(navigation: ScreenNavigation): Promise<void> {
+  if (isOffline('NETWORK_DISABLE')) return
+  const entering = signIn().catch((failure) => {
+    LogUtil.warn(`forum: ${nameFailure(failure)}`)
+    showText('OPERATE_FAIL')
+  })
+  if (!(await LoadingUtil.during(entering))) return
+  const uri = await entering
+  if (!uri) return
   navigation.navigate('SystemBrowserScreen', {
-    webUrl: { uri: data!.redirectUrl },
+    webUrl: { uri },
     title: I18n.t('USER_CENTER_SCREEN_COMMUNITY_TITLE'),
     alwaysOpenInApp: true,
     userAgent: '',
     iOSSharedCookiesEnabled: true,
     showLoading: true,
   })
-}
-
-/** Opens the community's pages with the user signed in there. */
-export async function openForum(navigation: ScreenNavigation): Promise<void> {
-  if (isOffline('NETWORK_DISABLE')) return
-  await LoadingUtil.loading()
-  await signIn(navigation).catch((failure) => {
-    LogUtil.warn(`forum: ${nameFailure(failure)}`)
-    showText('OPERATE_FAIL')
-  })
-  LoadingUtil.hiddenLoading()
 }

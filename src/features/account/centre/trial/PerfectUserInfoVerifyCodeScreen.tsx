@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ComponentProps, useState } from 'react'
 import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
@@ -24,12 +24,13 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
   const [emailAccept, setEmailAccept] = useState(true)
   const [once] = useState(createOnce)
 
-  const confirm = async (verificationCode: string, password: string) => {
+  const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (verificationCode, password, hear) => {
     const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode, password }
     const reply = await ask(() => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name)))
     if (!reply) return false
     if (reply.error !== 0) {
+      hear(reply)
       refuse(reply)
       return false
     }

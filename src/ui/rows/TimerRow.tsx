@@ -1,10 +1,10 @@
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
-import { QXText } from '../../ui/text/QXText'
-import { QXSwitch } from '../../ui/touch/QXSwitch'
-import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
-import { TickCircle } from '../../ui/touch/marks'
+import { QXText } from '../text/QXText'
+import { QXSwitch } from '../touch/QXSwitch'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { TickCircle } from '../touch/marks'
 
 interface Props {
   title: string
@@ -17,7 +17,7 @@ interface Props {
   selection?: { isSelected: boolean; onSelect(): void }
 }
 
-/** A timer in a list: when, what it does, and whether it is on. */
+/** A timer or a rule in a list: when, what it does, and whether it is on. */
 export function TimerRow({ title, desc, isOn, onPress, onSwitch, selection }: Props) {
   const styles = rowStyles.use()
   const choose = selection && { accessibilityRole: 'checkbox' as const, 'aria-checked': selection.isSelected }

@@ -1,0 +1,14 @@
+import { page } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+
+const pages = () => import('./pages')
+
+export const unitPages = {
+  TemperatureUnitScreen: page(pages, 'display'),
+  TemperatureWithScreenUnitScreen: page(pages, 'display'),
+  ThermostatScaleScreen: page(pages, 'scale'),
+}
+
+declare module '../../../core/module' {
+  interface Routes extends Record<keyof typeof unitPages, { thing: Thing }> {}
+}

@@ -1,0 +1,41 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { opens } from '../../../things/settings/rows'
+import type { SettingItem } from '../../../things/settings/SettingItem'
+import { displayUnits, readDisplayUnit, readScale, scales } from './units'
+
+const withDisplay = 7014
+const tells =
+  (key: string) =>
+  ({ protocol, groupThing }: Thing): boolean =>
+    protocol.getReported(key) !== undefined && !groupThing
+
+const hasUnit = tells('tempUnit')
+const value = (thing: Thing) => I18n.t(displayUnits[readDisplayUnit(thing)].name)
+
+/** In which unit a device itself shows temperatures. */
+export const unitRows: readonly SettingItem[] = [
+  {
+    section: 'device',
+    at: 612,
+    label: 'THERMOSTAT_TEMP_UNIT',
+    when: (thing) => hasUnit(thing) && thing.uiid !== withDisplay,
+    ...opens('TemperatureUnitScreen', { value }),
+  },
+  {
+    section: 'device',
+    at: 612,
+    label: 'THERMOSTAT_TEMP_UNIT',
+    when: (thing) => hasUnit(thing) && thing.uiid === withDisplay,
+    ...opens('TemperatureWithScreenUnitScreen', { value }),
+  },
+  {
+    section: 'device',
+    at: 612,
+    label: 'THERMOSTAT_TEMP_UNIT',
+    when: tells('tempScale'),
+    ...opens('ThermostatScaleScreen', {
+      value: (thing) => I18n.t(scales.find(({ id }) => id === readScale(thing))!.name),
+    }),
+  },
+]

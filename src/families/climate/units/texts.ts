@@ -1,0 +1,18 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  THERMOSTAT_TEMP_UNIT: ['Temperature unit', '温度单位', 'وحدة الحرارة'],
+  TEMP_UNIT_NOTE: [
+    'The device itself and its pages here show temperatures in it.',
+    '设备本身及应用中的页面均以此单位显示温度。',
+    'يعرض الجهاز نفسه وصفحاته هنا درجات الحرارة بها.',
+  ],
+  UNIT_CELSIUS: ['Celsius (℃)', '摄氏度（℃）', 'مئوية (℃)'],
+  UNIT_FAHRENHEIT: ['Fahrenheit (℉)', '华氏度（℉）', 'فهرنهايت (℉)'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,14 @@
+import type { Thing } from '../../../things/model/Thing'
+
+export const displayUnits = [
+  { id: 0, name: 'UNIT_CELSIUS' },
+  { id: 1, name: 'UNIT_FAHRENHEIT' },
+] as const
+export const readDisplayUnit = ({ protocol }: Thing): 0 | 1 => (Number(protocol.getReported('tempUnit')) === 1 ? 1 : 0)
+
+/** Thermostats have letters for the same. */
+export const scales = [
+  { id: 'c', name: 'UNIT_CELSIUS' },
+  { id: 'f', name: 'UNIT_FAHRENHEIT' },
+] as const
+export const readScale = ({ protocol }: Thing): 'c' | 'f' => (protocol.getReported('tempScale') === 'f' ? 'f' : 'c')

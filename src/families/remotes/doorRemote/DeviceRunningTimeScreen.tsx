@@ -1,0 +1,66 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber, toRecord } from '../../../core/util/outside'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Wheels } from '../../../ui/pickers/Wheels'
+import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
+import { stampedOf } from './stamped'
+import { canCall } from './useDoorRemote'
+
+const [setRest, setTime] = [3, 4]
+const usualStart = 60
+const longest = 600
+/** What lies above this the receiver wants to hear a second time, up to a limit. */
+const [restBegins, restEnds] = [60, 300]
+const pause = 500
+
+/** For how long the door's motor runs. */
+export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'DeviceRunningTimeScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const runningTime = stampedOf<number>(thing, 'runningTime')
+  const { deviceid } = thing
+  useEffect(() => void runningTime.refresh(), [deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+  const start = toNumber(toRecord(toRecord(thing.devConfig)['runningTime'])['start'], usualStart)
+  const values = Array.from({ length: longest - start + 1 }, (_, row) => start + row)
+  const kept = runningTime.known()
+  const [chosen, choose] = useState<number>()
+  const value = Math.min(Math.max(chosen ?? toNumber(kept, start), start), longest)
+
+  const save = async () => {
+    const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
+    if (!door || !(await canCall(door))) return false
+    if (!(await sendSetting(thing, door.advanced(setTime, value), { vibrates: true, isQuiet: true }))) return false
+    const rest = { vibrates: true, isQuiet: true, onSuccess: () => undefined }
+    if (value >= restBegins && value <= restEnds)
+      setTimeout(() => void sendSetting(thing, door.advanced(setRest, value - restBegins), rest), pause)
+    runningTime.keep(value)
+    return true
+  }
+  const isChanged = chosen !== undefined && chosen !== kept
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('DOOR_RUNNING_TIME')}
+      draft={{ isChanged, canSave: value !== kept, save }}
+      bottom={<DangerButton name={I18n.t('RESET_RUNNING_TIME')} onPress={() => choose(start)} />}
+    >
+      <Group note={I18n.t('RUNNING_TIME_TEXT')}>
+        <Wheels
+          list={[values.map(String)]}
+          value={[value - start]}
+          isNeedSetValue
+          accessibilityLabel={I18n.t('DOOR_RUNNING_TIME')}
+          onChange={(_, row) => values[row] !== value && choose(values[row])}
+        />
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,58 @@
+import { orNothing } from '../../../connectivity/http/failure'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { now } from '../../../core/util/now'
+import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
+import { putTags } from '../../../things/changes/changeTag'
+import { readItem } from '../../../things/changes/ofThing'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+
+// What only hears can't say how it was set. The phones agree on it: the newest record counts, here and as a tag.
+
+interface Record<T> {
+  value: T
+  timestamp?: number
+}
+const getTime = (record: unknown): number => toNumber(toRecord(record)['timestamp'])
+const isNewer = (one: unknown, other: unknown): boolean => getTime(one) > getTime(other)
+
+/** `key` is that of this phone's own copy. */
+export function stampedOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
+  const getThing = () => findCurrent(thing) ?? thing
+  const read = (): Record<T> | undefined => {
+    const record: unknown = getThing().tags.raw[tag]
+    return isRecord(record) ? (record as Record<T>) : undefined
+  }
+  const show = (record: unknown) => getThing().updateTags({ [tag]: record })
+  async function tellCloud(record: Record<T>): Promise<void> {
+    if (netWorkStore.network.isNetConnected) await orNothing(tag, putTags(getThing(), { [tag]: record }))
+  }
+  return {
+    /** For observers; nothing while nobody has set it. */
+    known: (): T | undefined => read()?.value,
+    keep(value: T): void {
+      const record = { value, timestamp: now() }
+      show(record)
+      void DataStorageUtils.save(key, record)
+      void tellCloud(record)
+    },
+    /**
+     * What this phone has set while nobody heard it still counts, unless another phone has been later. The cloud is asked
+     * first: what this phone knows of it may be older than both.
+     */
+    async refresh(): Promise<void> {
+      const stored = await DataStorageUtils.get<Record<T>>(key)
+      if (isNewer(stored, read())) show(stored)
+      const item = netWorkStore.network.isNetConnected && (await orNothing(tag, readItem(thing)))
+      if (!item) return
+      const cloud: unknown = toRecord(item['tags'])[tag]
+      const own = read() // somebody may have set it meanwhile
+      if (own && isNewer(own, cloud)) await tellCloud(own)
+      else if (cloud) {
+        show(cloud)
+        await DataStorageUtils.save(key, cloud)
+      }
+    },
+  }
+}

@@ -1,0 +1,75 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  DOOR_LIMIT_SWITCH: ['Limit switch', '限位开关', 'مفتاح الحد'],
+  DOOR_LIMIT_SWITCH_NOTE: [
+    'A switch at its end stops the door.',
+    '由末端的限位开关控制停止。',
+    'مفتاح في نهاية مساره يوقف الباب.',
+  ],
+  CURTAIN_DIRECTION: ['Direction', '电机方向', 'الاتجاه'],
+  CURTAIN_DIRECTION_NOTE: [
+    'Choose the other one if the curtain closes when you press “Open”.',
+    '如果按“打开”时窗帘反而关闭，请选择另一个方向。',
+    'اختر الاتجاه الآخر إذا أُغلقت الستارة عند الضغط على «فتح».',
+  ],
+  DIRECTION_FORWARD: ['Forward', '正向', 'أمامي'],
+  DIRECTION_REVERSE: ['Reversed', '反向', 'معكوس'],
+  MOVE_MODE: ['How it moves', '运行模式', 'طريقة الحركة'],
+  MOVE_WHILE_HELD: ['Step by step', '点动', 'خطوة بخطوة'],
+  MOVE_WHILE_HELD_DESC: [
+    'It runs as long as a button is held.',
+    '按住按键时运行，松开即停。',
+    'يعمل ما دام الزر مضغوطًا.',
+  ],
+  MOVE_TO_PLACE: ['All the way', '连续', 'حتى النهاية'],
+  MOVE_TO_PLACE_DESC: [
+    'One press is enough, and it can stop at any position.',
+    '按一次即可运行到底，并可停在任意位置。',
+    'تكفي ضغطة واحدة، ويمكنه التوقف في أي موضع.',
+  ],
+  FULLY_OPEN_EXTRA_TIME: ['Extra time when open', '全开后延时', 'وقت إضافي عند الفتح'],
+  EXTRA_TIME_NOTE: [
+    'For a curtain that stays a little short of fully open: the motor goes on for this long.',
+    '如果窗帘无法完全打开，电机会继续运行这段时间。',
+    'لستارة لا تُفتح تمامًا: يستمر المحرك هذه المدة.',
+  ],
+  EXTRA_TIME_RESET: ['Back to none', '恢复为无延时', 'إلغاء الوقت الإضافي'],
+  REVERSE_MOTOR: ['Reverse the motor', '电机反转', 'عكس المحرك'],
+  CONFIRM_TO_REVERSE_THE_MOTOR: ['Reverse the motor of {{name}}?', '反转“{{name}}”的电机方向？', 'عكس محرك {{name}}؟'],
+  START_INITIAL_SETTINGS: ['Set up {{name}} again?', '重新设置“{{name}}”？', 'إعداد {{name}} من جديد؟'],
+  INITIAL_SETTINGS_NOTE: [
+    'It forgets where it is fully open and closed, and you show it again.',
+    '电机将清除已记录的限位，需要重新设置。',
+    'ينسى موضعي الفتح والإغلاق الكاملين، ثم تعلّمه إياهما من جديد.',
+  ],
+  ADVANCED_SETTING: ['Advanced', '高级设置', 'متقدم'],
+  DOOR_INCHING: ['Only while held', '点动模式', 'أثناء الضغط فقط'],
+  DOOR_INCHING_NOTE: [
+    '“Only while held”: the door moves as long as a key is pressed, and stops when it is let go.',
+    '点动模式：按住按键时门才会移动，松开即停。',
+    '«أثناء الضغط فقط»: يتحرك الباب ما دام الزر مضغوطًا ويتوقف عند تركه.',
+  ],
+  DOOR_TURNED: ['Turned round', '方向调整', 'اتجاه معكوس'],
+  DOOR_TURNED_NOTE: [
+    '“Turned round”: for a motor that closes the door when you press “Open”.',
+    '方向调整：适用于按“打开”时门反而关闭的情况。',
+    '«اتجاه معكوس»: لمحرك يغلق الباب عند الضغط على «فتح».',
+  ],
+  DOOR_RUNNING_TIME: ['Running time', '运行时间', 'مدة التشغيل'],
+  RUNNING_TIME_TEXT: [
+    'How long the motor may run for one way. Choose a little more than the door needs.',
+    '电机单程的最长运行时间，请设置得比实际所需略长。',
+    'أطول مدة لعمل المحرك في اتجاه واحد. اختر أكثر قليلًا مما يحتاجه الباب.',
+  ],
+  RESET_RUNNING_TIME: ['Back to the shortest', '重置运行时间', 'العودة إلى الأقصر'],
+  DEVICE_TIME_ZONE: ['Time zone', '设备时区', 'المنطقة الزمنية'],
+  TIME_ZONE_UNKNOWN: ['Not known yet', '未知', 'غير معروفة بعد'],
+  STANDARD_TIME_TO_DST: ['Daylight saving time', '夏令时', 'التوقيت الصيفي'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

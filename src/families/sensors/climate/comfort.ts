@@ -1,0 +1,55 @@
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
+import { paramsOf } from '../../../things/changes/ofThing'
+import { isUnanswered, tellFailure } from '../../../things/command/tellFailure'
+import { readNumber } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
+
+/** In hundredths of a degree Celsius and of a percent. */
+const keys = ['tempComfortLower', 'tempComfortUpper', 'humiComfortLower', 'humiComfortUpper'] as const
+export type ComfortKey = (typeof keys)[number]
+export type Comfort = Partial<Record<ComfortKey, number>>
+
+const preset = (lowest: number, highest: number): Comfort => ({
+  tempComfortLower: lowest * 100,
+  tempComfortUpper: highest * 100,
+  humiComfortLower: 4000,
+  humiComfortUpper: 6000,
+})
+export const presets = [preset(18, 24), preset(20, 26), preset(22, 28)] as const
+export const isSameComfort = (one: Comfort, other: Comfort): boolean => keys.every((key) => one[key] === other[key])
+
+/** What a field shows: one decimal, and no more than the sensor has meant. */
+export function toField(hundredths: number | undefined, isFahrenheit: boolean): number | undefined {
+  if (hundredths === undefined) return undefined
+  return isFahrenheit
+    ? Number(TemperatureUtil.changeToTemperatureF(hundredths / 100))
+    : Math.trunc(hundredths / 10) / 10
+}
+export const fromField = (value: number | undefined, isFahrenheit: boolean): number | undefined =>
+  value === undefined ? undefined : Math.round(isFahrenheit ? ((value - 32) / 1.8) * 100 : value * 100)
+
+const isBelow = (lower: number | undefined, upper: number | undefined): boolean =>
+  lower !== undefined && upper !== undefined && lower < upper
+
+/** The range in which a sensor shows a content face. It sleeps most of the time: `onSilence` hears when it does. */
+export const comfortOf = (thing: Thing, onSilence: () => void) =>
+  paramsOf<Comfort>(
+    thing,
+    keys,
+    ({ protocol }) => Object.fromEntries(keys.map((key) => [key, readNumber(protocol.getReported(key))])),
+    (next) => next,
+    {
+      isWhole: true,
+      check: (next) =>
+        isBelow(next.tempComfortLower, next.tempComfortUpper) && isBelow(next.humiComfortLower, next.humiComfortUpper)
+          ? undefined
+          : 'COMFORT_CROSSED',
+      async send(now, params) {
+        const result = await OperatorUtils.handle(now, params)
+        if (isUnanswered(result)) onSilence()
+        else tellFailure(now, result)
+        return result.error === 0
+      },
+    },
+  )

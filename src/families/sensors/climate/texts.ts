@@ -1,0 +1,30 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  COMFORT_RANGE: ['Comfort range', '舒适范围', 'نطاق الراحة'],
+  COMFORT_PRESETS: ['Usual ranges', '推荐范围', 'نطاقات معتادة'],
+  COMFORT_FROM: ['From', '最低', 'من'],
+  COMFORT_TO: ['To', '最高', 'إلى'],
+  COMFORT_NOTE: [
+    'Within these limits the sensor’s display shows a content face.',
+    '在此范围内，传感器屏幕会显示笑脸。',
+    'ضمن هذه الحدود تعرض شاشة المستشعر وجهًا راضيًا.',
+  ],
+  COMFORT_CROSSED: [
+    'Enter all limits, the lower one first',
+    '请填写所有限值，且最低值须小于最高值',
+    'أدخل كل الحدود، الأدنى أولًا',
+  ],
+  COMFORT_ASLEEP: ['{{name}} is asleep', '“{{name}}”正在休眠', '{{name}} في وضع السكون'],
+  COMFORT_PRESS: [
+    'Press the button on the sensor. It then takes the new range.',
+    '请按一下传感器上的按键，新范围随即生效。',
+    'اضغط الزر على المستشعر، فيأخذ النطاق الجديد.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

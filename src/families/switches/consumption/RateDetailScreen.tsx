@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { tagOf } from '../../../things/changes/ofThing'
+import { NumberRow } from '../../../things/kits/readings/NumberField'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { useRate } from './rate'
+
+declare module '../../../core/module' {
+  interface Routes {
+    RateDetailScreen: { thing: Thing }
+  }
+}
+
+/** What the energy of a device costs. */
+export default observer(function RateDetailScreen({ navigation, route }: ScreenProps<'RateDetailScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const rate = useRate(thing)
+  const [typed, type] = useState<{ price: number | undefined }>()
+  const price = typed ? typed.price : rate
+  const save = async () => {
+    if (price) return tagOf(thing, 'rate', (raw) => raw ?? '').change(() => price)
+    ToastUtil.showToast(I18n.t('RATE_WRONG'))
+    return false
+  }
+  const name = I18n.t('POWER_PRICE')
+  return (
+    <Page navigation={navigation} title={name} draft={{ isChanged: price !== rate, save }}>
+      <Group note={I18n.t('RATE_NOTE')}>
+        <NumberRow
+          label={name}
+          unit={I18n.t('RATE_PER_KWH')}
+          value={price}
+          onChange={(next) => type({ price: next })}
+        />
+      </Group>
+    </Page>
+  )
+})

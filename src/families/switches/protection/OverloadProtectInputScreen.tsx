@@ -1,0 +1,42 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { NumberRow } from '../../../things/kits/readings/NumberField'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { fromHundredths, type Range, toHundredths, writeRange } from './limits'
+
+export interface LimitInput {
+  name: string
+  unit: string
+  /** In hundredths of the unit, as everything here. */
+  value: number
+  inputRange: Range
+  /** Why it can't be this one, although the device would take it. */
+  findFault?(value: number): TextKey | undefined
+  callBack(value: number): void
+}
+
+/** One limit of a device, as a number. */
+export default function OverloadProtectInputScreen(props: ScreenProps<'OverloadProtectInputScreen'>) {
+  const { navigation, route } = props
+  const { name, unit, value, inputRange, findFault, callBack } = route.params
+  const [typed, type] = useState<number | undefined>(fromHundredths(value))
+  const range = writeRange(inputRange, unit)
+  const save = () => {
+    const next = toHundredths(typed ?? Number.NaN)
+    const isInside = next >= inputRange.min && next <= inputRange.max
+    const fault = isInside ? findFault?.(next) : 'LIMIT_OUTSIDE'
+    if (fault) ToastUtil.showToast(I18n.t(fault, { range }))
+    else callBack(next)
+    return !fault
+  }
+  return (
+    <Page navigation={navigation} title={name} draft={{ isChanged: typed !== fromHundredths(value), save }}>
+      <Group note={I18n.t('LIMIT_RANGE', { range })}>
+        <NumberRow label={name} unit={unit} value={typed} onChange={type} />
+      </Group>
+    </Page>
+  )
+}

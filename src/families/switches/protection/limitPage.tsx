@@ -1,0 +1,160 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { useDraft } from '../../../things/changes/Draft'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXText } from '../../../ui/text/QXText'
+import {
+  findCrossed,
+  fromHundredths,
+  isMax,
+  type LimitKey,
+  type LimitPlan,
+  type Limits,
+  limitsOf,
+  type Quantity,
+  quantityOf,
+  units,
+} from './limits'
+import type { LimitInput } from './OverloadProtectInputScreen'
+
+interface LimitPage extends LimitPlan {
+  title: TextKey
+  /** What happens when a limit is passed. */
+  note?: TextKey
+  /** Is explained each time, in a dialog. */
+  isExplained?: boolean
+  input: 'OverloadProtectInputScreen' | 'ZfeM8OverloadInputScreen'
+  /** Channels without a number of their own, as of a motor that hangs on both. */
+  outlets?: readonly number[]
+  getNote?(thing: Thing, quantity: Quantity): TextKey | undefined
+}
+interface Props {
+  navigation: ScreenNavigation
+  route: { params: { thing: Thing; outlet?: number } }
+}
+
+const quantities = [
+  ['AP', 'PROTECTION_SETTINGS_POWER'],
+  ['V', 'PROTECTION_SETTINGS_VOLTAGE'],
+  ['C', 'PROTECTION_SETTINGS_CURRENT'],
+] as const satisfies readonly (readonly [Quantity, TextKey])[]
+const names = {
+  maxAP: 'PROTECTION_SETTINGS_MAX_POWER',
+  minAP: 'PROTECTION_SETTINGS_MIN_POWER',
+  maxV: 'PROTECTION_SETTINGS_MAX_VOLTAGE',
+  minV: 'PROTECTION_SETTINGS_MIN_VOLTAGE',
+  maxC: 'PROTECTION_SETTINGS_MAX_CURRENT',
+  minC: 'PROTECTION_SETTINGS_MIN_CURRENT',
+} as const satisfies Record<LimitKey, TextKey>
+const explained: Partial<Record<LimitKey, TextKey>> = { maxAP: 'POWER_MAX_DESC', maxC: 'CURRENT_MAX_DESC' }
+const longestDelay = { min: 0, max: 3600 * 100 }
+
+/** Says once what the page is about, or why there is nothing on it. */
+function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, navigation: ScreenNavigation): void {
+  useEffect(() => {
+    const confirmText = I18n.t('DIALOG_CONFIRM')
+    const goBack = () => leave(navigation)
+    const dialog = !isKnown
+      ? DialogUtil.createNormalDialog({ desc: I18n.t('PROTECTION_SETTINGS_OPEN_TIP'), confirmText, onClosed: goBack })
+      : isExplained &&
+        DialogUtil.createNormalDialog({
+          title: I18n.t('PROTECTION_SETTINGS_DIALOG_TITLE'),
+          desc: I18n.t('PROTECTION_SETTINGS_DIALOG_DESC'),
+          confirmText,
+        })
+    return () => void (dialog && dialog.close())
+  }, []) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+}
+
+/** The limits at which a device protects what hangs on it. */
+export const limitPage = (plan: LimitPage) =>
+  observer(function LimitScreen({ navigation, route }: Props) {
+    const thing = useCurrentThing(route.params.thing, navigation)
+    const { outlet } = route.params
+    const draft = useDraft(() => limitsOf(thing, plan, outlet === undefined ? (plan.outlets ?? [0]) : [outlet]))
+    const limits = draft.value
+    useIntroduction(Boolean(limits), plan.isExplained, navigation)
+    const save = () => {
+      draft.edit({ isHeld: true })
+      return draft.save()
+    }
+    const { isChanged } = draft
+    const saving = { isChanged, canSave: isChanged || limits?.isHeld === false, save }
+
+    const ask = (input: LimitInput) => navigation.push(plan.input, input)
+    const drawLimit = (shown: Limits, key: LimitKey) => {
+      const { en, val } = shown[key]!
+      const unit = units[quantityOf(key)]
+      const inputRange = plan.getRange(thing, key)!
+      const name = I18n.t(names[key])
+      const edit = (change: object) => draft.edit({ [key]: { ...draft.value![key]!, ...change } })
+      const change = () =>
+        ask({
+          name,
+          unit,
+          value: val,
+          inputRange,
+          findFault: (next) =>
+            findCrossed({ ...draft.value!, [key]: { en: 1, val: next } }) === quantityOf(key)
+              ? 'LIMITS_CROSSED'
+              : undefined,
+          callBack: (next) => edit({ val: next }),
+        })
+      const value = writeReading(fromHundredths(val), unit)
+      if (plan.always?.includes(key)) {
+        const note = explained[key]
+        const most = String(fromHundredths(inputRange.max))
+        const description = note && I18n.t(note).replaceAll('%num', most)
+        return [<Row key={key} name={name} description={description} value={value} onPress={change} />]
+      }
+      const turn = async (isOn: boolean) => {
+        edit({ en: Number(isOn) })
+        return true
+      }
+      const above = I18n.t(isMax(key) ? 'POWER_ABOVE' : 'POWER_BELOW')
+      return [
+        <Row key={key} name={name} on={en} onToggle={turn} />,
+        ...(en ? [<Row key={`${key} value`} name={above} value={value} onPress={change} />] : []),
+      ]
+    }
+    const askDelay = (delayTime: number) =>
+      ask({
+        name: I18n.t('LIMIT_DELAY'),
+        unit: I18n.t('INCHING_SETTING_SECOND'),
+        value: delayTime * 100,
+        inputRange: longestDelay,
+        callBack: (next) => draft.edit({ delayTime: Math.round(next / 100) }),
+      })
+    return (
+      <Page navigation={navigation} title={I18n.t(plan.title)} draft={saving}>
+        {limits && plan.note && <QXText role="body">{I18n.t(plan.note)}</QXText>}
+        {limits &&
+          quantities.map(([quantity, title]) => {
+            const note = plan.getNote?.(thing, quantity)
+            return (
+              <Group key={quantity} title={I18n.t(title)} note={note && I18n.t(note)}>
+                {plan.keys.filter((key) => quantityOf(key) === quantity).flatMap((key) => drawLimit(limits, key))}
+              </Group>
+            )
+          })}
+        {limits?.delayTime !== undefined && (
+          <Group note={I18n.t('LIMIT_DELAY_NOTE')}>
+            <Row
+              name={I18n.t('LIMIT_DELAY')}
+              value={writeReading(limits.delayTime, I18n.t('INCHING_SETTING_SECOND'))}
+              onPress={() => askDelay(limits.delayTime!)}
+            />
+          </Group>
+        )}
+      </Page>
+    )
+  })

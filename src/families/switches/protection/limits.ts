@@ -1,0 +1,98 @@
+import { toNumber, toRecord } from '../../../core/util/outside'
+import { paramsOf } from '../../../things/changes/ofThing'
+import { keepOrder } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+
+/** Highest and lowest power, voltage and current. */
+export type LimitKey = 'maxAP' | 'minAP' | 'maxV' | 'minV' | 'maxC' | 'minC'
+export type Quantity = 'AP' | 'V' | 'C'
+export const quantityOf = (key: LimitKey): Quantity => key.slice(3) as Quantity
+export const isMax = (key: LimitKey): boolean => key.startsWith('max')
+export const units: Readonly<Record<Quantity, string>> = { AP: 'W', V: 'V', C: 'A' }
+
+/** Devices count limits, and what they may be, in hundredths of the unit. */
+export interface Range {
+  min: number
+  max: number
+}
+export const toHundredths = (value: number): number => Math.round(value * 100)
+export const fromHundredths = (value: number): number => Math.round(value) / 100
+export const writeRange = ({ min, max }: Range, unit: string): string =>
+  keepOrder(`${fromHundredths(min)}~${fromHundredths(max)}${unit}`)
+
+interface Limit {
+  en: number
+  val: number
+}
+export type Limits = Partial<Record<LimitKey, Limit>> & {
+  /** How many seconds a load may pass its limit, for devices that wait. */
+  delayTime?: number
+  /** The device keeps all of this already; what it never had, or keeps switched off, is only proposed. */
+  isHeld: boolean
+}
+
+/** What one kind of device protects its load by. */
+export interface LimitPlan {
+  keys: readonly LimitKey[]
+  /** Without a switch: these always hold. */
+  always?: readonly LimitKey[]
+  /** Proposed switched on where the device has no word on them. */
+  first?: readonly LimitKey[]
+  /** Nothing while the device hasn't told it. */
+  getRange(thing: Thing, key: LimitKey): Range | undefined
+  hasDelay?: boolean
+  lan?: string
+}
+
+const nameOf = (outlet: number): string => `overload_0${outlet}`
+const readOutlet = ({ protocol }: Thing, outlet: number) => toRecord(protocol.getReported(nameOf(outlet)))
+
+function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, range: Range): Limit {
+  const { always = [], first = always } = plan
+  const { en, val } = toRecord(raw[key])
+  const isOn = always.includes(key) || (en === undefined ? first.includes(key) : toNumber(en) === 1)
+  return { en: Number(isOn), val: toNumber(val, isMax(key) ? range.max : range.min) }
+}
+
+const holds = (raw: Record<string, any>, key: LimitKey, { en, val }: Limit): boolean => {
+  const held = toRecord(raw[key])
+  return toNumber(held['en']) === en && (!en || toNumber(held['val'], Number.NaN) === val)
+}
+
+function readLimits(plan: LimitPlan, thing: Thing, outlets: readonly number[]): Limits | undefined {
+  const raws = outlets.map((outlet) => readOutlet(thing, outlet))
+  const limits: Limits = { isHeld: true }
+  for (const key of plan.keys) {
+    const range = plan.getRange(thing, key)
+    if (!range) return undefined
+    const limit = readLimit(plan, raws[0]!, key, range)
+    limits[key] = limit
+    limits.isHeld &&= raws.every((raw) => holds(raw, key, limit))
+  }
+  if (plan.hasDelay) limits.delayTime = toNumber(raws[0]!['delayTime'])
+  return limits
+}
+
+/** A lowest value that isn't below the highest would keep the load off for good. */
+const isCrossed = (limits: Limits, quantity: Quantity): boolean => {
+  const [min, max] = [limits[`min${quantity}`], limits[`max${quantity}`]]
+  return Boolean(min?.en && max?.en && min.val >= max.val)
+}
+export const findCrossed = (limits: Limits): Quantity | undefined =>
+  (Object.keys(units) as Quantity[]).find((quantity) => isCrossed(limits, quantity))
+
+/** The limits of these channels, which get the same. */
+export const limitsOf = (thing: Thing, plan: LimitPlan, outlets: readonly number[]) =>
+  paramsOf<Limits | undefined>(
+    thing,
+    outlets.map(nameOf),
+    (now) => readLimits(plan, now, outlets),
+    ({ isHeld: _, ...limits }) =>
+      Object.fromEntries(outlets.map((outlet) => [nameOf(outlet), { ...readOutlet(thing, outlet), ...limits }])),
+    {
+      check: (next) => (findCrossed(next) ? 'LIMITS_CROSSED' : undefined),
+      send: (now, params) => sendSetting(now, params, { lan: plan.lan, isQuiet: true, onSuccess: () => undefined }),
+      isWhole: true,
+    },
+  )

@@ -1,0 +1,29 @@
+import { page } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+import type { LimitInput } from './OverloadProtectInputScreen'
+
+const limits = () => import('./screens')
+const input = () => import('./OverloadProtectInputScreen')
+
+/** At what limits devices switch off. */
+export const protectionPages = {
+  DeviceOverloadProtectScreen: page(limits, 'socket'),
+  M8OverloadDetailScreen: page(limits, 'relay'),
+  AmmeterOverloadDetailScreen: page(limits, 'ammeter'),
+  NewProtectionSettingsScreen: page(limits, 'withRanges'),
+  ProtectionSettingsScreen: page(limits, 'behindHub'),
+  OverloadProtectInputScreen: input,
+  ZfeM8OverloadInputScreen: input,
+}
+
+declare module '../../../core/module' {
+  interface Routes {
+    DeviceOverloadProtectScreen: { thing: Thing }
+    M8OverloadDetailScreen: { thing: Thing; outlet?: number }
+    AmmeterOverloadDetailScreen: { thing: Thing; outlet: number }
+    NewProtectionSettingsScreen: { thing: Thing }
+    ProtectionSettingsScreen: { thing: Thing }
+    OverloadProtectInputScreen: LimitInput
+    ZfeM8OverloadInputScreen: LimitInput
+  }
+}

@@ -1,0 +1,52 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { limitPage } from './limitPage'
+import { getAmmeterRange, getFlatRange, getModuleRange, getThreshold } from './ranges'
+
+const anyOfThem = 'SATISFY_ANY_CONDITION_CLOSE'
+
+export const socket = limitPage({
+  title: 'POWER_SOCLET_ALARM_TITLE',
+  note: anyOfThem,
+  keys: ['minAP', 'maxAP', 'maxV', 'maxC'],
+  getRange: getModuleRange,
+  input: 'OverloadProtectInputScreen',
+  lan: mdnsPath.LAN_CONTROL_OVERLOAD,
+})
+/** A motor hangs on both channels: without a choice between them both get the same. */
+export const relay = limitPage({
+  title: 'POWER_SOCLET_ALARM_TITLE',
+  note: anyOfThem,
+  keys: ['minAP', 'maxAP', 'minV', 'maxV', 'maxC'],
+  getRange: getModuleRange,
+  input: 'OverloadProtectInputScreen',
+  outlets: [0, 1],
+})
+export const ammeter = limitPage({
+  title: 'POWER_SOCLET_ALARM_TITLE',
+  note: anyOfThem,
+  keys: ['minAP', 'maxAP', 'minV', 'maxV', 'maxC'],
+  getRange: getAmmeterRange,
+  input: 'OverloadProtectInputScreen',
+  hasDelay: true,
+})
+export const withRanges = limitPage({
+  title: 'PROTECTION_SETTINGS',
+  isExplained: true,
+  keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC', 'minC'],
+  always: ['maxAP', 'maxC'],
+  first: ['maxV'],
+  getRange: getThreshold,
+  input: 'ZfeM8OverloadInputScreen',
+  getNote: (thing, quantity) =>
+    quantity === 'C' && DeviceFunctionCreator.isSupportFormateKwhDataByFourChars(thing)
+      ? 'PROTECTION_SETTING_TIPS'
+      : undefined,
+})
+export const behindHub = limitPage({
+  title: 'PROTECTION_SETTINGS',
+  note: anyOfThem,
+  keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
+  getRange: getFlatRange,
+  input: 'ZfeM8OverloadInputScreen',
+})

@@ -1,0 +1,74 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  PROTECTION_SETTINGS: ['Load protection', '负载保护', 'حماية الحمل'],
+  POWER_SOCLET_ALARM_TITLE: ['Overload protection', '过载保护', 'الحماية من الحمل الزائد'],
+  SATISFY_ANY_CONDITION_CLOSE: [
+    'Power is cut as soon as one of these limits is passed.',
+    '超出任一限值时，将立即断电。',
+    'تُقطع الطاقة فور تجاوز أي من هذه الحدود.',
+  ],
+  PROTECTION_SETTINGS_VOLTAGE: ['Voltage', '电压', 'الجهد'],
+  PROTECTION_SETTINGS_CURRENT: ['Current', '电流', 'التيار'],
+  PROTECTION_SETTINGS_MAX_POWER: ['Highest power', '功率上限', 'أعلى قدرة'],
+  PROTECTION_SETTINGS_MIN_POWER: ['Lowest power', '功率下限', 'أدنى قدرة'],
+  PROTECTION_SETTINGS_MAX_VOLTAGE: ['Highest voltage', '电压上限', 'أعلى جهد'],
+  PROTECTION_SETTINGS_MIN_VOLTAGE: ['Lowest voltage', '电压下限', 'أدنى جهد'],
+  PROTECTION_SETTINGS_MAX_CURRENT: ['Highest current', '电流上限', 'أعلى تيار'],
+  PROTECTION_SETTINGS_MIN_CURRENT: ['Lowest current', '电流下限', 'أدنى تيار'],
+  POWER_MAX_DESC: ['The device takes %num W at most.', '设备最大支持 %num W。', 'يتحمّل الجهاز %num واط على الأكثر.'],
+  CURRENT_MAX_DESC: ['The device takes %num A at most.', '设备最大支持 %num A。', 'يتحمّل الجهاز %num أمبير على الأكثر.'],
+  PROTECTION_SETTING_TIPS: [
+    'Motors and compressors draw several times their usual current when they start. Leave some room above it.',
+    '电机和压缩机启动时的电流是平时的数倍，请预留余量。',
+    'تسحب المحركات والضواغط عند بدء تشغيلها أضعاف تيارها المعتاد، فاترك هامشًا فوقه.',
+  ],
+  PROTECTION_SETTINGS_OPEN_TIP: [
+    'The device hasn’t told yet which limits it can take. Switch it on, and come back in a moment.',
+    '设备尚未上报可设置的限值范围。请打开设备，稍后再试。',
+    'لم يُبلغ الجهاز بعد بالحدود التي يقبلها. شغّله ثم عُد بعد لحظة.',
+  ],
+  PROTECTION_SETTINGS_DIALOG_TITLE: ['Before you change limits', '修改限值前请注意', 'قبل تغيير الحدود'],
+  PROTECTION_SETTINGS_DIALOG_DESC: [
+    'The device cuts the power when a limit is passed, and stays off until somebody switches it on again.',
+    '超出限值时设备会断电，并保持关闭，直到有人重新打开。',
+    'يقطع الجهاز الطاقة عند تجاوز أحد الحدود ويبقى متوقفًا إلى أن يشغّله أحد مجددًا.',
+  ],
+  LIMITS_CROSSED: [
+    'The lowest value must be below the highest',
+    '下限必须低于上限',
+    'يجب أن تكون القيمة الدنيا أقل من العليا',
+  ],
+  LIMIT_OUTSIDE: ['Enter a number within {{range}}', '请输入 {{range}} 范围内的数值', 'أدخل رقمًا ضمن {{range}}'],
+  LIMIT_RANGE: ['Possible: {{range}}', '可设置范围：{{range}}', 'المسموح: {{range}}'],
+  LIMIT_DELAY: ['Wait before switching off', '断电延时', 'المهلة قبل القطع'],
+  LIMIT_DELAY_NOTE: [
+    'A short peak doesn’t count: the power is cut when the limit is still passed after this time.',
+    '短暂的峰值不计：超出限值持续这么久后才会断电。',
+    'الذروة القصيرة لا تُحتسب: تُقطع الطاقة إذا استمر تجاوز الحد بعد هذه المهلة.',
+  ],
+  RESET_POWER_USAGE: ['Reset the energy counter', '重置用电量', 'تصفير عدّاد الطاقة'],
+  RESET_POWER_USAGE_TIP: [
+    'Set the energy counter of {{name}} to zero?',
+    '将“{{name}}”的用电量清零？',
+    'تصفير عدّاد الطاقة في {{name}}؟',
+  ],
+  RESET_POWER_USAGE_NOTE: [
+    'What it has counted so far is lost, for everybody in this home.',
+    '已统计的用电量将丢失，对家中所有成员生效。',
+    'يُفقد كل ما احتسبه حتى الآن، لكل من في هذا المنزل.',
+  ],
+  RATE_NOTE: [
+    'What one kWh costs you. The energy pages then show what a device costs, too.',
+    '每度电的价格。用电页面将据此显示电费。',
+    'تكلفة الكيلوواط ساعة الواحد. تعرض صفحات الطاقة بعدها تكلفة الجهاز أيضًا.',
+  ],
+  RATE_PER_KWH: ['per kWh', '每度', 'لكل ك.و.س'],
+  RATE_WRONG: ['Enter a price above 0', '请输入大于 0 的价格', 'أدخل سعرًا أكبر من 0'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

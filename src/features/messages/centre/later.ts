@@ -1,0 +1,13 @@
+import { observable, runInAction } from 'mobx'
+import type { messageListStore } from './MessageListStore'
+
+const loaded = observable.box<typeof messageListStore>(undefined, { deep: false })
+
+/** The user's messages; nothing until their part of the app is there, which the home doesn't wait for. */
+export const findMessages = (): typeof messageListStore | undefined => loaded.get()
+
+export async function loadMessages(): Promise<typeof messageListStore> {
+  const part = await import('./MessageListStore')
+  runInAction(() => loaded.set(part.messageListStore))
+  return part.messageListStore
+}

@@ -1,0 +1,189 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { nameFailure } from '../../../connectivity/http/failure'
+import { type Linkable, linkable, type LinkState, partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { ChevronDown, ChevronUp } from '../../../ui/icons'
+import { Page } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { openPartner } from './openPartner'
+import { PartnerCard } from './PartnerCard'
+import { partners } from './partners'
+
+type Links = Record<Linkable, LinkState>
+const readAll = () => Object.fromEntries(linkable.map((type) => [type, partnerLinks.get(type)])) as Links
+const sorted = [...linkable].sort((a, b) => (partners[b].sortNumber ?? 0) - (partners[a].sortNumber ?? 0))
+
+/** Linked ones first, and last of all those that the user's region doesn't have. */
+function arrange(links: Links): { linked: Linkable[]; others: Linkable[]; isAbroad(type: Linkable): boolean } {
+  const isAbroad = (type: Linkable) => Boolean(partners[type].onlySupportCn) && currentUserStore.userRegion !== 'cn'
+  const linked = sorted.filter((type) => links[type].isLinked)
+  const open = sorted.filter((type) => !links[type].isLinked)
+  return { linked, others: [...open.filter((type) => !isAbroad(type)), ...open.filter(isAbroad)], isAbroad }
+}
+
+/** The page slides back before its cards begin to move. */
+const slideTime = 320
+/** What is linked elsewhere shows once the user is back here: they see where the card goes. */
+function useLinksInFront(navigation: ScreenNavigation): Links {
+  const links = readAll()
+  const latest = useRef(links)
+  const [shown, setShown] = useState(links)
+  const text = JSON.stringify(links)
+  useEffect(() => {
+    latest.current = JSON.parse(text) as Links
+    if (navigation.isFocused()) setShown(latest.current)
+  }, [text, navigation])
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const stop = navigation.addListener('focus', () => {
+      timer = setTimeout(() => setShown(latest.current), slideTime)
+      partnerLinks.readLinkStates().catch(() => undefined) // another phone may have linked one; the page tells of failures
+    })
+    return () => {
+      stop()
+      clearTimeout(timer)
+    }
+  }, [navigation])
+  return shown
+}
+
+/** A link that the partner no longer takes leads to a new one; the first of several speaks. */
+function tellExpired(navigation: ScreenNavigation): void {
+  const type = sorted.find((one) => partnerLinks.get(one).isExpired && partners[one].expired)
+  if (!type || !navigation.isFocused()) return
+  DialogUtil.createWarnDialog({
+    title: I18n.t(partners[type].expired!),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('RE_BIND'),
+    confirmCallBack: () => openPartner(navigation, type),
+  })
+}
+
+/** Asks when the page opens, and again with the next connection after a failure. */
+function useFreshLinks(navigation: ScreenNavigation): boolean {
+  const [isAsked, setAsked] = useState(false)
+  const isFresh = useRef(false)
+  const { isNetConnected } = netWorkStore.network
+  useEffect(() => {
+    if (isFresh.current) return
+    partnerLinks
+      .readLinkStates()
+      .then(() => {
+        isFresh.current = true
+        tellExpired(navigation)
+      })
+      .catch((error: unknown) => {
+        LogUtil.warn('AddThirdPartyDeviceScreen ', nameFailure(error))
+        if (navigation.isFocused()) HttpErrorCodes.interceptorWithV2(error)
+      })
+      .finally(() => setAsked(true))
+  }, [navigation, isNetConnected])
+  return isAsked
+}
+
+const Heading = ({ text }: { text: TextKey }) => (
+  <QXText role="note" accessibilityRole="header" style={listStyles.use().heading}>
+    {I18n.t(text)}
+  </QXText>
+)
+
+function Missing({ navigation }: { navigation: ScreenNavigation }) {
+  const styles = listStyles.use()
+  const [isOpen, setOpen] = useState(false)
+  const Arrow = isOpen ? ChevronUp : ChevronDown
+  return (
+    <View>
+      <QXTouchableOpacity
+        accessibilityRole="button"
+        accessibilityLabel={I18n.t('MORE_PLATFORM_INSTRUCTION')}
+        aria-expanded={isOpen}
+        timeOutInterval={-1}
+        onPress={() => setOpen(!isOpen)}
+        style={styles.more}
+      >
+        <QXText role="note" style={styles.moreText}>
+          {I18n.t('MORE_PLATFORM_INSTRUCTION')}
+        </QXText>
+        <Arrow size={HorizontalSize(36)} color={styles.arrow.color} />
+      </QXTouchableOpacity>
+      {isOpen && (
+        <QXTouchableOpacity
+          accessibilityRole="button"
+          onPress={() => navigation.navigate('NewFeedBackPairScreen', { isPair: true })}
+          style={styles.missing}
+        >
+          <QXText role="value">{I18n.t('LINK_WITH_MORE_PLT')} </QXText>
+          <QXText role="value" style={styles.tell}>
+            {I18n.t('TAP_TO_FEEDBACK')}
+          </QXText>
+        </QXTouchableOpacity>
+      )}
+    </View>
+  )
+}
+
+/** Other makers whose devices can join the home, and the voice assistants that can be told of it. */
+export default observer(function AddThirdPartyDeviceScreen({ navigation }: ScreenProps<'AddThirdPartyDeviceScreen'>) {
+  const styles = listStyles.use()
+  const links = useLinksInFront(navigation)
+  const isAsked = useFreshLinks(navigation)
+  const isWaiting = !isAsked && partnerLinks.isUnknown
+  const { linked, others, isAbroad } = arrange(links)
+  const card = (type: Linkable) => {
+    const partner = partners[type]
+    const { isLinked, isExpired, isFinished } = links[type]
+    const isHere = isLinked || !isAbroad(type)
+    const note = isExpired ? 'PARTNER_EXPIRED' : isLinked && !isFinished ? 'PARTNER_UNFINISHED' : partner.desc
+    const state = isExpired ? 'expired' : isLinked ? 'linked' : 'open'
+    return (
+      <PartnerCard
+        key={type}
+        partner={partner}
+        state={isWaiting ? 'waiting' : state}
+        line={I18n.t(isHere ? note : 'ONLY_SUPPORT_MAINLAND_CHINA')}
+        onPress={isHere ? () => openPartner(navigation, type, links[type]) : undefined}
+      />
+    )
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('LINK_ACCOUNTS')}>
+      <View style={styles.list}>
+        {/* one list, so that a card stays the same wherever it goes */}
+        {[
+          linked.length > 0 && <Heading key="linked" text="LINKED" />,
+          ...linked.map(card),
+          linked.length > 0 && <Heading key="others" text="UNLINKED" />,
+          ...others.map(card),
+        ]}
+      </View>
+      <Missing navigation={navigation} />
+    </Page>
+  )
+})
+
+const listStyles = createStyles((colors) => ({
+  list: { gap: VerticalSize(20) },
+  heading: { marginTop: VerticalSize(12), marginHorizontal: HorizontalSize(30), fontWeight: '500' },
+  more: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(8),
+    marginHorizontal: HorizontalSize(30),
+  },
+  moreText: { fontWeight: '500' },
+  arrow: { color: colors.descColor },
+  missing: { minHeight: 44, flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: HorizontalSize(30) },
+  tell: { color: colors.highLightTextColor, fontWeight: '500' },
+}))

@@ -1,0 +1,120 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
+import { Check, Ellipsis, House, X } from '../../../ui/icons'
+import { Page } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+type Mark = typeof House
+
+/** Who a partner is, on a calm disc. */
+export function PartnerMark({ mark: Icon, size = 88 }: { mark: Mark; size?: number }) {
+  const styles = linkStyles.use()
+  return (
+    <View style={[styles.disc, { width: Size(size), height: Size(size) }]}>
+      <Icon size={Size(size / 2)} color={styles.ink.color} strokeWidth={size > 100 ? 1.6 : 2} />
+    </View>
+  )
+}
+
+const words = { open: Ellipsis, linked: Check, failed: X }
+export type LinkWord = keyof typeof words
+
+/** The partner, this app, and how they stand to each other. */
+function Pair({ mark, state }: { mark: Mark; state: LinkWord }) {
+  const styles = linkStyles.use()
+  const Word = words[state]
+  return (
+    <View style={styles.pair}>
+      <PartnerMark mark={mark} size={136} />
+      <Word size={Size(48)} color={state === 'failed' ? styles.failed.color : styles.ink.color} />
+      <View style={[styles.disc, styles.own]}>
+        <House size={Size(68)} color={styles.ownInk.color} strokeWidth={1.6} />
+      </View>
+    </View>
+  )
+}
+
+/** What else can be done on a page, quietly at its foot. */
+export type FootLink = readonly [name: string, onPress: () => unknown]
+
+interface Props {
+  /** With a title; without them the page has a header of its own. */
+  navigation?: ScreenNavigation
+  title?: string
+  mark: Mark
+  state: LinkWord
+  heading: string
+  desc?: string
+  children?: ReactNode
+  /** The one thing that the page is for. */
+  button?: ReactNode
+  links?: readonly (FootLink | false | undefined | '')[]
+}
+
+/** A page about one partner and the user's account: they are linked, or will be, or couldn't. */
+export function LinkPage({ navigation, title, mark, state, heading, desc, children, button, links = [] }: Props) {
+  const styles = linkStyles.use()
+  const shown = links.filter((link): link is FootLink => Boolean(link))
+  const foot = (
+    <>
+      {button}
+      {shown.length > 0 && (
+        <View style={styles.links}>
+          {shown.map(([name, onPress]) => (
+            <QXTouchableOpacity key={name} accessibilityLabel={name} onPress={onPress} style={styles.link}>
+              <QXText role="body" style={styles.linkText}>
+                {name}
+              </QXText>
+            </QXTouchableOpacity>
+          ))}
+        </View>
+      )}
+    </>
+  )
+  return (
+    <Page navigation={navigation} title={title} bottom={foot}>
+      <View style={styles.head}>
+        <Pair mark={mark} state={state} />
+        <QXText role="title" accessibilityRole="header" style={styles.centred}>
+          {heading}
+        </QXText>
+        {!!desc && (
+          <QXText role="value" style={styles.centred}>
+            {desc}
+          </QXText>
+        )}
+      </View>
+      {children}
+    </Page>
+  )
+}
+
+const linkStyles = createStyles((colors) => ({
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.secondaryButtonBackgroundColor,
+  },
+  ink: { color: colors.highLightTextColor },
+  failed: { color: colors.errorTextColor },
+  own: { width: Size(136), height: Size(136), backgroundColor: colors.buttonBackgroundColor },
+  ownInk: { color: colors.buttonTitleColor },
+  pair: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(28), marginBottom: VerticalSize(28) },
+  head: {
+    alignItems: 'center',
+    gap: VerticalSize(16),
+    paddingTop: VerticalSize(60),
+    paddingBottom: VerticalSize(20),
+    paddingHorizontal: HorizontalSize(30),
+  },
+  centred: { textAlign: 'center' },
+  links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: HorizontalSize(56) },
+  link: { minHeight: 44, justifyContent: 'center' },
+  linkText: { color: colors.highLightTextColor, fontWeight: '500' },
+}))

@@ -1,0 +1,43 @@
+import { loadBehind } from '../../../core/launch/firstPage'
+import type { Module } from '../../../core/module'
+import type { LinkHandler } from '../../../core/slots'
+import { SuggestionPlace } from './suggestions/SuggestionPlace'
+
+/** Also what nobody here has asked for: it goes no further. */
+const alexaReturn: LinkHandler = {
+  takes: ({ pathname }) => pathname === '/alexa/app2app',
+  needsUser: true,
+  open: async (link) => (await import('./linkAlexa')).openAlexaReturn(link),
+}
+
+/** What somebody shows who wants the user to sign in with them. */
+export const OAuthJDOProcessor = {
+  place: 9,
+  match: (text: string) => text.includes('login_'),
+  processor: async (text: string, navigation: Parameters<typeof import('./consent/loginCode').openLoginCode>[1]) =>
+    (await import('./consent/loginCode')).openLoginCode(text, navigation),
+}
+
+const forget = async () => {
+  const [{ suggestions }, { alexaLinking }, { partnerLinks }] = await Promise.all([
+    import('./suggestions/suggestions'),
+    import('../../../connectivity/partners/alexa'),
+    import('../../../connectivity/partners/partnerLinks'),
+  ])
+  suggestions.forget()
+  await Promise.all([alexaLinking.forget(), partnerLinks.forget()])
+}
+
+export const partnerAdds = {
+  links: [alexaReturn],
+  homeRows: [SuggestionPlace],
+  scanTypes: [OAuthJDOProcessor],
+  signOut: [{ name: 'partners', logout: forget, clear: forget }],
+} satisfies Module['adds']
+
+export function followLinks(): () => void {
+  const following = loadBehind(async () =>
+    (await import('../../../connectivity/partners/partnerLinks')).partnerLinks.follow(),
+  )
+  return () => void following.then((stop) => stop())
+}

@@ -1,0 +1,17 @@
+import type { PartnerApp } from '../../../core/config/partners'
+import { phone } from '../../../native/phone'
+import { InstalledAppsModule } from '../../../native/sharing'
+
+const getAppName = ({ packageName, iOSScheme = '' }: PartnerApp): string => (phone.isIOS ? iOSScheme : packageName)
+
+/** Which of these the phone has. */
+export async function findInstalled(apps: readonly PartnerApp[]): Promise<boolean[]> {
+  const names = apps.map(getAppName)
+  if (phone.isIOS) {
+    const found = await InstalledAppsModule.determineAppsInstallationBySchemes(names)
+    return names.map((name) => name !== '' && found.includes(name))
+  }
+  const found = await InstalledAppsModule.getPackNameInstallInfo(names)
+  return names.map((name) => Boolean(found[name]))
+}
+export const openApp = (app: PartnerApp): Promise<boolean> => InstalledAppsModule.openApp(getAppName(app))

@@ -1,0 +1,6 @@
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+/** Before a link ends or changes hands. `isDanger`: devices leave the home with it. */
+export const ask = (title: string, options: { desc?: string; isDanger?: boolean } = {}): Promise<boolean> =>
+  DialogUtil.askWarnDialog({ title, confirmText: I18n.t('CONFIRM'), cancelText: I18n.t('CANCEL'), ...options })

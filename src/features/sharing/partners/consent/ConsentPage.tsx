@@ -1,0 +1,96 @@
+import { useEffect, useRef } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
+import type { ScreenNavigation } from '../../../../core/module'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { isolate } from '../../../../core/texts/isolate'
+import { Check, type House } from '../../../../ui/icons'
+import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { useOnce } from '../../../../ui/page/Page'
+import { QXText } from '../../../../ui/text/QXText'
+import { LinkPage } from '../LinkPage'
+
+interface Props {
+  navigation: ScreenNavigation
+  mark: typeof House
+  /** What is asked for, with the name of who asks. */
+  heading: string
+  /** What they may do once they are allowed. */
+  rights: readonly string[]
+  note?: string
+  /** Of the button that refuses. */
+  refuseText?: string
+  /** True closes the page. */
+  allow(): unknown
+  /** However the page is left without an answer. */
+  refuse?(): unknown
+  /** The page has given its answer by other means, and may go without another. */
+  isAnswered?(): boolean
+}
+
+/** Somebody asks to use the user's account. Only a press on "allow" allows it. */
+export function ConsentPage({ navigation, mark, heading, rights, note, refuseText, ...answers }: Props) {
+  const styles = consentStyles.use()
+  const isAllowed = useRef(false)
+  const latest = useRef(answers)
+  useEffect(() => void (latest.current = answers))
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', () => {
+        const { refuse, isAnswered } = latest.current
+        if (!isAllowed.current && !isAnswered?.()) refuse?.()
+        isAllowed.current = true
+      }),
+    [navigation],
+  )
+  const [isBusy, allow] = useOnce(async () => {
+    isAllowed.current = (await answers.allow()) === true
+    if (isAllowed.current) navigation.goBack()
+  })
+  const { nickname, email, phoneNumber } = currentUserStore
+  const account = isolate(email || phoneNumber || nickname)
+  return (
+    <LinkPage
+      mark={mark}
+      state="open"
+      heading={heading}
+      desc={account && I18n.t('CONSENT_ACCOUNT', { account })}
+      button={
+        <>
+          <MainButton name={I18n.t('PIMRA_AUTHORIZED_ALLOW')} busy={isBusy} onPress={allow} />
+          <QuietButton
+            name={refuseText ?? I18n.t('CONSENT_REFUSE')}
+            disabled={isBusy}
+            onPress={() => navigation.goBack()}
+          />
+        </>
+      }
+    >
+      <Group title={I18n.t('CONSENT_THEN')} note={note}>
+        {rights.map((right) => (
+          <View key={right} style={styles.right}>
+            <Check size={HorizontalSize(36)} color={styles.mark.color} />
+            <QXText role="body" style={styles.text}>
+              {right}
+            </QXText>
+          </View>
+        ))}
+      </Group>
+    </LinkPage>
+  )
+}
+
+const consentStyles = createStyles((colors) => ({
+  right: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(24),
+    paddingVertical: VerticalSize(24),
+    paddingHorizontal: HorizontalSize(30),
+  },
+  mark: { color: colors.highLightTextColor },
+  text: { flex: 1 },
+}))

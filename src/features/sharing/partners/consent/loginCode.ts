@@ -1,0 +1,49 @@
+import { nameFailure } from '../../../../connectivity/http/failure'
+import { request, send } from '../../../../connectivity/http/request'
+import { HttpErrorCodes } from '../../../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../../core/module'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+
+const status = request<{ code: string; status: 'scanned' }, { applicantName?: string }>({
+  method: 'PUT',
+  path: 'QRCODE_STATUS',
+})
+const authorization = request<{ code: string; isAllowed: boolean }>({ method: 'POST', path: 'QRCODE_AUTHORIZATION' })
+
+/** The codes that a tablet of the maker's own shows. */
+const tablet = 'Pimra'
+const refusals: Record<number, TextKey> = { 411: 'USED_LINK_RE_SCAN', 409: 'EXPIRED_SCAN_AGAIN' }
+const warn = (key: TextKey) => void DialogUtil.createWarnDialog({ title: I18n.t(key) })
+
+/** Answers who has shown the code; true once the cloud has taken it. */
+export async function answerCode(code: string, isAllowed: boolean): Promise<boolean> {
+  try {
+    const reply = await send(authorization, { code, isAllowed })
+    if (reply.error !== 0) throw reply
+    return true
+  } catch (error) {
+    LogUtil.warn('loginCode ', 'answer ', nameFailure(error))
+    if (isAllowed) HttpErrorCodes.interceptorWithV2(error)
+    return false
+  }
+}
+
+/** Tells the cloud that the code was read, and asks the user. The page takes the scanner's place, which is done. */
+export async function openLoginCode(code: string, navigation: ScreenNavigation): Promise<void> {
+  if (!netWorkStore.network.isNetConnected) return warn('PLEASE_CONNECT_WIFI')
+  void LoadingUtil.loading()
+  const reply = await send(status, { code, status: 'scanned' }).catch((error: unknown) => {
+    LogUtil.warn('loginCode ', nameFailure(error))
+    return { error: -1, data: undefined }
+  })
+  LoadingUtil.hiddenLoading()
+  if (reply.error !== 0) return warn(refusals[reply.error] ?? 'FAILD_LINK_RE_SCAN')
+  const applicantName = reply.data?.applicantName ?? ''
+  if (applicantName !== tablet) return navigation.replace('OAuthJDOScreen', { code, applicantName })
+  const callback = () => answerCode(code, true)
+  navigation.replace('PermissionVerificationScreen', { callback })
+}

@@ -1,0 +1,29 @@
+import { useEffect, useState } from 'react'
+import { getHelpEntry } from '../../../connectivity/partners/voiceAssistants'
+import { partnerHelp } from '../../../core/config/partners'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { LanguageManager } from '../../../core/texts/LanguageManager'
+
+/** Where a partner's help lies, once that is known. */
+export function useHelpLink(name?: string): string | undefined {
+  const [link, setLink] = useState<string>()
+  useEffect(() => {
+    let isHere = true
+    void getHelpEntry(name).then((entry) => isHere && setLink(entry.link))
+    return () => void (isHere = false)
+  }, [name])
+  return link
+}
+
+const cmsType = 'PlaformHelpCms'
+export const openHelp = (navigation: ScreenNavigation, title: string, uri: string): void =>
+  navigation.navigate('PairWebView', { title, webUrl: { uri }, cmsType })
+
+export async function openAlexaHelp(navigation: ScreenNavigation): Promise<void> {
+  const { link } = await getHelpEntry('Alexa')
+  const language = LanguageManager.getLanguageTag() === 'zh-Hans' ? 'cn' : 'en'
+  openHelp(navigation, I18n.t('USER_ECHO'), link ?? `${partnerHelp.alexaHost}/intro/echo/echo_${language}.html`)
+}
+export const openGoogleHelp = (navigation: ScreenNavigation): void =>
+  openHelp(navigation, 'Google Assistant', `${partnerHelp.googleHost}/orvane/thridplatform/3058.html`)

@@ -1,0 +1,101 @@
+import { useCallback, useEffect, useState } from 'react'
+import { ActivityIndicator } from 'react-native'
+import { nameFailure } from '../../../../connectivity/http/failure'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { HomeKitManager } from '../../../../native/sharing'
+import { Plug } from '../../../../ui/icons'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
+
+/** What the phone knows this maker's accessories by. */
+export const RFL_SERVICE_TYPE = 'D57034D8-3736-11E8-B467-0ED5F89F718B'
+export const RFL_CHARACTERISTIC_TYPE = 'D57039E2-3736-11E8-B467-0ED5F89F718B'
+
+type Accessory = Awaited<ReturnType<typeof HomeKitManager.getAccessories>>[number]
+type Outcome = 'busy' | 'added' | 'failed'
+const words: Partial<Record<Outcome, TextKey>> = { added: 'HOMEKIT_ADDED', failed: 'HOMEKIT_NOT_ADDED' }
+
+/** Accessories near by that no home has yet: the ticked ones join it, one after the other. */
+export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProps<'HomeKitAddDeviceScreen'>) {
+  const { home } = route.params
+  const [accessories, setAccessories] = useState<Accessory[] | 'failed'>()
+  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set())
+  const [outcomes, setOutcomes] = useState<Readonly<Record<string, Outcome>>>({})
+  const load = useCallback(() => {
+    HomeKitManager.getAccessories(RFL_SERVICE_TYPE, RFL_CHARACTERISTIC_TYPE).then(setAccessories, (error: unknown) => {
+      LogUtil.warn('HomeKitAddDeviceScreen ', nameFailure(error))
+      setAccessories('failed')
+    })
+  }, [])
+  useEffect(load, [load])
+  const lookAgain = () => {
+    setAccessories(undefined)
+    load()
+  }
+
+  const add = async (id: string) => {
+    const tell = (outcome: Outcome) => setOutcomes((now) => ({ ...now, [id]: outcome }))
+    tell('busy')
+    await HomeKitManager.addAccessory(home.id, id).then(
+      () => tell('added'),
+      (error: unknown) => {
+        LogUtil.warn('HomeKitAddDeviceScreen ', 'add ', nameFailure(error))
+        tell('failed')
+      },
+    )
+  }
+  const waiting = [...ticked].filter((id) => outcomes[id] !== 'added')
+  const addAll = async () => {
+    for (const id of waiting) await add(id)
+  }
+  useHeader(navigation, home.name, waiting.length ? I18n.t('ADD') : undefined, addAll)
+  const toggle = (id: string) => {
+    const next = new Set(ticked)
+    if (!next.delete(id)) next.add(id)
+    setTicked(next)
+  }
+
+  if (!accessories)
+    return (
+      <Page>
+        <ActivityIndicator />
+      </Page>
+    )
+  if (accessories === 'failed')
+    return (
+      <Page>
+        <ErrorState onRetry={lookAgain} />
+      </Page>
+    )
+  if (!accessories.length)
+    return (
+      <Page>
+        <EmptyState
+          drawing="nothingFound"
+          title={I18n.t('HOMEKIT_NO_ACCESSORIES')}
+          desc={I18n.t('HOMEKIT_NO_ACCESSORIES_DESC')}
+          buttonText={I18n.t('RETRY')}
+          onPress={lookAgain}
+        />
+      </Page>
+    )
+  return (
+    <Page>
+      <Group>
+        {accessories.map(({ id, name }) => {
+          const outcome = outcomes[id]
+          const word = outcome && words[outcome]
+          const row = { icon: Plug, name, description: word && I18n.t(word), busy: outcome === 'busy' }
+          if (outcome === 'failed')
+            return <Row key={id} {...row} value={I18n.t('RETRY')} arrow={false} onPress={() => void add(id)} />
+          if (outcome) return <Row key={id} {...row} control={outcome === 'busy' && <ActivityIndicator />} />
+          return <Row key={id} {...row} picked={ticked.has(id)} several onPress={() => toggle(id)} />
+        })}
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,126 @@
+import { useEffect, useRef, useState } from 'react'
+import { stopHue } from '../../../connectivity/hue/search'
+import { nameFailure } from '../../../connectivity/http/failure'
+import { type Linkable, partnerLinks, tellLink } from '../../../connectivity/partners/partnerLinks'
+import { type Partner, PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../connectivity/statistics/EventTrackUtil'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { I18n } from '../../../core/texts/I18n'
+import { reloadHome } from '../../../things/model/homepage'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { openSignInPage, type SignInAnswer } from './signInPage'
+
+const { HUE, MIDEA } = PLATFORM_TYPE
+const counted: Partial<Record<Partner, string>> = { [HUE]: SUPPORT_PLATFORM.HUE, [MIDEA]: SUPPORT_PLATFORM.MIDEA }
+const count = (event: string, platform?: string) =>
+  void (platform && EventTrackUtil.submitEventTracking(event, { platform }))
+
+const guestPage = 'PerfectUserInfoIntroduceScreen'
+/** A guest has no account that could be linked: they are asked to make one first. */
+export function asksGuest(navigation: ScreenNavigation): boolean {
+  const isGuest = currentUserStore.isAnonyMousLogin && hasRoute(guestPage)
+  if (isGuest) navigation.navigate(guestPage)
+  return isGuest
+}
+
+async function getPage(thirdparty: Partner): Promise<string | undefined> {
+  try {
+    const reply = await ThirdPartyHttp.getThirdpartyOauthUrl({ thirdparty })
+    const uri = reply.data?.authUrl ?? reply.data?.oauthUrl
+    if (reply.error !== 0 || !uri) throw reply
+    return uri
+  } catch (error) {
+    HttpErrorCodes.interceptorWithV2(error)
+    return undefined
+  }
+}
+
+/** An answer may be lost on its way: the cloud knows whether it has done what was asked. */
+async function isLinkedNow(type: Partner): Promise<boolean | undefined> {
+  try {
+    await partnerLinks.readLinkStates()
+  } catch {
+    return undefined
+  }
+  const { isLinked, isExpired } = partnerLinks.get(type as Linkable)
+  return isLinked && !isExpired
+}
+
+async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean> {
+  if (!code) return false
+  try {
+    const reply = await ThirdPartyHttp.thirdpartyLink({ thirdparty, code, state })
+    if (reply.error !== 0) {
+      LogUtil.warn('linkAccount ', thirdparty, ' refused ', reply.error)
+      return false
+    }
+    if (thirdparty === HUE) await DataStorageUtils.save(StorageKeys.PHILIP_BRIDGE_ID, reply.data?.bridgeId)
+  } catch (error) {
+    LogUtil.warn('linkAccount ', thirdparty, ' ', nameFailure(error))
+    if (!(await isLinkedNow(thirdparty))) return false
+  }
+  tellLink(thirdparty, true)
+  if (thirdparty === MIDEA) count(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL_SUCCESS, counted[MIDEA])
+  return true
+}
+
+/** Links an account: asks the partner's page, takes its code, and hands that to the cloud. */
+export function useLinking(
+  type: Partner,
+  navigation: ScreenNavigation,
+  end: (isLinked: boolean) => unknown,
+): { isBusy: boolean; link(): Promise<void> } {
+  const [isBusy, setBusy] = useState(false)
+  const isHere = useRef(true)
+  useEffect(() => {
+    isHere.current = true
+    return () => void (isHere.current = false)
+  }, [])
+  const whileBusy = async <T>(work: Promise<T>): Promise<T> => {
+    setBusy(true)
+    return work.finally(() => setBusy(false))
+  }
+  const link = async () => {
+    if (isBusy || asksGuest(navigation)) return
+    const uri = await whileBusy(getPage(type))
+    if (!uri || !isHere.current) return
+    count(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL, counted[type])
+    openSignInPage(navigation, { uri, title: I18n.t('ACCOUNT_BIND_PAIR_TITLE') }, async (answer) => {
+      const isLinked = await whileBusy(exchange(type, answer))
+      if (isHere.current) end(isLinked)
+    })
+  }
+  return { isBusy, link }
+}
+
+/** Ends the link; true when it no longer stands. The partner's devices leave the home with it. */
+export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolean> {
+  void LoadingUtil.loading()
+  try {
+    const reply = await ThirdPartyHttp.thirdpartyUnlink({ thirdparty })
+    if (reply.error !== 0) throw reply
+  } catch (error) {
+    if ((await isLinkedNow(thirdparty)) !== false) {
+      HttpErrorCodes.interceptorWithV2(error)
+      return false
+    }
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+  tellLink(thirdparty, false)
+  if (thirdparty === HUE) stopHue()
+  reloadHome()
+  return true
+}
+
+const syncPage = 'ThirdPartySyncDevicesScreen'
+export const canAddDevices = (): boolean => hasRoute(syncPage)
+/** Shows what the user has at the partner, to choose from. */
+export const addThirdDevice = (navigation: ScreenNavigation, type: Partner): void =>
+  navigation.navigate(syncPage, { type })

@@ -1,0 +1,78 @@
+import {
+  alexaLinking,
+  createLinkingState,
+  getAlexaAddresses,
+  uploadAlexaCode,
+} from '../../../connectivity/partners/alexa'
+import { nameFailure } from '../../../connectivity/http/failure'
+import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../connectivity/statistics/EventTrackUtil'
+import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import type { LinkHandler } from '../../../core/slots'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { AlexaAccountLinking } from '../../../native/sharing'
+import { toast } from '../../../things/model/askCloud'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { openSignInPage } from './signInPage'
+
+/** Hands the code to the cloud, and tells how that ended. What was linked before still is when it fails. */
+async function finish(code: string): Promise<boolean> {
+  void LoadingUtil.loading()
+  const reply = await uploadAlexaCode(code).catch(() => false as const)
+  LoadingUtil.hiddenLoading()
+  const isLinked = reply !== false && reply.error === 0
+  toast(isLinked ? 'BIND_SUCCESS' : 'BIND_ERROR_WITH_RETRY')
+  return isLinked
+}
+
+function signIn(navigation: ScreenNavigation, uri: string): void {
+  openSignInPage(navigation, { uri, title: I18n.t('AMAZON_LOGIN') }, async ({ error, code }) => {
+    if (error !== '0' || !code) return toast('AUTH_ERROR_WITH_RETRY')
+    if ((await finish(code)) && navigation.isFocused()) navigation.goBack()
+  })
+}
+
+async function begin(navigation: ScreenNavigation): Promise<void> {
+  const state = createLinkingState()
+  const reply = await getAlexaAddresses(state)
+  if (!reply || reply.error !== 0) {
+    const isSignedOut = reply && reply.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR
+    if (isSignedOut) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })
+    else toast('OPERATE_FAIL')
+    return
+  }
+  const { THIRDPARTYBIND_ORVANECALL } = EVENT_TYPE
+  void EventTrackUtil.submitEventTracking(THIRDPARTYBIND_ORVANECALL, { platform: SUPPORT_PLATFORM.ALEXA })
+  const { appURL, lwaURL } = reply
+  if (phone.isIOS) {
+    const code = await AlexaAccountLinking.openAlexaApp(decodeURIComponent(appURL))
+    if (code) await finish(code)
+    else signIn(navigation, lwaURL)
+  } else if (await AlexaAccountLinking.hasInstallAlexa(appURL)) {
+    await alexaLinking.begin(state) // the phone may end this app meanwhile
+    await AlexaAccountLinking.openAlexaApp(decodeURIComponent(appURL)).catch(async (error: unknown) => {
+      await alexaLinking.forget()
+      throw error
+    })
+  } else signIn(navigation, lwaURL)
+}
+
+/** Links by the Alexa app, or on Amazon's page where there is none. */
+export async function linkAlexa(navigation: ScreenNavigation): Promise<void> {
+  if (!netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
+  await begin(navigation).catch((error: unknown) => {
+    LogUtil.warn('linkAlexa ', nameFailure(error))
+    toast('OPERATE_FAIL')
+  })
+}
+
+/** The Alexa app leads back here. */
+export const openAlexaReturn: LinkHandler['open'] = async ({ query: { code, state } }) => {
+  if (!code) return LogUtil.info('linkAlexa ', 'back without a code')
+  if (await alexaLinking.take(state)) await finish(code)
+  else LogUtil.warn('linkAlexa ', 'a link that nobody here has asked for')
+}

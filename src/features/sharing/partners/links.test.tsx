@@ -1,0 +1,61 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, expect, test, vi } from 'vitest'
+import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { navigationRef } from '../../../core/navigation/navigation'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { layers } from '../../../ui/overlays/layers'
+import MideaLinkSuccessScreen from './MideaLinkSuccessScreen'
+import { openSignInPage } from './signInPage'
+
+const createNavigation = () => ({
+  setOptions: vi.fn(),
+  navigate: vi.fn(),
+  goBack: vi.fn(),
+  isFocused: () => true,
+  addListener: () => () => undefined,
+})
+const find = (key: TextKey) => screen.queryByRole('button', { name: I18n.t(key) })
+afterEach(() => {
+  vi.restoreAllMocks()
+  act(() => [...layers].forEach((layer) => layer.close({ atOnce: true })))
+})
+
+test('cameras end their link themselves, and what the partner alone can end has no button', () => {
+  const unlink = vi.spyOn(ThirdPartyHttp, 'thirdpartyUnlink')
+  const navigation = createNavigation() as any
+  const unBindEzvizAccount = vi.fn()
+  const open = (params: object) =>
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <MideaLinkSuccessScreen navigation={navigation} route={{ key: '', name: '', params } as any} />
+      </SafeAreaInsetsContext>,
+    )
+  const page = open({ type: 'ezviz', unBindEzvizAccount })
+  fireEvent.click(find('UN_BIND')!)
+  expect(unBindEzvizAccount.mock.calls).toEqual([[navigation, false]])
+  fireEvent.click(find('BACK')!)
+  expect([navigation.goBack.mock.calls.length, unlink.mock.calls.length]).toEqual([1, 0])
+  page.unmount()
+  open({ type: 'smartthings' })
+  expect(find('UN_BIND')).toBeNull()
+})
+
+test.each([
+  ['the first answer alone', ['{"code":"a","state":"s"}', '{"code":"b","state":"s"}'], { code: 'a', state: 's' }],
+  [
+    'nothing else that a page says',
+    ['hello', '[1]', '{"size":1}', '{"code":"a","state":"s"}'],
+    { code: 'a', state: 's' },
+  ],
+  ['no code for another question', ['{"code":"a","state":"other"}'], { error: 'state' }],
+  ['no code without the question', ['{"code":"a"}'], { error: 'state' }],
+])('a sign-in page is believed %s', (_, messages, answer) => {
+  const navigation = createNavigation() as any
+  const onAnswer = vi.fn()
+  vi.spyOn(navigationRef, 'goBack').mockReturnValue()
+  openSignInPage(navigation, { uri: 'https://partner.test/page?state=s', title: '' }, onAnswer)
+  const [[, { onMessage }]] = navigation.navigate.mock.calls
+  for (const message of messages) onMessage(message)
+  expect(onAnswer.mock.calls).toEqual([[answer]])
+})

@@ -1,0 +1,99 @@
+import { type Partner, PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
+import type { Routes } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { AirVent, Cctv, Lamp, Lightbulb, Mic, Plug, Speaker } from '../../../ui/icons'
+
+export interface PartnerInfo {
+  name: TextKey
+  desc: TextKey
+  mark: typeof Mic
+  /** Higher ones stand first in the list; who has none isn't listed. */
+  sortNumber?: number
+  onlySupportCn?: boolean
+  /** Where its link begins and, once it stands, where it is looked after. */
+  linkPage: keyof Routes
+  linkedPage: keyof Routes
+  /** Its entry in the help of the content service. */
+  help?: string
+  /** Said when the partner no longer takes the link. */
+  expired?: TextKey
+  /** What happens while linking, one thing after another. */
+  steps?: readonly TextKey[]
+}
+const common = { linkPage: 'GotoLinkThirdPlatScreen', linkedPage: 'MideaLinkSuccessScreen' } as const
+const steps = ['PARTNER_STEP_SIGN_IN', 'PARTNER_STEP_ALLOW', 'PARTNER_STEP_CHOOSE'] as const
+
+/** Everybody whose account can be linked with the user's. */
+export const partners: Record<Partner, PartnerInfo> = {
+  [PLATFORM_TYPE.ALEXA]: {
+    name: 'AMAZON_ALEXA',
+    desc: 'PARTNER_ALEXA_DESC',
+    mark: Speaker,
+    sortNumber: 60,
+    linkPage: 'PairAccountLinkingStatusScreen',
+    linkedPage: 'PairAccountLinkingStatusScreen',
+    help: 'Alexa',
+  },
+  [PLATFORM_TYPE.GOOGLE]: {
+    name: 'PARTNER_GOOGLE',
+    desc: 'PARTNER_GOOGLE_DESC',
+    mark: Mic,
+    sortNumber: 50,
+    linkPage: 'PairBindGoogleAppFlipScreen',
+    linkedPage: 'PairBindGoogleAppFlipScreen',
+  },
+  [PLATFORM_TYPE.HUE]: {
+    name: 'PARTNER_HUE',
+    desc: 'PARTNER_HUE_DESC',
+    mark: Lightbulb,
+    sortNumber: 40,
+    help: 'Hue',
+    expired: 'SESSION_EXPIRED',
+    steps,
+    ...common,
+  },
+  [PLATFORM_TYPE.SMART_THINGS]: {
+    ...common,
+    name: 'PARTNER_SMARTTHINGS',
+    desc: 'PARTNER_SMARTTHINGS_DESC',
+    mark: Plug,
+    sortNumber: 30,
+    linkPage: 'BindSmartThingsAccountScreen',
+    help: 'SmartThings',
+    expired: 'SMARTTHINGS_INVALID_RELINK',
+    steps: ['PARTNER_STEP_SIGN_IN', 'PARTNER_STEP_LOCATION', 'PARTNER_STEP_CHOOSE'],
+  },
+  [PLATFORM_TYPE.YEE_LIGHT]: {
+    name: 'PARTNER_YEELIGHT',
+    desc: 'PARTNER_YEELIGHT_DESC',
+    mark: Lamp,
+    sortNumber: 20,
+    help: 'Yeelight',
+    expired: 'FAIL_LINKED',
+    steps,
+    ...common,
+  },
+  [PLATFORM_TYPE.MIDEA]: {
+    name: 'PARTNER_MIDEA',
+    desc: 'PARTNER_MIDEA_DESC',
+    mark: AirVent,
+    sortNumber: 10,
+    onlySupportCn: true,
+    help: 'Midea',
+    expired: 'ACCOUNT_EXPIRE_RELINK',
+    steps,
+    ...common,
+  },
+  [PLATFORM_TYPE.EXVIZ]: {
+    name: 'PARTNER_EZVIZ',
+    desc: 'PARTNER_EZVIZ_DESC',
+    mark: Cctv,
+    help: 'Ezviz',
+    ...common,
+  },
+}
+export const getName = (type: Partner): string => I18n.t(partners[type].name)
+
+/** What the pages of a link get; `platform` is told to the statistics. */
+export const getBindAccoutParam = (type: Partner) => ({ type, platform: getPlatform(type) })
+const getPlatform = (type: Partner): string => partners[type].help ?? type

@@ -1,0 +1,77 @@
+import type { Partner } from '../../../connectivity/partners/ThirdPartyHttp'
+import type { Phrases, Platform } from '../../../connectivity/partners/voiceAssistants'
+import { type Module, page, type ScreenNavigation } from '../../../core/module'
+import type { HomeKitManager, LinkRequest } from '../../../native/sharing'
+import type { Thing } from '../../../things/model/Thing'
+
+interface OfPartner {
+  type: Partner
+  /** For the statistics. */
+  platform?: string
+}
+/** 1: linked, as far as the opener knows. */
+type OfLink = { state?: number } | undefined
+
+declare module '../../../core/module' {
+  interface Routes {
+    AddThirdPartyDeviceScreen: undefined
+    GotoLinkThirdPlatScreen: OfPartner & { startsAtOnce?: boolean }
+    BindSmartThingsAccountScreen: OfPartner
+    SmartThingsLinkFailScreen: undefined
+    /** Any partner's account that is linked. `unBindEzvizAccount`: cameras end their link themselves. */
+    MideaLinkSuccessScreen: OfPartner & {
+      unBindEzvizAccount?(navigation: ScreenNavigation, linksAgain: boolean): unknown
+    }
+    AccountLinkingStatusScreen: OfLink
+    PairAccountLinkingStatusScreen: OfLink
+    BindGoogleAppFlipScreen: OfLink
+    PairBindGoogleAppFlipScreen: OfLink
+
+    GoogleAppFlipAuthScreen: { googleAppFlipData: LinkRequest }
+    HuaWeiFlipAuthScreen: { huaweiAppFlipData: LinkRequest }
+    AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
+    /** `callback`: what allowing does; true closes the page. */
+    PermissionVerificationScreen: { callback(): unknown; isShowPimraTips?: boolean }
+    /** A code that somebody has shown, and their name. */
+    OAuthJDOScreen: { code: string; applicantName: string }
+
+    HomeKitChooseHomeScreen: undefined
+    HomeKitAddDeviceScreen: { home: Awaited<ReturnType<HomeKitManager['getHomes']>>[number] }
+
+    ThirdpartyPlatformCorpusDetailScreen: {
+      thing: Thing
+      platformObj: Platform
+      /** The user's account is linked already. */
+      isBind: boolean
+      languageDetail: Phrases
+      /** The assistant's page of help. */
+      title?: string
+      link?: string
+    }
+  }
+}
+
+const linkPage = () => import('./GotoLinkThirdPlatScreen')
+const alexa = () => import('./AccountLinkingStatusScreen')
+const google = () => import('./BindGoogleAppFlipScreen')
+const consent = () => import('./consent/appConsent')
+
+export const partnerScreens: NonNullable<Module['screens']> = {
+  AddThirdPartyDeviceScreen: () => import('./AddThirdPartyDeviceScreen'),
+  GotoLinkThirdPlatScreen: linkPage,
+  BindSmartThingsAccountScreen: linkPage,
+  SmartThingsLinkFailScreen: () => import('./SmartThingsLinkFailScreen'),
+  MideaLinkSuccessScreen: () => import('./MideaLinkSuccessScreen'),
+  AccountLinkingStatusScreen: alexa,
+  PairAccountLinkingStatusScreen: alexa,
+  BindGoogleAppFlipScreen: google,
+  PairBindGoogleAppFlipScreen: google,
+  GoogleAppFlipAuthScreen: page(consent, 'Google'),
+  HuaWeiFlipAuthScreen: page(consent, 'HuaWei'),
+  AlexaAccountLinkingAuthScreen: page(consent, 'Alexa'),
+  PermissionVerificationScreen: () => import('./consent/PermissionVerificationScreen'),
+  OAuthJDOScreen: () => import('./consent/OAuthJDOScreen'),
+  HomeKitChooseHomeScreen: () => import('./homekit/HomeKitChooseHomeScreen'),
+  HomeKitAddDeviceScreen: () => import('./homekit/HomeKitAddDeviceScreen'),
+  ThirdpartyPlatformCorpusDetailScreen: () => import('./phrases/ThirdpartyPlatformCorpusDetailScreen'),
+}

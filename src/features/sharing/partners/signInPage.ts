@@ -1,0 +1,47 @@
+import { navigationRef } from '../../../core/navigation/navigation'
+import type { ScreenNavigation } from '../../../core/module'
+import { isRecord } from '../../../core/util/outside'
+
+/** What a partner's page says once the user has signed in there, or has refused. */
+export interface SignInAnswer {
+  code?: string
+  state?: string
+  error?: unknown
+}
+
+/** Pages also say things that are none of the app's business. */
+function readAnswer(text: string): SignInAnswer | undefined {
+  try {
+    const answer: unknown = JSON.parse(text)
+    return isRecord(answer) && ('code' in answer || 'error' in answer) ? answer : undefined
+  } catch {
+    return undefined
+  }
+}
+const getState = (address: string): string | null =>
+  URL.canParse(address) ? new URL(address).searchParams.get('state') : null
+
+/**
+ * Opens a partner's page to sign in on. Its first answer closes it and counts, no other. An answer to another question than
+ * this page was opened with is worth nothing: it may come from a link that somebody else has begun.
+ */
+export function openSignInPage(
+  navigation: ScreenNavigation,
+  { uri, title }: { uri: string; title: string },
+  onAnswer: (answer: SignInAnswer) => unknown,
+): void {
+  const state = getState(uri)
+  let isAnswered = false
+  navigation.navigate('PairWebView', {
+    webUrl: { uri },
+    title,
+    alwaysOpenInApp: true, // signing in leads over many pages
+    onMessage(text: string) {
+      const answer = readAnswer(text)
+      if (isAnswered || !answer) return
+      isAnswered = true
+      navigationRef.goBack()
+      onAnswer(state && answer.state !== state ? { error: 'state' } : answer)
+    },
+  })
+}

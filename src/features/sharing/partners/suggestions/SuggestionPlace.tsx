@@ -1,0 +1,5 @@
+import { laterView } from '../../../../things/templates/later'
+import { loadBehind } from '../../../../core/launch/firstPage'
+
+/** Nobody waits for it: it comes behind the first page. */
+export const SuggestionPlace = laterView(async () => (await loadBehind(() => import('./ThirdPartSupportList'))).default)

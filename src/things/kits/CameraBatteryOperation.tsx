@@ -1,0 +1,76 @@
+import { useState } from 'react'
+import { I18n } from '../../core/texts/I18n'
+import { LanguageManager } from '../../core/texts/LanguageManager'
+import { ChoiceBar } from '../../ui/page/ChoiceBar'
+import { type OnChangeOperation, readTerms, SceneOperation } from '../scenes/sceneContract'
+import { PickerCard } from './pickers/PickerCard'
+
+const choices = ['<=20', '>=80']
+
+/** "Battery at most 20%"; also for what another app has chosen. */
+function _getDataTranslate(choice: string): string {
+  const word = I18n.t(choice.startsWith('<') ? 'BATTERY_LESS' : 'BATTERY_HIGHT')
+  return `${word}${LanguageManager.IsChinese() ? '' : ' '}${choice.replace(/^[<>]=?/, '')}%`
+}
+
+interface Props {
+  defaultValue: string
+  /** The choices in words. */
+  defauleData: Readonly<Record<string, string>>
+  /** A second press on the choice takes it back. */
+  isMultiSelect?: boolean
+  onSubmitSwitch(value: string): void
+}
+export function CameraPowerComponent({ defaultValue, defauleData, isMultiSelect, onSubmitSwitch }: Props) {
+  const [value, setValue] = useState(defaultValue)
+  const press = (next: string) => {
+    const chosen = isMultiSelect && next === value ? '' : next
+    setValue(chosen)
+    onSubmitSwitch(chosen)
+  }
+  const name = I18n.t('CAMERA_BATTERY_LEVEL')
+  return (
+    <PickerCard title={name}>
+      <ChoiceBar
+        label={name}
+        choices={Object.entries(defauleData).map(([choice, text]) => ({ value: choice, text }))}
+        value={value}
+        onPress={press}
+      />
+    </PickerCard>
+  )
+}
+
+/** The battery of what serves as a camera runs low, or is full again. */
+export class CameraBatteryOperation extends SceneOperation<string> {
+  static readonly ACTION_BATTERY_KEY = 'battery'
+  static readonly ACTION_PARAMS = { battery: choices }
+
+  override getDefaultValue(): string {
+    return choices[0]!
+  }
+  override getDesc(): string {
+    return this.disable ? '' : _getDataTranslate(this.value || this.getDefaultValue())
+  }
+  override getServerStr(): string {
+    return this.disable ? '' : `update.params.${this.key}${this.value || this.getDefaultValue()}`
+  }
+  override renderConditionPicker(onChange: OnChangeOperation) {
+    return (
+      <CameraPowerComponent
+        defaultValue={this.disable ? '' : this.value}
+        defauleData={Object.fromEntries(choices.map((choice) => [choice, _getDataTranslate(choice)]))}
+        onSubmitSwitch={(value) => {
+          this.value = value
+          this.disable = false
+          onChange(this.key, value)
+        }}
+      />
+    )
+  }
+  static override createWithString(expression: string, device: unknown): SceneOperation[] {
+    const key = CameraBatteryOperation.ACTION_BATTERY_KEY
+    const term = readTerms(expression).find((one) => one.key === key)
+    return term ? [new CameraBatteryOperation({ key, value: `${term.sign}${term.value}`, device })] : []
+  }
+}

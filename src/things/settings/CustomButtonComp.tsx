@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react'
+import { MainButton, QuietButton } from '../../ui/page/Buttons'
+
+interface Props {
+  /** "confirm" leaves time to read what is about to happen. */
+  type?: string
+  label: string
+  onPress(): unknown
+  busy?: boolean
+}
+const seconds = 5
+
+function useCountdown(isWanted: boolean): number {
+  const [count, setCount] = useState(isWanted ? seconds : 0)
+  const isOver = count === 0
+  useEffect(() => {
+    if (isOver) return undefined
+    const timer = setInterval(() => setCount((last) => Math.max(0, last - 1)), 1000)
+    return () => clearInterval(timer)
+  }, [isOver])
+  return count
+}
+
+/** Agrees to what has a price, or turns back. */
+export function CustomButtonComp({ type, label, onPress, busy }: Props) {
+  const isConfirm = type === 'confirm'
+  const count = useCountdown(isConfirm)
+  const Button = isConfirm ? MainButton : QuietButton
+  return (
+    <Button
+      name={`${label} ${count > 0 ? ` (${count})` : ''}`}
+      isIdle={count > 0}
+      busy={busy}
+      onPress={() => count === 0 && onPress()}
+    />
+  )
+}

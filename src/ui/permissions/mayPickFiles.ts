@@ -1,0 +1,28 @@
+import { I18n } from '../../core/texts/I18n'
+import { Permission } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { ToastUtil } from '../toasts/ToastUtil'
+import { PermissionManager } from './PermissionManager'
+import { PermissionUtils } from './PermissionUtils'
+
+const picksByItself = 11 // from this iOS on the gallery needs no permission
+
+/**
+ * Before the phone's gallery is opened; a refusal is told. With `isExplained` the phone's own question isn't followed by
+ * another word of ours.
+ */
+export async function mayPickFiles(isExplained = false): Promise<boolean> {
+  if (phone.isIOS && Number.parseInt(phone.systemVersion, 10) >= picksByItself) return true
+  const media = phone.isIOS ? [Permission.ios.PHOTO_LIBRARY] : await PermissionManager.getReadStoragePermission()
+  let isSysRequest = false
+  let isAllowed: boolean
+  if (isExplained) {
+    const grants = await PermissionUtils.checkPermissionsWithDialog(media, false, true).finally(
+      PermissionUtils.hidePermissionSelfDialog,
+    )
+    isAllowed = grants.hasAllPermissions
+    isSysRequest = grants.isSysRequest
+  } else isAllowed = await PermissionUtils.checkPermissions(phone.isIOS ? media : [Permission.android.CAMERA, ...media])
+  if (!isAllowed && !isSysRequest) ToastUtil.showToast(I18n.t('no_permission'))
+  return isAllowed
+}

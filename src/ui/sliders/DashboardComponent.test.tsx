@@ -1,0 +1,67 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { DashboardComponent } from './DashboardComponent'
+
+const touch = (pageX: number, pageY: number) => {
+  const changedTouches = [{ identifier: 0, pageX, pageY, clientX: pageX, clientY: pageY }]
+  return { start: { changedTouches, touches: changedTouches }, end: { changedTouches, touches: [] } }
+}
+
+/** From 16 to 31 °C in half degrees; the middle of the ring lies at 114, 114. */
+function open(disabled = false) {
+  const calls: unknown[] = []
+  const note = (name: string) => (value: number) => void calls.push([name, value])
+  render(
+    <DashboardComponent
+      min={32}
+      max={62}
+      value={47}
+      radius={100}
+      showButtonCircle
+      disabled={disabled}
+      onGrant={note('grant')}
+      onChange={note('change')}
+      onComplete={note('complete')}
+    />,
+  )
+  const tap = (x: number, y: number) => {
+    const { start, end } = touch(x, y)
+    fireEvent.touchStart(screen.getByRole('slider'), start)
+    fireEvent.touchEnd(screen.getByRole('slider'), end)
+  }
+  return { calls, tap }
+}
+
+it('takes a tap on its ring as a place, not as a change, and nothing beside it', () => {
+  const { calls, tap } = open()
+  tap(114, 15)
+  tap(150, 20) // right of the half ring
+  tap(110, 114) // what stands inside
+  expect(calls).toEqual([
+    ['grant', 62],
+    ['complete', 62],
+  ])
+})
+
+it('tells only the end of a touch while it is disabled', () => {
+  const { calls, tap } = open(true)
+  tap(114, 15)
+  fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowUp' })
+  expect(calls).toEqual([['complete', 47]])
+})
+
+it('follows a finger, but not across a quarter of its range', () => {
+  vi.spyOn(Date, 'now').mockReturnValue(1e12)
+  const { calls } = open()
+  const slider = screen.getByRole('slider')
+  fireEvent.touchStart(slider, touch(14, 114).start)
+  fireEvent.touchMove(slider, touch(24, 70).start)
+  fireEvent.touchMove(slider, touch(114, 214).start)
+  fireEvent.touchEnd(slider, touch(24, 70).end)
+  expect(calls).toEqual([
+    ['grant', 47],
+    ['change', 51],
+    ['complete', 51],
+  ])
+  vi.restoreAllMocks()
+})

@@ -1,0 +1,1 @@
+export { TouchableOpacity as Touchable } from 'react-native'

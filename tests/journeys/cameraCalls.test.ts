@@ -1,0 +1,277 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { joinHub } from '../../simulator/devices/hubs'
+import { getCameras } from '../../simulator/native/cameras/Camera'
+import { getLines } from '../../simulator/native/cameras/lines'
+import { panelCommands } from '../../simulator/panel/commands'
+import { describeLook } from '../../src/native/standIns/testPicture'
+import { openDevice, openHome } from './atHome'
+import { called, settle, useSimulator } from './phone'
+
+const simulator = useSimulator({ hasMicrophone: true })
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const act = (command: string, name: string, fields: object = {}) =>
+  panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
+const heard = (name: string) => getLines(simulator.world).find(find(name))?.heard ?? []
+
+const gallery = () => getCameras(simulator.world).gallery
+const sound = () => getCameras(simulator.world).sound
+const liveOld = () => describeLook(getLines(simulator.world).getLook(find(old)))
+const hide = (phone: Page, isHidden: boolean) =>
+  phone.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    },
+    isHidden ? 'hidden' : 'visible',
+  )
+
+const press = (phone: Page, name: string) =>
+  phone
+    .getByRole('button', { name: called(name) })
+    .last()
+    .click()
+const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
+const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
+const old = 'Old phone'
+
+test('an old phone shows what it sees, and does as it is told', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Porch', old)
+  await picture(phone, `${old}, live`)
+  await phone.getByLabel('Battery 49%').waitFor()
+  await expect.poll(() => heard(old)).toContain('AppVersionReq')
+  await press(phone, 'Rotate')
+  await picture(phone, `${old}, live, upside down`)
+  await press(phone, 'Mirror')
+  await picture(phone, `${old}, live, upside down, mirrored`)
+  await press(phone, 'Quality')
+  await picture(phone, `${old}, live, upside down, mirrored, sharp`)
+
+  const lamp = phone.getByRole('button', { name: 'Light', exact: true, pressed: true })
+  await expect.poll(() => lamp.count()).toBe(0)
+  simulator.world.report(find(old), { torch: 1 })
+  await lamp.waitFor()
+  await press(phone, 'Photo')
+  await text(phone, 'Photo saved in your gallery')
+  await expect.poll(() => gallery()[0]?.size).toBeGreaterThan(1000)
+  await press(phone, 'Mute')
+  await text(phone, /Allow muting/)
+  await press(phone, 'OK')
+  await act('lineFaults', old, { mayMute: true })
+  await settle(phone)
+  await press(phone, 'Mute')
+  await expect.poll(() => find(old).itemData['params'].speakOn).toBe(false)
+  await phone.getByRole('button', { name: 'Mute', exact: true, pressed: true }).waitFor()
+
+  await press(phone, 'Turn the camera')
+  await phone.getByRole('button', { name: 'Left', exact: true }).click({ delay: 500 })
+  await expect.poll(() => getLines(simulator.world).getLook(find(old)).pan).toBeLessThan(-1)
+})
+
+test('whoever leaves is heard no longer', async () => {
+  const phone = await openHome(simulator)
+  const open = async () => {
+    await phone.getByRole('button', { name: `${old}, details` }).click()
+    await picture(phone, liveOld())
+  }
+  await openDevice(phone, 'Porch', old)
+  await picture(phone, liveOld())
+  await press(phone, 'Listen')
+  await press(phone, 'Talk')
+  await expect.poll(sound).toEqual({ microphone: 'open', isLoud: true, speakerOn: true })
+  await goBack(phone)
+  await expect.poll(sound).toEqual({ microphone: 'closed', isLoud: false, speakerOn: true })
+  await expect
+    .poll(() => heard(old))
+    .toEqual(expect.arrayContaining(['AudioOnReq', 'TrackOnReq', 'TrackOffReq', 'OffLine']))
+
+  // the app goes to the background
+  await settle(phone)
+  await open()
+  await press(phone, 'Talk')
+  await expect.poll(() => sound().microphone).toBe('open')
+  await hide(phone, true)
+  await expect.poll(() => sound().microphone).toBe('silent')
+  await hide(phone, false)
+  await goBack(phone)
+
+  // the microphone is allowed only after leaving
+  await settle(phone)
+  await phone.evaluate(() => {
+    const { mediaDevices } = navigator
+    const ask = mediaDevices.getUserMedia.bind(mediaDevices)
+    mediaDevices.getUserMedia = async (what) => {
+      await new Promise((done) => setTimeout(done, 1500))
+      const stream = await ask(what)
+      Object.assign(globalThis, { lateStream: stream })
+      return stream
+    }
+  })
+  await phone.getByRole('button', { name: `${old}, details` }).click()
+  await text(phone, 'Connecting to the camera…')
+  await goBack(phone)
+  await expect
+    .poll(() =>
+      phone.evaluate(() =>
+        (globalThis as { lateStream?: MediaStream }).lateStream?.getTracks().map(({ readyState }) => readyState),
+      ),
+    )
+    .toEqual(['ended'])
+})
+
+test('a camera that goes, is busy or loses its line says so, and comes back', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Porch', old)
+  await picture(phone, liveOld())
+  await act('cutLines', old, { seconds: 2 })
+  await text(phone, /can’t be reached/)
+  await phone.getByText(/can’t be reached/).waitFor({ state: 'detached' })
+  await act('lineFaults', old, { isBusy: true })
+  await act('takeLine', old)
+  await text(phone, /can’t be reached/)
+  await press(phone, 'Try again')
+  await text(phone, /Too many people/)
+  await act('lineFaults', old, { isBusy: false })
+  simulator.world.setOnline(find(old), false)
+  await text(phone, /camera is offline/)
+  simulator.world.setOnline(find(old), true)
+  await phone.getByText(/camera is offline/).waitFor({ state: 'detached' })
+  await phone.getByLabel('Battery 49%').waitFor()
+})
+
+test('a low battery sounds the siren', async () => {
+  const phone = await openHome(simulator)
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: 'Automations' }).click()
+  await press(phone, 'New scene')
+  await press(phone, 'Add a condition')
+  await press(phone, 'A device changes')
+  await phone.getByRole('tab', { name: 'Porch' }).last().click()
+  await press(phone, old)
+  await phone.getByRole('radio', { name: /Battery at most 20%/, checked: true }).waitFor()
+  await press(phone, 'Save')
+  await text(phone, /Battery at most 20%/)
+  await press(phone, 'Add an action')
+  await press(phone, 'Control a device')
+  await phone.getByRole('tab', { name: 'Porch' }).last().click()
+  await press(phone, old)
+  await text(phone, 'Siren')
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await phone.getByLabel('Scene name').fill('Charge me')
+  await press(phone, 'Save')
+  await expect.poll(() => getSceneBook(simulator.world).scenes.some(({ name }) => name === 'Charge me')).toBe(true)
+  await settle(phone)
+  simulator.world.report(find(old), { battery: 19 })
+  await expect.poll(() => find(old).itemData['params'].alarm).toBe(1)
+})
+
+test('a gateway’s cameras play, each by its own road, and a new one joins them', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openDevice(phone, 'Cameras', 'Camera gateway')
+  await text(phone, '2 / 8 cameras')
+  await press(phone, 'Watch Barn camera')
+  await picture(phone, 'Barn camera, live')
+  await phone.getByText(/[1-9].*kb\/s/).waitFor({ state: 'attached' })
+  await phone.waitForTimeout(3500) // what lies on the picture has gone
+  await press(phone, 'Full screen')
+  await press(phone, 'Leave full screen')
+  await goBack(phone)
+  await press(phone, 'Stable camera')
+  await picture(phone, 'Stable camera, live')
+  await press(phone, 'Standard definition')
+  await picture(phone, 'Stable camera, live, sharp')
+  await goBack(phone)
+  await settle(phone)
+  joinHub(simulator.world, find('Camera gateway'), { name: 'Hay camera', uiid: 171 })
+  await text(phone, '3 / 8 cameras')
+  await phone.getByRole('button', { name: called('Hay camera') }).waitFor()
+})
+
+test('a hub’s camera minds its own lamp', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  const yard = 'Yard camera'
+  await openDevice(phone, 'Cameras', yard)
+  await picture(phone, `${yard}, live`)
+  await expect.poll(() => heard(yard)).toContain('AppVersionReq')
+  simulator.world.report(find(yard), { torch: 1 })
+  await picture(phone, `${yard}, live, lit`)
+  const lamp = phone.getByRole('button', { name: 'Light', exact: true, pressed: true })
+  await expect.poll(() => lamp.count()).toBe(0)
+  await press(phone, 'Light')
+  await lamp.waitFor()
+  await goBack(phone)
+  simulator.world.setOnline(find('Yard hub'), false)
+  await settle(phone)
+  await openDevice(phone, 'Cameras', yard)
+  await text(phone, /hub/i)
+  simulator.world.setOnline(find('Yard hub'), true)
+  await picture(phone, `${yard}, live, lit`)
+})
+
+const tablet = 'Porch tablet'
+test('a tablet shows what it sees, by either lens', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Porch', tablet)
+  await press(phone, 'Live picture')
+  await picture(phone, `${tablet}, live`)
+  await phone.getByRole('img', { name: `${tablet}, live` }).click({ force: true }) // whatever lies on it
+  await press(phone, 'Switch camera')
+  await expect.poll(() => find(tablet).itemData['params'].lens_facing).toBe('back')
+  await press(phone, 'Photo')
+  await text(phone, 'Photo saved in your gallery')
+  await press(phone, 'Talk')
+  await expect.poll(() => sound().microphone).toBe('open')
+  await goBack(phone)
+  await expect.poll(() => sound().microphone).toBe('closed')
+})
+
+test('an offline tablet says what to look after', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openDevice(phone, 'Cameras', 'Attic tablet')
+  await text(phone, /open and signed in/)
+})
+
+test('a call rings, is answered, survives a short drop, and stands in the list', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Porch', tablet)
+  await press(phone, 'Call')
+  await phone
+    .getByRole('button', { name: called('Call') })
+    .last()
+    .click()
+  await text(phone, 'Ringing…')
+  const line = () => getLines(simulator.world).find(find(tablet))!
+  await expect.poll(() => [line().offers, line().answers]).toEqual([3, 1])
+  await expect.poll(() => sound().microphone).toBe('silent')
+  await phone.clock.install()
+  await act('sayOnLine', tablet, { text: 'CallAnswered' })
+  await phone.getByText('00:01').waitFor()
+  await expect.poll(() => sound().microphone).toBe('open')
+  await act('cutLines', tablet, { seconds: 2 })
+  await text(phone, 'Connecting…')
+  await phone.getByText('Connecting…').waitFor({ state: 'detached' })
+  await phone.clock.fastForward(70_000) // longer than it may ring
+  await text(phone, /01:1\d/)
+  await press(phone, 'Hang up')
+  await text(phone, 'Call ended')
+  await expect.poll(() => sound().microphone).toBe('closed')
+  await press(phone, 'Calls')
+  await text(phone, /Talked for 01:1\d/)
+  await goBack(phone)
+
+  await press(phone, 'Call')
+  await text(phone, 'Ringing…')
+  await phone.clock.fastForward(60_000)
+  await text(phone, 'Nobody answers')
+  await settle(phone)
+  await phone.reload()
+  await openDevice(phone, 'Porch', tablet)
+  await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
+  await press(phone, 'Calls')
+  await text(phone, 'Not answered')
+  await text(phone, /Talked for 01:1\d/)
+})

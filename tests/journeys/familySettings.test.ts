@@ -1,0 +1,197 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { hear } from '../../simulator/native/peers/receiver'
+import { panelCommands } from '../../simulator/panel/commands'
+import { openDevice, openHome } from './atHome'
+import { called, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => find(name).itemData['params']
+const press = (phone: Page, name: string | RegExp) =>
+  phone
+    .getByRole('button', { name: called(name) })
+    .last()
+    .click()
+const turn = (phone: Page, name: string | RegExp) =>
+  phone
+    .getByRole('switch', { name: called(name) })
+    .last()
+    .click()
+
+async function openSettings(phone: Page, room: string, name: string): Promise<void> {
+  await openDevice(phone, room, name)
+  await press(phone, 'Settings')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+}
+/** What receivers have heard, the last first. */
+const getHeard = (command: number) =>
+  hear(simulator.world)
+    .filter((one) => one.command === command)
+    .map(({ params }) => params.slice(0, 3))
+
+test('what a meter shows as its limit is one', async () => {
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Utility room', 'Dryer')
+  await press(phone, 'Load protection')
+  await press(phone, 'OK')
+  await phone.getByRole('button', { name: 'Highest power, 4000 W, The device takes 4000 W at most.' }).waitFor()
+  await turn(phone, 'Lowest power')
+  await press(phone, 'Below, 10 W')
+  await phone.getByRole('textbox', { name: 'Lowest power' }).fill('4000')
+  await press(phone, 'Save')
+  await phone.getByText('The lowest value must be below the highest').waitFor()
+  await phone.getByRole('textbox', { name: 'Lowest power' }).fill('12.34')
+  await press(phone, 'Save')
+  await press(phone, 'Below, 12.34 W')
+  await press(phone, 'Back')
+  await press(phone, 'Save')
+  await expect
+    .poll(() => paramsOf('Dryer').overload_00)
+    .toMatchObject({ maxAP: { en: 1, val: 400_000 }, minAP: { en: 1, val: 1234 }, minV: { en: 0 }, maxC: { en: 1 } })
+})
+
+test('a limit that was only shown is switched on by saving; without ranges the page leads back', async () => {
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Utility room', 'Washing machine')
+  await press(phone, 'Load protection')
+  await press(phone, 'OK')
+  await phone.getByRole('button', { name: called('Highest power, 2300 W') }).waitFor()
+  await press(phone, 'Save')
+  await expect
+    .poll(() => paramsOf('Washing machine').overload_00)
+    .toMatchObject({ maxAP: { en: 1, val: 230_000 }, minAP: { en: 0, val: 500 }, maxC: { en: 1, val: 1000 } })
+  await settle(phone)
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+  await openSettings(phone, 'Utility room', 'Iron')
+  await press(phone, 'Load protection')
+  await phone.getByText(/hasn’t told yet which limits/).waitFor()
+  await press(phone, 'OK')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+})
+
+test('each channel of a meter has limits of its own, a motor on a relay the same on both', async () => {
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Conservatory room', 'Workshop meter')
+  await press(phone, 'Overload protection')
+  await press(phone, /^Channel ?2/)
+  await turn(phone, 'Highest current')
+  await press(phone, 'Wait before switching off')
+  await phone.getByRole('textbox', { name: 'Wait before switching off' }).fill('3')
+  await press(phone, 'Save')
+  await press(phone, /^Wait before switching off, 3 s/)
+  await press(phone, 'Back')
+  await press(phone, 'Save')
+  await expect
+    .poll(() => paramsOf('Workshop meter').overload_01)
+    .toMatchObject({ maxC: { en: 1, val: 2000 }, delayTime: 3 })
+})
+
+test('a sleeping sensor gets its range with the press on its button', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openSettings(phone, 'Climate', 'Nursery air')
+  await press(phone, 'Comfort range')
+  const highest = phone.getByRole('textbox', { name: 'Temperature, To' })
+  await expect.poll(() => highest.inputValue()).toBe('78.8')
+  await highest.fill('80.6')
+  await press(phone, 'Save')
+  await phone.getByText('Nursery air is asleep').waitFor({ timeout: 30_000 })
+  panelCommands['wakeSensor']!(simulator.world, { id: find('Nursery air').itemData['deviceid'] })
+  await expect
+    .poll(() => paramsOf('Nursery air'))
+    .toMatchObject({ tempComfortUpper: 2700, tempComfortLower: 2000, humiComfortLower: 4000 })
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+}, 90_000)
+
+test('a door receiver hears its running time, and what it didn’t hear is kept nowhere', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openSettings(phone, 'Doors and curtains', 'Boat house')
+  await press(phone, 'Running time')
+  const wheel = phone.getByRole('slider', { name: called('Running time') })
+  await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe('45')
+  const turnTo = async (value: number) => {
+    for (let turns = 0; turns < 60 && Number(await wheel.getAttribute('aria-valuetext')) < value; turns++)
+      await wheel.press('ArrowUp')
+    await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe(String(value))
+  }
+  const answer = (word: string) =>
+    phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', word] } })
+  await turnTo(59)
+  await answer('refused')
+  await press(phone, 'Save')
+  await phone.getByText(/Bluetooth/).waitFor()
+  await expect.poll(() => find('Boat house').itemData['tags'].runningTime.value).toBe(45)
+  await answer('')
+  await press(phone, 'Save')
+  await expect.poll(() => getHeard(26)).toEqual([[4, 0, 59]])
+  await expect.poll(() => find('Boat house').itemData['tags'].runningTime.value).toBe(59)
+
+  await settle(phone)
+  await press(phone, 'Running time')
+  await turnTo(60)
+  await press(phone, 'Save')
+  await expect
+    .poll(() => getHeard(26))
+    .toEqual([
+      [3, 0, 0],
+      [4, 0, 60],
+      [4, 0, 59],
+    ])
+}, 90_000)
+
+test('a gate without summer time, a curtain that is set up again, a panel’s radio', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openSettings(phone, 'Doors and curtains', 'Front door')
+  await press(phone, 'Time zone')
+  await phone.getByText('Germany, Berlin').waitFor()
+  await turn(phone, 'Daylight saving time')
+  await expect.poll(() => paramsOf('Front door').dstEnabled).toBe(false)
+  await settle(phone)
+  for (const _ of ['settings', 'door', 'home']) await press(phone, 'Back')
+
+  await openSettings(phone, 'Doors and curtains', 'Kitchen blind')
+  await press(phone, 'First setup')
+  await press(phone, 'OK')
+  await phone.getByRole('button', { name: 'Start now' }).waitFor()
+  await expect.poll(() => paramsOf('Kitchen blind').limitState).toBe(0)
+})
+
+test('a wall panel has both ways to a stronger signal', async () => {
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Office', 'Large panel')
+  await press(phone, 'Lab')
+  await turn(phone, 'Turbo mode, A stronger signal gets through more walls.')
+  await turn(phone, 'Turbo mode, A stronger signal reaches devices further away.')
+  await expect.poll(() => paramsOf('Large panel')).toMatchObject({ turboMode: true, wallPenetration: true })
+})
+
+test('a camera’s notice outlasts a restart, and a countdown stands in its record', async () => {
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Porch', 'Old phone')
+  await turn(phone, 'Notice when its battery is low')
+  await expect.poll(() => find('Old phone').itemData['userSetting']?.lowBatteryNotify).toBe(1)
+  await settle(phone)
+  await phone.reload()
+  await openSettings(phone, 'Porch', 'Old phone')
+  const notice = phone.getByRole('switch', { name: 'Notice when its battery is low' })
+  await expect.poll(() => notice.getAttribute('aria-checked')).toBe('true')
+  await notice.click()
+  await expect.poll(() => find('Old phone').itemData['userSetting'].lowBatteryNotify).toBe(0)
+  await settle(phone)
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+
+  await openDevice(phone, 'Utility room', 'Balcony light')
+  await phone.getByText('Press and hold to set a countdown').waitFor()
+  await phone
+    .getByRole('switch', { name: called('Balcony light') })
+    .last()
+    .click({ delay: 900 })
+  await press(phone, 'Save')
+  await phone.getByText('In 5 min: off').waitFor()
+  await expect.poll(() => getHeard(25)).toEqual([[0, 5, 0]])
+  await press(phone, 'Settings')
+  await press(phone, 'Countdowns set')
+  await phone.getByText('In 5 min: off').last().waitFor()
+}, 90_000)

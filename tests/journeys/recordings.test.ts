@@ -1,0 +1,348 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getVideos } from '../../simulator/cloud/cameraVideos'
+import { getCameras } from '../../simulator/native/cameras/Camera'
+import { getPhoneCamera } from '../../simulator/native/cameras/requests'
+import { panelCommands } from '../../simulator/panel/commands'
+import { openDevice, openHome } from './atHome'
+import { called, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const idOf = (name: string): string => find(name).itemData['deviceid']
+const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const front = 'Front door camera'
+const cameraOf = (name: string) => getCameras(simulator.world).findByThing(find(name))!
+const settings = (name = front) => cameraOf(name).settings
+const gallery = () => getCameras(simulator.world).gallery.map(({ kind }) => kind)
+const clips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
+const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
+  act('cameraFaults', { id: idOf(front), answers, only, once: false })
+
+const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
+const press = (phone: Page, name: string | RegExp) => button(phone, name).click()
+const choose = (phone: Page, name: string) =>
+  phone
+    .getByRole('radio', { name: called(name) })
+    .last()
+    .click()
+const goBack = async (phone: Page) => {
+  await settle(phone)
+  await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await settle(phone)
+}
+const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
+const shot = async (phone: Page, name: string) => {
+  if (!process.env['LOOK']) return
+  await settle(phone)
+  await phone.screenshot({ path: `${process.env['LOOK']}/${name}.png` })
+}
+
+async function openSettings(phone: Page, room: string, name: string, row: string): Promise<void> {
+  await openDevice(phone, room, name)
+  await press(phone, 'Settings')
+  await press(phone, row)
+}
+
+test('a camera keeps what is set on it, and nothing that it has refused', async () => {
+  const phone = await openHome(simulator)
+  await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openSettings(phone, 'Porch', front, 'Camera settings')
+  await shot(phone, 'more')
+  await press(phone, /^Speaker volume, 60%/)
+  await choose(phone, 'Low')
+  await press(phone, 'Save')
+  await button(phone, /^Speaker volume, Low/).waitFor()
+  await expect.poll(() => settings()['volumes'].speakerVolume).toBe(40)
+  await goBack(phone)
+  await press(phone, 'Camera settings')
+  await button(phone, /^Speaker volume, Low/).waitFor()
+
+  // its stream
+  await press(phone, 'Stream for other programs')
+  await phone.getByRole('switch', { name: 'RTSP' }).click()
+  await press(phone, 'Password for the stream')
+  await phone.getByLabel('Password for the stream').last().fill('x'.repeat(33))
+  await press(phone, 'Save')
+  await press(phone, 'Save and show the address')
+  await text(phone, /longer than 32/)
+  await press(phone, 'Password for the stream')
+  await phone.getByLabel('Password for the stream').last().fill('a#b')
+  await press(phone, 'Save')
+  await shot(phone, 'rtsp')
+  await fail('setRTSPInfo')
+  await press(phone, 'Save and show the address')
+  await text(phone, 'That didn’t work')
+  await fail()
+  await press(phone, 'Save and show the address')
+  await text(phone, 'rtsp://rtsp:a%23b@192.168.1.77:554/av_stream/ch0')
+  await press(phone, 'Copy')
+  await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toMatch(/:554\/av_stream\/ch0$/)
+  await shot(phone, 'rtspUrl')
+  await goBack(phone)
+  await goBack(phone)
+
+  const before = JSON.stringify(settings()['rtsp'])
+  await fail('getRTSPInfo')
+  await press(phone, 'Stream for other programs')
+  await button(phone, 'Try again').waitFor()
+  await expect.poll(() => phone.getByRole('switch', { name: 'RTSP' }).count()).toBe(0)
+  await expect.poll(() => JSON.stringify(settings()['rtsp'])).toBe(before)
+  await fail()
+})
+
+/** Turns the wheels of the open sheet to a time; minutes in quarter hours. */
+async function setClock(phone: Page, hour: number, quarter = 0): Promise<void> {
+  for (const [column, row] of [hour, quarter].entries()) {
+    const wheel = phone.getByRole('slider').nth(column)
+    await wheel.focus()
+    const now = Number(await wheel.getAttribute('aria-valuenow'))
+    for (let step = now; step !== row; step += Math.sign(row - now))
+      await wheel.press(row > now ? 'ArrowUp' : 'ArrowDown')
+  }
+  await press(phone, 'Confirm')
+  await settle(phone)
+}
+const setWindow = async (phone: Page) => {
+  await press(phone, 'From')
+  await setClock(phone, 22)
+  await press(phone, 'To')
+  await setClock(phone, 6)
+}
+
+test('a camera takes over the phone’s time zone', async () => {
+  const phone = await openHome(simulator, 'Workbench', { timezone: 'Asia/Kolkata' })
+  await openSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
+  await press(phone, 'Take over the phone’s time zone')
+  await text(phone, 'Done')
+  await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
+})
+
+test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Porch', front, 'Record on the camera')
+  await text(phone, 'Fine')
+  await shot(phone, 'card')
+  await press(phone, 'When it records')
+  await choose(phone, 'At set times')
+  await press(phone, 'Save') // there are none yet
+  await settle(phone)
+  await setWindow(phone)
+  await shot(phone, 'plan')
+  await press(phone, 'Save')
+  const night = [{ index: 1, starthour: 22, startminute: 0, endhour: 6, endminute: 0 }]
+  await expect.poll(() => settings()['plans']).toEqual(night)
+  await settle(phone)
+  await phone.getByRole('radio', { name: 'At set times', checked: true }).waitFor()
+  await press(phone, 'Settings')
+  await button(phone, /^To, 06:00 the next day/).waitFor()
+  await press(phone, 'To')
+  await setClock(phone, 7, 1)
+  await act('cameraFaults', { id: idOf(front), answers: 'refuse', only: 'setTimerPlan', once: true })
+  await press(phone, 'Save')
+  await text(phone, 'That didn’t work')
+  await expect.poll(() => settings()['plans']).toEqual(night)
+  await button(phone, /^To, 07:15/).waitFor()
+  await goBack(phone)
+  await press(phone, 'Leave')
+  await settle(phone)
+  await goBack(phone)
+
+  await phone.getByRole('switch', { name: 'Record on the camera' }).click()
+  await text(phone, 'The camera records to its card now')
+  await press(phone, 'Format storage card')
+  await press(phone, 'Confirm')
+  await text(phone, 'Formatting…')
+  await text(phone, 'Fine')
+  await press(phone, 'Recordings on the card')
+  await text(phone, 'Nothing on the card yet')
+  cameraOf(front).cardRecords = undefined
+})
+
+test('a camera watches on the days and hours that were chosen', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Porch', front)
+  await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
+  await press(phone, 'Motion detection')
+  await choose(phone, 'High')
+  await press(phone, 'Save')
+  await expect.poll(() => settings()['motion']).toEqual({ motionStatus: 75, warningStatus: 1 })
+  await settle(phone)
+  await press(phone, 'Motion detection')
+  await phone.getByRole('radio', { name: 'High', checked: true }).waitFor()
+  await shot(phone, 'motion')
+
+  const chooseDays = async (...days: string[]) => {
+    await press(phone, 'Repeat')
+    for (const day of days) await phone.getByRole('checkbox', { name: day }).click()
+    await press(phone, 'Confirm')
+    await settle(phone)
+  }
+  await press(phone, 'When it watches')
+  await chooseDays('Monday', 'Tuesday', 'Wednesday')
+  await phone.getByRole('switch', { name: 'All day' }).click()
+  await setWindow(phone)
+  await shot(phone, 'week')
+  await press(phone, 'Save')
+  await settle(phone)
+  await press(phone, 'When it watches')
+  await button(phone, /^To, 06:00 the next day/).waitFor()
+  await button(phone, /^Repeat, Mon, Tue, Wed|^Repeat, Monday/).waitFor()
+
+  await chooseDays('Sunday')
+  await phone.getByRole('switch', { name: 'All day' }).click()
+  await press(phone, 'Save')
+  await settle(phone)
+  await press(phone, 'When it watches')
+  await phone.getByRole('switch', { name: 'All day', checked: true }).waitFor()
+  await expect
+    .poll(() => settings()['motionPlans'].map(({ weekPlan }: { weekPlan: string }) => weekPlan.includes('1')))
+    .toEqual([true, true, true, true, false, false, false])
+  await shot(phone, 'weekAllDay')
+})
+
+test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {
+  const phone = await openHome(simulator)
+  await act('videoFaults', { losesPicture: true })
+  await openDevice(phone, 'Porch', front)
+  await press(phone, 'Recordings')
+  await settle(phone)
+  await shot(phone, 'cloud')
+  await expect.poll(() => phone.locator('img[src^="blob:"]').count()).toBeGreaterThan(4) // the others aren't lost with it
+  const rows = phone.getByRole('button', { name: /(Movement|An event) · 10 s$/ })
+  await rows.nth(1).click()
+  await settle(phone)
+  await phone.getByRole('radio', { name: /^Yesterday, has recordings/ }).waitFor()
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await expect.poll(clips).toHaveLength(1)
+  await shot(phone, 'player')
+
+  // the same once more, and two in a hurry
+  await rows.last().scrollIntoViewIfNeeded()
+  const files = () => phone.locator('video').evaluate((video: HTMLVideoElement) => video.readyState > 1)
+  await rows.nth(2).click()
+  await rows.nth(1).click()
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await expect.poll(files).toBe(true)
+  await settle(phone)
+  await expect.poll(() => new Set(clips()).size === clips().length).toBe(true)
+
+  await press(phone, 'Save to gallery')
+  await text(phone, 'Clip saved in your gallery')
+  await expect.poll(gallery).toEqual(['clip'])
+  await press(phone, 'Photo')
+  await text(phone, 'Photo saved in your gallery')
+  await press(phone, 'Delete')
+  await press(phone, 'Confirm')
+  await text(phone, 'Recording deleted')
+  await text(phone, 'Choose a recording below')
+
+  await act('videoFaults', { clip: 'cut' })
+  await rows.nth(3).click()
+  await text(phone, 'The clip couldn’t be loaded')
+  await act('videoFaults', { clip: undefined, losesPicture: false })
+  await press(phone, 'Try again')
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await phone.getByRole('radio', { name: /^Yesterday/ }).click()
+  await rows.first().waitFor()
+  simulator.forgetProblems()
+
+  // nothing of the home stays behind
+  const countFiles = () =>
+    phone.evaluate(
+      () =>
+        new Promise<number>((done) => {
+          const opening = indexedDB.open('orvane-files')
+          opening.onsuccess = () => {
+            const all = opening.result.transaction('info').objectStore('info').getAllKeys()
+            all.onsuccess = () => {
+              opening.result.close()
+              done(all.result.filter((path) => /\.(mp4|jpg)$/.test(String(path))).length)
+            }
+          }
+        }),
+    )
+  await expect.poll(countFiles).toBeGreaterThan(3)
+  for (const _ of ['player', 'list', 'camera']) await goBack(phone)
+  await phone.getByRole('tab', { name: 'Me', exact: true }).click()
+  await press(phone, 'Settings')
+  await press(phone, 'Sign out')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+  await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
+  await expect.poll(countFiles).toBe(0)
+})
+
+test.each(['Asia/Tokyo', 'America/Los_Angeles'])(
+  'the card’s recordings keep the camera’s time in %s',
+  async (timezone) => {
+    settings()['isRecording'] = '1'
+    const phone = await openHome(simulator, undefined, { timezone })
+    await openDevice(phone, 'Porch', front)
+    await press(phone, 'Recordings')
+    await phone.getByRole('tab', { name: 'Card' }).click()
+    await button(phone, /^22:13/).waitFor()
+    await shot(phone, 'cardList')
+    await press(phone, /^22:13/)
+    await settle(phone)
+    await phone.getByText(/, 22:13$/).waitFor()
+    await phone.getByRole('img', { name: `${front}, recorded, sharp` }).waitFor()
+    await press(phone, 'Next recording')
+    await phone.getByText(/, 22:13$/).waitFor({ state: 'detached' })
+    await press(phone, 'Previous recording')
+    await phone.getByText(/, 22:13$/).waitFor()
+    await phone.getByRole('slider', { name: 'Place in the clip' }).press('ArrowUp')
+    await press(phone, 'Pause')
+    await button(phone, 'Play').waitFor()
+    await shot(phone, 'cardPlayer')
+  },
+)
+
+test('an old phone’s recordings come over its live line', async () => {
+  const phone = await openHome(simulator)
+  const state = () => find('Old phone').itemData['params']
+  await openDevice(phone, 'Porch', 'Old phone')
+  await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
+  getPhoneCamera(simulator.world, find('Old phone')).lostPictures.add('picture-1')
+  await press(phone, 'Recordings')
+  await text(phone, 'Yesterday')
+  const rows = phone.getByRole('button', { name: /Movement · 10 s$/ })
+  await expect.poll(() => rows.count()).toBe(5)
+  await expect.poll(() => phone.locator('img[src^="blob:"]').count()).toBe(4)
+  await shot(phone, 'phoneList')
+  await rows.nth(1).click()
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await shot(phone, 'phonePlayer')
+  await press(phone, 'Delete')
+  await press(phone, 'Confirm')
+  await text(phone, 'Recording deleted')
+  await goBack(phone)
+  await expect.poll(() => rows.count()).toBe(4)
+  await goBack(phone)
+
+  // what it looks out for
+  await press(phone, 'Motion detection')
+  const watches = phone.getByRole('switch', { name: /^Motion detection/ })
+  await watches.click()
+  await expect.poll(() => state().motion_detect).toBe(0)
+  await settle(phone)
+  await watches.click()
+  await expect.poll(() => state().motion_detect).toBe(2)
+  await choose(phone, 'High')
+  await expect.poll(() => state().motion_detect).toBe(3)
+  await shot(phone, 'phoneMotion')
+  await goBack(phone)
+  await press(phone, 'Settings')
+  await press(phone, 'Record on the camera')
+  const films = phone.getByRole('switch', { name: 'Film what moves', checked: true })
+  await films.click()
+  await expect.poll(() => state().motion_detect).toBe(0)
+  await shot(phone, 'phoneLocal')
+
+  // the line goes while the list is open
+  await press(phone, 'Recordings')
+  await expect.poll(() => rows.count()).toBe(4)
+  await settle(phone)
+  await act('takeLine', { id: idOf('Old phone') })
+  await rows.first().click()
+  await text(phone, 'The clip couldn’t be loaded')
+})

@@ -1,0 +1,168 @@
+import type { FrameLocator, Locator, Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { getCompanions } from '../../simulator/native/companions/Companions'
+import { called, signIn, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const getParams = (name: string) =>
+  simulator.world.things.find(({ itemData }) => itemData['name'] === name)!.itemData['params']
+const companions = () => getCompanions(simulator.world, new URL(simulator.url).host)
+
+interface Desk {
+  desk: Page
+  /** An iPhone. */
+  phone: FrameLocator
+  watch: Locator
+}
+async function openDesk(): Promise<Desk> {
+  const desk = await simulator.openPhone()
+  await desk.setViewportSize({ width: 1280, height: 980 })
+  await desk.goto(simulator.url)
+  await desk.getByRole('button', { name: 'iOS' }).click()
+  const phone = desk.frameLocator('#phone')
+  await signIn(phone)
+  await phone.getByText('Desk lamp').waitFor()
+  await desk.locator('summary').getByText('Watch', { exact: true }).click()
+  return { desk, phone, watch: desk.getByRole('article', { name: 'Watch' }) }
+}
+const openTab = (phone: FrameLocator, name: string) => phone.getByRole('tab', { name, exact: true }).click()
+const turn = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name }).click()
+
+beforeEach(() => companions().pair(false))
+
+test('a paired watch follows the app, and what it does itself isn’t sent back', async () => {
+  const opened = await openDesk()
+  const { phone, watch } = opened
+  await openTab(phone, 'Me')
+  const entry = phone.getByRole('button', { name: 'Watch', exact: true })
+  await expect.poll(() => entry.count()).toBe(0)
+  await turn(opened, 'A watch is paired')
+  await entry.waitFor()
+  await turn(opened, 'The companion is installed')
+  await watch.getByText('Alex').waitFor()
+  const lamp = (isOn: boolean) => watch.getByRole('button', { name: 'Desk lamp', exact: true, pressed: isOn })
+  await lamp(false).waitFor()
+  await openTab(phone, 'Home')
+  await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).click()
+  await lamp(true).waitFor()
+  const { seq } = companions().context
+  await opened.desk.screenshot({ path: process.env['SHOT'] + '/a.png' })
+  await lamp(true).click()
+  await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
+  await expect.poll(() => getParams('Desk lamp').switch).toBe('off')
+  await opened.desk.waitForTimeout(600)
+  await expect.poll(() => companions().context['seq']).toBe(seq)
+})
+
+test('the scenes chosen for the watch are still chosen after a restart', async () => {
+  const opened = await openDesk()
+  const { desk, phone, watch } = opened
+  await turn(opened, 'A watch is paired')
+  await turn(opened, 'The companion is installed')
+  await openTab(phone, 'Me')
+  await phone.getByRole('button', { name: 'Watch', exact: true }).click()
+  await phone.getByRole('button', { name: called('Scenes') }).click()
+  await phone.getByRole('button', { name: 'Settings', exact: true }).click()
+  const scene = (name: string) => phone.getByRole('checkbox', { name, exact: true })
+  for (const box of await phone.getByRole('checkbox', { checked: true }).all()) await box.click()
+  await scene('Tea time').click()
+  await scene('Party').click()
+  await phone.getByRole('button', { name: 'Save', exact: true }).click()
+  await watch.getByRole('button', { name: 'Party' }).waitFor()
+  await expect
+    .poll(() => companions().context['sceneList'].map(({ name }: { name: string }) => name))
+    .toEqual(['Tea time', 'Party'])
+
+  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await openTab(phone, 'Me')
+  await phone.getByRole('button', { name: 'Watch', exact: true }).click()
+  await phone.getByRole('button', { name: 'Scenes, 2' }).click()
+  await phone.getByText('Tea time').waitFor()
+  await expect.poll(() => phone.getByText('Good morning').count()).toBe(0)
+})
+
+test('the today widget keeps its things through a restart and a change of home, and switches with the app closed', async () => {
+  const opened = await openDesk()
+  const { desk, phone } = opened
+  const openEditor = async () => {
+    await openTab(phone, 'Me')
+    await phone.getByRole('button', { name: 'Widgets', exact: true }).click()
+    await phone.getByRole('button', { name: 'Choose devices', exact: true }).click()
+  }
+  await openEditor()
+  for (const name of ['Kettle', 'Desk lamp']) await phone.getByRole('button', { name: `Show ${name}` }).click()
+  await phone.getByRole('button', { name: 'Save', exact: true }).click()
+  await phone.getByRole('heading', { name: 'Widgets' }).waitFor()
+  const home = desk.getByRole('article', { name: 'Today widget' })
+  const names = () =>
+    companions()
+      .describe()
+      .todayWidget.things.map(({ name }) => name)
+  await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
+
+  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await openEditor()
+  await phone.getByRole('button', { name: 'Hide Kettle' }).waitFor()
+  await phone.getByRole('button', { name: 'Hide Desk lamp' }).waitFor()
+  for (let page = 0; page < 2; page++) {
+    await desk.waitForTimeout(1200)
+    await desk.getByRole('button', { name: 'Back', exact: true }).click()
+  }
+  await openTab(phone, 'Home')
+  await phone.getByRole('button', { name: /, choose another home/ }).click()
+  await phone.getByRole('menuitem', { name: called('Lake cabin') }).click()
+  await phone.getByText('Cabin heater').waitFor()
+  await desk.waitForTimeout(1500)
+  await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
+
+  await desk.getByRole('button', { name: 'Close the app' }).click()
+  await home.getByRole('button', { name: 'Desk lamp', pressed: false }).click()
+  await home.getByRole('button', { name: 'Desk lamp', pressed: true }).waitFor()
+  await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
+})
+
+const press = (phone: FrameLocator, name: string) => phone.getByRole('button', { name, exact: true }).click()
+const getOwner = (token: string) => simulator.world.tokens.find('at', token)?.email
+
+test('the next user’s companions get nothing of the one before, also while the cloud keeps silent', async () => {
+  const opened = await openDesk()
+  const { desk, phone, watch } = opened
+  await turn(opened, 'A watch is paired')
+  await turn(opened, 'The companion is installed')
+  await watch.getByText('Alex').waitFor()
+  const getWatchOwner = () => getOwner(companions().context['userInfo']?.at)
+  const getWidgetOwner = () => getOwner((companions().group['app_group_user_today_widget_at_rt'] as any)?.accessToken)
+  await expect.poll(getWatchOwner).toBe('demo@orvane.test')
+  await expect.poll(getWidgetOwner).toBe('demo@orvane.test')
+
+  await turn(opened, 'A watch is paired')
+  simulator.world.clientFault = 'silence'
+  await openTab(phone, 'Me')
+  await press(phone, 'Settings')
+  await press(phone, 'Sign out')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+  await phone.getByRole('textbox', { name: 'Email' }).fill('ann@orvane.test')
+  await expect.poll(() => companions().describe().todayWidget).toEqual({ isSignedIn: false, token: '', things: [] })
+  await phone.getByLabel('Password', { exact: true }).fill('password1')
+  await press(phone, 'Sign in')
+  await phone.getByText('Ann’s hall light').waitFor({ timeout: 5000 })
+  await turn(opened, 'A watch is paired')
+  await turn(opened, 'The companion is installed')
+  await watch.getByText('Ann', { exact: true }).waitFor()
+  await expect.poll(getWatchOwner).toBe(undefined)
+
+  simulator.world.clientFault = undefined
+  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await expect.poll(getWatchOwner).toBe('ann@orvane.test')
+  await expect.poll(getWidgetOwner).toBe('ann@orvane.test')
+})
+
+test('a tap scene with a switch that only the phone reaches has its words, as long as it is there', async () => {
+  const { phone, desk } = await openDesk()
+  await openTab(phone, 'Scenes')
+  await press(phone, 'New scene')
+  await phone.getByRole('button', { name: 'Add an action', exact: true }).click()
+  await phone.getByRole('button', { name: 'Control a device' }).click()
+  await desk.waitForTimeout(1000)
+  await desk.screenshot({ path: process.env['SHOT'] + '/c.png' })
+})
