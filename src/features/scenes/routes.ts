@@ -10,7 +10,7 @@ import type { SceneTask } from '../../things/scenes/SceneTask'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import type { HomeDevices } from '../../things/scenes/HomeDevices'
 import type { Idea } from './ideas/ideas'
-import type { Place } from './time/city'
+import type { Place } from '../../things/places/ownPlace'
 
 interface EffectiveTimeResult {
   effectiveDateTime: SceneEffectiveDateTime

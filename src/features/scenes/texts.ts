@@ -340,17 +340,6 @@ const texts = {
   SCENE_END_TIME: ['To', '结束', 'إلى'],
   MAP_CURRENT_CITY: ['City', '城市', 'المدينة'],
   default_current_city: ['City', '城市', 'المدينة'],
-  MAP_RELOCATE: ['Find where I am', '定位当前位置', 'تحديد موقعي'],
-  SCENE_WHERE_YOU_ARE: ['Where you are', '当前位置', 'موقعك الحالي'],
-  SCENE_SEARCH_CITY: ['Search for a city', '搜索城市', 'ابحث عن مدينة'],
-  SCENE_CITY_NOT_FOUND: ['No city by that name', '没有找到该城市', 'لا توجد مدينة بهذا الاسم'],
-  SCENE_PLACE_NOT_FOUND: ['Your phone couldn’t find where it is', '无法获取当前位置', 'تعذّر على هاتفك تحديد موقعه'],
-  MAP_LPCATION_ENABLED: [
-    'Allow access to your location, or choose a city',
-    '请允许访问位置信息，或选择城市',
-    'اسمح بالوصول إلى موقعك أو اختر مدينة',
-  ],
-  PLEASE_SELECT_A_CITY: ['Choose a city', '请选择城市', 'اختر مدينة'],
   SCENE_EFFECTIVE_TIME_NO_WEEKS: ['Choose at least one day', '请至少选择一天', 'اختر يومًا واحدًا على الأقل'],
   NOT_SELECT_SUNINFO_TYPE: ['Choose sunrise or sunset', '请选择日出或日落', 'اختر الشروق أو الغروب'],
 

@@ -38,9 +38,7 @@ async function saveFirst(editor: SceneEditor): Promise<boolean> {
     confirmText: I18n.t('SAVE'),
   })
   const { scene, before } = editor
-  if (!isWanted || !checkParts(scene) || !(await _updateScene(scene, before))) return false
-  editor.markSaved()
-  return true
+  return isWanted && checkParts(scene) && _updateScene(scene, before, () => editor.markSaved())
 }
 
 /** Copying and deleting, for a scene that is there already. */
@@ -80,7 +78,7 @@ function getDraft({ navigation, route }: Props, editor: SceneEditor) {
   const save = async () => {
     if (!checkParts(scene)) return
     if (!scene.id) return navigation.navigate('SceneSubmitScreen', { scene })
-    if (!(await _updateScene(scene, editor.before))) return
+    if (!(await _updateScene(scene, editor.before, () => editor.markSaved()))) return
     onSubmit?.()
     if (navigateScreen) navigation.navigate(navigateScreen)
     else navigation.popToTop()

@@ -26,15 +26,12 @@ export function getMatterDeviceidsByScene({ condition, taskList }: SceneEntity):
 
 /** The hubs that reach the scene's Matter devices; the user knows when there is none. */
 async function findHubs(scene: SceneEntity): Promise<Hub[]> {
-  void LoadingUtil.loading()
-  try {
-    const deviceIds = getMatterDeviceidsByScene(scene).join()
-    const answer = await MatterServerApi.getServeMatterReachableHubs({ deviceIds, includeOfflineHub: false })
-    if (!answer?.hubs?.length) ToastUtil.showToast(I18n.t('operat_fail_retry'))
-    return answer?.hubs ?? []
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
+  const deviceIds = getMatterDeviceidsByScene(scene).join()
+  const asking = MatterServerApi.getServeMatterReachableHubs({ deviceIds, includeOfflineHub: false })
+  if (!(await LoadingUtil.during(asking))) return []
+  const answer = await asking
+  if (!answer?.hubs?.length) ToastUtil.showToast(I18n.t('operat_fail_retry'))
+  return answer?.hubs ?? []
 }
 
 interface Props {

@@ -3,6 +3,7 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { makeOnce } from '../../../things/changes/makeOnce'
 import { type Entry, isSame } from '../../../things/changes/mergeEdits'
 import { applyEdits } from '../../../things/scenes/applyEdits'
@@ -23,14 +24,6 @@ const longestName = 50
 const refuse = (text: string): false => {
   ToastUtil.showToast(text)
   return false
-}
-async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
-  void LoadingUtil.loading()
-  try {
-    return await work()
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
 }
 
 /** Whether the scene can begin and does something; else the user knows what is missing. */
@@ -67,41 +60,61 @@ const makeScene = (scene: SceneEntity) =>
     },
   })
 
+/** New scenes as they were sent: who didn't wait for the end may press again, and has it by then. */
+const adding = new WeakMap<SceneEntity, { sent: SceneEntity; isDone: Promise<boolean> }>()
+
 /** Adds a new scene, which then stands first in the list; false when it stays with the user. */
 export async function _addScene(scene: SceneEntity): Promise<boolean> {
   if (!checkName(scene)) return false
+  const earlier = adding.get(scene)
+  const work = async () => {
+    if (!earlier || !(await earlier.isDone) || !scene.id) return add(scene)
+    const { error } = await SceneStore.change(scene.id, (fresh) => applyEdits(fresh, earlier.sent, scene))
+    if (error) HttpErrorCodes.interceptorWithV2(error)
+    return !error
+  }
+  const isDone = work()
+  adding.set(scene, { sent: new SceneEntity(scene), isDone })
+  return awaitChange(isDone)
+}
+async function add(scene: SceneEntity): Promise<boolean> {
   trackSceneSave(scene, 'add')
-  return whileLoading(async () => {
-    try {
-      const { id, handlerType = null, controller = null } = await makeScene(scene)
-      Object.assign(scene, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
-    } catch (error) {
-      LogUtil.error('SceneAddOrUpdateScreen ', 'add ', (error as { error?: number })?.error)
-      if (!(error as { error?: number })?.error) return refuse(I18n.t('OPERATE_FAIL'))
-      HttpErrorCodes.interceptorWithV2(error)
-      return false
-    }
-    SceneStore.add(scene)
-    return true
-  })
+  try {
+    const { id, handlerType = null, controller = null } = await makeScene(scene)
+    Object.assign(scene, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
+  } catch (error) {
+    LogUtil.error('SceneAddOrUpdateScreen ', 'add ', (error as { error?: number })?.error)
+    if (!(error as { error?: number })?.error) return refuse(I18n.t('OPERATE_FAIL'))
+    HttpErrorCodes.interceptorWithV2(error)
+    return false
+  }
+  SceneStore.add(scene)
+  sceneCompanions.updateScene(scene)
+  return true
 }
 
-/** Sends what differs from `before`, on top of what others have changed meanwhile. */
-export async function _updateScene(scene: SceneEntity, before: SceneEntity): Promise<boolean> {
+/**
+ * Sends what differs from `before`, on top of what others have changed meanwhile. True when the page has waited for it;
+ * `onSaved` hears of it in any case.
+ */
+export async function _updateScene(scene: SceneEntity, before: SceneEntity, onSaved?: () => void): Promise<boolean> {
   if (!checkName(scene)) return false
   if (scene.isHasNotSupportDeivce()) return refuse(I18n.t('SCENE_HAS_NO_SUPPORT_DEVICE'))
   trackSceneSave(scene, 'edit')
-  const result = await whileLoading(() => SceneStore.change(scene.id!, (fresh) => applyEdits(fresh, before, scene)))
+  const changing = SceneStore.change(scene.id!, (fresh) => applyEdits(fresh, before, scene))
+  const isAwaited = await LoadingUtil.during(changing)
+  const result = await changing
   if (result.failed === 'signedOut') return false
-  if (result.error === sceneGone) return offerNewScene(scene)
+  if (result.error === sceneGone) return (await offerNewScene(scene)) && isAwaited
   if (result.error) {
     LogUtil.error('SceneAddOrUpdateScreen ', 'update ', scene.id, ' ', result.error)
     HttpErrorCodes.interceptorWithV2(result.error)
     return false
   }
-  ToastUtil.showToast(I18n.t('SUCCED'))
+  ToastUtil.showToast(I18n.t(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED'))
   sceneCompanions.updateScene(result.record!)
-  return true
+  onSaved?.()
+  return isAwaited
 }
 
 /** Somebody has deleted the scene while it was edited: the work on it isn't lost. */
@@ -123,7 +136,7 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
   const SceneTypeText = sceneType === SceneType.Manual ? '手动场景' : '自动场景'
   const count = (ControlInfo: string) =>
     GA_eventTrackClick(CUSTOM_GA_PARAMS.SceneDeleteClick, { ControlInfo, SceneType: SceneTypeText })
-  return whileLoading(async () => {
+  const remove = async () => {
     try {
       await sceneHttp.deleteScene(scene)
     } catch (error) {
@@ -139,5 +152,6 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
     count('success')
     sceneCompanions.deleteScene(scene)
     return true
-  })
+  }
+  return awaitChange(remove())
 }

@@ -34,9 +34,10 @@ function readLogs(scene: SceneEntity, histories: readonly Params[]): SceneLog[] 
 
 /** The runs of one scene, on a page of their own. */
 export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity): Promise<void> {
-  void LoadingUtil.loading()
+  const reading = sceneHttp.getSceneHistories(scene, beforeNewest(), pageSize)
+  if (!(await LoadingUtil.during(reading))) return
   try {
-    const { error, data } = await sceneHttp.getSceneHistories(scene, beforeNewest(), pageSize)
+    const { error, data } = await reading
     if (error !== 0 || !Array.isArray(data?.histories)) throw { error }
     navigation.navigate('SceneLogTimeLineScreen', {
       sceneLogList: readLogs(scene, data.histories),
@@ -45,7 +46,5 @@ export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity)
   } catch (error) {
     LogUtil.error('openRuns ', scene.id, ' ', nameFailure(error))
     ToastUtil.showToast(I18n.t('WS_HANDLE_TIME_OUT'))
-  } finally {
-    LoadingUtil.hiddenLoading()
   }
 }

@@ -1,20 +1,19 @@
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { awaitChange } from '../../../things/changes/awaitChange'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 
 async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavigation): Promise<void> {
-  void LoadingUtil.loading()
-  try {
-    await SceneStore.setNormalSceneIndex(scenes)
-    navigation.goBack()
-  } catch (error) {
-    HttpErrorCodes.interceptorWithV2(error)
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
+  const saving = SceneStore.setNormalSceneIndex(scenes).then(
+    () => true,
+    (error: unknown) => {
+      HttpErrorCodes.interceptorWithV2(error)
+      return false
+    },
+  )
+  if (await awaitChange(saving)) navigation.goBack()
 }
 
 /** Opens the page on which the user puts these scenes in order. */

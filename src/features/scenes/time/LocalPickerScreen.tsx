@@ -1,99 +1,13 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
-import { ActivityIndicator } from 'react-native'
-import type { City } from '../../../connectivity/http/requests/region'
-import { getCityListByKeyWord } from '../../../connectivity/region/regionHttp'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
-import { MapPin, Search } from '../../../ui/icons'
-import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
-import { Row } from '../../../ui/page/Row'
-import { PermissionManager } from '../../../ui/permissions/PermissionManager'
-import { SearchField } from '../../../ui/rows/SearchField'
-import { EmptyState } from '../../../ui/small/EmptyState'
-import { findOwnPlace, type Place } from './city'
-
-const pause = 350
-const lookUpAfter = 500
-
-/** Where the phone is: looked up once by itself, and again at each press until it is found. */
-function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
-  const [place, setPlace] = useState<Place>()
-  const [hint, setHint] = useState('')
-  const [isLooking, setLooking] = useState(true)
-  const lookUp = useCallback(async (isPressed: boolean) => {
-    setLooking(true)
-    const found = await findOwnPlace('name')
-    setLooking(false)
-    if ('location' in found) return setPlace(found)
-    setHint(I18n.t(found.isRefused ? 'MAP_LPCATION_ENABLED' : 'SCENE_PLACE_NOT_FOUND'))
-    if (isPressed && found.isRefused && !found.isSysRequest) PermissionManager.jumpToSystemAppSetting()
-  }, [])
-  useEffect(() => {
-    const timer = setTimeout(() => void lookUp(false), lookUpAfter)
-    return () => clearTimeout(timer)
-  }, [lookUp])
-  return (
-    <Row
-      icon={MapPin}
-      name={place?.cityStr || I18n.t('MAP_RELOCATE')}
-      description={place ? I18n.t('SCENE_WHERE_YOU_ARE') : hint}
-      control={isLooking && <ActivityIndicator size="small" />}
-      arrow={false}
-      onPress={() => (place?.cityStr ? onChoose(place) : void lookUp(true))}
-    />
-  )
-}
-
-function useCitySearch() {
-  const [text, setText] = useState('')
-  const [found, setFound] = useState<{ text: string; cities: City[]; isFailed: boolean }>()
-  const newest = useRef(0)
-  useEffect(() => {
-    const keyWord = text.trim()
-    const own = ++newest.current
-    if (!keyWord) return undefined
-    const timer = setTimeout(async () => {
-      const reply = await getCityListByKeyWord({ keyWord })
-      if (own !== newest.current) return
-      setFound({ text: keyWord, cities: reply.data?.locations ?? [], isFailed: reply.error !== 0 })
-    }, pause)
-    return () => clearTimeout(timer)
-  }, [text])
-  return { text, setText, found: text.trim() ? found : undefined }
-}
+import { CityPicker } from '../../../things/places/CityPicker'
+import { Page } from '../../../ui/page/Page'
 
 /** A city, whose sun is meant. */
 export default function LocalPickerScreen({ navigation, route }: ScreenProps<'LocalPickerScreen'>) {
   const { title, onPressSubmit } = route.params
-  useHeader(navigation, title)
-  const { text, setText, found } = useCitySearch()
-  const choose = (place: Place) => onPressSubmit(place, navigation)
-  const chooseFound = ({ name, lat, lon }: City) =>
-    choose({ location: { latitude: Number(lat) || 0, longitude: Number(lon) || 0 }, cityStr: name })
   return (
-    <Page>
-      <SearchField value={text} onChangeText={setText} placeholder={I18n.t('SCENE_SEARCH_CITY')} />
-      {!text.trim() && (
-        <Group>
-          <CurrentLocationItem onChoose={choose} />
-        </Group>
-      )}
-      <Group>
-        {found?.cities.map((city) => (
-          <Row
-            key={`${city.adm1} ${city.adm2} ${city.name}`}
-            name={city.name}
-            description={[...new Set([city.adm2, city.adm1, city.country])].filter(Boolean).join(', ')}
-            accessibilityLabel={`${city.name} (${city.country} ${city.adm1} ${city.adm2})`}
-            arrow={false}
-            onPress={() => chooseFound(city)}
-          />
-        ))}
-      </Group>
-      {found && !found.cities.length && (
-        <EmptyState icon={Search} title={I18n.t(found.isFailed ? 'LOAD_FAILED' : 'SCENE_CITY_NOT_FOUND')} />
-      )}
+    <Page {...{ navigation, title }}>
+      <CityPicker onChoose={(place) => onPressSubmit(place, navigation)} />
     </Page>
   )
 }

@@ -11,7 +11,8 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { chooseCity, findOwnPlace, type Place } from './city'
+import { findOwnPlace, type Place } from '../../../things/places/ownPlace'
+import { chooseCity } from './city'
 import { chooseSunOffset } from './sunOffsets'
 
 const { SCENE_SUN_INFO_TYPE_RISE: rise, SCENE_SUN_INFO_TYPE_SET: set } = SCENE_SUN_INFO_TYPE
