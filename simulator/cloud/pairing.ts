@@ -1,8 +1,10 @@
 import { createHash } from 'node:crypto'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { infraredSettings } from '../../src/core/config/infrared'
+import { newPartnerCameras } from '../native/cameras/partnerKit'
 import { type Air, getAir, type Request } from '../native/wifi/Air'
 import { factoryPassword, type NewDevice } from '../native/wifi/newDevices'
-import type { SimThing } from '../world/types'
+import type { Params, SimThing } from '../world/types'
 
 const silence = new Promise<Answer>(() => undefined)
 
@@ -26,7 +28,58 @@ function add({ world, account }: Call, device: Pick<NewDevice, 'deviceid' | 'nam
   return world.addThing(home, { online: false, ...device })
 }
 
+const partnerCameras = 4
+const tellPartner = ({ itemData }: SimThing): Answer => ok({ thingList: [{ itemType: 1, itemData }] })
+/** The second one is in somebody's account. */
+function addPartnerCamera(call: Call, device: Params): Answer {
+  const { partnerInfo, miruiDeviceName: name } = device
+  if (partnerInfo.sn === newPartnerCameras[1]!.sn) return no(30004, 'added by somebody')
+  const params = { partnerDevice: { partnerInfo: [{ partnerInfo }] } }
+  const isIt = ({ itemData }: SimThing) =>
+    itemData['params'].partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === partnerInfo.sn
+  const known = call.world.things.find(isIt)
+  return tellPartner(known ?? add(call, { uiid: 62, name, params, online: true } as never))
+}
+function addBlaster(call: Call, { macAddress, ir_device_type }: Params): Answer {
+  const isIt = ({ itemData }: SimThing) => itemData['params'].macAddress === macAddress && !itemData['params'].parentid
+  const params = { macAddress, ir_device_type }
+  const known = call.world.things.find(isIt)
+  return tellPartner(known ?? add(call, { uiid: 88, name: 'New blaster', params, online: true } as never))
+}
+
+/** Phones that show a code to a camera, and when they began. */
+const keys = new Map<string, number>()
+const readingTime = 5000
+
 const pairing: CloudFile = (api) => {
+  api.on('POST', 'QR_CODE_PAIR_KEY', ({ world }) => {
+    const key = world.createId()
+    keys.set(key, Date.now())
+    return ok({ key })
+  })
+  api.on('GET', 'QR_CODE_PAIR_POLLING', (call) => {
+    const { world, fields } = call
+    const begun = keys.get(fields['key'])
+    const camera = getAir(world).devices.find(({ learnsBy }) => learnsBy === 'code')
+    if (!begun || !camera || Date.now() - begun < readingTime) return ok([])
+    const { deviceid, uiid, did } = camera
+    const name = `Camera ${deviceid.slice(-4)}`
+    const params = { partnerDevice: { did, ezVedioSerial: did, p2pPasswd: 'by code' } }
+    if (camera.owner) return ok([{ deviceid, result: 30005 }])
+    if (!world.findThing(deviceid)) add(call, { deviceid, uiid, name, params, online: true } as never)
+    return ok([{ deviceid, name, result: 0 }])
+  })
+  api.on(
+    'POST',
+    'ADD_BY_LOGIN_THROUGH_QRCODE',
+    withFault('hub', (call) => {
+      const { deviceid, qrcodeKey } = call.fields
+      if (qrcodeKey !== 'key204') return ok({ status: 'addFailed' })
+      const known = call.world.findThing(deviceid)
+      const { itemData } = known ?? add(call, { deviceid, uiid: 204, name: 'Den hub', online: true } as never)
+      return ok({ status: 'addSucceed', deviceInfo: { itemData } })
+    }),
+  )
   api.on(
     'GET',
     'DEVICE_FB_INFO',
@@ -65,10 +118,13 @@ const pairing: CloudFile = (api) => {
     'POST',
     'ADD_THIRD_PARTNER',
     withFault('partner', (call, air) => {
-      const { accessToken } = call.fields
+      const { accessToken, type, partnerDevice } = call.fields
+      if (type === partnerCameras) return addPartnerCamera(call, partnerDevice[0])
+      if (type === infraredSettings.partnerType) return addBlaster(call, partnerDevice[0])
       const camera = air.devices.find(({ did }) => did === accessToken)
       if (!camera) return no(30006, 'no such model')
-      if (call.world.findThing(camera.deviceid) && camera.password !== factoryPassword) return no(30005, 'added before')
+      const isThere = call.world.findThing(camera.deviceid) && camera.password !== factoryPassword
+      if (isThere || camera.owner) return no(30005, 'added before')
       const { deviceid, uiid } = camera
       const name = `Camera ${deviceid.slice(-4)}`
       const p2pPasswd = createHash('md5').update(`${deviceid}${Date.now()}`).digest('hex').slice(0, 8)

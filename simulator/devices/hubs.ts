@@ -97,7 +97,7 @@ const showroom = {
       sharedBy: { nickname: 'Mia', permit: 15 },
       deviceFeature: [modes(ids.shared)],
     },
-    { name: 'First Zigbee hub', uiid: 66, room: 'Hubs' },
+    { name: 'First Zigbee hub', uiid: 66, room: 'Hubs', params: { subDevMaxNum: 1 } },
     {
       name: 'Partner’s hub',
       uiid: 111,
@@ -151,6 +151,26 @@ export function leaveHub(world: World, thing: SimThing): void {
   tell(world, hub, 1, deviceid, extra.uiid)
 }
 
+/** In the order in which they join a hub that looks for them, and after how many milliseconds. */
+const joiners: readonly (readonly [time: number, plan: ThingPlan])[] = [
+  [20_000, { name: 'New door', uiid: 3026 }],
+  [40_000, { name: 'New button', uiid: 1000 }],
+]
+const windows = new WeakMap<SimThing, (() => void)[]>()
+/** A hub opens its network to new devices, or closes it. Nobody joins one that is full. */
+export function openToOthers({ addSubDevState: word, addDevTime: _, ...params }: Params, hub: SimThing, world: World) {
+  if (!word) return params
+  for (const cancel of windows.get(hub) ?? []) cancel()
+  const hasRoom = () =>
+    (hub.itemData['params'].subDevices?.length ?? 0) < (hub.itemData['params'].subDevMaxNum ?? Infinity)
+  const timers =
+    word === 'on'
+      ? joiners.map(([time, plan]) => world.clock.after(time, () => void (hasRoom() && joinHub(world, hub, plan))))
+      : []
+  windows.set(hub, timers)
+  return params
+}
+
 Object.assign(panelCommands, {
   joinHub(world: World, { id, name = 'New door', uiid = 3026 }: Params) {
     const hub = world.findThing(id)
@@ -164,12 +184,14 @@ Object.assign(panelCommands, {
 
 const file: DeviceFile = {
   behaviours: [
+    { uiid: 66, update: openToOthers },
+    { uiid: 111, update: openToOthers },
     {
       uiid: 168,
       /** A scene arms or disarms it; the modes themselves are the cloud's. */
-      update({ DEVICE_FEATURE: feature, ...params }, thing) {
+      update({ DEVICE_FEATURE: feature, ...params }, thing, world) {
         if (feature) arm(thing, feature.defence)
-        return params
+        return openToOthers(params, thing, world)
       },
     },
   ],

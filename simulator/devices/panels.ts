@@ -3,7 +3,7 @@ import { updateTemp } from '../cloud/thermostats'
 import type { DeviceFile } from '../createWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, Change, World } from '../world/World'
-import { behind, listed, logo } from './hubs'
+import { behind, listed, logo, openToOthers } from './hubs'
 import { toReport } from './watch'
 
 // The home hub, and the panels on the walls.
@@ -224,8 +224,10 @@ function flatPanel(): ThingPlan[] {
   ]
 }
 
-const obeyLarge: NonNullable<Behaviour['update']> = ({ updateTemp: wish, ...params }, panel, world) =>
-  wish ? { ...params, ...updateTemp(world, panel, wish) } : params
+const obeyLarge: NonNullable<Behaviour['update']> = ({ updateTemp: wish, ...params }, panel, world) => ({
+  ...openToOthers(params, panel, world),
+  ...(wish && updateTemp(world, panel, wish)),
+})
 
 const behaviours: Behaviour[] = [
   { uiid: 204, params: { ...hubModes, arm_state: 0, rooted: true, subDevices: guards }, update: obeyHub },
@@ -234,7 +236,7 @@ const behaviours: Behaviour[] = [
     params: { securityType: 0, subDevMaxNum: 32, appVersion: '2.4.0', sysVersion: '11.2', temp_control: [] },
     update: obeyLarge,
   },
-  { uiid: 203, params: { securityType: 0, subDevMaxNum: 32, appVersion: '1.8.0' } },
+  { uiid: 203, params: { securityType: 0, subDevMaxNum: 32, appVersion: '1.8.0' }, update: openToOthers },
   { uiid: 133, params: smallPanel, update: obeyPanel, tick: warm },
   {
     uiid: 172,

@@ -31,8 +31,36 @@ async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise
   setTimeout(tell, times.answer).unref() // they say it twice
 }
 
+const soundTime = 2500
+const findTime = 500
+/** Each phone plays to one camera at a time. */
+const sounds = new Map<string, () => void>()
+const endSound = ({ host = '' }: NativeCall) => {
+  sounds.get(host)?.()
+  sounds.delete(host)
+}
+async function playWifi(call: NativeCall): Promise<string | undefined> {
+  const { world, host = '', args } = call
+  endSound(call)
+  const stopped = new Promise<true>((done) => sounds.set(host, () => done(true)))
+  const isStopped = await Promise.race([stopped, pause(soundTime).then(() => false)])
+  const air = getAir(world)
+  const camera = air.devices.find(({ learnsBy, isSetUp }) => learnsBy === 'sound' && !isSetUp)
+  if (isStopped || !camera || camera.fault === 'silent') return undefined
+  return air.isHome({ ssid: args[0], password: args[1] }) ? camera.did : undefined
+}
+
 const pairing = {
-  voiceSearchStop: () => undefined,
+  voiceSearch: playWifi,
+  voiceSearchStop: endSound,
+  startSearchLan({ world, host }: NativeCall) {
+    const wired = getAir(world).devices.filter(({ did, cable }) => did && cable)
+    for (const [place, { did, cable: ip }] of wired.entries())
+      setTimeout(
+        () => world.tell('native', { event: 'onSearchLanResult', payload: { did, ip }, host }),
+        findTime * (place + 1),
+      ).unref()
+  },
   requestCameraInfo: withNewCamera(() => ({ chipid: 'c0ffee', model: 'CAM-1', vendor: 'Orvane' })),
   setWifi: withNewCamera((camera, { world, args: [, wifi] }) => {
     const air = getAir(world)

@@ -1,6 +1,7 @@
 import { infraredSettings } from '../../src/core/config/infrared'
 import { brands, findCandidates, findRemote, getKit } from '../cloud/infrared'
 import type { NativeCall, NativeFile } from '../http/sim'
+import { getAir } from './wifi/Air'
 
 const silence = new Promise<never>(() => undefined)
 const learnTime = 2000
@@ -18,8 +19,17 @@ function send(call: NativeCall) {
   return { error: 0 }
 }
 
+/** A new one, which hears the home Wi-Fi from its kit. */
+const newBlaster = { macAddress: 'a4:cf:12:fe:01:99', productName: '小苹果2' }
+const joiningTime = 2000
+
 const file: NativeFile = {
   YkInfraredReactModule: {
+    async startConfig({ world, args: [wifi] }) {
+      await new Promise<void>((done) => void setTimeout(done, joiningTime).unref())
+      return getAir(world).isHome(wifi) ? newBlaster : silence
+    },
+    activate: ({ args: [{ macAddress }] }) => macAddress === newBlaster.macAddress,
     login({ world, args: [account, password] }) {
       const { signIn } = getKit(world)
       if (signIn === 'silent') return silence

@@ -2,6 +2,7 @@ import { createCipheriv, createDecipheriv, createHash, randomBytes } from 'node:
 import type { LanRequest, NativeCall, NativeFile } from '../http/sim'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
+import { announceHubs } from './hubsNearby'
 import { announceBridges } from './peers/hueBridges'
 import { answersOn, follow, garbage, hasPower, obey, think } from './peers/presence'
 
@@ -44,6 +45,7 @@ const announced = new WeakSet<SimThing>()
 function scan(call: NativeCall): void {
   const { world, emit } = call
   announceBridges(call)
+  announceHubs(call)
   const look = (thing: SimThing): void => {
     const was = announced.has(thing)
     if (isThere(thing)) {

@@ -4,6 +4,7 @@ import type { NativeCall, NativeFile } from '../http/sim'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { getFabricId } from './peers/matterCloud'
+import { getNodesBetween } from './peers/newNodes'
 import { answersOn, follow, obey, think } from './peers/presence'
 
 interface Link {
@@ -20,7 +21,7 @@ const refused = (message: string) => Object.assign(new Error(message), { code: 2
 
 /** A bridge and what stands behind it share the number. */
 const getNode = (world: World, nodeId: string): SimThing[] =>
-  world.things.filter(({ itemData }) => itemData['params']?.matterNodeId === nodeId)
+  [...world.things, ...getNodesBetween(world)].filter(({ itemData }) => itemData['params']?.matterNodeId === nodeId)
 const isReachable = (world: World, nodeId: string): boolean => {
   const [node] = getNode(world, nodeId)
   return Boolean(node && answersOn('matter', node))
@@ -104,6 +105,7 @@ const answers: Record<string, (node: SimThing[], endpoint: Params) => unknown> =
   getServerClusterList: (_node, endpoint) => endpoint['serverClusterList'] ?? [],
   getClientClusterList: (_node, endpoint) => endpoint['clientClusterList'] ?? [],
   getDeviceTypeList: (_node, endpoint) => endpoint['deviceType'] ?? [],
+  getEndpointListByEndpointId: (_node, endpoint) => endpoint['parts'] ?? [],
   getFeatureMap: () => 31,
   getMinLevel: () => 1,
   getMaxLevel: () => 254,

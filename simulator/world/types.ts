@@ -38,6 +38,8 @@ export interface SimThing {
   delay?: number
   /** Roads that are closed to it: "wifi", "mdns", "ble", "matter". */
   closed: Set<string>
+  /** The network that it is in, where that isn't the home's first. */
+  wifi?: string | undefined
   /** Counts the device's own changes of state. */
   seq: number
   /** It only listens, and how it stands it alone knows. */

@@ -94,8 +94,11 @@ test('whoever leaves is heard no longer', async () => {
   await press(phone, 'Talk')
   await expect.poll(() => sound().microphone).toBe('open')
   await hide(phone, true)
-  await expect.poll(() => sound().microphone).toBe('silent')
+  await expect.poll(sound).toEqual({ microphone: 'closed', isLoud: false, speakerOn: true })
+  await expect.poll(() => heard(old)).toContain('OffLine')
   await hide(phone, false)
+  await picture(phone, liveOld())
+  await expect.poll(() => sound().microphone).toBe('silent')
   await goBack(phone)
 
   // the microphone is allowed only after leaving

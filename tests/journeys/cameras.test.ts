@@ -227,6 +227,19 @@ test('a camera watches over a device, until the user ends it', async () => {
   await picture(phone, `${front}, live`).waitFor({ state: 'detached' })
 })
 
+test('an old phone watches over a device, and shows itself to who has no microphone', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Hall', 'Hall switch')
+  await press(phone, 'Watch with a camera')
+  await phone.getByRole('radio', { name: 'Old phone' }).click()
+  await picture(phone, 'Old phone, live').waitFor()
+  await press(phone, 'Open Old phone')
+  await phone.getByLabel('Battery 49%').waitFor()
+  await press(phone, 'Talk')
+  await text(phone, 'Orvane has no permission for this')
+  await picture(phone, 'Old phone, live').waitFor()
+})
+
 test('a home without a camera reads how an old phone becomes one', async () => {
   const phone = await openHome('Lake cabin')
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { getVideos } from '../../simulator/cloud/cameraVideos'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPhoneCamera } from '../../simulator/native/cameras/requests'
@@ -18,6 +18,11 @@ const gallery = () => getCameras(simulator.world).gallery.map(({ kind }) => kind
 const clips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
 const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
   act('cameraFaults', { id: idOf(front), answers, only, once: false })
+/** Nothing that a test has provoked reaches the next one. */
+afterEach(async () => {
+  await fail()
+  await act('videoFaults', { clip: undefined, losesPicture: false })
+})
 
 const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
 const press = (phone: Page, name: string | RegExp) => button(phone, name).click()
@@ -32,12 +37,6 @@ const goBack = async (phone: Page) => {
   await settle(phone)
 }
 const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
-const shot = async (phone: Page, name: string) => {
-  if (!process.env['LOOK']) return
-  await settle(phone)
-  await phone.screenshot({ path: `${process.env['LOOK']}/${name}.png` })
-}
-
 async function openSettings(phone: Page, room: string, name: string, row: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
@@ -48,7 +47,6 @@ test('a camera keeps what is set on it, and nothing that it has refused', async 
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await openSettings(phone, 'Porch', front, 'Camera settings')
-  await shot(phone, 'more')
   await press(phone, /^Speaker volume, 60%/)
   await choose(phone, 'Low')
   await press(phone, 'Save')
@@ -69,7 +67,6 @@ test('a camera keeps what is set on it, and nothing that it has refused', async 
   await press(phone, 'Password for the stream')
   await phone.getByLabel('Password for the stream').last().fill('a#b')
   await press(phone, 'Save')
-  await shot(phone, 'rtsp')
   await fail('setRTSPInfo')
   await press(phone, 'Save and show the address')
   await text(phone, 'That didn’t work')
@@ -78,7 +75,6 @@ test('a camera keeps what is set on it, and nothing that it has refused', async 
   await text(phone, 'rtsp://rtsp:a%23b@192.168.1.77:554/av_stream/ch0')
   await press(phone, 'Copy')
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toMatch(/:554\/av_stream\/ch0$/)
-  await shot(phone, 'rtspUrl')
   await goBack(phone)
   await goBack(phone)
 
@@ -110,6 +106,28 @@ const setWindow = async (phone: Page) => {
   await setClock(phone, 6)
 }
 
+test('a camera that doesn’t answer says so, and can be asked again', async () => {
+  const phone = await openHome(simulator)
+  await fail(undefined, 'reject')
+  await openSettings(phone, 'Porch', front, 'Camera settings')
+  const volume = button(phone, /^Speaker volume/)
+  await text(phone, /The camera can’t be reached/)
+  await expect.poll(() => volume.isDisabled()).toBe(true)
+  await fail()
+  await press(phone, 'Try again')
+  await button(phone, /^Speaker volume, /).waitFor()
+  await goBack(phone)
+
+  await fail(undefined, 'reject')
+  await press(phone, 'Record on the camera')
+  await button(phone, 'Try again').waitFor()
+  await phone.getByRole('switch', { name: 'Record on the camera' }).click()
+  await text(phone, /Check your connection/)
+  await fail()
+  await press(phone, 'Try again')
+  await text(phone, 'Fine')
+})
+
 test('a camera takes over the phone’s time zone', async () => {
   const phone = await openHome(simulator, 'Workbench', { timezone: 'Asia/Kolkata' })
   await openSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
@@ -122,13 +140,11 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   const phone = await openHome(simulator)
   await openSettings(phone, 'Porch', front, 'Record on the camera')
   await text(phone, 'Fine')
-  await shot(phone, 'card')
   await press(phone, 'When it records')
   await choose(phone, 'At set times')
   await press(phone, 'Save') // there are none yet
   await settle(phone)
   await setWindow(phone)
-  await shot(phone, 'plan')
   await press(phone, 'Save')
   const night = [{ index: 1, starthour: 22, startminute: 0, endhour: 6, endminute: 0 }]
   await expect.poll(() => settings()['plans']).toEqual(night)
@@ -170,7 +186,6 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await settle(phone)
   await press(phone, 'Motion detection')
   await phone.getByRole('radio', { name: 'High', checked: true }).waitFor()
-  await shot(phone, 'motion')
 
   const chooseDays = async (...days: string[]) => {
     await press(phone, 'Repeat')
@@ -182,7 +197,6 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await chooseDays('Monday', 'Tuesday', 'Wednesday')
   await phone.getByRole('switch', { name: 'All day' }).click()
   await setWindow(phone)
-  await shot(phone, 'week')
   await press(phone, 'Save')
   await settle(phone)
   await press(phone, 'When it watches')
@@ -198,7 +212,6 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await expect
     .poll(() => settings()['motionPlans'].map(({ weekPlan }: { weekPlan: string }) => weekPlan.includes('1')))
     .toEqual([true, true, true, true, false, false, false])
-  await shot(phone, 'weekAllDay')
 })
 
 test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {
@@ -207,7 +220,6 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await openDevice(phone, 'Porch', front)
   await press(phone, 'Recordings')
   await settle(phone)
-  await shot(phone, 'cloud')
   await expect.poll(() => phone.locator('img[src^="blob:"]').count()).toBeGreaterThan(4) // the others aren't lost with it
   const rows = phone.getByRole('button', { name: /(Movement|An event) · 10 s$/ })
   await rows.nth(1).click()
@@ -215,17 +227,16 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await phone.getByRole('radio', { name: /^Yesterday, has recordings/ }).waitFor()
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   await expect.poll(clips).toHaveLength(1)
-  await shot(phone, 'player')
 
-  // the same once more, and two in a hurry
-  await rows.last().scrollIntoViewIfNeeded()
-  const files = () => phone.locator('video').evaluate((video: HTMLVideoElement) => video.readyState > 1)
+  // two in a hurry, and the first once more
+  await rows.nth(0).click()
   await rows.nth(2).click()
-  await rows.nth(1).click()
-  await phone.getByRole('button', { name: 'Pause' }).waitFor()
-  await expect.poll(files).toBe(true)
+  await expect.poll(clips).toHaveLength(3)
   await settle(phone)
-  await expect.poll(() => new Set(clips()).size === clips().length).toBe(true)
+  for (const place of [0, 1, 2]) await rows.nth(place).click()
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await settle(phone)
+  await expect.poll(clips).toHaveLength(3)
 
   await press(phone, 'Save to gallery')
   await text(phone, 'Clip saved in your gallery')
@@ -281,7 +292,6 @@ test.each(['Asia/Tokyo', 'America/Los_Angeles'])(
     await press(phone, 'Recordings')
     await phone.getByRole('tab', { name: 'Card' }).click()
     await button(phone, /^22:13/).waitFor()
-    await shot(phone, 'cardList')
     await press(phone, /^22:13/)
     await settle(phone)
     await phone.getByText(/, 22:13$/).waitFor()
@@ -293,7 +303,6 @@ test.each(['Asia/Tokyo', 'America/Los_Angeles'])(
     await phone.getByRole('slider', { name: 'Place in the clip' }).press('ArrowUp')
     await press(phone, 'Pause')
     await button(phone, 'Play').waitFor()
-    await shot(phone, 'cardPlayer')
   },
 )
 
@@ -308,10 +317,8 @@ test('an old phone’s recordings come over its live line', async () => {
   const rows = phone.getByRole('button', { name: /Movement · 10 s$/ })
   await expect.poll(() => rows.count()).toBe(5)
   await expect.poll(() => phone.locator('img[src^="blob:"]').count()).toBe(4)
-  await shot(phone, 'phoneList')
   await rows.nth(1).click()
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
-  await shot(phone, 'phonePlayer')
   await press(phone, 'Delete')
   await press(phone, 'Confirm')
   await text(phone, 'Recording deleted')
@@ -329,14 +336,12 @@ test('an old phone’s recordings come over its live line', async () => {
   await expect.poll(() => state().motion_detect).toBe(2)
   await choose(phone, 'High')
   await expect.poll(() => state().motion_detect).toBe(3)
-  await shot(phone, 'phoneMotion')
   await goBack(phone)
   await press(phone, 'Settings')
   await press(phone, 'Record on the camera')
   const films = phone.getByRole('switch', { name: 'Film what moves', checked: true })
   await films.click()
   await expect.poll(() => state().motion_detect).toBe(0)
-  await shot(phone, 'phoneLocal')
 
   // the line goes while the list is open
   await press(phone, 'Recordings')

@@ -1,6 +1,8 @@
+import { create } from 'qrcode'
 import type { NativeCall, NativeFile } from '../../http/sim'
 import type { Params } from '../../world/types'
 import type { World } from '../../world/World'
+import { getAir } from '../wifi/Air'
 
 // The kit of a partner's cameras, with an account and a cloud of its own.
 
@@ -52,8 +54,58 @@ const withCamera =
   (call: NativeCall): unknown =>
     work(getPartnerCamera(call.world, call.args[0]?.sn ?? call.args[0]), call)
 
+/** Two that nobody has added yet, or so they think. */
+export const newPartnerCameras = [
+  { sn: 'MR-62-2001', deviceName: 'Carport', deviceId: 62_201, uuid: 'b2001', addStatus: 1, isBell: 0 },
+  { sn: 'MR-62-2002', deviceName: 'Pond', deviceId: 62_202, uuid: 'b2002', addStatus: 1, isBell: 0 },
+]
+const answerTime = 1500
+/** How each phone's search ends. */
+const searches = new Map<string, () => void>()
+const endSearch = ({ host = '', world }: NativeCall) => {
+  searches.get(host)?.()
+  if (searches.delete(host)) world.tell('panel', {})
+}
+/** Whether a phone is still sending out the home Wi-Fi. */
+export const isKitSearching = (): boolean => searches.size > 0
+
+function search(call: NativeCall): void {
+  const { world, host = '', args } = call
+  endSearch(call)
+  if (getAir(world).faults.get('kit')) throw new Error('the kit refuses')
+  const isRight = getAir(world).isHome({ ssid: args[0], password: args[1] })
+  const timers = (isRight ? newPartnerCameras : []).map((camera, place) =>
+    setTimeout(
+      () => world.tell('native', { event: 'onMeariSearchResult', payload: camera, host }),
+      answerTime * (place + 1),
+    ).unref(),
+  )
+  searches.set(host, () => timers.forEach(clearTimeout))
+}
+/** Both read the same code, one after the other. */
+const readers = new Map<string, number>()
+async function waitForReader({ host = '' }: NativeCall): Promise<unknown> {
+  await new Promise<void>((done) => void setTimeout(done, answerTime).unref())
+  const place = readers.get(host) ?? 0
+  readers.set(host, place + 1)
+  return newPartnerCameras[place % newPartnerCameras.length]
+}
+function drawCode(text: string): string {
+  const { data, size } = create(text).modules
+  const cells = Array.from(data).flatMap((isDark, place) =>
+    isDark ? `M${(place % size) + 2} ${Math.floor(place / size) + 2}h1v1h-1z` : [],
+  )
+  const side = size + 4
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${side} ${side}"><rect width="${side}" height="${side}" fill="#fff"/><path d="${cells.join('')}"/></svg>`
+  return `data:image/svg+xml,${encodeURIComponent(svg)}`
+}
+
 export const partnerKit: NativeFile = {
   RNMeariKit: {
+    startSearchCamera: search,
+    stopSearchCamera: endSearch,
+    getQrCodeImage: ({ args: [ssid, password] }) => drawCode(JSON.stringify({ s: ssid, p: password })),
+    startSearchQrDevice: waitForReader,
     initMeariSDK: () => undefined,
     loginWithUID: () => undefined,
     setLoginMsg: () => undefined,

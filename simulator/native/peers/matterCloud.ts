@@ -1,6 +1,9 @@
 import { createHash } from 'node:crypto'
-import { type CloudFile, ok } from '../../http/Api'
+import { type CloudFile, no, ok } from '../../http/Api'
+import type { Params, SimHome, SimThing } from '../../world/types'
+import type { World } from '../../world/World'
 import { approvedCertificates } from './certificates'
+import { getMatterAir } from './newNodes'
 
 /** Each account has a fabric of its own. */
 export const getFabricId = (apikey: string): string => createHash('md5').update(apikey).digest('hex').slice(0, 16)
@@ -13,6 +16,23 @@ const products: Record<number, { deviceTypeId: number; productName: string }> = 
 }
 const vid = 65521
 
+const colorLight = 0x010d
+/** By Matter type: the cloud's own type, and how a new one stands. */
+const kinds: Record<number, { uiid: number; state: Params }> = {
+  0x010a: { uiid: 30000, state: { switches: [{ outlet: 0, switch: 'off' }] } },
+  [colorLight]: {
+    uiid: 30001,
+    state: { switch: 'off', currentLevel: 128, currentHue: 20, currentSaturation: 200, colorTemperatureMireds: 300 },
+  },
+  0x000e: { uiid: 30002, state: {} },
+}
+function addNode(world: World, home: SimHome, type: number, name: string, params: Params): SimThing {
+  const { uiid, state } = kinds[type]!
+  const thing = world.addThing(home, { name, uiid, params: { ...state, ...params } })
+  world.tell('roads', thing) // it announces itself as one of the user's nodes
+  return thing
+}
+
 /** Gives the user's controllers and devices their certificates, and plays the public ledger. */
 const matterCloud: CloudFile = (api) => {
   let lastNode = 0x100
@@ -24,7 +44,33 @@ const matterCloud: CloudFile = (api) => {
   api.on('POST', 'MATTER_DEVICE_CERTS', ({ account, fields }) => certify(account.apikey, fields['matterNodeId']))
   api.on('GET', 'MATTER_REACHABLE_DEVICES', () => ok({ devices: [] }))
 
-  api.onPath('GET', '/dcl/pki/certificates', () => ({ error: 0, approvedCertificates }))
+  api.on('POST', 'MATTER_DEVICE', (call) => {
+    const { world, account, fields } = call
+    const { matterNodeId, name, params, familyid } = fields
+    const { nodes, faults } = getMatterAir(world)
+    const node = nodes.find(({ nodeId }) => nodeId === matterNodeId)
+    const home = world.findHome(account, familyid)
+    if (!node || !home || faults.has('register')) return no(400, 'no such node')
+    const thing = addNode(world, home, Number(params.model.deviceTypeId), name ?? node.name, params)
+    nodes.splice(nodes.indexOf(node), 1)
+    return ok({ itemData: thing.itemData })
+  })
+  api.on('POST', 'MATTER_SUB_DEVICE', ({ world, account, fields }) => {
+    const { parentid, matterType, endpointList, ...params } = fields
+    const bridge = world.findThing(parentid)
+    const home = bridge && world.findHome(account, bridge.itemData['family'].familyid)
+    if (!home) return no(404, 'no such bridge')
+    const name = matterType === colorLight ? 'Lamp behind the box' : 'Plug behind the box'
+    const thing = addNode(world, home, matterType, name, { ...params, parentid, endpointList })
+    const { deviceid, extra } = thing.itemData
+    const own = bridge.itemData['params']
+    own.subDevices = [...(own.subDevices ?? []), { deviceid, uiid: extra.uiid }]
+    return ok({ itemData: thing.itemData })
+  })
+
+  api.onPath('GET', '/dcl/pki/certificates', ({ world }) =>
+    getMatterAir(world).faults.has('roots') ? no(500, 'no list') : { error: 0, approvedCertificates },
+  )
   for (const [pid, product] of Object.entries(products))
     api.onPath('GET', `/dcl/model/models/${vid}/${pid}`, () => ({
       error: 0,

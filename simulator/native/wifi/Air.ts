@@ -18,7 +18,7 @@ export const homeNetworks: readonly Network[] = [
 const oldHotspotPassword = '90267135'
 /** What a device or the cloud does wrong on the next requests of a kind: silence, HTTP 500, or an error's number. */
 export type Fault = 'silent' | 500 | number
-export type Request = 'factory' | 'register' | 'partner' | 'upload' | 'join'
+export type Request = 'factory' | 'register' | 'partner' | 'upload' | 'join' | 'kit' | 'hub'
 
 interface Phone {
   ssid: string

@@ -9,10 +9,14 @@ export interface NewDevice {
   apikey: string
   chipid?: string
   /** 0: in plain text; 1: enciphered with its own key; 2, 3, 4 and 6: over Bluetooth; none: a camera. */
-  pairMode?: 0 | 1 | 2 | 3 | 4 | 6
+  pairMode?: 0 | 1 | 2 | 3 | 4 | 5 | 6
   secretKey: string
   /** Hears the home Wi-Fi from the phone. */
   hears?: boolean
+  /** In the home's network by cable, at this address. */
+  cable?: string
+  /** A camera that hears the home Wi-Fi as sound, or reads it from a phone. */
+  learnsBy?: 'sound' | 'code'
   /** Opens a network of its own; how strong it is, in dBm. */
   hotspot?: number
   /** Is found over Bluetooth: "qx" of the maker's own, "opl" of another maker. */
@@ -52,8 +56,8 @@ const create = (deviceid: string, uiid: number, name: string, more: Partial<NewD
 })
 const nearby = (deviceid: string, name: string, more: Partial<NewDevice>) =>
   create(deviceid, 1, name, { advertises: 'qx', pairMode: 3, chipid: hash(`chip${deviceid}`, 6), ...more })
-const camera = (did: string, rssi: number) =>
-  create(hash(did, 10), 87, 'Camera', { did, password: factoryPassword, hotspot: rssi })
+const camera = (did: string, hotspot?: number, more: Partial<NewDevice> = {}) =>
+  create(hash(did, 10), 87, 'Camera', { did, password: factoryPassword, ...(hotspot && { hotspot }), ...more })
 
 /** `atHome`: the id of a device that has been added before, and waits to be found all the same. */
 export const createNewDevices = (atHome = '1000b1ee00'): NewDevice[] => [
@@ -81,5 +85,14 @@ export const createNewDevices = (atHome = '1000b1ee00'): NewDevice[] => [
   nearby('1000b1ee07', 'Nameless', { isUnknown: true }),
   nearby('1000b1ee08', 'Bath scale', { advertises: 'opl' }),
   nearby(atHome, 'Known lamp', { pairMode: 3 }),
+  camera('ORNX-310552-CABLE', undefined, { cable: '192.168.1.231' }),
+  camera('AIOT-310553-WIRED', undefined, { cable: '192.168.1.232' }),
+  camera('ORNX-415201-SOUND', undefined, { learnsBy: 'sound' }),
+  // reset, but still in somebody's account; and one that nobody has reset
+  camera('ORNX-415202-RESET', undefined, { learnsBy: 'sound', owner: 'somebody' }),
+  camera('ORNX-415203-STAYS', undefined, { learnsBy: 'sound', password: 'its own' }),
+  camera('AIOT-520118-VIEWS', undefined, { learnsBy: 'code' }),
+  create('1000219b66', 66, 'Zigbee hub', { cable: '192.168.1.233', pairMode: 1 }),
+  create('1000219b77', 3026, 'Zigbee door', { pairMode: 5, guide: '/content/page/add-soft-plug' }),
 ]
 export const getHotspotName = ({ did, deviceid }: NewDevice): string => (did ? `HAP-${did}` : `VELMO-${deviceid}`)

@@ -52,6 +52,8 @@ const requests = {
   partner: 'Adding a camera',
   upload: 'Uploads',
   join: 'Joining a network',
+  kit: 'The partner’s camera kit',
+  hub: 'Adding a home hub',
 }
 const faults = ['', 'silent', 30011, 30012, 30007, 409, 401, 500]
 const deviceFaults = {
@@ -79,7 +81,13 @@ const codes = {
   'Soft AP': link('ap', '1000a90b02'),
   'With a guide': link('ap', '1000a90b07'),
   Matter: 'MT:Y.K9042C00KA0648G00',
+  'Matter light': 'MT:Y.K9042C00KA0648G01',
+  'Matter bridge': 'MT:Y.K9042C00KA0648G02',
+  'Matter, unknown maker': 'MT:Y.K9042C00KA0648G03',
   'Somebody else’s': link('wifi', '1000c0de03'),
+  Camera: 'ORNX-310552-CABLE',
+  'Home hub': 'ADDDEVICE_c204_us_10009a2204_key204',
+  Zigbee: link('ap', '1000219b77'),
   Introduction: 'http://orvane.link/BKlVsZ',
   Foreign: 'http://stranger.test/?to=http://orvane.link/BKlVsZ',
   Nonsense: 'MT:nonsense',

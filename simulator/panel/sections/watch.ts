@@ -1,11 +1,11 @@
 import type { CompanionState } from '../../native/companions/Companions'
 import { drawIcon } from '../home/icons'
-import { actions, button, make, row, type Run, type Section, select, toggle } from '../section'
+import { button, make, row, type Run, type Section, select, toggle } from '../section'
 
 const faults = { '': 'Works', refuse: 'Is refused', silence: 'Is silent for 10 s' }
 
 const drawWatch = ({ watch }: CompanionState, send: (command: string, fields?: object) => unknown): HTMLElement => {
-  const { user, things, scenes, seq } = watch
+  const { user, things, scenes } = watch
   const thing = ({ id, name, isOn, isOffline }: (typeof things)[number]) =>
     make(
       'button',
@@ -19,14 +19,8 @@ const drawWatch = ({ watch }: CompanionState, send: (command: string, fields?: o
     )
   const scene = ({ id, name }: (typeof scenes)[number]) =>
     make('button', { onclick: () => send('runOnWatch', { id }) }, drawIcon('play'), make('span', {}, name))
-  const face = make(
-    'div',
-    { className: 'face' },
-    make('b', {}, user ?? 'Sign in on your phone'),
-    ...things.map(thing),
-    ...scenes.map(scene),
-  )
-  face.append(make('small', {}, seq ? `seq ${seq}` : 'Nothing received'))
+  const title = make('b', {}, user ?? 'Sign in on your phone')
+  const face = make('div', { className: 'face' }, title, ...things.map(thing), ...scenes.map(scene))
   return make('article', { className: 'watch', label: 'Watch' }, face)
 }
 
@@ -54,7 +48,15 @@ const section: Section = {
             turn('The watch is in reach', isInReach, 'reachWatch', 'isInReach'),
           ]
         : []),
-      ...(state && isInstalled ? [drawWatch(state, send), actions(button('Refresh', () => send('refreshWatch')))] : []),
+      ...(state && isInstalled
+        ? [
+            drawWatch(state, send),
+            row(
+              state.watch.seq ? `seq ${state.watch.seq}` : 'Nothing received yet',
+              button('Refresh', () => send('refreshWatch')),
+            ),
+          ]
+        : []),
       ...(answer ? [row(`The app has answered ${answer}`)] : []),
       ...(failure ? [row(failure)] : []),
       row(

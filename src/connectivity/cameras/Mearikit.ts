@@ -27,8 +27,8 @@ const swallows = <O extends Operation>(operation: O) => {
 export const Mearikit = {
   loginWithUID: swallows('loginWithUID'),
   logout: swallows('logout'),
-  startSearchCamera: (ssid: string, password: string): void => void swallows('startSearchCamera')(ssid, password),
   stopSearchCamera: (): void => void swallows('stopSearchCamera')(),
+  startSearchCamera: passesOn('startSearchCamera'),
   setLoginMsg: passesOn('setLoginMsg'),
   addCamera: passesOn('addCamera'),
   getDeviceList: passesOn('loadAllDeviveByUser'),

@@ -8,11 +8,14 @@ interface InfraredSettings {
   password: string
   /** Of users without a phone number and an e-mail address. */
   defaultAccount: string
+  /** What our cloud calls the kit's maker when a blaster is added. */
+  partnerType: number
 }
 const local: InfraredSettings = {
   kitHost: typeof location === 'undefined' ? 'http://localhost/region/kit' : `${location.origin}/region/kit`,
   password: '60418275',
   defaultAccount: 'yk_+8610000000000',
+  partnerType: 9,
 }
 export const infraredSettings: InfraredSettings = {
   ...local,

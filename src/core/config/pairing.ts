@@ -26,6 +26,9 @@ export const pairingSettings: PairingSettings = {
   ...(buildSettings as { pairing?: Partial<PairingSettings> }).pairing,
 }
 
+/** By what a hub in the home's network is looked for that nobody has added yet, and what comes before its id. */
+export const hubService = { types: ['_orvane-hub._tcp.local.'], prefix: 'Orvane_' }
+
 /** Begins the name of the network that a device opens; its id follows. */
 export const deviceHotspot = 'VELMO-'
 /** The same for a camera. */

@@ -9,18 +9,32 @@ import { laterView } from '../../things/templates/later'
 import type { Family } from '../../things/templates/template'
 import type { SensorInfo } from './events/rule'
 import type { Alarm } from './partner/alarms'
+import { recordPages } from './records/pages'
+import { settingPages } from './settings/pages'
 
 const live = () => import('./p2p/LivePage')
+const straight = () => import('./webrtc/LiveCameraScreen')
+const gateway = () => import('./gateway/pages')
 const pages = {
   IOTCameraDetailScreen: page(live, 'IOTCameraDetailScreen'),
   IOTCameraPlainDetailScreen: page(live, 'IOTCameraPlainDetailScreen'),
   EzivzAndMeariCameraDetailScreen: () => import('./partner/PartnerLivePage'),
   OutServiceDetailScreen: () => import('./partner/OutServiceDetailScreen'),
+  Uiid65_PhoneCamera_DetailScreen: page(straight, 'phoneCamera'),
+  Uiid217_DorrikCamera_DetailScreen: page(straight, 'hubCamera'),
+  Uiid170_CameraGateway_DetailScreen: page(gateway, 'gateway'),
+  Uiid171_GatewayCamera_DetailScreen: page(gateway, 'gatewayCamera'),
 }
 const thingPages = {
   CameraEventDetectionScreen: () => import('./events/CameraEventDetectionScreen'),
   MeariAlarmListScreen: () => import('./partner/MeariAlarmListScreen'),
   ChooseBindCameraScreen: () => import('./binding/ChooseBindCameraScreen'),
+  GatewayCameraLiveScreen: page(gateway, 'gatewayLive'),
+  PimraLiveVideoScreen: () => import('./tablet/PimraLiveVideoScreen'),
+  VoiceCallLaunchScreen: () => import('./calls/VoiceCallLaunchScreen'),
+  VoiceCallScreen: () => import('./calls/VoiceCallScreen'),
+  VoiceCallRecordsScreen: () => import('./calls/VoiceCallRecordsScreen'),
+  IOTCameraInfraredSettingScreen: () => import('./ownSettings/IOTCameraInfraredSettingScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 
@@ -54,12 +68,16 @@ declare module '../../core/module' {
 const longestGoodbye = 4000
 const leaveKit = () => attempt('camera kit', () => Mearikit.logout(), longestGoodbye)
 
+const forgetRecordings = async () => (await import('./records/mediaCache')).mediaCache.clear()
+
 const cameras: Family = {
   name: 'cameras',
   templates: () => import('./templates'),
   screens: {
     ...pages,
     ...thingPages,
+    ...settingPages,
+    ...recordPages,
     CameraEventDeviceInfoScreen: () => import('./events/CameraEventDeviceInfoScreen'),
     VerificationInputScreen: () => import('./partner/VerificationInputScreen'),
     OptionPickerScreen: () => import('./partner/OptionPickerScreen'),
@@ -67,8 +85,16 @@ const cameras: Family = {
     BindCameraGuidScreen: () => import('./binding/BindCameraGuidScreen'),
   },
   adds: {
-    settingRows: [() => import('./partner/settingRows')],
-    signOut: [{ name: 'camera kit', logout: leaveKit, clear: leaveKit }],
+    settingRows: [
+      () => import('./partner/settingRows'),
+      () => import('./calls/settingRows'),
+      () => import('./settings/settingRows'),
+      () => import('./ownSettings/rows'),
+    ],
+    signOut: [
+      { name: 'camera kit', logout: leaveKit, clear: leaveKit },
+      { name: 'camera recordings', logout: forgetRecordings, clear: forgetRecordings },
+    ],
     detailHeader: [laterView(async () => (await import('./binding/BindCameraEntry')).BindCameraEntry)],
     detailTop: [laterView(async () => (await import('./binding/BoundCamera')).BoundCamera)],
   },

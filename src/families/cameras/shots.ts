@@ -1,6 +1,8 @@
 import type { Shots } from '../../ui/gallery/shots'
 
 const name = 'Front door camera'
+const old = 'Old phone'
+const tablet = 'Porch tablet'
 const none = () => undefined
 const page = 'IOTCameraDetailScreen'
 const picture = () => new Promise((done) => setTimeout(done, 2500))
@@ -15,6 +17,27 @@ export default {
     await picture()
     await press('PAN_TILT')
   },
+  'Phone camera: live': async ({ open, thing }) => {
+    open('Uiid65_PhoneCamera_DetailScreen', { thing: thing(old) })
+    await picture()
+  },
+  'Phone camera: turned': async ({ open, thing, press }) => {
+    open('Uiid65_PhoneCamera_DetailScreen', { thing: thing(old) })
+    await picture()
+    await press('PAN_TILT')
+  },
+  PimraLiveVideoScreen: async ({ open, thing }) => {
+    open('PimraLiveVideoScreen', { thing: thing(tablet) })
+    await picture()
+  },
+  'Tablet: page': ({ open, thing }) => open('Uiid223_Pimra_App_DetailScreen', { thing: thing(tablet) }),
+  VoiceCallLaunchScreen: ({ open, thing }) => open('VoiceCallLaunchScreen', { thing: thing(tablet) }),
+  VoiceCallScreen: async ({ open, thing }) => {
+    open('VoiceCallScreen', { thing: thing(tablet) })
+    await picture()
+  },
+  IOTCameraInfraredSettingScreen: ({ open, thing }) => open('IOTCameraInfraredSettingScreen', { thing: thing(name) }),
+  VoiceCallRecordsScreen: ({ open, thing }) => open('VoiceCallRecordsScreen', { thing: thing(tablet) }),
   // the home's list has no such cameras
   OutServiceDetailScreen: ({ open, thing }) => open('OutServiceDetailScreen', { thing: thing(name) }),
   CameraEventDetectionScreen: ({ open, thing }) => open('CameraEventDetectionScreen', { thing: thing(name) }),

@@ -6,7 +6,7 @@ import { deviceType } from '../kits/deviceType'
 import { oneChannelItems } from '../kits/lists'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { UnknownPicture } from '../templates/pictures'
-import { paramsOf } from './ofThing'
+import { paramsOf, settingOf, settingsOf } from './ofThing'
 
 const type = deviceType({
   uiid: 94_001,
@@ -45,4 +45,18 @@ it('believes the cloud that is a moment behind this phone, but not against what 
   thing.updateParams({ plan: before }) // another phone takes both back
   await plan.change((now) => ({ ...now, from: '04:00' }))
   expect(plan.known()).toEqual({ on: false, from: '04:00' })
+})
+
+it('turns off what the cloud has on, and writes nothing else', async () => {
+  const userSetting = { opened: 1, closed: 1 }
+  const { things } = aHome([type], { uiid: 94_001, userSetting })
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({
+    thingList: [{ itemType: 1, index: 0, itemData: { userSetting } }],
+  })
+  const write = vi.spyOn(ThingHttp, 'updateThingSetting').mockResolvedValue({ error: 0 })
+  const thing = things[0]!
+  await settingOf(thing, 'opened', Number).change(() => 0)
+  await settingsOf(thing, ({ opened, closed }) => ({ opened, closed })).change((now) => ({ ...now, closed: 0 }))
+  expect(write.mock.calls.map(([{ settings }]) => settings)).toEqual([{ opened: 0 }, { closed: 0 }])
+  expect(thing.userSetting).toMatchObject({ closed: 0 })
 })

@@ -37,8 +37,8 @@ interface Props extends HeroProps {
   saysAge?: boolean
   /** Stands above the hero. */
   top?: ReactNode
-  /** A dark picture behind header and `top`. It ends under the round edge of what follows. */
-  backdrop?: ReactNode
+  /** Behind header and `top`. It ends under the round edge of what follows. */
+  backdrop?: Backdrop
   /** All that the device offers besides, at the foot of the page. */
   bar?: readonly DetailBarEntry[]
   /** Its parts and what can be set: channels, sliders, readings. */
@@ -56,24 +56,28 @@ function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string 
   return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)
 }
 
-/** Behind a picture whatever the header says is white, in light as in dark. */
-const backdropColor = '#0E1715'
-interface BackdropProps {
+/** A dark picture: what is said on it is white, in light as in dark. */
+interface Backdrop {
   picture: ReactNode
-  /** Of the page below it. */
+  /** Of its upper edge, for the header when the page was scrolled. */
   color: string
+}
+interface BehindTopProps {
+  backdrop: Backdrop
+  /** Of the page below it. */
+  pageColor: string
   /** How much of it the header covers. */
   head: number
   children: ReactNode
 }
-const Backdrop = ({ picture, color, head, children }: BackdropProps) => (
+const BehindTop = ({ backdrop: { picture, color }, pageColor, head, children }: BehindTopProps) => (
   <SchemeContext value="dark">
-    <View style={{ paddingTop: head, backgroundColor: backdropColor }}>
+    <View style={{ paddingTop: head, backgroundColor: color }}>
       <View aria-hidden style={StyleSheet.absoluteFill}>
         {picture}
       </View>
       {children}
-      <View style={[stageStyles.use().edge, { backgroundColor: color }]} />
+      <View style={[stageStyles.use().edge, { backgroundColor: pageColor }]} />
     </View>
   </SchemeContext>
 )
@@ -108,16 +112,14 @@ export const DetailPage = observer(function DetailPage(props: Props) {
   const hasMask = isMasked(thing)
   const color = usePageColor(hasMask ? { isOn: false } : props)
   const hasHero = Boolean(hero.hero || hero.word)
-  const hasBackdrop = Boolean(backdrop) && !hasMask
+  const headColor = (!hasMask && backdrop?.color) || color
   const { height, onLayout, onScroll, veil } = useHead()
   return (
     <SchemeContext value={colord(color).isDark() ? 'dark' : 'light'}>
       <PageBackground color={color}>
         <View style={styles.head} onLayout={onLayout}>
-          <Animated.View
-            style={[styles.veil, { backgroundColor: hasBackdrop ? backdropColor : color, opacity: hasMask ? 0 : veil }]}
-          />
-          <SchemeContext value={hasBackdrop || colord(color).isDark() ? 'dark' : 'light'}>
+          <Animated.View style={[styles.veil, { backgroundColor: headColor, opacity: hasMask ? 0 : veil }]} />
+          <SchemeContext value={colord(headColor).isDark() ? 'dark' : 'light'}>
             <DetailHeader />
           </SchemeContext>
           <ListAndDetailTopAlertComponent {...{ thing, saysAge }} />
@@ -130,9 +132,9 @@ export const DetailPage = observer(function DetailPage(props: Props) {
           >
             {!hasMask && getSlot('detailTop').map((Top, place) => <Top key={place} {...{ thing, navigation }} />)}
             {backdrop ? (
-              <Backdrop picture={backdrop} {...{ color }} head={height}>
+              <BehindTop {...{ backdrop }} pageColor={color} head={height}>
                 {top}
-              </Backdrop>
+              </BehindTop>
             ) : (
               top
             )}

@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { lookUp } from '../../core/util/outside'
 import { isSwitch } from '../kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -9,7 +10,7 @@ type Words = Record<string | number, TextKey>
 
 /** The words for a value; 1 and "1" are the same to the devices. */
 const say = (words: Words, value: unknown): string => {
-  const key = words[String(value)]
+  const key = lookUp(words, String(value))
   return key ? I18n.t(key) : ''
 }
 type Describe = (record: Params) => string

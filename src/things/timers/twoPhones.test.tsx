@@ -175,7 +175,7 @@ function randomly(seed: number): () => number {
   return () => (state = (state * 1_103_515_245 + 12_345) % 2 ** 31) / 2 ** 31
 }
 describe('at the same moment, however slow their requests are', { timeout: 30_000 }, () => {
-  const seeds = Array.from({ length: 10 }, (_, index) => index + 1)
+  const seeds = [...Array.from({ length: 10 }, (_, index) => index + 1), 925, 3520, 5608] // the last ones lost a timer once
 
   it('does what both want', async () => {
     for (const seed of seeds) {

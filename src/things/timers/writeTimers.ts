@@ -3,6 +3,7 @@ import { WsUpdateRequest } from '../../connectivity/socket/requests'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { isSame as isEqual } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import type { Params } from '../templates/template'
@@ -55,7 +56,10 @@ function getLists(thing: Thing, { enabled, disabled }: TimerLists, isAsked: bool
   const isTidy =
     tag.every((record) => has(found.tag, record)) && found.tag.every((record) => has([...tag, ...device], record))
   const isTag = !isSame(disableTimerList, disabled) || isWrong('tag') || (isDevice && !isTidy)
-  return { ...(isDevice && { device }), ...(isTag && { tag }) }
+  // A list that says nothing new would only undo what another phone writes meanwhile.
+  const isNews =
+    tag.length !== found.tag.length || !tag.every((record) => found.tag.some((one) => isEqual(one, record)))
+  return { ...(isDevice && { device }), ...(isTag && isNews && { tag }) }
 }
 
 export interface Written extends Result {
@@ -92,8 +96,8 @@ export async function writeTimers(thing: Thing, next: TimerLists, more?: Params)
   const { timerData, deviceid } = thing
   const { enableTimerList, disableTimerList, found } = timerData
   const lists = getLists(thing, next, Boolean(more))
-  const leaving =
-    lists.device && lists.tag ? lists.tag.filter((record) => record?.mId && has(found.device, record)) : []
+  const isLeaving = (record: TimerRecord) => record?.mId && has(found.device, record) && !has(lists.device!, record)
+  const leaving = lists.device && lists.tag ? lists.tag.filter(isLeaving) : []
   const isMove = leaving.length > 0 || next.enabled.some((timer) => has(disableTimerList, timer))
 
   heldTimers.hold(deviceid, leaving, 'moving', found.tag)
@@ -107,7 +111,7 @@ export async function writeTimers(thing: Thing, next: TimerLists, more?: Params)
   const isSet = (timer: DeviceTimer) => !old.includes(timer) || has(leaving, timer)
   const isGone = (timer: DeviceTimer) => !has(enabled, timer) && !has(disabled, timer)
   if (device?.error === 0) heldTimers.hold(deviceid, toRecords(enabled.filter(isSet)), 'device')
-  if (tag?.error === 0) heldTimers.hold(deviceid, toRecords(disabled.filter(isSet)), 'tag')
+  if (!tag?.error) heldTimers.hold(deviceid, toRecords(disabled.filter(isSet)), 'tag')
   heldTimers.hold(deviceid, toRecords(old.filter(isGone)), 'nowhere')
   timerData.replace(enabled, disabled)
 

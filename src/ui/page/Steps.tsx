@@ -6,21 +6,24 @@ import { QXText } from '../text/QXText'
 import { Group } from './Group'
 
 interface Props {
+  title?: string
   steps: readonly string[]
   /** Explains the whole, under it. */
   note?: ReactNode
 }
 
 /** What to do, one thing after another. */
-export function Steps({ steps, note }: Props) {
+export function Steps({ title, steps, note }: Props) {
   const styles = stepStyles.use()
   return (
-    <Group note={note}>
+    <Group title={title} note={note}>
       {steps.map((step, index) => (
         <View key={step} style={styles.step}>
-          <QXText role="heading" digits style={styles.number}>
-            {index + 1}
-          </QXText>
+          {steps.length > 1 && (
+            <QXText role="heading" digits style={styles.number}>
+              {index + 1}
+            </QXText>
+          )}
           <QXText role="body" style={styles.text}>
             {step}
           </QXText>

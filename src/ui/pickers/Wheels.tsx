@@ -75,7 +75,7 @@ export function Wheels(props: WheelsProps) {
   const indexOf = (column: number) => Math.max(value[column] ?? 0, 0)
 
   const appeared = useRef(() => onChange?.(list.length - 1, indexOf(list.length - 1)))
-  useEffect(() => appeared.current(), [])
+  useEffect(() => void appeared.current(), [])
   return (
     <View style={[styles.wheels, props.style]}>
       <View style={styles.middle} pointerEvents="none">

@@ -10,6 +10,7 @@ import { CameraView, MeariView } from '../../../native/views'
 import { openThing } from '../../../things/cards/openThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { P2pSession } from '../p2p/P2pSession'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
@@ -18,6 +19,7 @@ import { MEARI_CAMERA } from '../partner/types'
 import { usePartnerPlayer } from '../partner/usePartnerPlayer'
 import { useFront } from '../shared/useFront'
 import { VideoStage } from '../shared/VideoStage'
+import { CardPicture, createCardLine } from '../webrtc/CardPicture'
 import { bindCameraStore } from './bindCameraStore'
 
 interface Props {
@@ -56,9 +58,20 @@ const PartnerPicture = observer(function PartnerPicture({ camera, navigation }: 
   )
 })
 
+const StraightPicture = observer(function StraightPicture({ camera, navigation }: Props) {
+  const [line] = useState(() => createCardLine(camera))
+  useFront(
+    navigation,
+    () => line.open(),
+    () => line.close(),
+  )
+  return <CardPicture line={line} />
+})
+
 function getPicture(props: Props): ReactNode {
   if (stateOf(props.camera, IOT_CAMERA_PROTOCOL)) return <DirectPicture {...props} />
   if (stateOf(props.camera, MEARI_CAMERA)) return <PartnerPicture {...props} />
+  if (DeviceFunctionCreator.isSupportWebrtcConnection(props.camera)) return <StraightPicture {...props} />
   return <VideoStage phase="resting" />
 }
 

@@ -18,7 +18,7 @@ const words: Record<string, TextKey> = {
 }
 
 /** The one value that there is: it is chosen, and stays so. */
-const OnOffCameraComponent = ({ leftName }: { leftName: TextKey }) => (
+export const OnOffCameraComponent = ({ leftName }: { leftName: TextKey }) => (
   <View style={pickerStyles.use().frame}>
     <Row name={I18n.t(leftName)} picked />
   </View>

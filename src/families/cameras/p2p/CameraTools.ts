@@ -1,6 +1,7 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { nameFailure } from '../../../core/errors/nameFailure'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
@@ -55,6 +56,7 @@ export class CameraTools {
   private saving?: ReturnType<typeof setTimeout>
   private isOver = false
   private readonly stopHearing: () => void
+  private readonly settings: { remove(): void }
 
   constructor(
     private readonly session: P2pSession,
@@ -62,10 +64,15 @@ export class CameraTools {
   ) {
     session.onInterrupted = () => this.isRecording && this.stopRecording()
     this.stopHearing = onNativeEvent('onVideoStatusChanged', this.hear)
+    const { CameraMotionSettingUpdate } = AppEventEmitter.EVENT
+    this.settings = AppEventEmitter.addListener(CameraMotionSettingUpdate, ({ did, level, isWarning }) => {
+      if (did === this.did) this.setMotion(level, isWarning)
+    })
   }
   /** A clip that is still being written is kept all the same. */
   dispose(): void {
     this.isOver = true
+    this.settings.remove()
     this.rest()
   }
   private rest(): void {

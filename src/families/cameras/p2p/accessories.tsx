@@ -15,7 +15,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import type { Direction } from '../shared/directions'
 import { PtzPad } from '../shared/PtzPad'
-import { IOT_CAMERA_PROTOCOL } from './protocol'
+import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
 /** A success shows by itself. */
 export async function sendToCamera(tag: string, device: Thing, params: Params | undefined): Promise<void> {
@@ -31,7 +31,11 @@ export async function sendToCamera(tag: string, device: Thing, params: Params | 
 export function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
   const styles = panelStyles.use()
   const press = () =>
-    sendToCamera('IOTCameraAccessoryButton', device, stateOf(device, IOT_CAMERA_PROTOCOL)?.getCommonButtonParams(label))
+    sendToCamera(
+      'IOTCameraAccessoryButton',
+      device,
+      stateOf(device, CAMERA_WITH_ACCESSORIES)?.getCommonButtonParams(label),
+    )
   return (
     <QXTouchableOpacity accessibilityLabel={label} timeOutInterval={300} onPress={press} style={styles.button}>
       <QXText role="heading">{label}</QXText>
@@ -44,7 +48,7 @@ export function IOTCameraAccessorySlider({ device }: { device: Thing }) {
     void sendToCamera(
       'IOTCameraAccessorySlider',
       device,
-      stateOf(device, IOT_CAMERA_PROTOCOL)?.getKeyProgressParams(percent),
+      stateOf(device, CAMERA_WITH_ACCESSORIES)?.getKeyProgressParams(percent),
     )
   return (
     <ValueSlider
@@ -60,10 +64,12 @@ export function IOTCameraAccessorySlider({ device }: { device: Thing }) {
 interface Props {
   device: Thing
   onPressPTZDirect(direction: Direction): unknown
+  /** For cameras that turn until the finger goes. */
+  onRelease?(): unknown
   isResting?: boolean
 }
 /** Turns the camera, and moves what hangs on it. */
-export function IOTCameraAccessoryPanel({ device, onPressPTZDirect, isResting }: Props) {
+export function IOTCameraAccessoryPanel({ device, onPressPTZDirect, onRelease, isResting }: Props) {
   const styles = panelStyles.use()
   const hasSlider = DeviceFunctionCreator.isSupportSliderAccessory(device)
   const hasButtons = DeviceFunctionCreator.isSupportCommonButtonAccessory(device)
@@ -72,7 +78,7 @@ export function IOTCameraAccessoryPanel({ device, onPressPTZDirect, isResting }:
       <QXText role="heading" accessibilityRole="header">
         {I18n.t('PAN_TILT_ACCESSORY')}
       </QXText>
-      <PtzPad onPressDirect={onPressPTZDirect} isResting={isResting} />
+      <PtzPad onPressDirect={onPressPTZDirect} {...{ onRelease, isResting }} />
       {(hasSlider || hasButtons) && (
         <QXText role="heading" accessibilityRole="header">
           {I18n.t('OTHER_ACCESSORIES')}

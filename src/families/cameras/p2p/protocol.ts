@@ -9,8 +9,14 @@ import type { Params } from '../../../things/templates/template'
 
 const getStorageKey = (did: string) => `${StorageKeys.IOT_CAMERA_SHARPNESS}${did}`
 
+/** A camera on which other things can hang. */
+export class CAMERA_WITH_ACCESSORIES extends PROTOCOL {
+  getCommonButtonParams = (label: string): Params => ({ commonButton: label })
+  getKeyProgressParams = (percent: number): Params => ({ keyProgress: percent })
+}
+
 /** A camera that phones reach directly. Its params hold the password of the link: they never go into a log. */
-export class IOT_CAMERA_PROTOCOL extends PROTOCOL implements HasBattery, HasCameraIdentity {
+export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasBattery, HasCameraIdentity {
   static readonly SHARPNESS = { NORMAL: 0, HIGH: 1 } as const
 
   @reported accessor infraredSetting = 0
@@ -55,7 +61,4 @@ export class IOT_CAMERA_PROTOCOL extends PROTOCOL implements HasBattery, HasCame
     runInAction(() => (this.sharpness = value))
     void DataStorageUtils.save(getStorageKey(this.did), value)
   }
-
-  getCommonButtonParams = (label: string): Params => ({ commonButton: label })
-  getKeyProgressParams = (percent: number): Params => ({ keyProgress: percent })
 }

@@ -1,26 +1,22 @@
 import { useEffect, useRef, useState } from 'react'
-import { AppState, View } from 'react-native'
+import { AppState } from 'react-native'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { createStyles } from '../../../core/look/createStyles'
-import { columnWidth, HorizontalSize } from '../../../core/look/measures'
+import { columnWidth } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeMoment } from '../../../core/util/words'
 import { MeariPlayBackView, type PlayBackCommand, type PlayBackMessage, type ViewHandle } from '../../../native/views'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { Camera, Pause, Play } from '../../../ui/icons'
-import { Group } from '../../../ui/page/Group'
+import { Camera } from '../../../ui/icons'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { cameraRead } from '../shared/cameraCalls'
-import { writeRunning } from '../shared/RecordTimeView'
-import { ToolButton } from '../shared/ToolButtons'
 import { useFront } from '../shared/useFront'
-import { type StagePhase, VideoStage } from '../shared/VideoStage'
+import type { StagePhase } from '../shared/VideoStage'
+import { PlayerFrame } from '../records/PlayerFrame'
 
 const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 /** A clip that hasn't begun by then won't. */
@@ -94,7 +90,6 @@ function usePlayback(length = 0) {
 export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMeariReplayScreen'>) {
   const { navigation, route } = props
   const { alarmInfo } = route.params
-  const styles = pageStyles.use()
   const { view, phase, prompt, place, seconds, send, play, end, take, seek } = usePlayback(alarmInfo.seconds)
   useFront(navigation, play, end)
 
@@ -118,49 +113,27 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
   useEffect(() => void (latest.current = remove))
   useHeader(navigation, writeMoment(alarmInfo.time), I18n.t('DELETE'), () => latest.current())
 
-  const isPlaying = phase === 'playing'
   return (
     <Page scrolls={false}>
-      <VideoStage
+      <PlayerFrame
         phase={phase}
-        onPlay={play}
-        waitText={I18n.t('CAMERA_LOADING')}
         prompt={prompt && I18n.t(prompt)}
         buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: play }]}
+        onToggle={() => (phase === 'playing' ? send('pause') : play())}
+        place={Math.round(place)}
+        length={seconds}
+        onSeek={seek}
+        tools={[
+          {
+            name: I18n.t('CAMERA_PHOTO'),
+            icon: Camera,
+            disabled: phase === 'prompt',
+            onPress: () => send('getCapture'),
+          },
+        ]}
       >
         <MeariPlayBackView ref={view} height={(columnWidth() * 9) / 16} playerData={alarmInfo} onPlayerMessage={take} />
-      </VideoStage>
-      <View style={styles.tools}>
-        <Group>
-          <SliderRow
-            name={I18n.t('CAMERA_SEEK')}
-            min={0}
-            max={Math.max(1, Math.round(seconds))}
-            value={Math.min(Math.round(place), Math.max(1, Math.round(seconds)))}
-            write={writeRunning}
-            onChange={seek}
-          />
-        </Group>
-        <View style={styles.row}>
-          <ToolButton
-            name={I18n.t(isPlaying ? 'CAMERA_PAUSE' : 'CAMERA_PLAY')}
-            icon={isPlaying ? Pause : Play}
-            busy={phase === 'waiting'}
-            onPress={() => (isPlaying ? send('pause') : play())}
-          />
-          <ToolButton
-            name={I18n.t('CAMERA_PHOTO')}
-            icon={Camera}
-            isResting={phase === 'prompt'}
-            onPress={() => phase !== 'prompt' && send('getCapture')}
-          />
-        </View>
-      </View>
+      </PlayerFrame>
     </Page>
   )
 }
-
-const pageStyles = createStyles(() => ({
-  tools: { gap: HorizontalSize(44), padding: HorizontalSize(28) },
-  row: { flexDirection: 'row' },
-}))

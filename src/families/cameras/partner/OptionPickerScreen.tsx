@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Page } from '../../../ui/page/Page'
@@ -8,19 +8,19 @@ import { Wheels } from '../../../ui/pickers/Wheels'
 /** One of a few on a wheel. */
 export default function OptionPickerScreen({ navigation, route }: ScreenProps<'OptionPickerScreen'>) {
   const { title = '', options, defaultIndex = 0, extra, onSubmitData } = route.params
-  const chosen = useRef(defaultIndex)
+  const [chosen, choose] = useState(defaultIndex)
   const save = () => {
-    onSubmitData(options, extra, chosen.current)
+    onSubmitData(options, extra, chosen)
     return true
   }
   return (
-    <Page navigation={navigation} title={title} save={save}>
+    <Page navigation={navigation} title={title} draft={{ isChanged: chosen !== defaultIndex, save }}>
       <Group>
         <Wheels
           list={[options]}
           value={[defaultIndex]}
           accessibilityLabel={title || I18n.t('Save')}
-          onChange={(_, index) => void (chosen.current = index)}
+          onChange={(_, index) => choose(index)}
         />
       </Group>
     </Page>

@@ -27,3 +27,9 @@ export const CameraPermissionUtil = {
     }
   },
 }
+
+/** For photos and clips that go into the phone's gallery. */
+export const mayKeepPhotos = async (): Promise<boolean> =>
+  phone.isAndroid
+    ? PermissionUtils.grantPermissions(await PermissionManager.getReadStoragePermission())
+    : CameraPermissionUtil.requestPermission('snapshot')

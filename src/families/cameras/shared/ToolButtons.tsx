@@ -42,7 +42,12 @@ export function ToolButton(props: ToolProps) {
   return (
     <QXTouchableOpacity
       {...describePress(props)}
-      style={[styles.tool, !isFloating && styles.share, isResting && styles.resting]}
+      style={[
+        styles.tool,
+        !isFloating && styles.share,
+        !isFloating && isLarge && styles.largeShare,
+        isResting && styles.resting,
+      ]}
     >
       <View style={isLarge && [styles.halo, isOn && styles.heard]}>
         <View
@@ -93,6 +98,7 @@ const toolStyles = createStyles((colors) => ({
   tool: { alignItems: 'center', gap: HorizontalSize(12) },
   /** Keys below the picture have the same room each. */
   share: { flex: 1 },
+  largeShare: { flex: 1.5 },
   halo: { padding: 4, borderRadius: radius.round, borderWidth: 3, borderColor: 'transparent' },
   /** One is heard at the other end. */
   heard: { borderColor: alarm },

@@ -23,6 +23,8 @@ interface Props {
   phase: StagePhase
   /** The picture itself; absent until there can be one. */
   children?: ReactNode
+  /** A still picture stands there already: it stays in sight while the other one waits or rests. */
+  hasCover?: boolean
   /** While it is on its way. */
   waitText?: string
   /** Why there is none, and what can be done about it. */
@@ -32,6 +34,8 @@ interface Props {
   onPlay?(): void
   /** Small words on the picture, which fade. */
   line?: readonly (string | undefined | false)[]
+  /** Comes with a touch, and goes with the words. */
+  veil?: ReactNode
   /** Stays on the picture, such as the clock of a recording. */
   mark?: ReactNode
   isFull?: boolean
@@ -42,10 +46,10 @@ interface Props {
   onSwipe?(direction: Direction): void
 }
 
-/** What lies on the picture shows for a moment, and again after each touch. */
-function useAwake(isPlaying: boolean): [isAwake: boolean, wake: () => void] {
+/** What lies on the picture shows for a moment, and again after each touch, and each change of its size. */
+function useAwake(isPlaying: boolean, isFull?: boolean): [isAwake: boolean, wake: () => void] {
   const [touches, touch] = useState(0)
-  const reason = `${isPlaying} ${touches}`
+  const reason = `${isPlaying} ${isFull} ${touches}`
   const [rested, rest] = useState<string>()
   useEffect(() => {
     const timer = setTimeout(() => rest(reason), restAfter)
@@ -101,17 +105,35 @@ function Prompt({ prompt, buttons = [] }: Pick<Props, 'prompt' | 'buttons'>) {
  * picture is on its way, or why there is none.
  */
 export function VideoStage(props: Props) {
-  const { phase, children, waitText, prompt, buttons, line = [], mark, isFull, onLeaveFull, tools, onSwipe } = props
+  const {
+    phase,
+    children,
+    waitText,
+    prompt,
+    buttons,
+    line = [],
+    veil,
+    mark,
+    isFull,
+    onLeaveFull,
+    tools,
+    onSwipe,
+  } = props
   const styles = stageStyles.use()
   const isPlaying = phase === 'playing'
-  const [isAwake, wake] = useAwake(isPlaying)
+  const [isAwake, wake] = useAwake(isPlaying, isFull)
   const opacity = useFade(isAwake)
   const words = line.filter((word) => !!word)
   return (
     <View style={[styles.stage, isFull && styles.full]} {...useSwipes(wake, onSwipe)}>
       <View style={styles.picture}>{children}</View>
       {phase === 'waiting' && (
-        <View style={styles.cover} accessibilityRole="progressbar" accessibilityLabel={waitText} aria-busy>
+        <View
+          style={[styles.cover, props.hasCover && styles.clear]}
+          accessibilityRole="progressbar"
+          accessibilityLabel={waitText}
+          aria-busy
+        >
           <ActivityIndicator size="large" color="white" />
           <QXText role="value" style={styles.white}>
             {waitText}
@@ -120,7 +142,7 @@ export function VideoStage(props: Props) {
       )}
       {phase === 'prompt' && <Prompt {...{ prompt, buttons }} />}
       {phase === 'resting' && (
-        <View style={styles.cover}>
+        <View style={[styles.cover, props.hasCover && styles.clear]}>
           <QXTouchableOpacity accessibilityLabel={I18n.t('CAMERA_PLAY')} onPress={props.onPlay} style={styles.play}>
             <Play size={32} color="white" fill="white" />
           </QXTouchableOpacity>
@@ -133,6 +155,11 @@ export function VideoStage(props: Props) {
               {word}
             </QXText>
           ))}
+        </Animated.View>
+      )}
+      {isPlaying && !isFull && veil && (
+        <Animated.View aria-hidden={!isAwake} style={[styles.veil, { opacity }, !isAwake && styles.resting]}>
+          {veil}
         </Animated.View>
       )}
       {mark && <View style={styles.mark}>{mark}</View>}
@@ -164,6 +191,7 @@ const stageStyles = createStyles(() => ({
     paddingHorizontal: HorizontalSize(60),
     backgroundColor: 'rgba(16,19,23,0.82)',
   },
+  clear: { backgroundColor: 'rgba(16,19,23,0.28)' },
   play: {
     width: 72,
     height: 72,
@@ -197,7 +225,19 @@ const stageStyles = createStyles(() => ({
     backgroundColor: 'rgba(16,19,23,0.4)',
     pointerEvents: 'none',
   },
-  mark: { position: 'absolute', top: HorizontalSize(20), end: HorizontalSize(24), pointerEvents: 'none' },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    gap: HorizontalSize(20),
+    padding: HorizontalSize(20),
+    paddingBottom: HorizontalSize(64), // above the words
+    backgroundColor: 'rgba(255,255,255,0.2)',
+    pointerEvents: 'box-none',
+  },
+  /** Cameras write their own clock at the left, in every language. */
+  mark: { position: 'absolute', top: HorizontalSize(20), right: HorizontalSize(24), pointerEvents: 'none' },
   tools: {
     position: 'absolute',
     bottom: 44,

@@ -12,6 +12,7 @@ const closed = -1
 export abstract class AddWindow {
   /** Seconds that are left; -1 while nobody looks. */
   @observable accessor pairing = closed
+  protected readonly seconds: number = addWindowLength
   /** The device hasn't answered yet: a second start would end the first. */
   @observable accessor isStarting = false
   private tick?: ReturnType<typeof setInterval>
@@ -44,7 +45,7 @@ export abstract class AddWindow {
       return false
     }
     clearInterval(this.tick)
-    runInAction(() => (this.pairing = addWindowLength))
+    runInAction(() => (this.pairing = this.seconds))
     this.tick = setInterval(() => this.countDown(), 1000)
     return true
   }
@@ -62,7 +63,7 @@ export abstract class AddWindow {
     runInAction(() => (this.pairing = closed))
     this.stopDevice()
   }
-  private stopDevice(): void {
+  protected stopDevice(): void {
     this.onEnd()
     void OperatorUtils.handle(this.device, this.toParams(false))
   }

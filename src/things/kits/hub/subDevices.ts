@@ -22,7 +22,8 @@ const addRoute = 'ZigbeeAddSubDeviceScreen'
 export const mayAddSubDevice = (hub: Thing): boolean =>
   !hub.groupThing && hub.belongToCurrentUser() && hasRoute(addRoute)
 
-export function addSubDevice(hub: Thing, navigation: ScreenNavigation): void {
+/** `more`: what else the page is to know. */
+export function addSubDevice(hub: Thing, navigation: ScreenNavigation, more: object = {}): void {
   const thing = findCurrent(hub)
   if (!thing) return
   if (DeviceHelper._zigbeeDeviceInOTA(thing)) return ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
@@ -30,5 +31,5 @@ export function addSubDevice(hub: Thing, navigation: ScreenNavigation): void {
   if (protocol.isSubDeviceExceed?.())
     return void DialogUtil.createWarnDialog({ title: I18n.t('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX') })
   protocol.clearTempArray?.()
-  navigation.push(addRoute, { thing })
+  navigation.push(addRoute, { thing, ...more })
 }

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { describeOnOff } from '../../scenes/describeOnOff'
@@ -243,7 +244,10 @@ export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
 }
 
 const words: Record<string, TextKey> = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' }
-const describeWord = (word: unknown): string => (words[String(word)] ? I18n.t(words[String(word)]!) : '')
+const describeWord = (word: unknown): string => {
+  const key = lookUp(words, word)
+  return key ? I18n.t(key) : ''
+}
 
 /** A switch that is told in a word. */
 export class DynamicSwitchDeviceOperation extends DynamicOperation<string> {

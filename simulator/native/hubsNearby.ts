@@ -1,0 +1,104 @@
+import { createCipheriv, createDecipheriv } from 'node:crypto'
+import type { LanHandler, NativeCall, NativeFile } from '../http/sim'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { follow, hasPower } from './peers/presence'
+import { getAir, homeNetworks } from './wifi/Air'
+import type { NewDevice } from './wifi/newDevices'
+
+// Hubs in the phone's network: new ones that wait to be added, and those that can serve Matter devices.
+
+const vector = '8274619305718264'
+const port = 8081
+const answerTime = 400
+
+const tell = ({ world, host }: NativeCall, event: string, payload: unknown) =>
+  world.tell('native', { event, payload, host })
+
+// New ones
+
+const getNewHubs = (world: World): NewDevice[] =>
+  getAir(world).devices.filter(({ cable, did, owner }) => cable && !did && !owner)
+const describeNew = ({ deviceid, cable }: NewDevice) => ({
+  name: `Orvane_${deviceid}`,
+  addresses: ['fe80::66', cable],
+  port,
+})
+
+const work = ({ secretKey }: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
+  create('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
+function encipher(hub: NewDevice, value: object): string {
+  const cipher = work(hub, createCipheriv)
+  return cipher.update(JSON.stringify(value), 'utf8', 'base64') + cipher.final('base64')
+}
+function decipher(hub: NewDevice, data: string): Params {
+  const cipher = work(hub, createDecipheriv)
+  return JSON.parse(cipher.update(data, 'base64', 'utf8') + cipher.final('utf8'))
+}
+
+/** It says who it is, and takes the address at which its cloud is found. */
+const lan: LanHandler = ({ address, path, body }, world) => {
+  const hub = getNewHubs(world).find(({ cable }) => cable === address)
+  if (!hub || !['/device', '/ap'].includes(path ?? '')) return undefined
+  const answer = (): object => {
+    if (hub.fault === 'refuse') return { error: 1 }
+    if (path === '/device') return { data: encipher(hub, { deviceid: hub.deviceid, apikey: hub.apikey }) }
+    const { data } = (typeof body === 'string' ? JSON.parse(body) : body) as Params
+    const { seq, dispUrl } = decipher(hub, data)
+    hub.isSetUp = URL.canParse(dispUrl)
+    return { seq, dispUrl }
+  }
+  return new Promise((done) => {
+    if (hub.fault === 'silent') return
+    setTimeout(() => done({ status: 200, body: JSON.stringify(answer()) }), answerTime).unref()
+  })
+}
+
+// Those of the home
+
+/** The tablet among the Matter hubs stands for itself. */
+const matterHubs: readonly unknown[] = [195, 219, 228]
+const isMatterHub = ({ itemData }: SimThing): boolean => matterHubs.includes(itemData['extra']?.uiid)
+const describe = ({ itemData: { deviceid } }: SimThing) => ({
+  name: `orvane_${deviceid}`,
+  fullName: `orvane_${deviceid}._orvane._tcp.local.`,
+  addresses: ['192.168.1.195'],
+  port,
+  txt: { type: 'hub', id: deviceid },
+})
+/** They tell only that they are there, and only in their own network. */
+export function announceHubs(call: NativeCall): void {
+  const { world, host } = call
+  const ssid = getAir(world).getNetwork(host)?.ssid
+  follow(world, 'matter hubs', (thing) => {
+    if (isMatterHub(thing) && !hasPower(thing))
+      world.tell('native', { event: 'RNQXMdnsRemove', payload: describe(thing) })
+  })
+  for (const thing of world.things)
+    if (isMatterHub(thing) && hasPower(thing) && (thing.wifi ?? homeNetworks[0]!.ssid) === ssid)
+      tell(call, 'RNQXMdnsResolved', describe(thing))
+}
+Object.assign(panelCommands, {
+  /** Moves a hub to another Wi-Fi of the house. */
+  hubWifi(world: World, { id, ssid }: Params) {
+    const thing = world.findThing(id)
+    if (!thing) return
+    thing.wifi = ssid || undefined
+    world.tell('native', { event: 'RNQXMdnsRemove', payload: describe(thing) })
+    world.tell('panel', {})
+  },
+})
+
+const file: NativeFile = {
+  MdnsModule: {
+    scan(call) {
+      for (const hub of getNewHubs(call.world)) {
+        tell(call, 'MdnsFound', describeNew(hub))
+        setTimeout(() => tell(call, 'MdnsResolved', describeNew(hub)), answerTime).unref()
+      }
+    },
+    stop: () => undefined,
+  },
+}
+export default { ...file, lan }

@@ -1,0 +1,97 @@
+import type { Params, SimThing } from '../../world/types'
+import type { World } from '../../world/World'
+
+/** What goes wrong while a device is taken in, set on the panel. */
+export const matterSteps = ['search', 'connect', 'attestation', 'certificates', 'register', 'roots'] as const
+export type MatterStep = (typeof matterSteps)[number]
+
+/** A Matter device that nobody has added yet. */
+export interface NewNode {
+  name: string
+  code: string
+  /** The same in digits. */
+  digits: string
+  vid: number
+  pid: number
+  /** The ledger knows its maker. */
+  isGenuine: boolean
+  /** On the network already, at this address. */
+  address?: string
+  endpointList: Params[]
+  /** Once it belongs to somebody's fabric. */
+  nodeId?: string
+}
+const endpoint = (endpointValue: number, deviceType: number[], clusters: number[], parts?: number[]): Params => ({
+  endpointValue,
+  deviceType: deviceType.map(String),
+  serverClusterList: clusters,
+  clientClusterList: [],
+  ...(parts && { parts }),
+})
+const [onOff, level, color] = [6, 8, 0x300]
+const [plug, light, bridge, bridged, sensor, root] = [0x10a, 0x10d, 0x0e, 0x13, 0x302, 0x16]
+const code = (place: number) => ({ code: `MT:Y.K9042C00KA0648G0${place}`, digits: `3497011233${2 + place}` })
+const createNodes = (): NewNode[] => {
+  const maker = { vid: 65_521, isGenuine: true }
+  const first = endpoint(0, [root], [29])
+  return [
+    { name: 'Matter plug', ...code(0), ...maker, pid: 1, endpointList: [first, endpoint(1, [plug], [onOff])] },
+    {
+      name: 'Matter lamp',
+      ...code(1),
+      ...maker,
+      pid: 2,
+      endpointList: [first, endpoint(1, [light], [onOff, level, color])],
+    },
+    {
+      name: 'Matter box',
+      ...code(2),
+      ...maker,
+      pid: 3,
+      address: 'fe80::302',
+      endpointList: [
+        first,
+        endpoint(1, [bridge], [29]),
+        endpoint(3, [bridged, light], [onOff, level, color]),
+        endpoint(4, [bridged], [57], [5]),
+        endpoint(5, [plug], [onOff]),
+        endpoint(6, [bridged, sensor], [57]),
+      ],
+    },
+    {
+      name: 'Nameless plug',
+      ...code(3),
+      vid: 4660,
+      pid: 9,
+      isGenuine: false,
+      endpointList: [first, endpoint(1, [plug], [onOff])],
+    },
+  ]
+}
+
+interface MatterAir {
+  nodes: NewNode[]
+  faults: Map<MatterStep, 'refuse' | 'silent'>
+}
+const airs = new WeakMap<World, MatterAir>()
+export function getMatterAir(world: World): MatterAir {
+  if (!airs.has(world)) airs.set(world, { nodes: createNodes(), faults: new Map() })
+  return airs.get(world)!
+}
+export function resetNodes(world: World): void {
+  getMatterAir(world).nodes = createNodes()
+}
+
+/** Those in the user's fabric that aren't in a home yet answer like any other. */
+export const getNodesBetween = (world: World): SimThing[] =>
+  getMatterAir(world).nodes.flatMap(({ nodeId: matterNodeId, name, endpointList }) =>
+    matterNodeId
+      ? {
+          itemType: 1,
+          index: 0,
+          closed: new Set<string>(),
+          seq: 1,
+          itemData: { name, online: true, extra: {}, params: { matterNodeId, endpointList } },
+        }
+      : [],
+  )

@@ -1,0 +1,119 @@
+import { nameFailure } from '../../core/errors/nameFailure'
+import { LogUtil } from '../../core/log/LogUtil'
+import { isRecord, toList, toNumber, toText } from '../../core/util/outside'
+
+const tag = 'WebrtcParser '
+const longest = 10_000
+
+type Fields = Record<string, any>
+export interface Request extends Fields {
+  requestid: string
+  command: string
+}
+interface Pending extends Request {
+  promize?: { resolve(answer: unknown): void; reject(error: Error): void }
+  /** Its answer has arrived. */
+  ok?: boolean
+}
+
+/** One recording on a camera. */
+export interface MotionEvent {
+  id: string | number
+  /** In ms since 1970; it is filmed until `end`. */
+  start: number
+  end: number
+  imageId: string
+  videoUrl: string
+}
+export interface VideoMarks {
+  /** 0: done. */
+  error: number
+  /** How much each day has. */
+  marks: { timeStamp: number; videoNum: number }[]
+}
+
+/** Paths are made of these times: a record without whole numbers is none. */
+function readEvent(record: unknown): MotionEvent[] {
+  if (!isRecord(record)) return []
+  const { id, imageId, videoUrl } = record
+  const [start, end] = [toNumber(record['start'], Number.NaN), toNumber(record['end'], Number.NaN)]
+  if (!Number.isInteger(start) || !Number.isInteger(end) || !toText(id)) return []
+  return [{ id, start, end, imageId: toText(imageId), videoUrl: toText(videoUrl) }]
+}
+const readEvents = ({ list }: Fields): MotionEvent[] => toList<unknown>(list).flatMap(readEvent)
+
+/** Matches what a camera answers with the requests that wait for it, by their number alone. */
+class JsonParser {
+  private readonly waiting = new Map<string, Pending>()
+  /** What answers no request. */
+  other?: (message: Fields) => void
+
+  check(text: unknown): boolean {
+    return typeof text === 'string' && text.startsWith('{')
+  }
+  parse(text: string): void {
+    const answer = JSON.parse(text) as Fields
+    const pending = this.waiting.get(String(answer['requestid']))
+    if (!pending) return this.other?.(answer)
+    this.waiting.delete(pending.requestid)
+    pending.ok = true
+    pending.promize?.resolve(answer)
+  }
+  req(request: Pending): void {
+    this.waiting.set(request.requestid, request)
+  }
+  forget({ requestid }: Pending): void {
+    this.waiting.delete(requestid)
+  }
+  clear(): void {
+    for (const { promize } of this.waiting.values()) promize?.reject(new Error('closed'))
+    this.waiting.clear()
+  }
+}
+
+/** Reads what comes back on a camera's data channel, but for the single words. */
+export class WebrtcParser {
+  readonly mJsonParser = new JsonParser()
+
+  readonly onmessage = ({ data }: { data: unknown }): void => {
+    try {
+      if (this.mJsonParser.check(data)) this.mJsonParser.parse(data as string)
+      else LogUtil.error(tag, 'unknown message')
+    } catch (error) {
+      LogUtil.error(tag, 'unreadable message ', nameFailure(error))
+    }
+  }
+  setDefalutJsonOnmessage(handler: (message: Fields) => void): void {
+    this.mJsonParser.other = handler
+  }
+  /** Nothing more will come: whoever waits has waited long enough. */
+  close(): void {
+    this.mJsonParser.clear()
+  }
+
+  private wait<T, None>(request: Request, none: None, read: (answer: Fields) => T): Promise<T | None> {
+    const pending: Pending = request
+    return new Promise((done) => {
+      const end = () => {
+        clearTimeout(timer)
+        this.mJsonParser.forget(pending)
+        done(none)
+      }
+      const timer = setTimeout(end, longest)
+      pending.promize = {
+        resolve(answer) {
+          clearTimeout(timer)
+          done(read(answer as Fields))
+        },
+        reject: end,
+      }
+      this.mJsonParser.req(pending)
+    })
+  }
+  fetchMotionRecord = (request: Request) => this.wait(request, 0 as const, readEvents)
+  fetchPlayMotionRecord = (request: Request) => this.wait(request, 0 as const, readEvents)
+  fetchIPCVideoMark = (request: Request) => this.wait(request, 0 as const, (answer) => answer as VideoMarks)
+  deleteMotionEvent = (request: Request) => this.wait(request, 0 as const, (answer) => answer as { error: string })
+  parseCheckMotionDetect = (request: Request) => this.wait(request, '-1' as const, (answer) => answer)
+  parseUpdateMotionDetect = (request: Request) => this.wait(request, '-1' as const, (answer) => answer)
+}

@@ -1,0 +1,15 @@
+import { useEffect } from 'react'
+import type { ScreenNavigation } from '../module'
+import { AppStateStore } from '../session/AppStateStore'
+import { netWorkStore } from '../session/NetWorkStore'
+import { useFocused } from './useFocused'
+
+/** For what tells nothing by itself: it is asked whenever somebody comes to the page, or the phone back to its network. */
+export function useWhenBack(navigation: ScreenNavigation, load: () => unknown): void {
+  const isHere = useFocused(navigation) && AppStateStore.appState !== 'background'
+  const { isNetConnected } = netWorkStore.network
+  useEffect(() => {
+    if (isHere) void load()
+    // oxlint-disable-next-line react/exhaustive-deps -- only the moment counts, the work is the same each time
+  }, [isHere, isNetConnected])
+}

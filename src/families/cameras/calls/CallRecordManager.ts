@@ -1,0 +1,59 @@
+import { action, observable, observableRef } from 'mobx'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { now } from '../../../core/util/now'
+import { isRecord, toList } from '../../../core/util/outside'
+
+export const CallRecordType = {
+  OUTGOING: 'OUTGOING',
+  OUTGOING_NOT_CONNECTED: 'OUTGOING_NOT_CONNECTED',
+  OUTGOGING_FAILED: 'OUTGOGING_FAILED',
+} as const
+export type CallRecordType = (typeof CallRecordType)[keyof typeof CallRecordType]
+
+export interface CallRecord {
+  type: CallRecordType
+  /** Of an answered call, in whole seconds. */
+  duration: number
+  /** When it was made, in ms. */
+  trigTime: number
+  /** Absent in those of all tablets. */
+  deviceid?: string
+}
+const week = 604_800_000
+const isYoung = ({ trigTime }: CallRecord): boolean => now() - trigTime < week
+
+/** The calls of the last week, the newest first. They belong to this phone, whoever is signed in. */
+export class CallRecordManager {
+  private static instance?: CallRecordManager
+  static getInstance(): CallRecordManager {
+    return (CallRecordManager.instance ??= new CallRecordManager())
+  }
+
+  @observableRef accessor records: readonly CallRecord[] = []
+  /** Until then nobody knows whether there are any. */
+  @observable accessor isLoaded = false
+  private readonly loading = DataStorageUtils.get<unknown>(StorageKeys.CALL_RECORD).then((stored) =>
+    this.take(toList<CallRecord>(stored).filter(isRecord) as unknown as CallRecord[]),
+  )
+  @action private take(records: readonly CallRecord[]): void {
+    this.records = records
+    this.isLoaded = true
+  }
+
+  getRecords = (): readonly CallRecord[] => this.records.filter(isYoung)
+
+  async saveCallRecord(call: {
+    recordType: CallRecordType
+    callTimestamp: number
+    callDuration: number
+    deviceid: string
+  }): Promise<void> {
+    const { recordType: type, callTimestamp: trigTime, callDuration: duration, deviceid } = call
+    LogUtil.info('CallRecordManager ', type, ' ', trigTime, ' ', duration, ' ', deviceid)
+    await this.loading // what is stored already stays
+    this.take([{ type, duration, trigTime, deviceid }, ...this.getRecords()])
+    void DataStorageUtils.save(StorageKeys.CALL_RECORD, this.records)
+  }
+}

@@ -1,0 +1,43 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Permission } from '../../../native/permissions'
+import { phone } from '../../../native/phone'
+import { History, Phone } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+/** Calls a tablet, or shows the calls before. */
+export default function VoiceCallLaunchScreen({ navigation, route }: ScreenProps<'VoiceCallLaunchScreen'>) {
+  const { thing } = route.params
+  const [busy, call] = useOnce(async () => {
+    const microphone = phone.isAndroid ? Permission.android.RECORD_AUDIO : Permission.ios.MICROPHONE
+    if (await PermissionUtils.checkPermissions([microphone], true)) {
+      if (navigation.isFocused()) navigation.navigate('VoiceCallScreen', { thing })
+      return
+    }
+    LogUtil.info('VoiceCallLaunchScreen ', 'no microphone')
+    ToastUtil.showToast(I18n.t('LEAK_PERMISSION'))
+  })
+  return (
+    <Page navigation={navigation} title={I18n.t('VOICE_CALL')}>
+      <Group>
+        <Row
+          icon={Phone}
+          name={I18n.t('VOICE_CALL')}
+          description={thing.name}
+          busy={busy}
+          onPress={() => void call()}
+        />
+        <Row
+          icon={History}
+          name={I18n.t('CALL_RECORDS')}
+          onPress={() => navigation.navigate('VoiceCallRecordsScreen', { thing })}
+        />
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,134 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { Animated, AppState, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { SchemeContext } from '../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { StreamView } from '../../../native/webrtc'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Mic, MicOff, PhoneOff, Tablet, Volume2 } from '../../../ui/icons'
+import { useLoop } from '../../../ui/small/useLoop'
+import { QXText } from '../../../ui/text/QXText'
+import { callViewer } from '../webrtc/viewers'
+import { CallControlButton } from './CallControlButton'
+import { formatSecs2HMS } from './formatSecs2HMS'
+import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
+
+/** Long enough to read why it is over. */
+const goodbye = 2000
+
+function describe({
+  voiceCallState,
+  failureTips,
+  connectedOnce,
+  callAnsweredOnce,
+}: VoiceCallStore): TextKey | undefined {
+  if (failureTips) return failureTips
+  if (voiceCallState === VoiceCallState.CALL_ANSWERED) return undefined
+  return connectedOnce && !callAnsweredOnce ? 'CALL_RINGING' : 'CALL_CONNECTING'
+}
+
+/** Waves go out from the tablet while it rings. */
+function Pulse({ isRinging }: { isRinging: boolean }) {
+  const styles = callStyles.use()
+  const wave = useLoop(isRinging, 1800)
+  const scale = wave.interpolate({ inputRange: [0, 1], outputRange: [1, 1.6] })
+  const opacity = wave.interpolate({ inputRange: [0, 1], outputRange: [isRinging ? 0.35 : 0, 0] })
+  return (
+    <View style={styles.picture}>
+      <Animated.View style={[styles.wave, { opacity, transform: [{ scale }] }]} />
+      <View style={styles.disc}>
+        <Tablet size={56} color="white" strokeWidth={1.4} />
+      </View>
+    </View>
+  )
+}
+
+/** A call to a tablet. Who leaves the page hangs up. */
+export default observer(function VoiceCallScreen({ navigation, route }: ScreenProps<'VoiceCallScreen'>) {
+  const styles = callStyles.use()
+  const { top, bottom } = useSafeAreaInsets()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [call] = useState(() => new VoiceCallStore(thing, callViewer))
+  useEffect(() => {
+    call.start()
+    const app = AppState.addEventListener('change', (state) => call.setAway(state === 'background'))
+    return () => {
+      app.remove()
+      call.hangUp()
+    }
+  }, [call])
+  const { failureTips, callAnsweredOnce, isMicrophoneOn, isSpeakerOn } = call
+  const isOver = Boolean(failureTips)
+  useEffect(() => {
+    if (!isOver) return undefined
+    const timer = setTimeout(() => navigation.isFocused() && navigation.goBack(), goodbye)
+    return () => clearTimeout(timer)
+  }, [isOver, navigation])
+  const word = describe(call)
+  return (
+    <SchemeContext value="dark">
+      <View style={[styles.page, { paddingTop: top + VerticalSize(180), paddingBottom: bottom + VerticalSize(80) }]}>
+        <View style={styles.who}>
+          <Pulse isRinging={!isOver && !callAnsweredOnce} />
+          <QXText role="title" accessibilityRole="header" numberOfLines={2} style={styles.name}>
+            {thing.name}
+          </QXText>
+          <QXText role="body" accessibilityRole="alert" style={styles.word}>
+            {word && I18n.t(word)}
+          </QXText>
+          {callAnsweredOnce && (
+            <QXText role="heading" digits style={styles.white}>
+              {formatSecs2HMS(call.seconds)}
+            </QXText>
+          )}
+        </View>
+        <View aria-hidden style={styles.sound}>
+          <StreamView stream={call.remoteStream} />
+        </View>
+        {!isOver && (
+          <View style={styles.keys}>
+            <CallControlButton
+              icon={isMicrophoneOn ? Mic : MicOff}
+              text={I18n.t('CALL_MICROPHONE')}
+              isOn={isMicrophoneOn}
+              onPress={call.toggleMicrophone}
+            />
+            <CallControlButton isRed icon={PhoneOff} text={I18n.t('CALL_HANG_UP')} onPress={call.hangUp} />
+            <CallControlButton
+              icon={Volume2}
+              text={I18n.t('CALL_SPEAKER')}
+              isOn={isSpeakerOn}
+              onPress={call.toggleSpeaker}
+            />
+          </View>
+        )}
+      </View>
+    </SchemeContext>
+  )
+})
+
+const side = HorizontalSize(240)
+const callStyles = createStyles(() => ({
+  page: { flex: 1, justifyContent: 'space-between', paddingHorizontal: HorizontalSize(50), backgroundColor: '#101317' },
+  who: { alignItems: 'center', gap: VerticalSize(24) },
+  picture: { width: side, height: side, marginBottom: VerticalSize(40) },
+  wave: { position: 'absolute', width: side, height: side, borderRadius: radius.round, backgroundColor: 'white' },
+  disc: {
+    width: side,
+    height: side,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: '#262c34',
+  },
+  name: { color: 'white', textAlign: 'center' },
+  word: { color: 'rgba(255,255,255,0.7)', textAlign: 'center', minHeight: 22 },
+  white: { color: 'white' },
+  sound: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+  keys: { flexDirection: 'row', alignItems: 'flex-start' },
+}))

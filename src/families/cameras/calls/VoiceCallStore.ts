@@ -1,0 +1,145 @@
+import { action, observable, observableRef, runInAction } from 'mobx'
+import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import type { TextKey } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import type { Thing } from '../../../things/model/Thing'
+import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
+import { PeerConnectionState, type Viewer, type ViewerStatus, WebRTCErrorCode } from '../webrtc/Viewer'
+import { CallRecordManager, CallRecordType } from './CallRecordManager'
+
+const tag = 'VoiceCallStore '
+/** Until the line stands, and until somebody answers. */
+const patience = { line: 30_000, answer: 60_000 }
+const second = 1000
+const tablet = 223
+
+export const VoiceCallState = { ...PeerConnectionState, CALL_ANSWERED: 'call_answered' } as const
+export type VoiceCallState = (typeof VoiceCallState)[keyof typeof VoiceCallState]
+
+/** What tablet and phone tell each other. */
+const words = { answered: 'CallAnswered', refused: 'CallRefused', ended: 'CallEnded' } as const
+
+/** One call, from the first ring to its place in the list. */
+export class VoiceCallStore {
+  @observable accessor voiceCallState: VoiceCallState = VoiceCallState.NEW
+  /** Why it is over; nothing while it goes on. */
+  @observable accessor failureTips: TextKey | undefined
+  @observable accessor connectedOnce = false
+  @observable accessor callAnsweredOnce = false
+  @observable accessor isMicrophoneOn = true
+  @observable accessor isSpeakerOn = false
+  /** Since somebody answered. */
+  @observable accessor seconds = 0
+  @observableRef accessor remoteStream: MediaStream | undefined
+  private cancellationTimer?: ReturnType<typeof setTimeout>
+  private endingCallTimer?: ReturnType<typeof setTimeout>
+  private stopwatch?: ReturnType<typeof setInterval>
+  private route?: AudioRoute
+  private readonly begin = now()
+  private answeredAt = 0
+
+  constructor(
+    private readonly thing: Pick<Thing, 'deviceid' | 'uiid' | 'online'>,
+    private readonly viewer: Viewer,
+  ) {}
+
+  start(): void {
+    if (!this.checkIfDeviceAvailable()) return
+    this.route = holdAudioRoute()
+    void this.viewer.startView(false, () => true, this.take, this.thing)
+  }
+  checkIfDeviceAvailable(): boolean {
+    const obstacle = !netWorkStore.network.isNetConnected
+      ? 'not_internet_current'
+      : this.thing.online
+        ? undefined
+        : 'DEVICE_OFFLINE_TEXT'
+    if (obstacle) this.fail(obstacle)
+    return !obstacle
+  }
+
+  private readonly take = ({ videoState, word, code, remoteStream }: ViewerStatus): void => {
+    if (this.failureTips) return
+    if (remoteStream) runInAction(() => (this.remoteStream = remoteStream))
+    if (code === WebRTCErrorCode.LINE_BUSY) this.end('CALL_BUSY')
+    else if (videoState) this.onChangePeerConnectionState(videoState)
+    else if (word === words.answered) this.onCallAnswered()
+    else if (word === words.refused) this.end('CALL_REFUSED')
+    else if (word === words.ended) this.end('CALL_ENDED')
+  }
+  @action onChangePeerConnectionState(state: PeerConnectionState): void {
+    LogUtil.info(tag, 'state ', state)
+    const { NEW, CONNECTED, FAILED, CLOSED } = PeerConnectionState
+    // a short drop ends nothing
+    this.voiceCallState = state === CONNECTED && this.callAnsweredOnce ? VoiceCallState.CALL_ANSWERED : state
+    if (state === NEW) this.cancellationTimer = setTimeout(() => this.fail('CALL_UNREACHED'), patience.line)
+    else if (state === CONNECTED && !this.connectedOnce) this.ring()
+    else if (state === FAILED || state === CLOSED) {
+      if (this.callAnsweredOnce) this.end('CALL_ENDED')
+      else this.fail('CALL_UNREACHED')
+    }
+  }
+  private ring(): void {
+    this.connectedOnce = true
+    clearTimeout(this.cancellationTimer)
+    this.endingCallTimer = setTimeout(() => this.end('CALL_UNANSWERED'), patience.answer)
+    const { VOICE_CALL_CONNECT_SUCCESS_TIMES: success } = EVENT_VALUE.VOICE_CALL
+    if (this.thing.uiid === tablet)
+      StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.VOICE_CALL, EVENT_KEY.VOICE_CALL, success)
+  }
+  /** Until this moment nobody has heard the microphone, whatever its switch says. */
+  @action onCallAnswered(): void {
+    if (this.callAnsweredOnce) return
+    this.voiceCallState = VoiceCallState.CALL_ANSWERED
+    this.callAnsweredOnce = true
+    clearTimeout(this.endingCallTimer)
+    this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn)
+    this.answeredAt = Date.now()
+    this.stopwatch = setInterval(this.count, second)
+  }
+  private readonly count = action(() => {
+    this.seconds = Math.floor((Date.now() - this.answeredAt) / second)
+  })
+
+  @action toggleMicrophone = (): void => {
+    this.isMicrophoneOn = !this.isMicrophoneOn
+    if (this.callAnsweredOnce) this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn)
+  }
+  @action toggleSpeaker = (): void => {
+    this.isSpeakerOn = !this.isSpeakerOn
+    this.route?.setLoud(this.isSpeakerOn)
+  }
+  /** The app has gone to the background, or come back: nobody is heard from there. */
+  setAway(isAway: boolean): void {
+    if (this.callAnsweredOnce) this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn && !isAway)
+  }
+
+  hangUp = (): void => this.end('CALL_ENDED')
+  private fail(reason: TextKey): void {
+    this.finish(reason, CallRecordType.OUTGOGING_FAILED)
+  }
+  private end(reason: TextKey): void {
+    this.finish(reason, this.callAnsweredOnce ? CallRecordType.OUTGOING : CallRecordType.OUTGOING_NOT_CONNECTED)
+  }
+  @action private finish(reason: TextKey, recordType: CallRecordType): void {
+    if (this.failureTips) return
+    if (this.callAnsweredOnce) this.count()
+    this.failureTips = reason
+    if (recordType === CallRecordType.OUTGOGING_FAILED) this.voiceCallState = VoiceCallState.FAILED
+    clearTimeout(this.cancellationTimer)
+    clearTimeout(this.endingCallTimer)
+    clearInterval(this.stopwatch)
+    this.viewer.sendMessage(words.ended)
+    this.viewer.stopViewer()
+    this.route?.release()
+    void CallRecordManager.getInstance().saveCallRecord({
+      recordType,
+      callTimestamp: this.begin,
+      callDuration: this.seconds,
+      deviceid: this.thing.deviceid,
+    })
+  }
+}

@@ -1,0 +1,68 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Viewer, type ViewerStatus } from '../webrtc/Viewer'
+import { type CallRecord, CallRecordManager } from './CallRecordManager'
+import { formatSecs2HMS } from './formatSecs2HMS'
+import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+function call(thing = { deviceid: 'tablet', uiid: 223, online: true }) {
+  const viewer = new Viewer('test', {})
+  let tell: (status: ViewerStatus) => void = () => undefined
+  vi.spyOn(viewer, 'startView').mockImplementation(async (_, __, onStatus) => void (tell = onStatus))
+  const microphone = vi.spyOn(viewer, 'setLocalAudioTracksEnabled')
+  const store = new VoiceCallStore(thing, viewer)
+  store.start()
+  return { store, microphone, tell: (status: ViewerStatus) => tell(status) }
+}
+const saved = vi.spyOn(CallRecordManager.getInstance(), 'saveCallRecord').mockResolvedValue()
+const lastKind = () => saved.mock.lastCall?.[0].recordType
+
+test('the microphone waits for the answer, and a short drop ends nothing', async () => {
+  const { store, microphone, tell } = call()
+  tell({ videoState: 'new' })
+  tell({ videoState: 'connected' })
+  store.toggleMicrophone()
+  store.toggleMicrophone()
+  expect(microphone).not.toHaveBeenCalled()
+  tell({ word: 'CallAnswered' })
+  expect(microphone.mock.lastCall).toEqual([true])
+  tell({ videoState: 'disconnected' })
+  tell({ videoState: 'connected' })
+  expect(store.voiceCallState).toBe(VoiceCallState.CALL_ANSWERED)
+  await vi.advanceTimersByTimeAsync(125_000) // longer than any wait
+  expect([store.failureTips, store.seconds]).toEqual([undefined, 125])
+  store.hangUp()
+  store.hangUp()
+  expect(saved).toHaveBeenCalledOnce()
+  expect(saved.mock.lastCall?.[0]).toMatchObject({ recordType: 'OUTGOING', callDuration: 125, deviceid: 'tablet' })
+})
+
+test.each([
+  ['no line', ['new'], 30_000, 'CALL_UNREACHED', 'OUTGOGING_FAILED'],
+  ['no answer', ['new', 'connected'], 60_000, 'CALL_UNANSWERED', 'OUTGOING_NOT_CONNECTED'],
+] as const)('%s is a call, too', async (_, states, time, reason, kind) => {
+  const { store, tell } = call()
+  for (const videoState of states) tell({ videoState })
+  await vi.advanceTimersByTimeAsync(time)
+  expect([store.failureTips, lastKind()]).toEqual([reason, kind])
+})
+
+test('a busy line, and a tablet that can’t be called', () => {
+  const { store, tell } = call()
+  tell({ videoState: 'failed', code: 4100 })
+  expect([store.failureTips, lastKind()]).toEqual(['CALL_BUSY', 'OUTGOING_NOT_CONNECTED'])
+  const offline = call({ deviceid: 'tablet', uiid: 223, online: false })
+  expect([offline.store.failureTips, lastKind()]).toEqual(['DEVICE_OFFLINE_TEXT', 'OUTGOGING_FAILED'])
+})
+
+test('calls are kept for a week, and read as people read them', () => {
+  const manager = CallRecordManager.getInstance()
+  const week = 604_800_000
+  const at = (age: number): CallRecord => ({ type: 'OUTGOING', duration: 0, trigTime: Date.now() - age })
+  manager.records = [at(0), at(week - 1), at(week)]
+  expect(manager.getRecords()).toHaveLength(2)
+  const times = ['00:00', '00:09', '00:10', '00:59', '01:00', '59:59', '01:00:00', '100:00:00']
+  expect([0, 9, 10, 59, 60, 3599, 3600, 360_000].map(formatSecs2HMS)).toEqual(times)
+})

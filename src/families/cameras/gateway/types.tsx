@@ -1,0 +1,54 @@
+import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
+import { I18n } from '../../../core/texts/I18n'
+import { deviceType } from '../../../things/kits/deviceType'
+import { hubItems } from '../../../things/kits/hub/countLine'
+import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
+import { inHub } from '../../../things/kits/lists'
+import { CameraPicture, HubPicture } from '../../../things/templates/pictures'
+import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
+import { cameraItems } from '../p2p/types'
+
+const usualPlaces = 32
+
+/** Holds the cameras that are connected to it. */
+export class CAMERA_GATEWAY_PROTOCOL extends HUB_PROTOCOL {
+  override get subDevMaxNum(): number {
+    return this.params['subDevMaxNum'] ?? usualPlaces
+  }
+}
+/** Some of them phones reach directly, as others of the same make. */
+export class GATEWAY_CAMERA_PROTOCOL extends IOT_CAMERA_PROTOCOL {}
+
+const settings = {
+  sharedForbidden: true,
+  hiddenOTAComp: true,
+  hiddenInShareableList: () => true,
+  deleteDeviceTitle: () => I18n.t('SURE_DELETE'),
+}
+
+export default [
+  deviceType({
+    uiid: 170,
+    name: 'Camera gateway',
+    page: 'Uiid170_CameraGateway_DetailScreen',
+    protocol: CAMERA_GATEWAY_PROTOCOL,
+    icon: HubPicture,
+    list: hubItems(),
+    settings,
+  }),
+  deviceType({
+    uiid: 171,
+    name: 'Camera of a gateway',
+    page: 'Uiid171_GatewayCamera_DetailScreen',
+    pageProps: { hideSnapShot: true, hideVideoRecord: true, hidePTZ: true, hideFeedBack: true },
+    protocol: GATEWAY_CAMERA_PROTOCOL,
+    icon: CameraPicture,
+    device: { wave: ['rtp'], requestPriority: { wifi: 10 } },
+    list: { ...cameraItems, toggleAble: false },
+    settings,
+    features: ['WEBRTC_CONNECTION'],
+    more: inHub((thing, navigation) => (
+      <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble={false} isDetailPage />
+    )),
+  }),
+]

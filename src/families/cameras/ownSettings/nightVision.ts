@@ -1,0 +1,12 @@
+import type { Thing } from '../../../things/model/Thing'
+
+export const visionModes = [
+  { id: 0, name: 'VISION_MODE_SWITCH_AUTO' },
+  { id: 1, name: 'VISION_MODE_SWITCH_ON' },
+  { id: 2, name: 'VISION_MODE_SWITCH_OFF' },
+] as const
+export type VisionMode = (typeof visionModes)[number]['id']
+
+/** Any other word counts as "automatic". */
+export const readNightVision = ({ protocol }: Thing): VisionMode =>
+  visionModes.find(({ id }) => id === Number(protocol.getReported('infraredSetting')))?.id ?? 0

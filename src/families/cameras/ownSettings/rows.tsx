@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite'
+import { Mearikit } from '../../../connectivity/cameras/Mearikit'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { settingOf } from '../../../things/changes/ofThing'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { opens, shows, switches } from '../../../things/settings/rows'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import type { Params } from '../../../things/templates/template'
+import { Row } from '../../../ui/page/Row'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
+import { MEARI_CAMERA } from '../partner/types'
+import { PHONE_CAMERA_PROTOCOL } from '../webrtc/protocols'
+import { readNightVision, visionModes } from './nightVision'
+
+const readSwitch = (value: unknown): number => Number(value === 1)
+const LowBatteryRow = observer(function LowBatteryRow({ name, thing }: SettingRowProps) {
+  const notice = settingOf(thing, 'lowBatteryNotify', readSwitch)
+  return <Row name={name} on={notice.known()} onToggle={(isOn) => notice.change(() => Number(isOn))} />
+})
+
+/** The app holds the settings of the partner camera that was opened last. */
+const readTold = ({ deviceid }: Thing): Params | undefined =>
+  [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
+/** Only the partner's own app changes these. */
+const tells = (at: number, label: TextKey, read: (info: Params) => unknown): SettingItem => ({
+  section: 'device',
+  at,
+  label,
+  when: (thing) => read(readTold(thing) ?? {}) !== undefined,
+  ...shows((thing) => I18n.t(Number(read(readTold(thing)!)) === 1 ? 'ON' : 'OFF')),
+})
+
+async function openLock(sn: string): Promise<void> {
+  void LoadingUtil.loading()
+  const isOpen = await Mearikit.closeBatteryLock(sn).then(
+    () => true,
+    () => false,
+  )
+  LoadingUtil.hiddenLoading()
+  ToastUtil.showToast(I18n.t(isOpen ? 'OPEN_BATTERY_LOCK_SUCCESS' : 'OPEN_BATTERY_LOCK_FAILED'))
+}
+const BatteryLockRow = ({ name, thing }: SettingRowProps) => (
+  <Row name={name} arrow={false} onPress={() => void openLock(stateOf(thing, MEARI_CAMERA)!.sn)} />
+)
+
+const phoneOf = (thing: Thing) => stateOf(thing, PHONE_CAMERA_PROTOCOL)
+
+export default [
+  {
+    section: 'device',
+    at: 740,
+    label: 'INFRARED_NIGHT_VISION_MODE',
+    when: (thing) => Boolean(stateOf(thing, IOT_CAMERA_PROTOCOL)?.did),
+    ...opens('IOTCameraInfraredSettingScreen', {
+      value: (thing) => I18n.t(visionModes.find(({ id }) => id === readNightVision(thing))!.name),
+    }),
+  },
+  {
+    section: 'device',
+    at: 740,
+    label: 'AUTO_LOW_LIGHT_FILTER',
+    when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.CAMERA_AUTO_LOW_LIGHT) && Boolean(phoneOf(thing)),
+    ...switches({
+      isOn: (thing) => Boolean(phoneOf(thing)?.isAutoLowLight),
+      toParams: (_, thing) => phoneOf(thing)!.getAutoLowLightParams(),
+      description: 'AUTO_LOW_LIGHT_NOTE',
+      road: 'queue',
+    }),
+  },
+  {
+    section: 'device',
+    at: 750,
+    label: 'LOW_BATTERY_PUSH',
+    when: (thing) => Boolean(thing.template.settingTemplate.lowBatteryPush) && thing.belongToCurrentUser(),
+    Row: LowBatteryRow,
+  },
+  tells(760, 'PARTNER_CAMERA_MOTION', ({ defence, pirEnable }) => defence ?? pirEnable),
+  tells(765, 'PARTNER_CAMERA_ENCRYPTED', ({ isEncrypt }) => isEncrypt),
+  {
+    section: 'device',
+    at: 770,
+    label: 'OPEN_BATTERY_LOCK',
+    when: (thing) => Number(stateOf(thing, MEARI_CAMERA)?.isBell) === 1,
+    Row: BatteryLockRow,
+  },
+] satisfies SettingItem[]

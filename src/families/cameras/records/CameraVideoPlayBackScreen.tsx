@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { QXTabView } from '../../../ui/lists/QXTabView'
+import { Page } from '../../../ui/page/Page'
+import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
+import { CloudRecords } from './CloudRecords'
+import { PhoneClips } from './PhoneClips'
+import { TFCardRecordListComponent } from './TFCardRecordListComponent'
+
+/** All that is left of what a camera has seen: in the cloud, on its card, on this phone. */
+export default observer(function CameraVideoPlayBackScreen(props: ScreenProps<'CameraVideoPlayBackScreen'>) {
+  const { navigation, route } = props
+  const camera = useCurrentThing(route.params.thing, navigation)
+  const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
+  return (
+    <Page navigation={navigation} title={I18n.t('VIDEO_HISTORY')} scrolls={false}>
+      <QXTabView
+        tabList={[
+          { title: I18n.t('CAMERA_TAB_CLOUD'), content: <CloudRecords camera={camera} navigation={navigation} /> },
+          {
+            title: I18n.t('CAMERA_TAB_CARD'),
+            content: <TFCardRecordListComponent did={did} navigation={navigation} />,
+          },
+          {
+            title: I18n.t('CAMERA_TAB_PHONE'),
+            content: <PhoneClips deviceid={camera.deviceid} navigation={navigation} />,
+          },
+        ]}
+      />
+    </Page>
+  )
+})

@@ -1,0 +1,164 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { type RecordStatus, RecordPlayerModule, type TfRecord } from '../../../native/cameras'
+import { onNativeEvent } from '../../../native/events'
+import { phone } from '../../../native/phone'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { cameraRead } from '../shared/cameraCalls'
+import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
+
+const times = { command: 10_000, photo: 5000 }
+const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+
+interface Options {
+  did: string
+  record: TfRecord
+  index: number
+  recordListSize: number
+  getRecord(place: number): TfRecord | undefined
+}
+
+/** Plays what lies on a camera's storage card: the camera sends it, the phone's own player shows it. */
+export class CardPlayer {
+  @observableRef accessor record: TfRecord
+  @observable accessor index: number
+  /** The view may stand there. */
+  @observable accessor isShown = false
+  @observable accessor isError = false
+  /** It has begun once; the other recordings can be reached. */
+  @observable accessor hasBegun = false
+  @observable accessor playIcon = true
+  /** Both in seconds. */
+  @observable accessor progress = 0
+  @observable accessor allTime = 0
+  private isSeeking = false
+  private isOver = false
+  private last: Promise<unknown> = Promise.resolve()
+
+  constructor(private readonly options: Options) {
+    this.record = options.record
+    this.index = options.index
+  }
+
+  /** Answers how to end it. */
+  open(): () => void {
+    const stopHearing = onNativeEvent('onRecordVideoChange', this.hear)
+    void this.prepare()
+    return () => {
+      this.isOver = true
+      stopHearing()
+      // nothing plays on unseen
+      if (this.hasBegun) void Promise.resolve(RecordPlayerModule.parseRecordVideo()).catch(() => undefined)
+    }
+  }
+  private readonly prepare = async (): Promise<void> => {
+    const { did } = this.options
+    if (!did) return
+    try {
+      await cameraRead(() => RecordPlayerModule.createRecordController(did), times.command)
+      await cameraRead(() => RecordPlayerModule.setRecord(this.record), times.command)
+      if (!this.isOver) runInAction(() => (this.isShown = true))
+    } catch (error) {
+      this.fail(error)
+    }
+  }
+  @action private fail(error: unknown): void {
+    LogUtil.warn('CardPlayer ', nameFailure(error))
+    this.isError = true
+    this.isShown = false
+  }
+  retry = action((): void => {
+    this.isError = false
+    void this.prepare()
+  })
+
+  private readonly hear = action((event: RecordStatus): void => {
+    if (event.did !== this.options.did) return
+    if (event.cmd === 'viewPrepareSuccess') void this.start()
+    else if (event.cmd === 'startSuccess') {
+      this.hasBegun = true
+      this.allTime = Number(event.allTime)
+    } else if (event.cmd === 'recordPlayEnd') {
+      this.progress = 0
+      this.playIcon = false
+    } else if (event.cmd === 'onProgressChange' && !this.isSeeking)
+      this.progress = Math.floor(Number(event.progress) / 1000)
+  })
+
+  /** One command after the other; a failure is told and changes nothing. */
+  private run(work: () => Promise<unknown> | undefined, done?: () => void): Promise<boolean> {
+    const result = this.last.then(async () => {
+      try {
+        await cameraRead(async () => work(), times.command)
+        runInAction(() => done?.())
+        return true
+      } catch (error) {
+        LogUtil.warn('CardPlayer ', nameFailure(error))
+        if (!this.isOver) say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+        return false
+      }
+    })
+    this.last = result
+    return result
+  }
+  private async start(): Promise<void> {
+    const isStarted = await this.run(() => RecordPlayerModule.startPlayRecord())
+    if (!isStarted && !this.isOver) this.fail('not started')
+  }
+  toggle = async (): Promise<void> => {
+    if (this.isError) return
+    let next = false
+    await this.run(
+      () => {
+        next = !this.playIcon
+        return next ? RecordPlayerModule.resumeRecordVideo() : RecordPlayerModule.parseRecordVideo()
+      },
+      () => (this.playIcon = next),
+    )
+  }
+
+  /** Nobody looks. */
+  rest = (): void => {
+    if (this.hasBegun && this.playIcon) void this.toggle()
+  }
+
+  canStep = (by: 1 | -1): boolean => {
+    const next = this.index + by
+    return !this.isError && this.hasBegun && next >= 0 && next < this.options.recordListSize
+  }
+  step = async (by: 1 | -1): Promise<void> => {
+    let record: TfRecord | undefined
+    await this.run(
+      () => {
+        record = this.canStep(by) ? this.options.getRecord(this.index + by) : undefined
+        return record && RecordPlayerModule.changeRecord(record)
+      },
+      () => record && Object.assign(this, { record, index: this.index + by, playIcon: true, progress: 0 }),
+    )
+  }
+  seek = async (seconds: number): Promise<void> => {
+    if (!this.hasBegun) return
+    this.isSeeking = true
+    await this.run(
+      () => RecordPlayerModule.setProgress(seconds),
+      () => (this.progress = seconds),
+    )
+    this.isSeeking = false
+  }
+  takePhoto = async (): Promise<void> => {
+    if (this.isError || !this.hasBegun) return
+    if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return say('no_permission')
+    const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), times.photo).catch((error) => {
+      LogUtil.warn('recordSnapshot ', nameFailure(error))
+    })
+    say(answer === '0' ? 'snapshotSuccessTips' : 'OPERATE_FAIL')
+  }
+
+  @computed get phase(): 'prompt' | 'waiting' | 'resting' | 'playing' {
+    if (this.isError) return 'prompt'
+    if (!this.hasBegun) return 'waiting'
+    return this.playIcon ? 'playing' : 'resting'
+  }
+}

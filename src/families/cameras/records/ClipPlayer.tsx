@@ -1,0 +1,176 @@
+import dayjs from 'dayjs'
+import { useRef, useState } from 'react'
+import { Image, StyleSheet } from 'react-native'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import { getVideoAddress } from '../../../native/localPicture'
+import { MediaModule } from '../../../native/media'
+import { phone } from '../../../native/phone'
+import { PhoneModule } from '../../../native/services'
+import { VideoView, type ViewHandle } from '../../../native/views'
+import { Camera, Download, Gauge, Maximize, Share2, Trash2, Volume2, VolumeX } from '../../../ui/icons'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { mayKeepPhotos } from '../shared/CameraPermissionUtil'
+import type { StagePhase } from '../shared/VideoStage'
+import { PlayerFrame, type PlayerTool } from './PlayerFrame'
+import type { Recording } from './Recording'
+import { useUnseen } from './useUnseen'
+
+const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+const speeds = [1, 1.5, 2]
+/** After a jump the player may tell of the old place for a moment. */
+const jump = { near: 2, lasts: 3000 }
+
+/** How a clip runs, as its player tells it. */
+function usePlace(seconds: number) {
+  const view = useRef<ViewHandle<'seek'>>(null)
+  const target = useRef<{ place: number; until: number }>(undefined)
+  const [place, setPlace] = useState(0)
+  const [length, setLength] = useState(seconds)
+  const [hasBegun, begin] = useState(false)
+  const seek = (next: number) => {
+    target.current = { place: next, until: Date.now() + jump.lasts }
+    setPlace(next)
+    view.current?.send('seek', next)
+  }
+  const take = (time: number) => {
+    const wish = target.current
+    if (wish && Math.abs(time - wish.place) > jump.near && Date.now() < wish.until) return
+    target.current = undefined
+    begin(true)
+    setPlace(Math.floor(time))
+  }
+  const takeLength = (duration: number) => {
+    if (Number.isFinite(duration) && duration > 0) setLength(duration)
+  }
+  return { view, place, length, hasBegun, seek, take, takeLength }
+}
+
+interface Props<R extends Recording> {
+  navigation: ScreenNavigation
+  record: R
+  /** Its still picture, from the first moment on. */
+  cover?: string
+  /** Where the clip is on this phone; nothing when it can't be had. */
+  getClip(record: R): Promise<string | undefined>
+  onDelete?(): void
+  isFull: boolean
+  turnFull(isFull: boolean): void
+}
+
+/** Plays one recording, and hands it out. Another one needs a player of its own: `key`. */
+export function ClipPlayer<R extends Recording>(props: Props<R>) {
+  const { navigation, record, cover, getClip, onDelete, isFull, turnFull } = props
+  const { value, hasFailed, retry } = useLoaded(record.id, async () => {
+    const found = await getClip(record)
+    if (!found) throw new Error('no clip')
+    return found
+  })
+  const [isBroken, setBroken] = useState(false)
+  const [isPlaying, play] = useState(true)
+  const [isMuted, mute] = useState(false)
+  const [speed, setSpeed] = useState(1)
+  const [busy, setBusy] = useState<string>()
+  const { view, place, length, hasBegun, seek, take, takeLength } = usePlace(record.seconds)
+
+  useUnseen(navigation, () => play(false))
+
+  const isLost = hasFailed || isBroken
+  const getPhase = (): StagePhase => {
+    if (isLost) return 'prompt'
+    if (!isPlaying) return 'resting'
+    return value && hasBegun ? 'playing' : 'waiting'
+  }
+  const end = () => {
+    play(false)
+    seek(0)
+  }
+
+  /** Does something with the clip, if it is there and the phone allows it. */
+  const use =
+    (name: string, done: TextKey | undefined, work: (uri: string, name: string) => Promise<unknown>) => async () => {
+      if (isLost) return say('VIDEO_LOADED_FAILED')
+      if (!value) return say('VIDEO_LOADING_PLZ_WAIT')
+      setBusy(name)
+      try {
+        if (done && !(await mayKeepPhotos())) return say('no_permission')
+        await work(value, dayjs(now()).format('YYYY-MM-DD hh-mm-ss'))
+        if (done) say(done)
+      } catch (error) {
+        LogUtil.warn('ClipPlayer ', name, ' ', nameFailure(error))
+        say('OPERATE_FAIL')
+      } finally {
+        setBusy(undefined)
+      }
+    }
+  const _screenShot = use('photo', 'SCREEN_SHOT_SAVE_DICM', (uri, name) =>
+    phone.isAndroid
+      ? MediaModule.videoShotScreen(uri, name, place * 1000)
+      : MediaModule.videoShotScreen(uri, place * 1000),
+  )
+  const _downloadVideo = use('clip', 'VIDEO_SAVE_DICM', (uri, name) =>
+    phone.isAndroid ? MediaModule.addVideoToAlbum(uri, name) : MediaModule.addVideoToAlbum(uri),
+  )
+  const share = use('share', undefined, (uri) => PhoneModule.share({ url: `file://${uri}` }))
+  const tools: PlayerTool[] = [
+    { name: I18n.t('CAMERA_PHOTO'), icon: Camera, busy: busy === 'photo', onPress: _screenShot },
+    { name: I18n.t('CAMERA_SAVE_CLIP'), icon: Download, busy: busy === 'clip', onPress: _downloadVideo },
+    { name: I18n.t('SHARE'), icon: Share2, busy: busy === 'share', onPress: share },
+    {
+      name: I18n.t('CAMERA_SPEED', { speed }),
+      icon: Gauge,
+      word: `${speed}×`,
+      onPress: () => setSpeed(speeds[(speeds.indexOf(speed) + 1) % speeds.length]!),
+    },
+    {
+      name: I18n.t(isMuted ? 'CAMERA_SOUND_ON' : 'CAMERA_SOUND_OFF'),
+      icon: isMuted ? VolumeX : Volume2,
+      onPress: () => mute(!isMuted),
+    },
+    ...(onDelete ? [{ name: I18n.t('DELETE'), icon: Trash2, onPress: onDelete }] : []),
+    { name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) },
+  ]
+  return (
+    <PlayerFrame
+      phase={getPhase()}
+      prompt={I18n.t('VIDEO_LOADED_FAILED')}
+      buttons={[
+        {
+          name: I18n.t('CUSTOM_CAMERA_RETRY'),
+          onPress() {
+            setBroken(false)
+            retry()
+          },
+        },
+      ]}
+      hasCover={Boolean(cover) || hasBegun}
+      onToggle={() => play(!isPlaying)}
+      place={place}
+      length={length}
+      onSeek={seek}
+      tools={tools}
+      isFull={isFull}
+      onLeaveFull={() => turnFull(false)}
+    >
+      {value && (
+        <VideoView
+          ref={view}
+          uri={getVideoAddress(value)}
+          paused={!isPlaying}
+          muted={isMuted}
+          rate={speed}
+          onLoad={({ duration }) => takeLength(duration)}
+          onProgress={({ currentTime }) => take(currentTime)}
+          onEnd={end}
+          onError={() => setBroken(true)}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      {cover && !hasBegun && <Image source={{ uri: cover }} resizeMode="contain" style={StyleSheet.absoluteFill} />}
+    </PlayerFrame>
+  )
+}

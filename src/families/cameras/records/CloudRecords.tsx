@@ -1,0 +1,132 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { startOfToday } from '../../../core/util/today'
+import { CustomCameraModule } from '../../../native/cameras'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { QXText } from '../../../ui/text/QXText'
+import { isRuleOn } from '../events/rule'
+import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
+import { cameraRead } from '../shared/cameraCalls'
+import { type CloudRecording, createCloudSource } from './cloudSource'
+import { nextDay } from './DayStrip'
+import { getDayOf } from './getDayOf'
+import { mediaCache } from './mediaCache'
+import { RecordBook } from './RecordBook'
+import { RecordList } from './RecordList'
+import { RecordRow } from './RecordRow'
+
+const kinds = { DEFAULT: undefined, EVENT: 5, HUMAN: 1 } as const
+type VideoType = keyof typeof kinds
+const names = { DEFAULT: 'CAMERA_KIND_ALL', EVENT: 'CAMERA_KIND_EVENT', HUMAN: 'CAMERA_KIND_HUMAN' } as const
+
+interface Props {
+  camera: Thing
+  navigation: ScreenNavigation
+}
+
+/** Nothing comes into the cloud while the camera looks out for nothing: leads to what can be switched on. */
+const Hint = observer(function Hint({ camera, navigation, videoType }: Props & { videoType: VideoType }) {
+  const styles = hintStyles.use()
+  const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
+  const { value: motion, refresh } = useLoaded(did, async () => {
+    const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(did))
+    return { level: motionStatus / 25, isWarning: warningStatus > 0 }
+  })
+  const isMotionOff = motion?.level === 0 && videoType !== 'EVENT'
+  const isEventOff = !isRuleOn(camera) && videoType !== 'HUMAN'
+  const openMotion = () =>
+    navigation.push('IOTCameraMotionSettingScreen', {
+      thing: camera,
+      did,
+      defaultOpen: false,
+      defaultLevel: 0,
+      defaultWarning: motion?.isWarning ?? false,
+      onChangeSwitch: refresh,
+    })
+  const openEvents = () => navigation.push('CameraEventDetectionScreen', { thing: camera })
+  const link = (name: 'CAMERA_MOTION_DETECTION_SWITCH' | 'CAMERA_EVENT_DETECTION_SWITCH', open: () => void) => (
+    <QXText role="body" accessibilityRole="link" onPress={open} style={styles.link}>
+      {I18n.t(name)}
+    </QXText>
+  )
+  const hasHint = videoType === 'DEFAULT' ? isMotionOff && isEventOff : isMotionOff || isEventOff
+  if (!hasHint) return <EmptyState title={I18n.t('NO_CLOUD_VIDEOS')} />
+  return (
+    <View>
+      <EmptyState title={I18n.t('NO_CLOUD_VIDEOS')} style={styles.state} />
+      <QXText role="body" style={styles.hint}>
+        {I18n.t('CAMERA_ENABLE_PLEASE')}
+        {isMotionOff && link('CAMERA_MOTION_DETECTION_SWITCH', openMotion)}
+        {isMotionOff && isEventOff && I18n.t('CAMERA_AND')}
+        {isEventOff && link('CAMERA_EVENT_DETECTION_SWITCH', openEvents)}
+      </QXText>
+    </View>
+  )
+})
+
+/** What the cloud has kept of a camera, over all days. */
+export const CloudRecords = observer(function CloudRecords({ camera, navigation }: Props) {
+  const { deviceid } = camera
+  const styles = hintStyles.use()
+  const [videoType, choose] = useState<VideoType>('DEFAULT')
+  const [source] = useState(() => createCloudSource(deviceid))
+  const [book] = useState(() => new RecordBook(source, () => [nextDay(startOfToday())]))
+  useEffect(() => void book.refresh(), [book])
+
+  const isShown = ({ kind }: CloudRecording) => videoType === 'DEFAULT' || kind === kinds[videoType]
+  const isBare = !book.records.some(isShown)
+  const { state } = book
+  // the kind that is wanted may stand on a later page
+  useEffect(() => {
+    if (isBare && state === 'there') void book.loadMore()
+  }, [book, isBare, state])
+
+  const open = (record: CloudRecording) =>
+    navigation.push('CameraVideoPlayerScreen', {
+      deviceEntity: camera,
+      currentVideoItem: record,
+      sourceArray: getDayOf(book.records, record),
+      updateSourceArray: (id: string) => book.drop(id),
+    })
+  return (
+    <View style={styles.page}>
+      <View style={styles.bar}>
+        <ChoiceBar<VideoType>
+          label={I18n.t('CAMERA_KINDS')}
+          value={videoType}
+          choices={(Object.keys(kinds) as VideoType[]).map((value) => ({ value, text: I18n.t(names[value]) }))}
+          onPress={choose}
+        />
+      </View>
+      <RecordList
+        book={book}
+        isShown={isShown}
+        renderRow={(record) => (
+          <RecordRow
+            record={record}
+            getPicture={() => mediaCache.picture(deviceid, record, (file) => source.picture(record, file))}
+            onPress={() => open(record)}
+          />
+        )}
+        empty={<Hint {...{ camera, navigation, videoType }} />}
+      />
+    </View>
+  )
+})
+
+const hintStyles = createStyles((colors) => ({
+  page: { flex: 1 },
+  bar: { padding: HorizontalSize(28), paddingBottom: 0 },
+  state: { flexGrow: 0 },
+  hint: { paddingHorizontal: HorizontalSize(70), textAlign: 'center', color: colors.descColor },
+  link: { color: colors.highLightTextColor },
+}))

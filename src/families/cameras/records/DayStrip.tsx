@@ -1,0 +1,140 @@
+import dayjs from 'dayjs'
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { startOfToday } from '../../../core/util/today'
+import { writeDay } from '../../../core/util/words'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXText } from '../../../ui/text/QXText'
+import { spoken } from '../../../ui/text/spoken'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+const length = 30
+const cell = 60
+/** Days that are in sight together. */
+const together = 6
+const calm = 500
+const names = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
+
+export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
+const getDays = (): number[] =>
+  Array.from({ length }, (_, place) =>
+    dayjs(startOfToday())
+      .subtract(length - 1 - place, 'day')
+      .startOf('day')
+      .valueOf(),
+  )
+
+interface Props {
+  /** The midnight with which the chosen day begins. */
+  day: number
+  onChoose(day: number): void
+  /** Which days between two moments have recordings, by their midnights. */
+  getMarks(from: number, to: number): Promise<number[]>
+}
+
+/** The last days side by side, today at the end, a dot under those with recordings. */
+export function DayStrip({ day, onChoose, getMarks }: Props) {
+  const styles = stripStyles.use()
+  const [days] = useState(getDays)
+  const [marked, mark] = useState<ReadonlySet<number>>(new Set())
+  const strip = useRef<ScrollView>(null)
+  const width = useRef(together * cell)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+
+  const ask = useCallback(
+    (from: number, to: number) =>
+      void getMarks(from, nextDay(to)).then(
+        (more) => mark((known) => new Set([...known, ...more])),
+        () => undefined, // asked again with the next move
+      ),
+    [getMarks],
+  )
+  const place = Math.max(0, days.indexOf(day))
+  const show = () =>
+    strip.current?.scrollTo({ x: Math.max(0, place * cell - (width.current - cell) / 2), animated: false })
+  useLayoutEffect(show, [place])
+  useEffect(() => {
+    ask(
+      dayjs(day)
+        .subtract(together - 1, 'day')
+        .startOf('day')
+        .valueOf(),
+      day,
+    )
+    return () => clearTimeout(timer.current)
+    // oxlint-disable-next-line react/exhaustive-deps -- all others are asked for as they come into sight
+  }, [ask])
+
+  const look = (offset: number) => {
+    clearTimeout(timer.current)
+    const first = Math.ceil(offset / cell)
+    const last = Math.floor((offset + width.current) / cell) - 1
+    const [from, to] = [days[Math.max(0, first)], days[Math.min(length - 1, last)]]
+    if (from !== undefined && to !== undefined) timer.current = setTimeout(() => ask(from, to), calm)
+  }
+  return (
+    <LtrView>
+      <ScrollView
+        ref={strip}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => look(nativeEvent.contentOffset.x)}
+        onLayout={({ nativeEvent }) => {
+          width.current = nativeEvent.layout.width
+          show()
+        }}
+        style={styles.strip}
+        contentContainerStyle={styles.content}
+      >
+        {days.map((one) => {
+          const isChosen = one === day
+          return (
+            <QXTouchableOpacity
+              key={one}
+              accessibilityRole="radio"
+              accessibilityLabel={spoken(writeDay(one), marked.has(one) && I18n.t('CAMERA_DAY_HAS_EVENTS'))}
+              aria-checked={isChosen}
+              timeOutInterval={-1}
+              onPress={() => onChoose(one)}
+              style={[styles.day, isChosen && styles.chosen]}
+            >
+              <QXText role="small" numberOfLines={1} style={[styles.name, isChosen && styles.chosenText]}>
+                {I18n.t(names[dayjs(one).day()]!)}
+              </QXText>
+              <QXText role="value" digits style={isChosen ? styles.chosenText : styles.date}>
+                {dayjs(one).date()}
+              </QXText>
+              <View style={[styles.dot, marked.has(one) && styles.marked, isChosen && marked.has(one) && styles.lit]} />
+            </QXTouchableOpacity>
+          )
+        })}
+      </ScrollView>
+    </LtrView>
+  )
+}
+
+const stripStyles = createStyles((colors) => ({
+  strip: { flexGrow: 0 },
+  content: { paddingHorizontal: HorizontalSize(28) },
+  day: {
+    width: cell,
+    minHeight: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: VerticalSize(4),
+    paddingVertical: VerticalSize(10),
+    borderRadius: radius.card,
+  },
+  chosen: { backgroundColor: colors.buttonBackgroundColor },
+  chosenText: { color: colors.buttonTitleColor },
+  name: { color: colors.descColor },
+  date: { color: colors.textColor },
+  dot: { width: HorizontalSize(10), height: HorizontalSize(10), borderRadius: radius.round },
+  marked: { backgroundColor: colors.highLightTextColor },
+  lit: { backgroundColor: colors.buttonTitleColor },
+}))

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeDay } from '../../../core/util/words'
+import { RecordView } from '../../../native/views'
+import { Maximize, SkipBack, SkipForward } from '../../../ui/icons'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { useFullScreen } from '../shared/useFullScreen'
+import { CardPlayer } from './CardPlayer'
+import { readCardRecord } from './cardContent'
+import { PlayerFrame } from './PlayerFrame'
+import { useUnseen } from './useUnseen'
+
+/** Plays recordings of a camera's storage card, one after the other. */
+export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCameraRecordScreen'>) {
+  const { navigation, route } = props
+  const [player] = useState(() => new CardPlayer(route.params))
+  useEffect(() => player.open(), [player])
+  useUnseen(navigation, player.rest)
+  const [isFull, turnFull] = useFullScreen(navigation)
+  const { at, time } = readCardRecord(player.record)
+  const title = time ? `${writeDay(at)}, ${time}` : I18n.t('CAMERA_TIME_UNKNOWN')
+  useHeader(navigation, title, I18n.t('CAMERA_PHOTO'), player.takePhoto)
+  useEffect(() => navigation.setOptions({ headerShown: !isFull }), [navigation, isFull])
+  return (
+    <Page scrolls={false}>
+      <PlayerFrame
+        phase={player.phase}
+        prompt={I18n.t('CAMERA_CLIP_FAILED')}
+        buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: player.retry }]}
+        hasCover={player.hasBegun}
+        onToggle={player.toggle}
+        place={player.progress}
+        length={player.allTime}
+        onSeek={player.seek}
+        sides={[
+          {
+            name: I18n.t('CAMERA_BEFORE'),
+            icon: SkipBack,
+            disabled: !player.canStep(-1),
+            onPress: () => player.step(-1),
+          },
+          {
+            name: I18n.t('CAMERA_NEXT'),
+            icon: SkipForward,
+            disabled: !player.canStep(1),
+            onPress: () => player.step(1),
+          },
+        ]}
+        tools={[{ name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) }]}
+        isFull={isFull}
+        onLeaveFull={() => turnFull(false)}
+      >
+        {player.isShown && <RecordView />}
+      </PlayerFrame>
+    </Page>
+  )
+})

@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { startOfToday } from '../../../core/util/today'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Page } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { nextDay } from './DayStrip'
+import { mediaCache } from './mediaCache'
+import { createPhoneSource, type PhoneRecording } from './phoneSource'
+import { RecordBook } from './RecordBook'
+import { getDayOf } from './getDayOf'
+import { RecordList } from './RecordList'
+import { RecordRow } from './RecordRow'
+
+/** What a phone that serves as a camera has filmed. Its live page stands below and holds the line. */
+export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<'PhoneCameraRecordListScreen'>) {
+  const { navigation, route } = props
+  const deviceEntity = useCurrentThing(route.params.thing, navigation)
+  const { deviceid } = deviceEntity
+  const [source] = useState(() => createPhoneSource(deviceid))
+  const [book] = useState(() => new RecordBook(source, () => [nextDay(startOfToday())]))
+  useEffect(() => void book.refresh(), [book])
+
+  const open = (record: PhoneRecording) =>
+    navigation.push('PhoneCameraVideoPlayerScreen', {
+      deviceEntity,
+      currentVideoItem: record,
+      sourceArray: getDayOf(book.records, record),
+      updateSourceArray: (id: string) => book.drop(id),
+    })
+  return (
+    <Page navigation={navigation} title={I18n.t('VIDEO_LIST')} scrolls={false}>
+      <RecordList
+        book={book}
+        renderRow={(record) => (
+          <RecordRow
+            record={record}
+            getPicture={() => mediaCache.picture(deviceid, record, (file) => source.picture(record, file))}
+            onPress={() => open(record)}
+          />
+        )}
+        empty={<EmptyState title={I18n.t('VIDEO_NOT_AVAILABLE')} />}
+        failed={{ title: I18n.t('VIDEO_NOT_AVAILABLE'), desc: I18n.t('PHONE_CAMERA_NEEDS_PICTURE') }}
+      />
+    </Page>
+  )
+})

@@ -1,0 +1,40 @@
+import { useEffect } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { I18n } from '../../../core/texts/I18n'
+import { toList } from '../../../core/util/outside'
+import { writeMoment, writeTime } from '../../../core/util/words'
+import { Video } from '../../../ui/icons'
+import { DayList, groupByDay } from '../../../ui/lists/DayList'
+import { Row } from '../../../ui/page/Row'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { type AppRecording, getRecordingsKey } from '../p2p/CameraTools'
+
+/** Clips of a camera that this phone's user has made, the newest first. */
+export function PhoneClips({ deviceid, navigation }: { deviceid: string; navigation: ScreenNavigation }) {
+  const { value, hasFailed, retry, refresh } = useLoaded(deviceid, async () =>
+    toList<AppRecording>(await DataStorageUtils.get(getRecordingsKey(deviceid))).toSorted(
+      (a, b) => b.beginTime - a.beginTime,
+    ),
+  )
+  useEffect(() => navigation.addListener('focus', refresh), [navigation, refresh])
+  if (hasFailed) return <ErrorState onRetry={retry} />
+  if (!value) return null
+  if (!value.length)
+    return <EmptyState title={I18n.t('CAMERA_NO_PHONE_CLIPS')} desc={I18n.t('CAMERA_NO_PHONE_CLIPS_NOTE')} />
+  return (
+    <DayList
+      isGrouped
+      days={groupByDay(value, ({ beginTime }) => beginTime)}
+      keyExtractor={({ path }) => path}
+      renderItem={({ path, beginTime }) => (
+        <Row
+          name={writeTime(beginTime)}
+          icon={Video}
+          onPress={() => navigation.push('VideoPlayerScreen', { uri: path, title: writeMoment(beginTime) })}
+        />
+      )}
+    />
+  )
+}

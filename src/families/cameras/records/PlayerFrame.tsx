@@ -1,0 +1,138 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { twoDigits } from '../../../core/util/digits'
+import { Pause, Play } from '../../../ui/icons'
+import { TrackSlider } from '../../../ui/sliders/TrackSlider'
+import { useHeld } from '../../../ui/sliders/useHeld'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXText } from '../../../ui/text/QXText'
+import { Ring } from '../../../ui/touch/marks'
+import type { Drawing } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { ToolButton } from '../shared/ToolButtons'
+import { type StageButton, type StagePhase, VideoStage } from '../shared/VideoStage'
+
+export interface PlayerTool {
+  name: string
+  icon: Drawing
+  /** A short word in place of the icon. */
+  word?: string
+  busy?: boolean
+  disabled?: boolean
+  onPress(): unknown
+}
+
+function Tool({ name, icon: Icon, word, busy, disabled, onPress }: PlayerTool) {
+  const styles = frameStyles.use()
+  const color = styles.tone.color as string
+  const mark = word ? (
+    <QXText role="value" digits style={styles.tone}>
+      {word}
+    </QXText>
+  ) : (
+    <Icon size={22} color={color} strokeWidth={1.8} />
+  )
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={name}
+      aria-busy={busy}
+      disabled={disabled}
+      timeOutInterval={400}
+      onPress={() => !busy && onPress()}
+      style={styles.tool}
+    >
+      {busy ? <Ring size={20} color={color} /> : mark}
+    </QXTouchableOpacity>
+  )
+}
+
+/** "01:05" */
+const writeClip = (seconds: number) => `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(Math.floor(seconds % 60))}`
+
+interface Props {
+  phase: StagePhase
+  prompt?: string
+  buttons?: readonly StageButton[]
+  /** The recording's still picture stands on the stage. */
+  hasCover?: boolean
+  /** The picture. */
+  children: ReactNode
+  onToggle(): unknown
+  /** In whole seconds. */
+  place: number
+  length: number
+  onSeek(seconds: number): unknown
+  /** Neighbours that can be played, too: they stand beside the pause key. */
+  sides?: readonly [before: PlayerTool, after: PlayerTool]
+  tools?: readonly PlayerTool[]
+  isFull?: boolean
+  onLeaveFull?(): void
+}
+
+/** Whatever plays a recording stands in this frame: picture, slider, tools. */
+export function PlayerFrame(props: Props) {
+  const { phase, prompt, buttons, hasCover, children, onToggle, place, onSeek, sides, tools = [] } = props
+  const { isFull, onLeaveFull } = props
+  const styles = frameStyles.use()
+  const isPlaying = phase === 'playing'
+  const length = Math.max(1, Math.round(props.length))
+  const held = useHeld(Math.min(place, length), onSeek)
+  const toggle: PlayerTool = {
+    name: I18n.t(isPlaying ? 'CAMERA_PAUSE' : 'CAMERA_PLAY'),
+    icon: isPlaying ? Pause : Play,
+    busy: phase === 'waiting',
+    disabled: phase === 'prompt',
+    onPress: onToggle,
+  }
+  return (
+    <>
+      <VideoStage
+        {...{ phase, prompt, buttons, hasCover, isFull, onLeaveFull }}
+        waitText={I18n.t('CAMERA_LOADING')}
+        onPlay={onToggle}
+        tools={<ToolButton {...toggle} isFloating />}
+      >
+        {children}
+      </VideoStage>
+      {!isFull && (
+        <View style={styles.panel}>
+          <LtrView style={styles.line}>
+            {!sides && <Tool {...toggle} />}
+            <QXText role="small" digits style={styles.time}>
+              {writeClip(held.value)}
+            </QXText>
+            <TrackSlider
+              {...held}
+              min={0}
+              max={length}
+              touchEnable={phase !== 'prompt'}
+              accessibilityLabel={I18n.t('CAMERA_SEEK')}
+              style={styles.slider}
+            />
+            <QXText role="small" digits style={styles.time}>
+              {writeClip(length)}
+            </QXText>
+          </LtrView>
+          <View style={styles.tools}>
+            {(sides ? [sides[0], toggle, sides[1], ...tools] : tools).map((tool, place) => (
+              <Tool key={place} {...tool} />
+            ))}
+          </View>
+        </View>
+      )}
+    </>
+  )
+}
+
+const frameStyles = createStyles((colors) => ({
+  panel: { paddingHorizontal: HorizontalSize(8), backgroundColor: colors.itemBackgroundColor },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  slider: { flex: 1 },
+  time: { minWidth: 40, textAlign: 'center', color: colors.descColor },
+  tools: { flexDirection: 'row', justifyContent: 'space-around' },
+  tool: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  tone: { color: colors.textColor },
+}))

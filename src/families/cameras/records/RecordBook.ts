@@ -1,0 +1,59 @@
+import { action, observable, observableRef, runInAction } from 'mobx'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { pageSize, type Recording, type RecordSource } from './Recording'
+
+/** The recordings of a period, page by page, the newest first. */
+export class RecordBook<R extends Recording> {
+  @observableRef accessor records: readonly R[]
+  /** Of the page that was asked for last. */
+  @observable accessor state: 'asked' | 'there' | 'failed' | 'end'
+  private turn = 0
+  /** What the last question followed. */
+  private before: readonly R[] = []
+  private readonly dropped = new Set<string>()
+
+  constructor(
+    private readonly source: RecordSource<R>,
+    /** Asked each time: a day goes on. */
+    private readonly getPeriod: () => [before: number, after?: number],
+    known: readonly R[] = [],
+  ) {
+    this.records = known
+    this.state = 'there'
+  }
+  get isLoading(): boolean {
+    return this.state === 'asked'
+  }
+
+  /** Begins again; what is there stays until the answer has come. */
+  refresh = (): Promise<void> => this.ask([])
+  loadMore = async (): Promise<void> => {
+    if (this.state === 'there' && this.records.length) await this.ask(this.records)
+  }
+  retry = (): Promise<void> => this.ask(this.before)
+  @action drop(id: string): void {
+    this.dropped.add(id)
+    this.records = this.records.filter((record) => record.id !== id)
+  }
+
+  private async ask(before: readonly R[]): Promise<void> {
+    const turn = ++this.turn
+    this.before = before
+    const [end, start] = this.getPeriod()
+    runInAction(() => (this.state = 'asked'))
+    try {
+      const page = await this.source.page(before.at(-1)?.at ?? end, start)
+      if (turn !== this.turn) return
+      const known = new Set(before.map(({ id }) => id))
+      const news = page.filter(({ id }) => !known.has(id)) // the one that was asked from may come again
+      runInAction(() => {
+        this.records = [...before, ...news].filter(({ id }) => !this.dropped.has(id)).sort((a, b) => b.at - a.at)
+        this.state = page.length < pageSize || !news.length ? 'end' : 'there'
+      })
+    } catch (error) {
+      LogUtil.warn('recordings ', nameFailure(error))
+      if (turn === this.turn) runInAction(() => (this.state = 'failed'))
+    }
+  }
+}

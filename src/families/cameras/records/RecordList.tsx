@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactElement, ReactNode } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { type Day, DayList, groupByDay } from '../../../ui/lists/DayList'
+import { ListEnd } from '../../../ui/lists/ListEnd'
+import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
+import { ErrorState } from '../../../ui/small/EmptyState'
+import type { RecordBook } from './RecordBook'
+import type { Recording } from './Recording'
+
+interface Props<R extends Recording> {
+  book: RecordBook<R>
+  /** Those that the user wants to see. */
+  isShown?(record: R): boolean
+  renderRow(record: R): ReactElement
+  empty: ReactNode
+  /** What it says without an answer. */
+  failed?: { title?: string; desc?: string }
+  /** In place of days. */
+  group?(records: readonly R[]): Day<R>[]
+  renderTitle?(title: string): ReactElement
+}
+
+function WaitMark({ text }: { text?: string }) {
+  const styles = listStyles.use()
+  return (
+    <ActivityIndicator accessibilityLabel={text ?? I18n.t('LOADING')} style={styles.wait} color={styles.tone.color} />
+  )
+}
+
+/** Recordings under their days; the older ones come as the user scrolls to them. */
+export const RecordList = observer(function RecordList<R extends Recording>(props: Props<R>) {
+  const { book, isShown, renderRow, empty, failed, group, renderTitle } = props
+  const { indicator, list, around } = usePullToRefresh(book.refresh)
+  const { records, state, isLoading } = book
+  const shown = isShown ? records.filter(isShown) : records
+  const days = group ? group(shown) : groupByDay(shown, ({ at }) => at)
+  const getHint = () => {
+    if (isLoading) return <WaitMark />
+    return state === 'failed' ? <ErrorState {...failed} onRetry={() => void book.retry()} /> : empty
+  }
+  const foot = shown.length > 0 && (
+    <ListEnd
+      state={isLoading ? 'loading' : state === 'end' ? 'bottomLine' : 'empty'}
+      onRetry={state === 'failed' ? () => void book.retry() : undefined}
+    />
+  )
+  return (
+    <View style={{ flex: 1 }} {...around}>
+      {indicator}
+      <DayList
+        isGrouped
+        days={days}
+        renderTitle={renderTitle}
+        keyExtractor={({ id }) => id}
+        renderItem={renderRow}
+        onEndReached={() => void book.loadMore()}
+        onEndReachedThreshold={0.5}
+        contentContainerStyle={{ flexGrow: 1 }}
+        ListEmptyComponent={<>{getHint()}</>}
+        ListFooterComponent={<>{foot}</>}
+        {...list}
+      />
+    </View>
+  )
+}) as <R extends Recording>(props: Props<R>) => ReactElement
+
+const listStyles = createStyles((colors) => ({
+  wait: { marginTop: HorizontalSize(80) },
+  tone: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,36 @@
+import type { TextKey } from '../../../core/texts/I18n'
+import { CalendarClock, Endless, Radar, UserRound } from '../../../ui/icons'
+import type { Drawing } from '../../../ui/touch/QXImage'
+
+/** One recording, wherever it is kept. */
+export interface Recording {
+  id: string
+  /** When it begins, in ms. */
+  at: number
+  /** How long it is; 0 where nobody tells. */
+  seconds: number
+  /** What started it, in the cameras' numbers. */
+  kind?: number
+}
+
+/** Where recordings come from. Each of these fails when there is no answer. */
+export interface RecordSource<R extends Recording> {
+  /** The newest ones before a moment, and not before another one. */
+  page(before: number, after?: number): Promise<R[]>
+  /** Those midnights between the two that begin a day with recordings. */
+  marks(from: number, to: number): Promise<number[]>
+  /** Puts its still picture into this file; false when there is none. */
+  picture(record: R, file: string): Promise<boolean>
+  clip(record: R, file: string): Promise<boolean>
+  remove?(record: R): Promise<boolean>
+}
+export const pageSize = 20
+
+/** Whatever else a newer camera tells counts as somebody. */
+const somebody = { icon: UserRound, name: 'MOTION_DETECTION_ALERT' } as const
+const signs: Record<number, { icon: Drawing; name: TextKey }> = {
+  0: { icon: Endless, name: 'CAMERA_SIGN_ALWAYS' },
+  3: { icon: CalendarClock, name: 'CAMERA_SIGN_PLAN' },
+  5: { icon: Radar, name: 'CAMERA_SIGN_EVENT' },
+}
+export const getSign = (kind = 1): { icon: Drawing; name: TextKey } => signs[kind] ?? somebody

@@ -1,0 +1,75 @@
+import { useState } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeDay } from '../../../core/util/words'
+import { type Day, DayList } from '../../../ui/lists/DayList'
+import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type CardContent, type CardRecording, readCardContent } from './cardContent'
+import { RecordRow } from './RecordRow'
+
+/** In the camera's order; those without a time stand together. */
+function groupDays(records: readonly CardRecording[]): Day<CardRecording>[] {
+  const days = new Map<string, CardRecording[]>()
+  for (const record of records) {
+    const title = record.at ? writeDay(record.at) : I18n.t('CAMERA_NO_TIME')
+    days.set(title, [...(days.get(title) ?? []), record])
+  }
+  return [...days].map(([title, data]) => ({ title, data }))
+}
+
+/** What lies on a camera's storage card. */
+export function TFCardRecordListComponent({ did, navigation }: { did: string; navigation: ScreenNavigation }) {
+  const styles = waitStyles.use()
+  const { value: first, hasFailed, retry } = useLoaded(did, () => readCardContent(did))
+  const [latest, take] = useState<CardContent>()
+  const { indicator, list, around } = usePullToRefresh(() =>
+    readCardContent(did).then(take, () => ToastUtil.showToast(I18n.t('OPERATE_FAIL'))),
+  )
+  const value = latest ?? first
+  if (hasFailed) return <ErrorState desc={I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')} onRetry={retry} />
+  if (value === undefined)
+    return (
+      <View style={styles.wait}>
+        <ActivityIndicator size="large" color={styles.tone.color} />
+        <QXText role="note">{I18n.t('WAIT_FOR_CAPTUREING')}</QXText>
+      </View>
+    )
+  const records = typeof value === 'string' ? [] : value
+  const empty = { noCard: 'TFCARD_NOT_INSERT', notRecording: 'PLEASE_ENABLE_LOCAL_REC' } as const
+  const open = (pressed: CardRecording) =>
+    navigation.push('IOTCameraRecordScreen', {
+      did,
+      record: { ...pressed.record },
+      index: records.indexOf(pressed),
+      recordListSize: records.length,
+      getRecord: (place: number) => records[place]?.record,
+    })
+  return (
+    <View style={{ flex: 1 }} {...around}>
+      {indicator}
+      <DayList
+        isGrouped
+        days={groupDays(records)}
+        keyExtractor={({ id }) => id}
+        renderItem={(record) => (
+          <RecordRow record={record} time={record.time || I18n.t('CAMERA_TIME_UNKNOWN')} onPress={() => open(record)} />
+        )}
+        contentContainerStyle={{ flexGrow: 1 }}
+        ListEmptyComponent={<EmptyState title={I18n.t(typeof value === 'string' ? empty[value] : 'NO_VIDEOS')} />}
+        {...list}
+      />
+    </View>
+  )
+}
+
+const waitStyles = createStyles((colors) => ({
+  wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(28) },
+  tone: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,76 @@
+import { useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { requestTimeout } from '../../../core/config/connectivity'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { files } from '../../../native/files'
+import { getVideoAddress } from '../../../native/localPicture'
+import { VideoView } from '../../../native/views'
+import { useHeader } from '../../../ui/page/Page'
+import { VideoStage } from '../shared/VideoStage'
+import { getPassingClip } from './mediaCache'
+
+const isHere = (uri: string): boolean => uri.startsWith(files.documentPath) || uri.startsWith('file://')
+
+/** The clip on this phone: one that lies elsewhere is fetched, in place of the one before. */
+function useLocalClip(uri: string) {
+  const [state, setState] = useState<string | 'failed' | undefined>(() =>
+    isHere(uri) ? uri.replace('file://', '') : undefined,
+  )
+  const [turn, setTurn] = useState(0)
+  useEffect(() => {
+    if (isHere(uri)) return undefined
+    let isOver = false
+    const path = getPassingClip()
+    const { jobId, finished } = files.download({ url: uri, path, patience: requestTimeout })
+    finished.then(
+      () => !isOver && setState(path),
+      (error) => {
+        if (isOver) return
+        LogUtil.warn('VideoPlayerScreen ', nameFailure(error))
+        setState('failed')
+      },
+    )
+    return () => {
+      isOver = true
+      files.stopDownload(jobId)
+    }
+  }, [uri, turn])
+  const retry = () => {
+    setState(undefined)
+    setTurn(turn + 1)
+  }
+  return {
+    path: state === 'failed' ? undefined : state,
+    hasFailed: state === 'failed',
+    retry,
+    fail: () => setState('failed'),
+  }
+}
+
+/** One clip, as large as the page. */
+export default function VideoPlayerScreen({ navigation, route }: ScreenProps<'VideoPlayerScreen'>) {
+  const { uri, title = '' } = route.params
+  const styles = pageStyles.use()
+  useHeader(navigation, title)
+  const { path, hasFailed, retry, fail } = useLocalClip(uri)
+  return (
+    <View style={styles.page}>
+      {path ? (
+        <VideoView controls uri={getVideoAddress(path)} onError={fail} style={StyleSheet.absoluteFill} />
+      ) : (
+        <VideoStage
+          phase={hasFailed ? 'prompt' : 'waiting'}
+          waitText={I18n.t('CAMERA_LOADING')}
+          prompt={I18n.t('VIDEO_LOADED_FAILED')}
+          buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: retry }]}
+        />
+      )}
+    </View>
+  )
+}
+
+const pageStyles = createStyles(() => ({ page: { flex: 1, justifyContent: 'center', backgroundColor: '#101317' } }))

@@ -1,0 +1,64 @@
+import { CameraVideoHttp, type CloudVideo } from '../../../connectivity/cameras/CameraVideoHttp'
+import { requestTimeout } from '../../../core/config/connectivity'
+import type { Result } from '../../../core/result'
+import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
+import { files } from '../../../native/files'
+import { pageSize, type Recording, type RecordSource } from './Recording'
+
+export interface CloudRecording extends Recording {
+  title: string
+  picture: string
+  key: string
+}
+
+/** Paths are made of its time: without a whole number there is no recording. */
+export function readVideo(raw: unknown): CloudRecording[] {
+  if (!isRecord(raw)) return []
+  const { id, date, title, screenshot, video, eventType } = raw as Partial<CloudVideo>
+  const at = toNumber(date, Number.NaN)
+  if (!toText(id) || !Number.isInteger(at)) return []
+  return [
+    {
+      id: toText(id),
+      at,
+      title: toText(title),
+      seconds: toNumber(video?.duration),
+      kind: toNumber(eventType, 1),
+      picture: toText(screenshot?.url),
+      key: toText(video?.key),
+    },
+  ]
+}
+
+async function dataOf<T>(reply: Promise<Result<T>>): Promise<T | undefined> {
+  const { error, data } = await reply
+  if (error !== 0) throw { error }
+  return data
+}
+async function download(url: string, path: string): Promise<boolean> {
+  if (!url) return false
+  await files.download({ url, path, patience: requestTimeout }).finished
+  return true
+}
+
+/** What the cloud keeps of a camera. */
+export const createCloudSource = (deviceid: string): RecordSource<CloudRecording> => ({
+  async page(before, after) {
+    const query = { deviceid, from: before, last: after, num: pageSize }
+    return toList((await dataOf(CameraVideoHttp.getIPCVideoHistory(query)))?.list).flatMap(readVideo)
+  },
+  async marks(startAt, endAt) {
+    const data = await dataOf(CameraVideoHttp.getIPCVideoMark({ deviceid, startAt, endAt }))
+    return toList<{ startAt: unknown; videoNum: unknown }>(data?.list)
+      .filter(({ videoNum }) => toNumber(videoNum) > 0)
+      .map((mark) => toNumber(mark.startAt))
+  },
+  picture: ({ picture }, file) => download(picture, file),
+  async clip({ key }, file) {
+    return download(toText((await dataOf(CameraVideoHttp.getIPCVideoFile(key)))?.url), file)
+  },
+  async remove({ id }) {
+    await dataOf(CameraVideoHttp.deleteVideo(deviceid, id))
+    return true
+  },
+})

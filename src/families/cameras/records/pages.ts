@@ -1,0 +1,48 @@
+import { page } from '../../../core/module'
+import type { TfRecord } from '../../../native/cameras'
+import type { Thing } from '../../../things/model/Thing'
+import type { CloudRecording } from './cloudSource'
+import type { PhoneRecording } from './phoneSource'
+
+/** A camera's history, with one recording in the player. */
+export interface HistoryParams<R> {
+  deviceEntity: Thing
+  currentVideoItem?: R
+  /** Those of its day that the page before has known, the newest first. */
+  sourceArray?: readonly R[]
+  /** This one has been deleted. */
+  updateSourceArray?(id: string): void
+}
+
+declare module '../../../core/module' {
+  interface Routes {
+    CameraVideoPlayBackScreen: { thing: Thing }
+    CameraVideoPlayerScreen: HistoryParams<CloudRecording>
+    PhoneCameraRecordListScreen: { thing: Thing }
+    PhoneCameraVideoPlayerScreen: HistoryParams<PhoneRecording>
+    IOTCameraRecordListScreen: { did: string }
+    IOTCameraRecordScreen: {
+      did: string
+      record: TfRecord
+      /** Its place in the list that it comes from. */
+      index: number
+      recordListSize: number
+      getRecord(place: number): TfRecord | undefined
+    }
+    /** `uri`: an address, or a file of this phone. */
+    VideoPlayerScreen: { uri: string; title?: string }
+  }
+}
+
+const players = () => import('./playerPages')
+
+/** What cameras have kept, and what plays it. */
+export const recordPages = {
+  CameraVideoPlayBackScreen: () => import('./CameraVideoPlayBackScreen'),
+  CameraVideoPlayerScreen: page(players, 'CameraVideoPlayerScreen'),
+  PhoneCameraRecordListScreen: () => import('./PhoneCameraRecordListScreen'),
+  PhoneCameraVideoPlayerScreen: page(players, 'PhoneCameraVideoPlayerScreen'),
+  IOTCameraRecordListScreen: () => import('./IOTCameraRecordListScreen'),
+  IOTCameraRecordScreen: () => import('./IOTCameraRecordScreen'),
+  VideoPlayerScreen: () => import('./VideoPlayerScreen'),
+}

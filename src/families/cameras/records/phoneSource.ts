@@ -1,0 +1,52 @@
+import type { MotionEvent, WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
+import { findFetch } from '../webrtc/viewers'
+import { pageSize, type Recording, type RecordSource } from './Recording'
+
+export interface PhoneRecording extends Recording {
+  event: MotionEvent
+}
+const toRecording = (event: MotionEvent): PhoneRecording => ({
+  id: String(event.id),
+  at: event.start,
+  seconds: Math.max(0, Math.round((event.end - event.start) / 1000)),
+  event,
+})
+
+/** What a phone that serves as a camera keeps itself. It is asked over its live line, which its page below holds open. */
+export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording> {
+  const line = (): WebrtcFetch => {
+    const fetch = findFetch(deviceid)
+    if (!fetch) throw new Error('no line')
+    return fetch
+  }
+  let last: Promise<unknown> = Promise.resolve()
+  /** The line is narrow: one picture at a time. */
+  const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
+    const next = last.then(work)
+    last = next.catch(() => undefined)
+    return next
+  }
+  return {
+    async page(before, after) {
+      const found = await (after === undefined
+        ? line().fetchMotionRecord({ from: before, num: pageSize })
+        : line().fetchPlayMotionRecord({ from: after, last: before, num: pageSize }))
+      if (!found) throw new Error('no answer')
+      return found.map(toRecording)
+    },
+    async marks(startAt, endAt) {
+      const answer = await line().fetchIPCVideoMark({ startAt, endAt })
+      if (!answer || answer.error !== 0) throw new Error('no answer')
+      return answer.marks.filter(({ videoNum }) => videoNum > 0).map(({ timeStamp }) => timeStamp)
+    },
+    picture: ({ event }, file) => inTurn(() => line().fetchImage(event.imageId, file)),
+    async clip({ event }, file) {
+      await line().fetchVideo(event.id, file)
+      return true
+    },
+    async remove({ event }) {
+      const answer = await line().deleteMotionEvent(event.id)
+      return answer !== 0 && answer.error === '0'
+    },
+  }
+}

@@ -1,0 +1,220 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react-lite'
+import { type ReactElement, useCallback, useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { startOfToday } from '../../../core/util/today'
+import { writeClock } from '../../../core/util/words'
+import { awaitChange } from '../../../things/changes/awaitChange'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { ChevronDown, ChevronUp } from '../../../ui/icons'
+import type { Day } from '../../../ui/lists/DayList'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { useFullScreen } from '../shared/useFullScreen'
+import { VideoStage } from '../shared/VideoStage'
+import { ClipPlayer } from './ClipPlayer'
+import { createCloudSource } from './cloudSource'
+import { DayStrip, nextDay } from './DayStrip'
+import { mediaCache } from './mediaCache'
+import type { HistoryParams } from './pages'
+import { createPhoneSource } from './phoneSource'
+import { RecordBook } from './RecordBook'
+import type { Recording, RecordSource } from './Recording'
+import { RecordList } from './RecordList'
+import { RecordRow, usePicture } from './RecordRow'
+
+const startOf = (at: number) => dayjs(at).startOf('day').valueOf()
+
+/** What stands above the recordings of an hour; a press folds them. */
+function HourTitle({ title, isFolded, onPress }: { title: string; isFolded: boolean; onPress(): void }) {
+  const styles = pageStyles.use()
+  const Arrow = isFolded ? ChevronDown : ChevronUp
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={title}
+      aria-expanded={!isFolded}
+      timeOutInterval={-1}
+      onPress={onPress}
+      style={styles.hour}
+    >
+      <QXText role="note" digits style={styles.hourName}>
+        {title}
+      </QXText>
+      <Arrow size={HorizontalSize(34)} color={styles.hourName.color as string} />
+    </QXTouchableOpacity>
+  )
+}
+
+/** Sorts a day's recordings by the hour; the newest ones of today have a name of their own. */
+function groupByHour<R extends Recording>(records: readonly R[], day: number): Day<R>[] {
+  const hours = new Map<string, R[]>()
+  const newest = day === startOfToday() && records[0] ? dayjs(records[0].at).hour() : undefined
+  for (const record of records) {
+    const hour = dayjs(record.at).hour()
+    const title = hour === newest ? I18n.t('LATEST_EVENT') : writeClock(hour, 0)
+    hours.set(title, [...(hours.get(title) ?? []), record])
+  }
+  return [...hours].map(([title, data]) => ({ title, data }))
+}
+
+interface HistoryProps<R extends Recording> {
+  navigation: ScreenNavigation
+  params: HistoryParams<R>
+  title: TextKey
+  createSource(deviceid: string): RecordSource<R>
+}
+
+/** Files of one camera's recordings, each fetched once. */
+function useFiles<R extends Recording>(deviceid: string, source: RecordSource<R>) {
+  const getPicture = useCallback(
+    (record: R) => mediaCache.picture(deviceid, record, (file) => source.picture(record, file)),
+    [deviceid, source],
+  )
+  const getClip = useCallback(
+    (record: R) => mediaCache.clip(deviceid, record, (file) => source.clip(record, file)),
+    [deviceid, source],
+  )
+  return { getPicture, getClip }
+}
+
+const askToDelete = (): Promise<boolean> =>
+  new Promise((answer) =>
+    DialogUtil.createNormalDialog({
+      desc: I18n.t('CONFIRM_DELETE_EVENT_FOR'),
+      confirmText: I18n.t('CONFIRM'),
+      cancelText: I18n.t('CANCEL'),
+      isDanger: true,
+      confirmCallBack: () => answer(true),
+      onClosed: () => answer(false),
+    }),
+  )
+
+/** A camera's recordings day by day, one of them in the player above. */
+const History = observer(function History<R extends Recording>({
+  navigation,
+  params,
+  title,
+  createSource,
+}: HistoryProps<R>) {
+  const { deviceEntity, currentVideoItem, sourceArray = [], updateSourceArray } = params
+  const { deviceid } = deviceEntity
+  const styles = pageStyles.use()
+  const [source] = useState(() => createSource(deviceid))
+  const { getPicture, getClip } = useFiles(deviceid, source)
+  const [playing, play] = useState(currentVideoItem)
+  const cover = usePicture(playing, getPicture)
+  const [day, setDay] = useState(() => (currentVideoItem ? startOf(currentVideoItem.at) : startOfToday()))
+  const createBook = (begin: number, known?: readonly R[]) =>
+    new RecordBook(source, () => [nextDay(begin), begin], known)
+  const [book, setBook] = useState(() => createBook(day, sourceArray))
+  const [folded, fold] = useState<ReadonlySet<string>>(new Set())
+  const [isEditing, edit] = useState(false)
+  const [isFull, turnFull] = useFullScreen(navigation)
+  useHeader(navigation, I18n.t(title), I18n.t(isEditing ? 'SAVE' : 'EDIT'), () => edit(!isEditing))
+  useEffect(() => navigation.setOptions({ headerShown: !isFull }), [navigation, isFull])
+  useEffect(() => {
+    if (!book.records.length) void book.refresh()
+  }, [book])
+
+  const chooseDay = (next: number) => {
+    if (next === day) return
+    setDay(next)
+    fold(new Set())
+    setBook(createBook(next))
+  }
+  const remove = async (record: R) => {
+    if (!(await askToDelete())) return
+    const work = source.remove!(record).catch((error) => {
+      LogUtil.warn('deleteVideo ', nameFailure(error))
+      return false
+    })
+    const isDone = await awaitChange(work)
+    if (!(await work)) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    book.drop(record.id)
+    updateSourceArray?.(record.id)
+    play((latest) => (latest?.id === record.id ? undefined : latest))
+    if (isDone) ToastUtil.showToast(I18n.t('DELETE_EVENT_SUCCESS'))
+    await mediaCache.forget(deviceid, record)
+  }
+  const toggleHour = (hour: string) => {
+    const next = new Set(folded)
+    if (!next.delete(hour)) next.add(hour)
+    fold(next)
+  }
+  const group = (records: readonly R[]) =>
+    groupByHour(records, day).map((hour) => (folded.has(hour.title) ? { ...hour, data: [] } : hour))
+  return (
+    <Page scrolls={false}>
+      {playing ? (
+        <ClipPlayer
+          key={playing.id}
+          navigation={navigation}
+          record={playing}
+          cover={cover}
+          getClip={getClip}
+          onDelete={source.remove && (() => void remove(playing))}
+          isFull={isFull}
+          turnFull={turnFull}
+        />
+      ) : (
+        <VideoStage phase="prompt" prompt={I18n.t('CAMERA_CHOOSE_RECORDING')} />
+      )}
+      {!isFull && (
+        <>
+          <View style={styles.strip}>
+            <DayStrip day={day} onChoose={chooseDay} getMarks={source.marks} />
+          </View>
+          <RecordList
+            key={day}
+            book={book}
+            group={group}
+            renderTitle={(hour) => (
+              <HourTitle title={hour} isFolded={folded.has(hour)} onPress={() => toggleHour(hour)} />
+            )}
+            renderRow={(record) => (
+              <RecordRow
+                record={record}
+                getPicture={getPicture}
+                isChosen={record.id === playing?.id}
+                onPress={() => play(record)}
+                onDelete={isEditing && source.remove ? () => void remove(record) : undefined}
+              />
+            )}
+            empty={<EmptyState title={I18n.t('CAMERA_QUIET_DAY')} desc={I18n.t('CAMERA_QUIET_DAY_NOTE')} />}
+          />
+        </>
+      )}
+    </Page>
+  )
+}) as <R extends Recording>(props: HistoryProps<R>) => ReactElement
+
+/** Of the cloud. */
+export const CameraVideoPlayerScreen = ({ navigation, route }: ScreenProps<'CameraVideoPlayerScreen'>) => (
+  <History navigation={navigation} params={route.params} title="MY_CLOUD_SERVICE" createSource={createCloudSource} />
+)
+/** Of a phone that serves as a camera. */
+export const PhoneCameraVideoPlayerScreen = ({ navigation, route }: ScreenProps<'PhoneCameraVideoPlayerScreen'>) => (
+  <History navigation={navigation} params={route.params} title="VIDEO_LIST" createSource={createPhoneSource} />
+)
+
+const pageStyles = createStyles((colors) => ({
+  strip: { paddingVertical: VerticalSize(16) },
+  hour: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: HorizontalSize(58),
+    backgroundColor: colors.appBackgroundColor,
+  },
+  hourName: { color: colors.descColor, fontWeight: '600' },
+}))

@@ -1,0 +1,71 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { files } from '../../../native/files'
+import { readCardRecord } from './cardContent'
+import { readVideo } from './cloudSource'
+import { mediaCache } from './mediaCache'
+import { RecordBook } from './RecordBook'
+import { pageSize, type Recording, type RecordSource } from './Recording'
+
+const record = (at: number): Recording => ({ id: String(at), at, seconds: 10 })
+const disk = new Set<string>()
+beforeEach(() => {
+  disk.clear()
+  vi.spyOn(files, 'documentPath', 'get').mockReturnValue('/documents')
+  vi.spyOn(files, 'exists').mockImplementation(async (path) => disk.has(path))
+  vi.spyOn(files, 'makeFolder').mockResolvedValue()
+  vi.spyOn(files, 'move').mockImplementation(async (from, to) => {
+    disk.delete(from)
+    disk.add(to)
+  })
+  vi.spyOn(files, 'remove').mockImplementation(async (path) => {
+    for (const one of disk) if (one === path || one.startsWith(`${path}/`)) disk.delete(one)
+  })
+})
+const write = vi.fn(async (file: string) => Boolean(disk.add(file)))
+
+test('a clip comes once, whole or not at all, and none comes after the user has left', async () => {
+  const [first, second] = await Promise.all([
+    mediaCache.clip('10', record(1), write),
+    mediaCache.clip('10', record(1), write),
+  ])
+  expect([first, second, write.mock.calls.length]).toEqual([first, first, 1])
+  expect([...disk]).toEqual([first])
+  const breaks = async (file: string) => {
+    disk.add(file)
+    throw new Error('cut off')
+  }
+  expect(await mediaCache.clip('10', record(2), breaks)).toBeUndefined()
+  expect([...disk]).toEqual([first])
+
+  let arrive: (() => void) | undefined
+  const late = mediaCache.clip('10', record(3), async (file) => {
+    await new Promise<void>((done) => (arrive = done))
+    return write(file)
+  })
+  await vi.waitFor(() => expect(arrive).toBeDefined())
+  await mediaCache.clear()
+  arrive!()
+  expect([await late, [...disk]]).toEqual([undefined, []])
+})
+
+test('pages follow each other without doubles; what was deleted meanwhile stays away', async () => {
+  const all = Array.from({ length: 25 }, (_, place) => record(1000 - place))
+  const page = vi.fn(async (before: number) => all.filter(({ at }) => at <= before).slice(0, pageSize))
+  const book = new RecordBook({ page } as unknown as RecordSource<Recording>, () => [2000])
+  await book.refresh()
+  const more = book.loadMore()
+  book.drop('1000')
+  await more
+  expect([book.records.length, book.state, page.mock.lastCall]).toEqual([24, 'end', [981, undefined]])
+  page.mockRejectedValueOnce(new Error('silence'))
+  await book.refresh()
+  expect([book.records.length, book.state]).toEqual([24, 'failed'])
+})
+
+test('odd records make no odd paths, and a card’s time is the camera’s', () => {
+  const odd = [{ id: 1, date: '../../x' }, { id: 1 }, { date: 5 }, null, { id: 'a', date: 1.5 }]
+  expect(odd.flatMap(readVideo)).toEqual([])
+  expect(readVideo({ id: 'a', date: '5' })[0]).toMatchObject({ id: 'a', at: 5, seconds: 0, kind: 1 })
+  expect(readCardRecord({ utcTime: '1700000000000', buffer: 1, event: 1 }).time).toBe('22:13')
+  expect(readCardRecord({ utcTime: 'none', buffer: 1, event: 1 })).toEqual({ at: 0, time: '' })
+})

@@ -1,0 +1,47 @@
+import type { Shots } from '../../../ui/gallery/shots'
+
+const name = 'Front door camera'
+const did = 'ORVN-300187-FRONT'
+const pause = () => new Promise((done) => setTimeout(done, 2000))
+const minute = 60_000
+const clip = { id: 'none', at: Date.now() - 20 * minute, seconds: 10, kind: 1, title: '', picture: '', key: 'none' }
+
+export default {
+  CameraVideoPlayBackScreen: async ({ open, thing }) => {
+    open('CameraVideoPlayBackScreen', { thing: thing(name) })
+    await pause()
+  },
+  'Recordings: card': async ({ open, thing, press }) => {
+    open('CameraVideoPlayBackScreen', { thing: thing(name) })
+    await press('CAMERA_TAB_CARD')
+    await pause()
+  },
+  CameraVideoPlayerScreen: async ({ open, thing }) => {
+    open('CameraVideoPlayerScreen', { deviceEntity: thing(name), currentVideoItem: clip })
+    await pause()
+  },
+  'Recordings: another day': async ({ open, thing }) => {
+    const currentVideoItem = { ...clip, at: clip.at - 9 * 24 * 60 * minute }
+    open('CameraVideoPlayerScreen', { deviceEntity: thing(name), currentVideoItem })
+    await pause()
+  },
+  PhoneCameraRecordListScreen: async ({ open, thing }) => {
+    open('Uiid65_PhoneCamera_DetailScreen', { thing: thing('Old phone') })
+    await pause()
+    open('PhoneCameraRecordListScreen', { thing: thing('Old phone') })
+    await pause()
+  },
+  IOTCameraRecordListScreen: async ({ open }) => {
+    open('IOTCameraRecordListScreen', { did })
+    await pause()
+  },
+  IOTCameraRecordScreen: async ({ open }) => {
+    const record = { utcTime: Date.now() - 90 * minute, buffer: 'card-1', event: 1 }
+    open('IOTCameraRecordScreen', { did, record, index: 0, recordListSize: 2, getRecord: () => record })
+    await pause()
+  },
+  VideoPlayerScreen: async ({ open }) => {
+    open('VideoPlayerScreen', { uri: '/content/recording/clip/one', title: 'Porch' })
+    await pause()
+  },
+} satisfies Shots

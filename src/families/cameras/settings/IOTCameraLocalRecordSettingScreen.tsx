@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { awaitChange } from '../../../things/changes/awaitChange'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
+import type { CardRecord } from '../shared/checkoutSDCard'
+import { askTwice } from './askTwice'
+import { LocalRecording } from './LocalRecording'
+import { NoAnswer } from './NoAnswer'
+
+function CardRows({ card }: { card: CardRecord }) {
+  const styles = cardStyles.use()
+  const { status = '-', total, free, lessSizeText, errorText } = card
+  const state = (
+    <QXText role="value" style={errorText && styles.fault}>
+      {status}
+    </QXText>
+  )
+  return (
+    <Group>
+      <Row name={I18n.t('TFCARD_STATUS')} description={lessSizeText} control={state} />
+      <Row name={I18n.t('TFCARD_TOTAL_SIZE')} value={total} />
+      <Row name={I18n.t('TFCARD_REMAIN_SIZE')} value={free} />
+    </Group>
+  )
+}
+
+/** What a camera keeps on its own storage card. */
+export default observer(function IOTCameraLocalRecordSettingScreen(
+  props: ScreenProps<'IOTCameraLocalRecordSettingScreen'>,
+) {
+  const { navigation, route } = props
+  const { did, sdStatus, setSdStatus } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [recording] = useState(
+    () => new LocalRecording({ did, card: sdStatus, onCard: setSdStatus, getThing: () => findCurrent(thing) ?? thing }),
+  )
+  useEffect(() => recording.load(), [recording])
+  const { card, isUsable, isRecord, hasCard, isFormatting } = recording
+
+  const format = async () => {
+    if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD'))) return
+    if (await awaitChange(recording.format())) ToastUtil.showToast(I18n.t('SUCCED'))
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}>
+      {recording.hasFailed && (
+        <NoAnswer link={stateOf(thing, IOT_CAMERA_PROTOCOL)?.link} onRetry={() => recording.load()} />
+      )}
+      <CardRows card={card} />
+      <Group note={isUsable && isRecord && I18n.t('CAMERA_MODE_RESTS')}>
+        <Row
+          name={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}
+          on={isUsable && isRecord}
+          onToggle={recording.record}
+        />
+        {DeviceFunctionCreator.isSupportLocalRecordMode(thing) && (
+          <Row
+            name={I18n.t('RECORD_MODE')}
+            disabled={!isUsable || isRecord}
+            onPress={() => navigation.push('IOTCameraRECModeScreen', { did })}
+          />
+        )}
+      </Group>
+      <Group>
+        <Row
+          name={I18n.t('IOT_CAMERA_LOCAL_RECORD_BTN_TITLE')}
+          disabled={!isUsable}
+          onPress={() => navigation.push('IOTCameraRecordListScreen', { did })}
+        />
+        <Row name={I18n.t('TF_CARD_FORMAT')} danger disabled={!hasCard || isFormatting} onPress={() => void format()} />
+      </Group>
+    </Page>
+  )
+})
+
+const cardStyles = createStyles((colors) => ({ fault: { color: colors.errorTextColor } }))

@@ -1,0 +1,137 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { CustomCameraModule } from '../../../native/cameras'
+import { getTimeZone } from '../../../native/services'
+import { awaitChange } from '../../../things/changes/awaitChange'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Group } from '../../../ui/page/Group'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import type { ArrayOption } from '../../../ui/pickers/screens'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { Ring } from '../../../ui/touch/marks'
+import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
+import { cameraWrite } from '../shared/cameraCalls'
+import { askTwice } from './askTwice'
+import { attempted } from './attempted'
+import {
+  type CameraValues,
+  getOptions,
+  readValues,
+  type ValueKey,
+  writeFlicker,
+  writeValue,
+  writeVolume,
+} from './cameraValues'
+import { writeZone } from './cameraZone'
+import { NoAnswer } from './NoAnswer'
+
+const titles: Record<ValueKey, TextKey> = {
+  voice: 'SPEAKER_VOLUME',
+  micVoice: 'MIC_VOLUME',
+  micSensitivity: 'ENVIRONMENTAL_MODE',
+  timeZone: 'IOT_CAMERA_TIME_ZONE_TITLE',
+}
+/** Until the card is ready again. */
+const formatTime = 6000
+
+const done = () => ToastUtil.showToast(I18n.t('SUCCED'))
+
+async function restart(did: string): Promise<void> {
+  if (!(await askTwice('MAKE_SURE_RESTART_CAMERA'))) return
+  const send = () =>
+    cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error: Error) => {
+      if (error.message !== 'timeout') throw error // it may be gone before it has answered
+    })
+  if (await awaitChange(attempted('restart', send))) done()
+}
+async function format(did: string): Promise<void> {
+  if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD'))) return
+  const send = async () => {
+    await cameraWrite(() => CustomCameraModule.makeDiskFormat(did))
+    await new Promise((end) => setTimeout(end, formatTime))
+  }
+  if (await awaitChange(attempted('format', send))) done()
+}
+
+/** What is set on a camera itself. Nothing can be changed before it has told how it stands. */
+export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'IOTCameraMoreSettingScreen'>) {
+  const { navigation, route } = props
+  const { did } = route.params
+  const styles = rowStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { value: read, hasFailed, retry } = useLoaded(did, () => readValues(did))
+  const [changed, change] = useState<Partial<CameraValues>>({})
+  const values = read && { ...read, ...changed }
+  const isIdle = { disabled: !values }
+
+  const submit = async (key: ValueKey, options: readonly ArrayOption[]) => {
+    const chosen = options.find(({ isSelect }) => isSelect)
+    if (!chosen) return false
+    const { value } = chosen
+    const next = key === 'timeZone' ? { timeZoneHour: value.zoneHour, timeZoneMinu: value.zoneMinu } : value
+    const isDone = await attempted(key, () => cameraWrite(() => writeValue(did, key, next)))
+    if (isDone) change((latest) => ({ ...latest, [key]: next }))
+    return !isDone // the list stays open
+  }
+  const choose = async (key: ValueKey) => {
+    const options = await getOptions(key, values!).catch(() => [])
+    if (!options.length) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    navigation.push('ArrayPickerScreen', {
+      title: I18n.t(titles[key]),
+      key,
+      options,
+      isSingle: true,
+      cannelable: false,
+      onSubmitData: (submitted: ArrayOption[]) => submit(key, submitted),
+    })
+  }
+  const row = (key: ValueKey, value = '') => (
+    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...isIdle} />
+  )
+  const isSynced = DeviceFunctionCreator.isSupportTimeZone(thing)
+  const [isSyncing, pressSync] = useOnce(() =>
+    sendSetting(thing, { timeZone: getTimeZone().offset }, { road: 'queue', isQuiet: true, onSuccess: done }),
+  )
+  return (
+    <Page navigation={navigation} title={I18n.t('IOT_CAMERA_MORE_SETTING')}>
+      {hasFailed && <NoAnswer link={stateOf(thing, IOT_CAMERA_PROTOCOL)?.link} onRetry={retry} />}
+      <Group>
+        {row('voice', values && writeVolume(values.voice))}
+        {row('micVoice', values && writeVolume(values.micVoice))}
+        {row('micSensitivity', values && writeFlicker(values.micSensitivity))}
+      </Group>
+      <Group>
+        <Row
+          name={I18n.t('IOT_CAMERA_RTSP_SETTING_TITLE')}
+          onPress={() => navigation.push('IOTCameraRTSPScreen', { did, thing })}
+          {...isIdle}
+        />
+        {isSynced ? (
+          <Row
+            name={I18n.t('TIME_ZONE_SYNC')}
+            arrow={false}
+            control={isSyncing && <Ring size={22} color={styles.tone.color as string} />}
+            onPress={() => void pressSync()}
+            {...isIdle}
+          />
+        ) : (
+          row('timeZone', values && writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
+        )}
+      </Group>
+      <Group>
+        <Row name={I18n.t('REBOOT_CAMERA')} arrow={false} onPress={() => void restart(did)} {...isIdle} />
+        <Row name={I18n.t('TF_CARD_FORMAT')} danger onPress={() => void format(did)} {...isIdle} />
+      </Group>
+    </Page>
+  )
+})
+
+const rowStyles = createStyles((colors) => ({ tone: { color: colors.highLightTextColor } }))

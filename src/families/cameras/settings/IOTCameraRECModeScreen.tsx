@@ -1,0 +1,56 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { awaitChange } from '../../../things/changes/awaitChange'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { attempted } from './attempted'
+import { LoadingPage } from './LoadingPage'
+import { lastsAllDay, readTimePlan, replacePlan, type Times, wholeDay } from './timePlan'
+
+type Props = ScreenProps<'IOTCameraRECModeScreen'>
+
+function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
+  const { did } = route.params
+  const [chosen, choose] = useState<boolean>()
+  const wasFullTime = !plan || lastsAllDay(plan)
+  const isFullTime = chosen ?? wasFullTime
+
+  const flip = () => choose(!isFullTime)
+  const openTimes = () =>
+    navigation.push('IOTCameraScheduleRECScreen', {
+      did,
+      title: I18n.t('SCHEDULE_REC'),
+      isFullTime,
+      hiddenWeekPicker: true,
+      saveCallBack: () => choose(undefined), // what the camera now does is chosen
+    })
+  const save = async () => {
+    if (isFullTime) return awaitChange(attempted('film always', () => replacePlan(did, wholeDay)))
+    openTimes()
+    return false
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('REC_MODE')} draft={{ isChanged: isFullTime !== wasFullTime, save }}>
+      <Group>
+        <Row name={I18n.t('FULL_TIME_REC')} picked={isFullTime} onPress={flip} />
+      </Group>
+      <Group>
+        <Row name={I18n.t('SCHEDULE_REC')} picked={!isFullTime} onPress={flip} />
+        <Row name={I18n.t('setting')} onPress={openTimes} />
+      </Group>
+    </Page>
+  )
+}
+
+/** Whether a camera films all the time, or in a window of each day. */
+export default function IOTCameraRECModeScreen(props: Props) {
+  const { did } = props.route.params
+  const load = async () => ({ plan: await readTimePlan(did) })
+  return (
+    <LoadingPage navigation={props.navigation} title={I18n.t('REC_MODE')} did={did} load={load} refreshes>
+      {({ plan }) => <ModeEditor {...props} plan={plan} />}
+    </LoadingPage>
+  )
+}

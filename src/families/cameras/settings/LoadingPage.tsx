@@ -1,0 +1,50 @@
+import { type ReactNode, useEffect } from 'react'
+import { ActivityIndicator } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Page } from '../../../ui/page/Page'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { ErrorState } from '../../../ui/small/EmptyState'
+
+interface Props<T> {
+  navigation: ScreenNavigation
+  title: string
+  /** Of which camera it is. */
+  did: string
+  load(): Promise<T>
+  /** Pages above this one change it, too: it is asked for again when they go. */
+  refreshes?: boolean
+  children(value: T): ReactNode
+}
+
+/** A page that has nothing to show, and nothing to save, before the camera has told how it is set. */
+export function LoadingPage<T>({ navigation, title, did, load, refreshes, children }: Props<T>) {
+  const styles = waitStyles.use()
+  const { value, hasFailed, retry, refresh } = useLoaded(did, load)
+  useEffect(() => {
+    if (!refreshes) return undefined
+    let wasAway = false
+    const stops = [
+      navigation.addListener('blur', () => void (wasAway = true)),
+      navigation.addListener('focus', () => wasAway && refresh()),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }, [navigation, refreshes, refresh])
+  if (value !== undefined) return children(value)
+  return (
+    <Page navigation={navigation} title={title}>
+      {hasFailed ? (
+        <ErrorState desc={I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')} onRetry={retry} />
+      ) : (
+        <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={styles.wait} color={styles.tone.color} />
+      )}
+    </Page>
+  )
+}
+
+const waitStyles = createStyles((colors) => ({
+  wait: { marginTop: HorizontalSize(120) },
+  tone: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,119 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { CustomCameraModule } from '../../../native/cameras'
+import type { Thing } from '../../../things/model/Thing'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { type CardRecord, checkoutSDCard } from '../shared/checkoutSDCard'
+import { attempted } from './attempted'
+
+const times = { answer: 6000, format: 10_000, pause: 3000 }
+const mostQuestions = 10
+const state = { fine: 0, none: 1, formats: 4 }
+const unknown: CardRecord = { status: '-', total: '-', free: '-' }
+const tell = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+
+interface Options {
+  did: string
+  getThing(): Thing
+  /** What the page before has known already. */
+  card?: CardRecord
+  onCard?(card: CardRecord): void
+}
+
+/** What a camera records to its storage card, and how that card is. */
+export class LocalRecording {
+  @observable accessor isRecord = false
+  /** Whether it records has been told. */
+  @observable accessor canSet = false
+  @observableRef accessor card: CardRecord
+  /** There is one, as far as the camera has said. */
+  @observable accessor hasCard: boolean
+  /** It has kept silent, or refused to tell. */
+  @observable accessor hasFailed = false
+  private mayAskAgain = true
+  private questions = 0
+
+  constructor(private readonly options: Options) {
+    const { card } = options
+    this.card = card ?? unknown
+    this.hasCard = card !== undefined && card.state !== state.none && card.state !== state.formats
+  }
+  @computed get isUsable(): boolean {
+    return this.card.state === state.fine
+  }
+  @computed get isFormatting(): boolean {
+    return this.card.state === state.formats
+  }
+
+  load(): void {
+    if (!this.options.did) return
+    runInAction(() => (this.hasFailed = false))
+    void this.readRecording()
+    void this.readCard(false)
+  }
+  private async readRecording(): Promise<void> {
+    try {
+      const answer = await cameraRead(() => CustomCameraModule.getLocalRecordStatus(this.options.did))
+      runInAction(() => Object.assign(this, { canSet: true, isRecord: String(answer) !== '0' }))
+    } catch (error) {
+      LogUtil.warn('checkLocalRecordStatus error ', nameFailure(error))
+      runInAction(() => (this.hasFailed = true))
+    }
+  }
+  @action private show(card: CardRecord): void {
+    this.questions = 0
+    this.card = card
+    this.hasCard = card.state !== state.none
+    this.options.onCard?.(card)
+  }
+  /** A card that is being formatted is asked for until it is fine, or has had time enough. */
+  private async readCard(isAfterFormat: boolean): Promise<void> {
+    const { did, getThing } = this.options
+    try {
+      const card = checkoutSDCard(
+        await cameraRead(() => CustomCameraModule.getDeviceInfo(did), times.answer),
+        getThing(),
+      )
+      if (!isAfterFormat || card.state === state.fine || this.questions >= mostQuestions) return this.show(card)
+      this.questions++
+      await new Promise((done) => setTimeout(done, times.pause))
+      return await this.readCard(true)
+    } catch (error) {
+      this.questions = 0
+      LogUtil.warn('get device system info error1 :', nameFailure(error))
+      if (!this.mayAskAgain || (error as Error)?.message !== 'timeout')
+        return runInAction(() => void (this.hasFailed = true))
+      this.mayAskAgain = false
+      return this.readCard(false)
+    }
+  }
+
+  /** True when the camera does as it was asked. */
+  record = async (isOn: boolean): Promise<boolean> => {
+    const { did } = this.options
+    if (!this.canSet) {
+      tell('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      return false
+    }
+    if (isOn && (this.card.total === 0 || this.card.total === '')) {
+      tell('IOT_CAMERA_NO_TF_CARD_ERROR')
+      return false
+    }
+    const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), times.answer)
+    if (!(await attempted('record', send))) return false
+    runInAction(() => (this.isRecord = isOn))
+    if (isOn) tell('IOT_CAMERA_SET_UP_LOCAL_RECORD')
+    return true
+  }
+  format = async (): Promise<boolean> => {
+    const { did } = this.options
+    const send = () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did), times.format)
+    if (!(await attempted('format', send))) return false
+    this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: state.formats, errorText: true })
+    void this.readCard(true)
+    return true
+  }
+}

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+
+/** How closely a camera watches: 0 is not at all. */
+export const usualLevel = 2
+const levels = [
+  { level: 1, name: 'LOW_SENSITIVITY' },
+  { level: 2, name: 'MEDIUM_SENSITIVITY' },
+  { level: 3, name: 'HIGHT_SENSITIVITY' },
+] as const
+
+interface Props {
+  level: number
+  isNotified: boolean
+  /** Others only see how it is set. */
+  isFixed?: boolean
+  onFixed?(): void
+  onToggle(isOn: boolean): unknown
+  onLevel(level: number): unknown
+  onNotice(isOn: boolean): unknown
+  /** What else can be set while it watches. */
+  children?: ReactNode
+}
+
+/** Whether a camera looks out for movement, how closely, and whether it tells. */
+export function MotionRows({ level, isNotified, isFixed, onFixed, onToggle, onLevel, onNotice, children }: Props) {
+  const fixed = { disabled: isFixed, onDisabled: onFixed }
+  return (
+    <>
+      <Group>
+        <Row
+          name={I18n.t('MEARI_MOTION_CHECK')}
+          description={I18n.t('TO_MONITOR_MOVING_OBJ')}
+          on={level > 0}
+          onToggle={onToggle}
+          {...fixed}
+        />
+      </Group>
+      {level > 0 && (
+        <>
+          <Group title={I18n.t('CAMERA_SENSITIVITY')}>
+            {levels.map((one) => (
+              <Row
+                key={one.level}
+                name={I18n.t(one.name)}
+                picked={one.level === level}
+                onPress={() => void onLevel(one.level)}
+                {...fixed}
+              />
+            ))}
+          </Group>
+          <Group>
+            <Row name={I18n.t('CAMERA_NOTIFICATION_PUSH')} on={isNotified} onToggle={onNotice} {...fixed} />
+            {children}
+          </Group>
+        </>
+      )}
+    </>
+  )
+}

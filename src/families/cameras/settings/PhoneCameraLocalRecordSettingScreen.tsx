@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { isRecord, toNumber } from '../../../core/util/outside'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { findFetch } from '../webrtc/viewers'
+import { attempted } from './attempted'
+import { usualLevel } from './MotionRows'
+
+/** The camera's answer; none in time is a failure. */
+function check(answer: unknown): Record<string, unknown> {
+  if (!isRecord(answer) || toNumber(answer['error']) !== 0) throw new Error('no answer')
+  return answer
+}
+
+/** What a phone that serves as a camera keeps. It is asked over its live picture, which stands below. */
+export default observer(function PhoneCameraLocalRecordSettingScreen(
+  props: ScreenProps<'PhoneCameraLocalRecordSettingScreen'>,
+) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { deviceid } = thing
+  const title = I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')
+  const { value, hasFailed, retry } = useLoaded(deviceid, async () =>
+    toNumber(check(await findFetch(deviceid)?.checkMotionDetect())['motion_detect']),
+  )
+  const [changed, change] = useState<number>()
+  const level = changed ?? value
+
+  const turn = async (isOn: boolean) => {
+    const next = isOn ? value || usualLevel : 0
+    const isDone = await attempted('film', async () => check(await findFetch(deviceid)?.updateMotionDetect(next)))
+    if (isDone) change(next)
+    return isDone
+  }
+  if (!findFetch(deviceid))
+    return (
+      <Page navigation={navigation} title={title}>
+        <EmptyState title={I18n.t('PHONE_CAMERA_NEEDS_PICTURE')} />
+      </Page>
+    )
+  return (
+    <Page navigation={navigation} title={title}>
+      {hasFailed && level === undefined ? (
+        <ErrorState onRetry={retry} />
+      ) : (
+        <Group note={I18n.t('PHONE_CAMERA_FILMS_NOTE')}>
+          <Row
+            name={I18n.t('PHONE_CAMERA_FILMS')}
+            on={Boolean(level)}
+            busy={level === undefined}
+            disabled={level === undefined}
+            onToggle={turn}
+          />
+        </Group>
+      )}
+      <Group>
+        <Row name={I18n.t('VIDEO_LIST')} onPress={() => navigation.push('PhoneCameraRecordListScreen', { thing })} />
+      </Group>
+    </Page>
+  )
+})

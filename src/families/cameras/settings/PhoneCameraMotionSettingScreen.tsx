@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import type { Params } from '../../../things/templates/template'
+import { Page } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { MotionRows, usualLevel } from './MotionRows'
+
+const quietly = { isQuiet: true, onSuccess: () => undefined }
+
+/** How closely a phone that serves as a camera looks out for movement: it takes each change at once. */
+export default observer(function PhoneCameraMotionSettingScreen(props: ScreenProps<'PhoneCameraMotionSettingScreen'>) {
+  const { navigation, route } = props
+  const { defaultLevel = 0 } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const level = toNumber(thing.protocol.getReported('motion_detect'), defaultLevel)
+  const [last, remember] = useState(level || usualLevel)
+  const send = (params: Params) => sendSetting(thing, params, quietly)
+  const setLevel = (next: number) => {
+    remember(next || level || last)
+    return next === level ? undefined : send({ motion_detect: next })
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('MEARI_MOTION_CHECK')}>
+      <MotionRows
+        level={level}
+        isNotified={toNumber(thing.protocol.getReported('motion_notify')) > 0}
+        isFixed={!thing.belongToCurrentUser()}
+        onFixed={() => ToastUtil.showToast(I18n.t('CAMERA_OWNER_ONLY'))}
+        onToggle={(isOn) => setLevel(isOn ? last : 0)}
+        onLevel={setLevel}
+        onNotice={(isOn) => send({ motion_notify: Number(isOn) })}
+      />
+    </Page>
+  )
+})

@@ -1,0 +1,14 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+/** For what a camera can't take back: the button that stands out is the one that changes nothing. */
+export const askTwice = (title: TextKey): Promise<boolean> =>
+  new Promise((answer) =>
+    DialogUtil.createWarnDialog({
+      title: I18n.t(title),
+      confirmText: I18n.t('CANCEL'),
+      cancelText: I18n.t('CONFIRM'),
+      cancelCallBack: () => answer(true),
+      onClosed: () => answer(false),
+    }),
+  )

@@ -1,0 +1,91 @@
+import { linked, SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { CustomCameraModule, type P2pLink } from '../../../native/cameras'
+import type { ArrayOption } from '../../../ui/pickers/screens'
+import { cameraRead } from '../shared/cameraCalls'
+import { type CameraZone, getZoneOptions } from './cameraZone'
+
+/** What a camera keeps to itself. */
+export interface CameraValues {
+  voice: number
+  micVoice: number
+  micSensitivity: number
+  timeZone: CameraZone
+}
+export type ValueKey = keyof CameraValues
+
+type Choices = readonly { name: TextKey; value: number }[]
+const volumes: Choices = [
+  { name: 'HIGHT', value: 85 },
+  { name: 'MEDIUM', value: 75 },
+  { name: 'LOW', value: 40 },
+]
+const flicker: Choices = [
+  { name: 'ENVIRONMENTAL_MODE_50HZ', value: 0 },
+  { name: 'ENVIRONMENTAL_MODE_60HZ', value: 1 },
+]
+const find = (choices: Choices, value: number) => choices.find((choice) => choice.value === value)
+/** Other programs know more volumes than these three. */
+export const writeVolume = (value: number): string => {
+  const known = find(volumes, value)
+  return known ? I18n.t(known.name) : `${value}%`
+}
+export const writeFlicker = (value: number): string => {
+  const known = find(flicker, value)
+  return known ? I18n.t(known.name) : ''
+}
+const toOptions = (choices: Choices, chosen: number): ArrayOption[] =>
+  choices.map(({ name, value }) => ({ name: I18n.t(name), value, isSelect: value === chosen }))
+
+export const getOptions = async (key: ValueKey, values: CameraValues): Promise<ArrayOption[]> => {
+  if (key === 'timeZone') return getZoneOptions(values.timeZone)
+  return toOptions(key === 'micSensitivity' ? flicker : volumes, values[key])
+}
+
+const isLinked = async (did: string): Promise<boolean> =>
+  Number.parseInt(String(await cameraRead(async () => SYConnectManager.checkIsP2PConnect(did))), 10) === linked
+
+/** The three answers, one after the other. */
+export async function readValues(did: string): Promise<CameraValues> {
+  if (!did || !(await isLinked(did))) throw new Error('not connected')
+  const { speakerVolume, micVolume } = await cameraRead(() => CustomCameraModule.getCameraVolume(did))
+  const mode = await cameraRead(() => CustomCameraModule.getEnvironmentalModel(did))
+  const timeZone = await cameraRead(() => CustomCameraModule.getTimeZone(did))
+  return {
+    voice: Number(speakerVolume),
+    micVoice: Number(micVolume),
+    micSensitivity: Number.parseInt(String(mode), 10),
+    timeZone,
+  }
+}
+
+/** Brings back a link that has gone. */
+export async function relink(link: P2pLink): Promise<void> {
+  if (await isLinked(link.did).catch(() => false)) return
+  let stop = () => {}
+  const isUp = new Promise<void>((done) => {
+    const { IOT_CAMERA_CONNECT_STATUS_CHANGE } = AppEventEmitter.EVENT
+    const hearing = AppEventEmitter.addListener(IOT_CAMERA_CONNECT_STATUS_CHANGE, ({ host_did, host_status }) => {
+      if (host_did === link.did && Number(host_status) === linked) done()
+    })
+    stop = () => hearing.remove()
+  })
+  SYConnectManager.connect(link)
+  await cameraRead(() => isUp).catch(() => undefined)
+  stop()
+}
+
+const writes: { [K in ValueKey]: (did: string, value: any) => unknown } = {
+  voice: (did, value) => CustomCameraModule.setSpeakerVolume(value, did),
+  micVoice: (did, value) => CustomCameraModule.setMicVolume(value, did),
+  micSensitivity: (did, value) => CustomCameraModule.setEnvironmentalModel(value, did),
+  timeZone: (did, { timeZoneHour, timeZoneMinu }) =>
+    CustomCameraModule.setTimeZone(
+      did,
+      Number.parseInt(String(timeZoneHour), 10),
+      Number.parseInt(String(timeZoneMinu || 0), 10),
+    ),
+}
+export const writeValue = async (did: string, key: ValueKey, value: unknown): Promise<unknown> =>
+  writes[key](did, value)

@@ -1,0 +1,30 @@
+import { getTimeZoneList } from '../../../connectivity/region/TimeZoneList'
+import { LanguageManager } from '../../../core/texts/LanguageManager'
+import type { NumText } from '../../../native/types'
+import type { ArrayOption } from '../../../ui/pickers/screens'
+
+export interface CameraZone {
+  timeZoneHour: NumText
+  timeZoneMinu: NumText
+}
+
+/** "UTC 5:30", "UTC 8" */
+export const writeZone = (hour: NumText, minute?: NumText): string =>
+  `UTC ${hour}${minute === undefined || minute === '' || minute === 0 ? '' : `:${minute}`}`
+
+/** All that a camera can be set to; the first of those with its offset is marked. */
+export async function getZoneOptions({ timeZoneHour, timeZoneMinu }: CameraZone): Promise<ArrayOption[]> {
+  const list = await getTimeZoneList()
+  const tag = LanguageManager.getLanguageTag()
+  const name = `${tag.includes('zh') ? 'zh' : tag}_name` as const
+  const isSame = (a: unknown, b: unknown) => Number(a || 0) === Number(b || 0)
+  const current = list.findIndex(
+    ({ zoneHour, zoneMinu }) => isSame(zoneHour, timeZoneHour) && isSame(zoneMinu, timeZoneMinu),
+  )
+  return list.map((value, place) => ({
+    name: writeZone(value.zoneHour, value.zoneMinu),
+    desc: value[name] || value.en_name,
+    value,
+    isSelect: place === current,
+  }))
+}

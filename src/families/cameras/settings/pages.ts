@@ -1,0 +1,57 @@
+import { page } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+import type { CardRecord } from '../shared/checkoutSDCard'
+
+interface Camera {
+  /** Of the camera's direct link. */
+  did: string
+}
+interface OfCamera extends Camera {
+  thing: Thing
+}
+interface TimePage extends Camera {
+  title: string
+  /** The camera has the new plan. */
+  saveCallBack?(): void
+  hiddenWeekPicker?: boolean
+}
+
+declare module '../../../core/module' {
+  interface Routes {
+    IOTCameraMoreSettingScreen: OfCamera & { model?: string }
+    IOTCameraRTSPScreen: OfCamera
+    IOTCameraRTSPURLScreen: { rtspUrl: string }
+    IOTCameraMotionSettingScreen: OfCamera & {
+      defaultOpen: boolean
+      defaultLevel: number
+      defaultWarning: boolean
+      onChangeSwitch?(level: number, isWarning: boolean): void
+    }
+    PhoneCameraMotionSettingScreen: { thing: Thing; defaultOpen?: boolean; defaultLevel?: number }
+    IOTCameraScheMotionScreen: TimePage
+    IOTCameraLocalRecordSettingScreen: OfCamera & {
+      sdStatus?: CardRecord
+      /** Gets each new word on the card. */
+      setSdStatus?(card: CardRecord): void
+    }
+    PhoneCameraLocalRecordSettingScreen: { thing: Thing }
+    IOTCameraRECModeScreen: Camera
+    IOTCameraScheduleRECScreen: TimePage & { isFullTime?: boolean }
+  }
+}
+
+const stream = () => import('./rtspPages')
+
+/** What can be set of a camera. */
+export const settingPages = {
+  IOTCameraMoreSettingScreen: () => import('./IOTCameraMoreSettingScreen'),
+  IOTCameraRTSPScreen: page(stream, 'IOTCameraRTSPScreen'),
+  IOTCameraRTSPURLScreen: page(stream, 'IOTCameraRTSPURLScreen'),
+  IOTCameraMotionSettingScreen: () => import('./IOTCameraMotionSettingScreen'),
+  PhoneCameraMotionSettingScreen: () => import('./PhoneCameraMotionSettingScreen'),
+  IOTCameraScheMotionScreen: () => import('./IOTCameraScheMotionScreen'),
+  IOTCameraLocalRecordSettingScreen: () => import('./IOTCameraLocalRecordSettingScreen'),
+  PhoneCameraLocalRecordSettingScreen: () => import('./PhoneCameraLocalRecordSettingScreen'),
+  IOTCameraRECModeScreen: () => import('./IOTCameraRECModeScreen'),
+  IOTCameraScheduleRECScreen: () => import('./IOTCameraScheduleRECScreen'),
+}

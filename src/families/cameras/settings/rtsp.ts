@@ -1,0 +1,79 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { TextKey } from '../../../core/texts/I18n'
+import { ValidateUtil } from '../../../core/util/ValidateUtil'
+import { CustomCameraModule, type RtspInfo } from '../../../native/cameras'
+import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+
+/** What the user can set of a camera's stream. The password never goes into a log. */
+export interface StreamSettings {
+  isAutomatic: boolean
+  ipAddress: string
+  password: string
+}
+export interface StreamRecord extends StreamSettings {
+  isOn: boolean
+}
+
+const longest = 32
+export const isOn = (flag: unknown): boolean => Number(flag ?? 0) !== 0
+/** They would break the address of the stream. */
+export const hasForbiddenSign = (password: string): boolean => /[@%&+?'/]/.test(password)
+
+/** Fields that the camera can do without while it doesn't tell them. */
+async function readMore<T extends object>(name: string, ask: () => Promise<T>): Promise<Partial<T>> {
+  try {
+    return (await cameraRead(ask)) ?? {}
+  } catch (error) {
+    LogUtil.warn('get ', name, ' error:', nameFailure(error))
+    return {}
+  }
+}
+
+/** All that the camera has about its stream. Its network belongs to it: without that answer there is no record. */
+async function readWhole(did: string): Promise<RtspInfo> {
+  const info = await cameraRead(() => CustomCameraModule.getRTSPInfo(did))
+  if (!info || typeof info !== 'object') throw new Error('no record')
+  const { newPwd } = await readMore('user2 password', () => CustomCameraModule.getRTSPUserPwd(did))
+  const sizes = []
+  for (const stream of [0, 1] as const)
+    sizes.push(await readMore('video pixel', () => CustomCameraModule.getVideoPixel(did, stream)))
+  return { ...sizes[1], ...sizes[0], ...(newPwd !== undefined && { user2Pwd: newPwd }), ...info }
+}
+
+export async function readStream(did: string): Promise<StreamRecord> {
+  const { ipAddress, dhcpFlag, rtspEnable, user2Pwd } = await readWhole(did)
+  return {
+    isAutomatic: isOn(dhcpFlag),
+    ipAddress: String(ipAddress ?? ''),
+    password: String(user2Pwd ?? ''),
+    isOn: isOn(rtspEnable),
+  }
+}
+
+/** Changes these fields alone: the camera takes back the whole of its record, as it is by now. */
+async function change(did: string, part: Partial<RtspInfo>): Promise<void> {
+  const fresh = await readWhole(did)
+  await cameraWrite(() => CustomCameraModule.setRTSPInfo(did, { ...fresh, ...part }))
+}
+export const switchStream = (did: string, rtspEnable: boolean): Promise<void> => change(did, { rtspEnable })
+
+export async function writeStream(did: string, { isAutomatic, ipAddress, password }: StreamSettings): Promise<void> {
+  await cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password))
+  await change(did, { user2Pwd: password, dhcpFlag: isAutomatic, ...(!isAutomatic && { ipAddress }) })
+}
+
+const isAddress = (text: string): boolean =>
+  /^\d{1,3}(\.\d{1,3}){3}$/.test(text) && text.split('.').every((part) => Number(part) <= 255)
+
+/** What keeps these settings from being sent. */
+export function findFault({ password, ipAddress }: StreamSettings): TextKey | undefined {
+  if (!password || !ipAddress) return 'password_not'
+  if (ValidateUtil._CheckSBC(password)) return 'IOT_CAMERA_RTSP_USER2_PWD_ERROR'
+  if (password.length > longest) return 'IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR'
+  return isAddress(ipAddress) ? undefined : 'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR'
+}
+
+export const streamUser = 'rtsp'
+export const getStreamAddress = ({ password, ipAddress }: StreamSettings): string =>
+  `rtsp://${streamUser}:${encodeURIComponent(password)}@${ipAddress}:554/av_stream/ch0`

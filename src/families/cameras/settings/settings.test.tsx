@@ -1,0 +1,134 @@
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { TimePlan } from '../../../native/cameras'
+import { aHome } from '../../../things/kits/aHome'
+import templates from '../templates'
+import { writeZone } from './cameraZone'
+import { LocalRecording } from './LocalRecording'
+import { findFault, getStreamAddress, switchStream } from './rtsp'
+import { replacePlan } from './timePlan'
+import { readWeek, writeWeek } from './weekPlan'
+
+const { CustomCameraModule } = NativeModules
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  NativeModules['CustomCameraModule'] = CustomCameraModule
+})
+/** The camera's module, with these answers alone. */
+function answer(answers: Record<string, (...args: any[]) => unknown>) {
+  const module = Object.fromEntries(
+    Object.entries(answers).map(([name, work]) => [name, vi.fn(async (...args: unknown[]) => work(...args))]),
+  )
+  NativeModules['CustomCameraModule'] = module
+  return module
+}
+
+const range = (from: number, to: number) =>
+  Array.from({ length: 97 }, (_, place) => Number(place >= from && place < to)).join('')
+
+test('a week is written as cameras want it', () => {
+  const write = (days: number[], start: number, end: number) =>
+    writeWeek({ days, start, end }).map(({ weekPlan }) => weekPlan)
+  expect(write([1, 3], 0, 96)).toEqual([1, 0, 1, 0, 0, 0, 0].map((isOn) => (isOn ? '1' : '0').repeat(96 + isOn)))
+  expect(write([1], 88, 24).slice(0, 3)).toEqual([range(88, 97), range(0, 24), range(0, 0)])
+  expect(write([6, 7], 88, 24)[0]).toBe(range(0, 24))
+})
+
+test.each([
+  ['one night', [1], 88, 24],
+  ['nights of a run', [2, 3, 4], 88, 24],
+  ['over the end of the week', [6, 7], 88, 24],
+  ['with a break of a quarter hour', [1, 2, 3, 4, 5, 6, 7], 30, 29],
+  ['all day on four days', [1, 2, 4, 6], 0, 96],
+  ['by day', [1, 2, 3, 4, 5, 6, 7], 32, 72],
+  ['until midnight', [7], 88, 0],
+])('a plan comes back as it was chosen: %s', (_, days, start, end) => {
+  const told = writeWeek({ days, start, end }).map((day, index) => ({ index, ...day }))
+  expect(readWeek(told.reverse())).toEqual({ days, start, end })
+})
+
+test('a refused plan leaves the old one in its place', async () => {
+  const old: TimePlan = { index: 1, starthour: 0, startminute: 0, endhour: 24, endminute: 0 }
+  const { setTimerPlan, deleteTimerPlan } = answer({
+    getTimerPlan: () => [old],
+    deleteTimerPlan: () => 0,
+    setTimerPlan: (_, plan: TimePlan) => (plan.starthour === 22 ? '3' : '0'),
+  })
+  const next = { starthour: 22, startminute: 0, endhour: 6, endminute: 0 }
+  await expect(replacePlan('CAM', next)).rejects.toThrow('refused')
+  expect(deleteTimerPlan).toHaveBeenCalledWith('CAM', { ...old, endhour: 0 })
+  expect(setTimerPlan!.mock.lastCall).toEqual(['CAM', old])
+
+  const { setTimerPlan: unsent } = answer({ getTimerPlan: () => Promise.reject(new Error()), setTimerPlan: () => 0 })
+  await expect(replacePlan('CAM', next)).rejects.toThrow()
+  expect(unsent).not.toHaveBeenCalled()
+})
+
+test('a stream’s settings are checked, and the camera keeps the rest of its record', async () => {
+  const fine = { isAutomatic: false, ipAddress: '192.168.1.20', password: 'a b#é' }
+  expect(findFault(fine)).toBeUndefined()
+  expect(getStreamAddress(fine)).toBe('rtsp://rtsp:a%20b%23%C3%A9@192.168.1.20:554/av_stream/ch0')
+  const faults = [
+    { ...fine, password: '' },
+    { ...fine, password: '密码' },
+    { ...fine, password: 'x'.repeat(33) },
+    { ...fine, ipAddress: '192.168.1.300' },
+  ]
+  expect(faults.map(findFault)).toEqual([
+    'password_not',
+    'IOT_CAMERA_RTSP_USER2_PWD_ERROR',
+    'IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR',
+    'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR',
+  ])
+  const { setRTSPInfo } = answer({
+    getRTSPInfo: () => ({ ipAddress: '1.2.3.4', dhcpFlag: 1, rtspEnable: 0, mask: '255.255.255.0' }),
+    getRTSPUserPwd: () => Promise.reject(new Error('busy')),
+    getVideoPixel: (_, stream) => ({ VideoWidth: stream ? 640 : 1920 }),
+    setRTSPInfo: () => '0',
+  })
+  await switchStream('CAM', true)
+  expect(setRTSPInfo).toHaveBeenCalledWith('CAM', {
+    ipAddress: '1.2.3.4',
+    dhcpFlag: 1,
+    rtspEnable: true,
+    mask: '255.255.255.0',
+    VideoWidth: 1920,
+  })
+})
+
+test('zones read as people write them', () => {
+  expect([writeZone(8, 0), writeZone(5, 30), writeZone(-3, '0'), writeZone(1, '')]).toEqual([
+    'UTC 8',
+    'UTC 5:30',
+    'UTC -3:0',
+    'UTC 1',
+  ])
+})
+
+test('a card is asked until it is ready again, eleven times at most', async () => {
+  const thing = aHome(templates, { uiid: 87 }).things[0]!
+  let left = 3
+  const { getDeviceInfo, setLocalRecordStatus } = answer({
+    getLocalRecordStatus: () => '0',
+    getDeviceInfo: () => ({ state: left-- > 0 ? 4 : 0, total: 30_000, free: 20_000 }),
+    makeDiskFormat: () => '0',
+    setLocalRecordStatus: () => '3',
+  })
+  const onCard = vi.fn()
+  const recording = new LocalRecording({ did: 'CAM', getThing: () => thing, onCard })
+  recording.load()
+  await vi.waitFor(() => expect(recording.isFormatting).toBe(true))
+  await recording.format()
+  await vi.advanceTimersByTimeAsync(6000)
+  expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, 4])
+  expect(await recording.record(true)).toBe(false)
+  expect([recording.isRecord, setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
+
+  left = 99
+  getDeviceInfo!.mockClear()
+  await recording.format()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([false, 11])
+  expect(onCard.mock.lastCall![0]).toMatchObject({ state: 4 })
+})

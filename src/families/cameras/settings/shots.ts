@@ -1,0 +1,47 @@
+import type { Shots } from '../../../ui/gallery/shots'
+
+const name = 'Front door camera'
+const did = 'ORVN-300187-FRONT'
+const answer = () => new Promise((done) => setTimeout(done, 1200))
+
+export default {
+  IOTCameraMoreSettingScreen: async ({ open, thing }) => {
+    open('IOTCameraMoreSettingScreen', { did, thing: thing(name) })
+    await answer()
+  },
+  IOTCameraRTSPScreen: async ({ open, thing }) => {
+    open('IOTCameraRTSPScreen', { did, thing: thing(name) })
+    await answer()
+    await answer()
+  },
+  IOTCameraRTSPURLScreen: ({ open }) =>
+    open('IOTCameraRTSPURLScreen', { rtspUrl: 'rtsp://rtsp:orvane@192.168.1.77:554/av_stream/ch0' }),
+  IOTCameraMotionSettingScreen: ({ open, thing }) =>
+    open('IOTCameraMotionSettingScreen', {
+      did,
+      thing: thing(name),
+      defaultOpen: true,
+      defaultLevel: 2,
+      defaultWarning: true,
+    }),
+  PhoneCameraMotionSettingScreen: ({ open, thing }) =>
+    open('PhoneCameraMotionSettingScreen', { thing: thing('Old phone') }),
+  IOTCameraScheMotionScreen: async ({ open }) => {
+    open('IOTCameraScheMotionScreen', { did, title: 'When it watches' })
+    await answer()
+  },
+  IOTCameraLocalRecordSettingScreen: async ({ open, thing }) => {
+    open('IOTCameraLocalRecordSettingScreen', { did, thing: thing(name) })
+    await answer()
+  },
+  PhoneCameraLocalRecordSettingScreen: ({ open, thing }) =>
+    open('PhoneCameraLocalRecordSettingScreen', { thing: thing('Old phone') }),
+  IOTCameraRECModeScreen: async ({ open }) => {
+    open('IOTCameraRECModeScreen', { did })
+    await answer()
+  },
+  IOTCameraScheduleRECScreen: async ({ open }) => {
+    open('IOTCameraScheduleRECScreen', { did, title: 'At set times' })
+    await answer()
+  },
+} satisfies Shots

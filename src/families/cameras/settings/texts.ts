@@ -1,0 +1,123 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  IOT_CAMERA_MORE_SETTING: ['Camera settings', '摄像头设置', 'إعدادات الكاميرا'],
+  SPEAKER_VOLUME: ['Speaker volume', '扬声器音量', 'مستوى صوت السماعة'],
+  MIC_VOLUME: ['Microphone volume', '麦克风音量', 'مستوى صوت الميكروفون'],
+  ENVIRONMENTAL_MODE: ['Against flicker', '防闪烁模式', 'منع الوميض'],
+  ENVIRONMENTAL_MODE_50HZ: ['50 Hz', '50 Hz', '50 هرتز'],
+  ENVIRONMENTAL_MODE_60HZ: ['60 Hz', '60 Hz', '60 هرتز'],
+  TIME_ZONE_SYNC: ['Take over the phone’s time zone', '同步手机时区', 'مزامنة المنطقة الزمنية مع الهاتف'],
+  IOT_CAMERA_TIME_ZONE_TITLE: ['Time zone', '时区', 'المنطقة الزمنية'],
+  REBOOT_CAMERA: ['Restart camera', '重启摄像头', 'إعادة تشغيل الكاميرا'],
+  MAKE_SURE_RESTART_CAMERA: [
+    'Restart the camera? It is away for about a minute.',
+    '确定重启摄像头？大约需要一分钟。',
+    'إعادة تشغيل الكاميرا؟ ستتوقف لنحو دقيقة.',
+  ],
+  TF_CARD_FORMAT: ['Format storage card', '格式化存储卡', 'تهيئة بطاقة التخزين'],
+  MAKE_SURE_FORMAT_TF_CARD: [
+    'Format the storage card? All its recordings are deleted.',
+    '确定格式化存储卡？卡上的录像将全部删除。',
+    'تهيئة بطاقة التخزين؟ ستُحذف كل التسجيلات عليها.',
+  ],
+
+  // Its stream for other programs
+  IOT_CAMERA_RTSP_SETTING_TITLE: ['Stream for other programs', 'RTSP 设置', 'البث للبرامج الأخرى'],
+  IOT_CAMERA_RTSP_SETTING_IP_TEXT: ['Address is set', 'IP 获取方式', 'تحديد العنوان'],
+  IOT_CAMERA_RTSP_SETTING_IP_ADDRESS_TEXT: ['IP address', 'IP 地址', 'عنوان IP'],
+  IOT_CAMERA_RTSP_SETTING_USER2_NAME_TITLE: ['User name', '用户名', 'اسم المستخدم'],
+  IOT_CAMERA_RTSP_SETTING_USER2_PWD_TITLE: ['Password for the stream', '视频流密码', 'كلمة مرور البث'],
+  IOT_CAMERA_RTSP_SETTING_SUBMIT_BTN_TEXT: ['Save and show the address', '提交并查看地址', 'حفظ وعرض العنوان'],
+  IOT_CAMERA_RTSP_SETTING_RESET_BTN_TEXT: ['Change these settings', '重新设置', 'تغيير هذه الإعدادات'],
+  IOT_CAMERA_RTSP_SETTING_DESC_TEXT: [
+    'Video players and recorders in your home network can show the camera’s live picture by an RTSP address.',
+    '家庭网络中的播放器和录像机可以通过 RTSP 地址观看实时画面。',
+    'يمكن للمشغّلات وأجهزة التسجيل في شبكة منزلك عرض صورة الكاميرا المباشرة عبر عنوان RTSP.',
+  ],
+  PASSWORD_VERIFY_FAILED: [
+    'The password can’t have any of these characters: @ % & + ? \u0027 /',
+    '密码不能包含以下字符：@ % & + ? \u0027 /',
+    'لا يمكن أن تحتوي كلمة المرور على أي من هذه الرموز: @ % & + ? \u0027 /',
+  ],
+  IOT_CAMERA_RTSP_USER2_PWD_ERROR: [
+    'The password can only have Latin letters, figures and signs',
+    '密码只能包含拉丁字母、数字和符号',
+    'يمكن أن تحتوي كلمة المرور على حروف لاتينية وأرقام ورموز فقط',
+  ],
+  IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR: [
+    'The password can’t be longer than 32 characters',
+    '密码不能超过 32 个字符',
+    'لا يمكن أن تتجاوز كلمة المرور 32 رمزًا',
+  ],
+  IOT_CAMERA_RTSP_IP_ADDRESS_ERROR: ['This isn’t an IP address', 'IP 地址不正确', 'هذا ليس عنوان IP صحيحًا'],
+
+  // What it watches
+  TO_MONITOR_MOVING_OBJ: ['Notices what moves in the picture', '侦测画面中移动的物体', 'تلاحظ ما يتحرك في الصورة'],
+  CAMERA_SENSITIVITY: ['Sensitivity', '灵敏度', 'الحساسية'],
+  LOW_SENSITIVITY: ['Low', '低灵敏度', 'منخفضة'],
+  MEDIUM_SENSITIVITY: ['Medium', '中灵敏度', 'متوسطة'],
+  HIGHT_SENSITIVITY: ['High', '高灵敏度', 'عالية'],
+  CAMERA_NOTIFICATION_PUSH: ['Notify me', '推送通知', 'إشعاري'],
+  CAMERA_MOTION_TIME: ['When it watches', '侦测时间', 'وقت المراقبة'],
+  CAMERA_OWNER_ONLY: [
+    'Only the owner of the camera can change this',
+    '只有摄像头的主人可以更改',
+    'مالك الكاميرا وحده يمكنه تغيير هذا',
+  ],
+  PLEASE_SELECT_DATE_FIRST: ['Choose at least one day', '请先选择日期', 'اختر يومًا واحدًا على الأقل'],
+  RADAR_SWITCH_EFFECTIVE_CANT_SAME: [
+    'Start and end can’t be the same',
+    '开始时间和结束时间不能相同',
+    'لا يمكن أن يتطابق وقت البدء ووقت الانتهاء',
+  ],
+  CAMERA_DAY_BAR: ['From {{from}} to {{to}}', '从 {{from}} 到 {{to}}', 'من {{from}} إلى {{to}}'],
+
+  // What it keeps
+  IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE: ['Record on the camera', '本地录像', 'التسجيل على الكاميرا'],
+  IOT_CAMERA_LOCAL_RECORD_BTN_TITLE: ['Recordings on the card', '查看本地录像', 'التسجيلات على البطاقة'],
+  IOT_CAMERA_SET_UP_LOCAL_RECORD: [
+    'The camera records to its card now',
+    '已开启本地录像',
+    'تسجّل الكاميرا على بطاقتها الآن',
+  ],
+  IOT_CAMERA_NO_TF_CARD_ERROR: [
+    'There is no storage card in the camera',
+    '摄像头中没有存储卡',
+    'لا توجد بطاقة تخزين في الكاميرا',
+  ],
+  TFCARD_STATUS: ['Storage card', '存储卡状态', 'بطاقة التخزين'],
+  TFCARD_TOTAL_SIZE: ['Size', '总容量', 'السعة'],
+  TFCARD_REMAIN_SIZE: ['Free', '剩余容量', 'المساحة المتاحة'],
+  RECORD_MODE: ['When it records', '录像模式', 'وقت التسجيل'],
+  CAMERA_MODE_RESTS: [
+    'Stop recording to change when the camera records.',
+    '请先关闭本地录像，再更改录像模式。',
+    'أوقف التسجيل لتغيير وقته.',
+  ],
+  REC_MODE: ['When it records', '录像模式', 'وقت التسجيل'],
+  FULL_TIME_REC: ['All the time', '全天录像', 'طوال الوقت'],
+  SCHEDULE_REC: ['At set times', '计划录像', 'في أوقات محددة'],
+  CAMERA_FILMS_ALWAYS: [
+    'The camera records all the time. Choose “At set times” on the page before to set a window.',
+    '摄像头正在全天录像。如需设置时间段，请在上一页选择“计划录像”。',
+    'تسجّل الكاميرا طوال الوقت. لتحديد فترة اختر «في أوقات محددة» في الصفحة السابقة.',
+  ],
+  PHONE_CAMERA_FILMS: ['Film what moves', '录制移动画面', 'تصوير ما يتحرك'],
+  PHONE_CAMERA_FILMS_NOTE: [
+    'The phone keeps a short clip of each movement.',
+    '每次检测到移动时，手机会保存一段短视频。',
+    'يحتفظ الهاتف بمقطع قصير لكل حركة.',
+  ],
+  PHONE_CAMERA_NEEDS_PICTURE: [
+    'Open the live picture first: the camera answers over it.',
+    '请先打开实时画面，再进行设置。',
+    'افتح الصورة المباشرة أولًا، فالكاميرا تجيب عبرها.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,40 @@
+import { toList } from '../../../core/util/outside'
+import { CustomCameraModule, type TimePlan } from '../../../native/cameras'
+import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+
+/** A camera has room for one. */
+const slot = 1
+export type Times = Omit<TimePlan, 'index'>
+export const wholeDay: Times = { starthour: 0, startminute: 0, endhour: 24, endminute: 0 }
+export const lastsAllDay = ({ starthour, startminute, endhour }: Times): boolean =>
+  !Number(starthour) && !Number(startminute) && Number(endhour) === 24
+
+const readTimes = ({ starthour, startminute, endhour, endminute }: TimePlan): Times => ({
+  starthour: Number(starthour),
+  startminute: Number(startminute),
+  endhour: Number(endhour),
+  endminute: Number(endminute),
+})
+/** When a camera films, by its own clock; without a plan it does so all the time. */
+export async function readTimePlan(did: string): Promise<Times | undefined> {
+  const [plan] = toList<TimePlan>(await cameraRead(() => CustomCameraModule.getTimerPlan(did)))
+  return plan && Number(plan.index) !== 0 ? readTimes(plan) : undefined
+}
+
+const setPlan = (did: string, times: Times) =>
+  cameraWrite(() => CustomCameraModule.setTimerPlan(did, { index: slot, ...times }))
+/** Midnight at the end of the day is hour 0 here. */
+export const deletePlan = (did: string, { endhour, ...times }: Times) =>
+  cameraWrite(() => CustomCameraModule.deleteTimerPlan(did, { index: slot, ...times, endhour: endhour % 24 }))
+
+/** The camera takes a new plan only in place of none: should it refuse this one, it gets the old one back. */
+export async function replacePlan(did: string, next: Times): Promise<void> {
+  const old = await readTimePlan(did)
+  if (old) await deletePlan(did, old)
+  try {
+    await setPlan(did, next)
+  } catch (error) {
+    if (old) await setPlan(did, old)
+    throw error
+  }
+}

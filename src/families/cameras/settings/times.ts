@@ -1,0 +1,32 @@
+import { I18n } from '../../../core/texts/I18n'
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+/** Cameras know quarter hours alone. */
+export const quarter = 15
+
+/** What the rows of a time plan edit: `from` and `to` are minutes of the camera's day. */
+export const createWindow = (from: number, to: number, more: Partial<SceneEffectiveDateTime> = {}) =>
+  new SceneEffectiveDateTime({
+    type: 'range',
+    ...more,
+    startTime: { startHour: Math.floor(from / 60), startMin: from % 60 },
+    stopTime: { endHour: Math.floor(to / 60) % 24, endMin: to % 60 },
+  })
+export function getMinutes({ startTime, stopTime }: SceneEffectiveDateTime): { from: number; to: number } {
+  return {
+    from: startTime.startHour * 60 + startTime.startMin,
+    to: stopTime.endHour * 60 + stopTime.endMin,
+  }
+}
+
+export const isEmpty = (window: SceneEffectiveDateTime): boolean => {
+  const { from, to } = getMinutes(window)
+  return from === to
+}
+/** A window without any time in it is refused with a word. */
+export function hasTime(window: SceneEffectiveDateTime): boolean {
+  if (!isEmpty(window)) return true
+  ToastUtil.showToast(I18n.t('RADAR_SWITCH_EFFECTIVE_CANT_SAME'))
+  return false
+}

@@ -1,0 +1,59 @@
+import { toNumber, toText } from '../../../core/util/outside'
+
+/** When a camera watches, in quarter hours: on these days from `start` to `end`, past midnight when that comes earlier. */
+export interface WeekPlan {
+  /** 1 is Sunday. */
+  days: number[]
+  start: number
+  /** 96 is the end of the day. */
+  end: number
+}
+/** One day as the camera has it: a sign for each quarter hour, and one more when it goes on until midnight. */
+interface DayText {
+  weekPlan: string
+}
+
+export const dayEnd = 96
+const week = [1, 2, 3, 4, 5, 6, 7]
+const none = '0'.repeat(dayEnd)
+
+/** `dayEnd` + 1 signs, those within one of the ranges set. */
+const write = (...ranges: [from: number, to: number][]): string =>
+  Array.from({ length: dayEnd + 1 }, (_, place) =>
+    Number(ranges.some(([from, to]) => place >= from && place < to)),
+  ).join('')
+
+export const isCrossDay = ({ start, end }: Pick<WeekPlan, 'start' | 'end'>): boolean => end < start
+
+export function writeWeek({ days, start, end }: WeekPlan): DayText[] {
+  const isOn = (day: number) => days.includes(day)
+  const until = end === dayEnd ? dayEnd + 1 : end
+  const text = (day: number): string => {
+    if (!isCrossDay({ start, end })) return isOn(day) ? write([start, until]) : none
+    const morning: [number, number] = [0, end]
+    const evening: [number, number] = [start, dayEnd + 1]
+    const isAfterOne = isOn(day === 1 ? 7 : day - 1)
+    // cameras want the morning on each day but the first
+    if (isOn(day)) return day > 1 || isAfterOne ? write(morning, evening) : write(evening)
+    return isAfterOne ? write(morning) : write()
+  }
+  return week.map((day) => ({ weekPlan: text(day) }))
+}
+
+/** What the camera tells, as it was chosen; nothing while it watches on no day. */
+export function readWeek(records: readonly { index: unknown; weekPlan: unknown }[]): WeekPlan | undefined {
+  const texts = new Map(records.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
+  const textOf = (day: number) => texts.get(day) ?? ''
+  const untilMidnight = week.filter((day) => textOf(day)[dayEnd] === '1')
+  const [first] = untilMidnight
+  if (first !== undefined) {
+    const lastPause = textOf(first).lastIndexOf('0')
+    if (lastPause < 0) return { days: untilMidnight, start: 0, end: dayEnd }
+    const end = /^1*/.exec(textOf((first % 7) + 1))![0].length
+    return { days: untilMidnight, start: lastPause + 1, end }
+  }
+  const days = week.filter((day) => textOf(day).includes('1'))
+  if (!days.length) return undefined
+  const text = textOf(days[0]!)
+  return { days, start: text.indexOf('1'), end: text.lastIndexOf('1') + 1 }
+}

@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import type { ScreenProps } from '../../../core/module'
+import { createStyles } from '../../../core/look/createStyles'
+import { I18n } from '../../../core/texts/I18n'
+import { StreamView } from '../../../native/webrtc'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Maximize, SwitchCamera } from '../../../ui/icons'
+import { useOnce } from '../../../ui/page/Page'
+import { LensFacing, PIMRA_APP_PROTOCOL } from '../../panels/pimra/protocol'
+import { ToolButton } from '../shared/ToolButtons'
+import { useFullScreen } from '../shared/useFullScreen'
+import { VideoStage } from '../shared/VideoStage'
+import { BatteryMark } from '../webrtc/BatteryMark'
+import { LineFrame } from '../webrtc/LineFrame'
+import { ListenTool, PhotoTool, TalkTool } from '../webrtc/LineTools'
+import { writeRate } from '../webrtc/lineWords'
+import type { LiveLine } from '../webrtc/LiveLine'
+import { useLiveLine } from '../webrtc/useLiveLine'
+import { tabletViewer } from '../webrtc/viewers'
+
+const why = ['PIMRA_APP_CAMERA_PROMPT_TITLE', 'PIMRA_APP_CAMERA_PROMPT_PER', 'PIMRA_APP_CAMERA_PROMPT_NET'] as const
+
+const Tools = (props: { line: LiveLine; isFloating?: boolean }) => (
+  <>
+    <PhotoTool {...props} />
+    <TalkTool {...props} />
+    <ListenTool {...props} name="CAMERA_SPEAKER" />
+  </>
+)
+
+/** What the camera of a tablet sees. */
+export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraLiveVideoScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const protocol = stateOf(thing, PIMRA_APP_PROTOCOL)
+  const line = useLiveLine(navigation, tabletViewer, thing, { isHeard: true, isCallLike: true })
+  const [isFull, turnFull] = useFullScreen(navigation)
+  const { phase, isEnabled, remoteStream } = line
+  const lens = protocol?.lens_facing
+  const [isFlipping, flip] = useOnce(async () => {
+    const lens_facing = lens === LensFacing.front ? LensFacing.back : LensFacing.front
+    const result = await RequestQueueOperator.request(thing, { lens_facing })
+    RequestQueueOperator.intereptorRespnose(result, () => undefined)
+  })
+  const veil = (
+    <>
+      {lens && (
+        <ToolButton
+          isFloating
+          name={I18n.t('CAMERA_SWITCH_LENS')}
+          icon={SwitchCamera}
+          busy={isFlipping}
+          onPress={() => isEnabled && flip()}
+        />
+      )}
+      <ToolButton isFloating name={I18n.t('CAMERA_FULL_SCREEN')} icon={Maximize} onPress={() => turnFull(true)} />
+    </>
+  )
+  const stage = (
+    <VideoStage
+      {...{ phase, isFull, veil }}
+      tools={<Tools isFloating line={line} />}
+      onLeaveFull={() => turnFull(false)}
+      waitText={I18n.t('connected_device_wait')}
+      prompt={why.map((key) => I18n.t(key)).join('\n')}
+      buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => line.retry() }]}
+      line={[writeRate(line.bps)]}
+      mark={phase === 'playing' && !!protocol?.battery && <BatteryMark percent={protocol.battery} />}
+    >
+      <StreamView stream={remoteStream} />
+    </VideoStage>
+  )
+  return (
+    <LineFrame title={I18n.t('PIMRA_APP_LIVE_VIDEO')} {...{ navigation, isFull, stage }}>
+      <View style={liveStyles.use().tools}>
+        <Tools line={line} />
+      </View>
+    </LineFrame>
+  )
+})
+
+const liveStyles = createStyles(() => ({ tools: { flexDirection: 'row', alignItems: 'flex-end' } }))

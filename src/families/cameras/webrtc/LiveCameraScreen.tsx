@@ -1,0 +1,225 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { StreamView } from '../../../native/webrtc'
+import { DetailHeader } from '../../../things/detail/DetailHeader'
+import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceMaskComponent, isMasked } from '../../../things/detail/DeviceMaskComponent'
+import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { LayoutGrid, Maximize, Move, Sparkles } from '../../../ui/icons'
+import { useOnce } from '../../../ui/page/Page'
+import { IOTCameraAccessoryPanel } from '../p2p/accessories'
+import type { Direction } from '../shared/directions'
+import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'
+import { useFullScreen } from '../shared/useFullScreen'
+import { VideoStage } from '../shared/VideoStage'
+import { BatteryMark } from './BatteryMark'
+import { _onPressPTZDirect, sendWsRequest } from './commands'
+import { ListenTool, PhotoTool, TalkTool } from './LineTools'
+import type { LiveLine } from './LiveLine'
+import { writeRate } from './lineWords'
+import { liveTools, type OwnLamp, type ToolContext } from './tools'
+import { useLiveLine } from './useLiveLine'
+import type { Viewer } from './Viewer'
+import { hubCameraViewer, phoneCameraViewer } from './viewers'
+
+const feedback = 'NewFeedBackScreen'
+
+interface PartProps extends DetailProps {
+  line: LiveLine
+}
+interface StageProps extends Pick<DetailProps, 'navigation'> {
+  line: LiveLine
+  isFull: boolean
+  onLeaveFull(): void
+  /** Of the full window. */
+  tools?: ReactNode
+  veil?: ReactNode
+}
+
+/** A live line's picture, and what is told of it. */
+export const LineStage = observer(function LineStage({ line, navigation, ...props }: StageProps) {
+  const { phase, promptTxt, bps, fps, batteryValue, remoteStream } = line
+  const buttons = [
+    { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => line.retry() },
+    ...(hasRoute(feedback)
+      ? [{ name: I18n.t('CUSTOM_CAMERA_FEEDBACK'), onPress: () => navigation.navigate(feedback) }]
+      : []),
+  ]
+  return (
+    <VideoStage
+      {...{ phase, buttons, ...props }}
+      waitText={I18n.t('connected_device_wait')}
+      prompt={I18n.t(promptTxt)}
+      line={[I18n.t('CAMERA_FRAMES', { count: Math.round(fps) }), writeRate(bps)]}
+      mark={phase === 'playing' && batteryValue !== undefined && <BatteryMark percent={batteryValue} />}
+    >
+      <StreamView stream={remoteStream} />
+    </VideoStage>
+  )
+})
+
+const MainTools = observer(function MainTools(props: PartProps & { isFloating?: boolean; onFull?(): void }) {
+  const { thing, line, isFloating, onFull } = props
+  const isHigh = thing.protocol.getReported('sharpness') === 1
+  const [isChanging, change] = useOnce(() => sendWsRequest(thing, { sharpness: isHigh ? 0 : 1 }))
+  const common = { isFloating, isResting: !line.isEnabled }
+  return (
+    <>
+      <ToolButton
+        {...common}
+        name={I18n.t('CAMERA_QUALITY_SHORT')}
+        icon={Sparkles}
+        isOn={isHigh}
+        busy={isChanging}
+        onPress={() => line.isEnabled && change()}
+      />
+      {DeviceFunctionCreator.isSupportPhoneCameraSnapshot(thing) && <PhotoTool {...{ line, isFloating }} />}
+      <TalkTool {...{ line, isFloating }} />
+      <ListenTool {...{ line, isFloating }} />
+      {onFull && (
+        <ToolButton
+          {...common}
+          name={I18n.t('CAMERA_FULL_SCREEN')}
+          icon={Maximize}
+          onPress={() => line.isEnabled && onFull()}
+        />
+      )}
+    </>
+  )
+})
+
+type Tool = (typeof liveTools)[number]
+const OneTool = observer(function OneTool({ tool, line, ...context }: ToolContext & { tool: Tool; line: LiveLine }) {
+  const [busy, press] = useOnce(() => tool.press(context))
+  const isResting = !tool.isFree && !line.isEnabled
+  const icon = tool.getIcon?.(context) ?? tool.icon
+  return (
+    <ToolTile
+      name={I18n.t(tool.name)}
+      isOn={tool.isOn?.(context) && !isResting}
+      {...{ icon, busy, isResting }}
+      onPress={() => !isResting && press()}
+    />
+  )
+})
+
+const MoreTools = observer(function MoreTools(props: PartProps & { lamp?: OwnLamp; onTurn(): void }) {
+  const { thing, navigation, line, lamp, onTurn } = props
+  return (
+    <ToolGrid>
+      {liveTools
+        .filter(({ isShown }) => isShown(thing))
+        .map((tool) => (
+          <OneTool key={tool.name} {...{ tool, line, thing, navigation, lamp }} />
+        ))}
+      {line.canTurn && <ToolTile name={I18n.t('PAN_TILT')} icon={Move} onPress={onTurn} />}
+    </ToolGrid>
+  )
+})
+
+/** The lower half of the page while the camera is turned. */
+const TurningTools = observer(function TurningTools({ thing, line, onEnd }: PartProps & { onEnd(): void }) {
+  const pressed = useRef<Direction>(undefined)
+  const turn = (direction: Direction) => {
+    if (!line.isEnabled) return
+    pressed.current = direction
+    void _onPressPTZDirect(thing, direction, true)
+  }
+  const stop = () => {
+    if (pressed.current) void _onPressPTZDirect(thing, pressed.current, false)
+    pressed.current = undefined
+  }
+  const latest = useRef(stop)
+  useEffect(() => void (latest.current = stop))
+  useEffect(() => () => latest.current(), []) // the page may go under the finger
+  return (
+    <>
+      <ToolGrid>
+        <ToolTile name={I18n.t('CAMERA_ALL_TOOLS')} icon={LayoutGrid} onPress={onEnd} />
+      </ToolGrid>
+      <IOTCameraAccessoryPanel device={thing} isResting={!line.isEnabled} onPressPTZDirect={turn} onRelease={stop} />
+    </>
+  )
+})
+
+interface Kind {
+  viewer: Viewer
+  /** Its lamp's sign follows what was done here, whatever the camera says. */
+  hasOwnLamp?: boolean
+  /** A touch on the picture offers the whole window there. */
+  hasVeil?: boolean
+  /** Offline, hints stand in place of the picture. */
+  hasMask?: boolean
+}
+
+const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
+  detailScreen(function LiveCameraScreen(props) {
+    const { thing, navigation } = props
+    const styles = liveStyles.use()
+    const { bottom } = useSafeAreaInsets()
+    const line = useLiveLine(navigation, viewer, thing, { hasWords: true })
+    const [isFull, turnFull] = useFullScreen(navigation)
+    const [isTurning, setTurning] = useState(false)
+    const [isLit, setLit] = useState(false)
+    const lamp = hasOwnLamp ? { isOn: isLit, set: setLit } : undefined
+    const parts = { ...props, line }
+    const isHidden = hasMask && isMasked(thing)
+    const onFull = () => turnFull(true)
+    return (
+      <View style={styles.page}>
+        {!isFull && (
+          <>
+            <DetailHeader />
+            <ListAndDetailTopAlertComponent thing={thing} saysAge />
+          </>
+        )}
+        {isHidden ? (
+          <DeviceMaskComponent {...{ thing, navigation }} bar={[]} />
+        ) : (
+          <LineStage
+            {...{ line, navigation, isFull }}
+            onLeaveFull={() => turnFull(false)}
+            tools={<MainTools {...parts} isFloating />}
+            veil={
+              hasVeil && <ToolButton isFloating name={I18n.t('CAMERA_FULL_SCREEN')} icon={Maximize} onPress={onFull} />
+            }
+          />
+        )}
+        {!isFull && !isHidden && (
+          <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + VerticalSize(40) }]}>
+            <View style={styles.tools}>
+              <MainTools {...parts} onFull={hasVeil ? undefined : onFull} />
+            </View>
+            {isTurning && line.canTurn ? (
+              <TurningTools {...parts} onEnd={() => setTurning(false)} />
+            ) : (
+              <MoreTools {...parts} lamp={lamp} onTurn={() => setTurning(true)} />
+            )}
+          </ScrollView>
+        )}
+      </View>
+    )
+  })
+
+/** An old phone, or a camera behind a gateway. */
+export const phoneCamera = createLiveScreen({ viewer: phoneCameraViewer })
+/** A camera behind a home hub. */
+export const hubCamera = createLiveScreen({
+  viewer: hubCameraViewer,
+  hasOwnLamp: true,
+  hasVeil: true,
+  hasMask: true,
+})
+
+const liveStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.deviceDetailBg },
+  content: { gap: HorizontalSize(44), padding: HorizontalSize(30), paddingTop: HorizontalSize(44) },
+  tools: { flexDirection: 'row', alignItems: 'flex-end' },
+}))

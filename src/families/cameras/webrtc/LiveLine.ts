@@ -1,0 +1,197 @@
+import { action, computed, observable, observableRef, reaction, runInAction } from 'mobx'
+import { AppState } from 'react-native'
+import { DataChannelCommand } from '../../../connectivity/cameras/WebrtcFetch'
+import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
+import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
+import type { StagePhase } from '../shared/VideoStage'
+import { PeerConnectionState, type Viewer, type ViewerStatus, WebRTCErrorCode } from './Viewer'
+
+/** From the first try until there is a picture. */
+const patience = 20_000
+const { NEW, CONNECTING, CONNECTED, FAILED } = PeerConnectionState
+
+const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+
+interface Options {
+  /** Sound comes at once, and not only when the user wants to hear it. */
+  isHeard?: boolean
+  /** It is told each change, and that the user has gone. */
+  hasWords?: boolean
+  /** The loudspeaker goes on when the user talks, not when they listen. */
+  isCallLike?: boolean
+  /** Nobody can turn the sound on. */
+  isSilent?: boolean
+}
+
+/** A camera's live line, as its page shows it: `open` with the page, `close` with it. */
+export class LiveLine {
+  @observable accessor videoState: PeerConnectionState = NEW
+  @observableRef accessor remoteStream: MediaStream | undefined
+  /** Bytes in the last second. */
+  @observable accessor bps = 0
+  @observable accessor fps = 0
+  @observable accessor batteryValue: number | undefined
+  @observable accessor canTurn = false
+  /** Its sound is played here. */
+  @observable accessor isListening: boolean
+  /** The microphone is heard there. */
+  @observable accessor isTalking = false
+  @observable private accessor code: number | undefined
+  /** Somebody looks at it. */
+  private isOpen = false
+  /** Talk as soon as the line is there again. */
+  private wantsTalk = false
+  private route?: AudioRoute
+  private timer?: ReturnType<typeof setTimeout>
+  private stops: (() => void)[] = []
+
+  constructor(
+    readonly viewer: Viewer,
+    private readonly opened: Thing,
+    private readonly options: Options = {},
+  ) {
+    this.isListening = Boolean(options.isHeard)
+  }
+  private get thing(): Thing {
+    return findCurrent(this.opened) ?? this.opened
+  }
+
+  /** What keeps every picture away. */
+  @computed private get obstacle(): TextKey | undefined {
+    if (!netWorkStore.network.isNetConnected) return 'CUSTOM_CAMERA_NETWORK_OFFLINE'
+    return DeviceHelper.isOnline(this.thing) ? undefined : 'CUSTOM_CAMERA_DEVICE_OFFLINE'
+  }
+  readonly _checkDeviceEnable = (): boolean => !this.obstacle
+  @computed get phase(): StagePhase {
+    if (this.obstacle) return 'prompt'
+    if (this.videoState === CONNECTED) return 'playing'
+    return this.videoState === NEW || this.videoState === CONNECTING ? 'waiting' : 'prompt'
+  }
+  @computed get promptTxt(): TextKey {
+    if (this.obstacle) return this.obstacle
+    return this.code === WebRTCErrorCode.LINE_BUSY
+      ? 'IOT_CAMERA_LOGIN_PERSON_TOO_MUCH'
+      : 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS'
+  }
+  /** The tools rest while there is no picture. */
+  @computed get isEnabled(): boolean {
+    return this.phase === 'playing'
+  }
+
+  open(): void {
+    const app = AppState.addEventListener('change', (state) => {
+      if (state === 'background') this.end()
+      else if (state === 'active') this.begin()
+    })
+    this.stops = [
+      () => app.remove(),
+      reaction(this._checkDeviceEnable, (isBack) => {
+        if (!isBack) this.endTalk()
+        else if (this.isOpen && this.videoState !== CONNECTED) this.retry()
+      }),
+    ]
+    this.begin()
+  }
+  close(): void {
+    for (const stop of this.stops.splice(0)) stop()
+    this.end()
+  }
+  private begin(): void {
+    if (this.isOpen) return
+    this.isOpen = true
+    if (!this.options.isSilent) {
+      this.route = holdAudioRoute(this.options.isCallLike)
+      if (this.isListening && !this.options.isCallLike) this.route.setLoud(true)
+    }
+    this.retry()
+  }
+  /** Nothing goes on that nobody looks at. */
+  private end(): void {
+    if (!this.isOpen) return
+    this.isOpen = false
+    this.endTalk()
+    clearTimeout(this.timer)
+    if (this.options.hasWords) {
+      this.viewer.sendMessage(DataChannelCommand.OFF_LINE)
+      if (this.videoState === NEW || this.videoState === CONNECTING)
+        StatisticsUtil.onSubmitStatisticsEvent(
+          EVENT_ID.ORVANE_CAMERA,
+          EVENT_KEY.WEBRTC,
+          EVENT_VALUE.WEBRTC.CANCEL_BY_USER,
+        )
+    }
+    this.viewer.stopViewer()
+    this.route?.release()
+    this.route = undefined
+  }
+  @action retry(): void {
+    clearTimeout(this.timer)
+    Object.assign(this, { videoState: NEW, code: undefined, remoteStream: undefined, isTalking: false, bps: 0, fps: 0 })
+    this.timer = setTimeout(() => {
+      if (!this._checkDeviceEnable()) return
+      this.viewer.stopViewer()
+      this.take({ videoState: FAILED })
+    }, patience)
+    void this.viewer.startView(false, this._checkDeviceEnable, this.take, this.thing)
+  }
+  private readonly take = (status: ViewerStatus): void => {
+    const { word: _, ...news } = status
+    const { videoState, remoteStream } = news
+    runInAction(() => Object.assign(this, news))
+    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isListening)
+    if (!videoState || videoState === NEW || videoState === CONNECTING) return
+    clearTimeout(this.timer)
+    if (videoState === CONNECTED) this.beginAgain()
+    else this.endTalk()
+  }
+  /** A new line knows nothing of what was wanted on the one before. */
+  private beginAgain(): void {
+    const { dataChannel } = this.viewer.viewer
+    const tell = () => {
+      if (this.isListening) this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, true)
+      if (this.wantsTalk && !this.turnMicrophone(true)) say('no_permission')
+      this.wantsTalk = false
+    }
+    if (!dataChannel || dataChannel.readyState === 'open') tell()
+    else dataChannel.addEventListener('open', tell, { once: true })
+  }
+  private tell(on: string, off: string, isOn: boolean): void {
+    if (this.options.hasWords) this.viewer.sendMessage(isOn ? on : off)
+  }
+
+  listen = (): void => {
+    if (!this.isEnabled) return
+    runInAction(() => (this.isListening = !this.isListening))
+    this.viewer.setRemoteAudioTracksEnabled(this.isListening)
+    if (!this.options.isCallLike || phone.isIOS) this.route?.setLoud(this.isListening)
+    this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isListening)
+  }
+  talk = async (): Promise<void> => {
+    if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
+    // it was refused when the line began: allowed now, it comes with a new one
+    if (!(await CameraPermissionUtil.requestPermission('talk'))) return say('no_permission')
+    this.wantsTalk = true
+    if (this.isOpen) this.retry()
+  }
+  /** Nobody is heard who has left the page, or the app. */
+  endTalk = (): void => {
+    if (this.isTalking) this.turnMicrophone(false)
+  }
+  /** False without one. */
+  private turnMicrophone(isOn: boolean): boolean {
+    if (!this.viewer.setLocalAudioTracksEnabled(isOn) && isOn) return false
+    runInAction(() => (this.isTalking = isOn))
+    this.route?.setLoud(this.options.isCallLike ? isOn : this.isListening)
+    this.tell(DataChannelCommand.TRACK_ON_REQ, DataChannelCommand.TRACK_OFF_REQ, isOn)
+    return true
+  }
+}

@@ -1,0 +1,298 @@
+import { askForSignalling, SignallingClient } from '../../../connectivity/cameras/SignallingClient'
+import { DataChannelCommand, WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
+import { WebrtcParser } from '../../../connectivity/cameras/WebrtcParser'
+import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { Permission, PermissionsModule } from '../../../native/permissions'
+import { phone } from '../../../native/phone'
+import { createPeer, openMicrophone } from '../../../native/webrtc'
+import type { Thing } from '../../../things/model/Thing'
+import { createStatistics } from './readStatistics'
+import { rewriteOffer } from './rewriteOffer'
+
+export const PeerConnectionState = {
+  NEW: 'new',
+  CONNECTING: 'connecting',
+  CONNECTED: 'connected',
+  DISCONNECTED: 'disconnected',
+  FAILED: 'failed',
+  CLOSED: 'closed',
+} as const
+export type PeerConnectionState = (typeof PeerConnectionState)[keyof typeof PeerConnectionState]
+
+export const WebRTCErrorCode = { LINE_BUSY: 4100 } as const
+
+const second = 1000
+
+/** All that belongs to one viewing. */
+export interface ViewerRecord {
+  /** Whose picture it is: who uses `webrtcFetch` looks here first. */
+  deviceid?: string
+  signalingClient?: SignallingClient
+  rtcPeerConnection?: RTCPeerConnection
+  /** The microphone. */
+  localStream?: MediaStream
+  remoteStream?: MediaStream
+  dataChannel?: RTCDataChannel
+  webrtcFetch?: WebrtcFetch
+  readStatistics?: ReturnType<typeof createStatistics>
+  dataStatsInterval?: ReturnType<typeof setInterval>
+  offerInterval?: ReturnType<typeof setInterval>
+  /** It is the current one. */
+  hasNew?: boolean
+}
+/** What a viewing tells, piece by piece. */
+export interface ViewerStatus {
+  videoState?: PeerConnectionState
+  remoteStream?: MediaStream
+  /** Bytes in the last second. */
+  bps?: number
+  fps?: number
+  batteryValue?: number
+  canTurn?: boolean
+  /** Why it has failed. */
+  code?: number
+  /** Another word from the other end. */
+  word?: string
+}
+
+interface Options {
+  hasMicrophone?: boolean
+  /** Tells the statistics service, and asks for the version of the app at the other end. */
+  isCounted?: boolean
+  /** Its name; without one there is none. */
+  channel?: string
+  canFetch?: boolean
+  /** Some cameras know the parts of an offer by number alone. */
+  isRewritten?: boolean
+  /** Once a second, until the other end has surely heard one. */
+  offers?: number
+}
+
+/** The question may take the app, and with it the picture, away for a moment: it isn't asked at each return. */
+let wasRefused = false
+const isMicrophoneAllowed = async (): Promise<boolean> => {
+  const { android, ios } = Permission
+  return (await PermissionsModule.check(phone.isAndroid ? android.RECORD_AUDIO : ios.MICROPHONE)) === 'granted'
+}
+
+type Tell = (status: ViewerStatus) => void
+const count = (value: string) => StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.ORVANE_CAMERA, EVENT_KEY.WEBRTC, value)
+const setEnabled = (streams: readonly (MediaStream | undefined)[], enabled: boolean): void => {
+  for (const track of streams.flatMap((stream) => stream?.getAudioTracks() ?? [])) track.enabled = enabled
+}
+
+/** A word that a camera sends by itself, with its value behind a colon. */
+function readWord(text: string): ViewerStatus {
+  const [word, value] = text.split(':')
+  if (word === DataChannelCommand.APP_VERSION_RESP) return { canTurn: value === '0' }
+  const percent = Number(value)
+  if (word === DataChannelCommand.BATTERY_VALUE_UPDATE) return value && percent >= 0 ? { batteryValue: percent } : {}
+  return { word: text }
+}
+
+/** The viewing side of a camera's line: one viewing at a time. */
+export class Viewer {
+  /** An empty one between two viewings. */
+  viewer: ViewerRecord = {}
+
+  constructor(
+    private readonly name: string,
+    private readonly options: Options,
+  ) {}
+
+  private get tag(): string {
+    return `Viewer ${this.name} `
+  }
+  private log(what: string, error?: unknown): void {
+    LogUtil.info(this.tag, what, ' ', error ? nameFailure(error) : '')
+  }
+
+  /** Ends the viewing before. `onStatus` hears of this one until it is stopped. */
+  async startView(
+    _flag: false,
+    checkDeviceEnable: () => boolean,
+    onStatus: Tell,
+    thing: Pick<Thing, 'deviceid'>,
+  ): Promise<void> {
+    this.stopViewer()
+    const record: ViewerRecord = { deviceid: thing.deviceid, hasNew: true }
+    this.viewer = record
+    const tell: Tell = (status) => record.hasNew && onStatus(status)
+    if (!checkDeviceEnable()) return
+    tell({ videoState: PeerConnectionState.NEW })
+    const line = await askForSignalling(thing.deviceid).catch((error) => this.log('no signalling', error))
+    if (!record.hasNew) return
+    if (!line) return tell({ videoState: PeerConnectionState.FAILED })
+    let peer: RTCPeerConnection
+    try {
+      peer = createPeer(line.iceServers)
+    } catch (error) {
+      this.log('no connection', error)
+      return tell({ videoState: PeerConnectionState.FAILED })
+    }
+    record.rtcPeerConnection = peer
+    peer.ontrack = ({ streams: [stream] }) => {
+      record.remoteStream = stream
+      tell({ remoteStream: stream })
+    }
+    peer.onconnectionstatechange = () => this.takeState(record, tell)
+    this.openSignalling(record, new SignallingClient(line, this.listen(record, tell)))
+  }
+
+  private openSignalling(record: ViewerRecord, client: SignallingClient): void {
+    record.signalingClient = client
+    record.rtcPeerConnection!.onicecandidate = ({ candidate }) => {
+      if (candidate) this.attempt('candidate not sent', () => client.sendIceCandidate(candidate.toJSON()))
+    }
+    client.open()
+  }
+  private attempt(what: string, work: () => void): void {
+    try {
+      work()
+    } catch (error) {
+      this.log(what, error)
+    }
+  }
+
+  private listen(record: ViewerRecord, tell: Tell) {
+    const peer = record.rtcPeerConnection!
+    let hasFailed = false
+    const fail = (code?: number) => {
+      const isUp = peer.connectionState === 'connected' || peer.connectionState === 'disconnected'
+      if (isUp || hasFailed) return // what is up needs no signalling
+      hasFailed = true
+      tell({ videoState: PeerConnectionState.FAILED, code })
+    }
+    let isAnswered = false
+    let begin: () => void = () => undefined
+    const begun = new Promise<void>((done) => (begin = done))
+    return {
+      open: () =>
+        void this.offer(record, tell).catch((error) => {
+          this.log('no offer', error)
+          fail()
+        }),
+      answer: (description: RTCSessionDescriptionInit) => {
+        if (isAnswered) return // each offer may have been answered
+        isAnswered = true
+        peer.setRemoteDescription(description).then(begin, (error) => this.log('answer refused', error))
+      },
+      candidate: (candidate: RTCIceCandidateInit) =>
+        void begun.then(() => peer.addIceCandidate(candidate)).catch((error) => this.log('candidate refused', error)),
+      busy: (code: number = WebRTCErrorCode.LINE_BUSY) => fail(code),
+      gone: () => fail(),
+    }
+  }
+
+  private async offer(record: ViewerRecord, tell: Tell): Promise<void> {
+    const peer = record.rtcPeerConnection!
+    const { isCounted, isRewritten, channel, offers = 1 } = this.options
+    const microphone = await this.takeMicrophone(record)
+    if (!record.hasNew) return
+    // in this order: cameras know them by their place
+    if (microphone) for (const track of microphone.getAudioTracks()) peer.addTrack(track, microphone)
+    else peer.addTransceiver('audio', { direction: 'recvonly' })
+    peer.addTransceiver('video', { direction: 'recvonly' })
+    if (channel) this.openChannel(record, peer.createDataChannel(channel), tell)
+    const offer = await peer.createOffer()
+    if (!record.hasNew) return
+    await peer.setLocalDescription(isRewritten ? { type: 'offer', sdp: rewriteOffer(offer.sdp ?? '') } : offer)
+    if (!record.hasNew) return
+    this.sendSdpOfferOnSchedule(record, offers)
+    if (isCounted) count(EVENT_VALUE.WEBRTC.SEND_OFFER)
+  }
+  /** Silent until the user talks. A viewing without one only receives. */
+  private async takeMicrophone(record: ViewerRecord): Promise<MediaStream | undefined> {
+    if (!this.options.hasMicrophone) return undefined
+    if (wasRefused && !(await isMicrophoneAllowed())) return undefined
+    try {
+      const stream = await openMicrophone()
+      wasRefused = false
+      if (!record.hasNew) {
+        for (const track of stream.getTracks()) track.stop() // allowed only after the user had left
+        return undefined
+      }
+      setEnabled([stream], false)
+      record.localStream = stream
+      return stream
+    } catch (error) {
+      wasRefused = true
+      this.log('create local audio fail', error)
+      return undefined
+    }
+  }
+  private sendSdpOfferOnSchedule(record: ViewerRecord, times: number): void {
+    const sendOffer = () =>
+      this.attempt('sendSdpOffer fail', () =>
+        record.signalingClient!.sendSdpOffer(record.rtcPeerConnection!.localDescription!),
+      )
+    sendOffer()
+    let sent = 1
+    if (sent >= times) return
+    record.offerInterval = setInterval(() => {
+      sendOffer()
+      if (++sent >= times) clearInterval(record.offerInterval)
+    }, second)
+  }
+  private openChannel(record: ViewerRecord, channel: RTCDataChannel, tell: Tell): void {
+    const parser = new WebrtcParser()
+    const fetch = this.options.canFetch ? new WebrtcFetch(channel, parser) : undefined
+    record.dataChannel = channel
+    record.webrtcFetch = fetch
+    channel.onclose = () => {
+      fetch?.close()
+      tell({ videoState: PeerConnectionState.CLOSED }) // the connection itself notices only seconds later
+    }
+    channel.onmessage = (event) => {
+      if (typeof event.data !== 'string') return // a file, which the phone itself takes
+      if (parser.mJsonParser.check(event.data)) parser.onmessage(event)
+      else tell(readWord(event.data))
+    }
+  }
+
+  private takeState(record: ViewerRecord, tell: Tell): void {
+    const state = record.rtcPeerConnection?.connectionState
+    if (!state) return
+    if (this.options.isCounted) count(`PeerConnectionState_${state}`)
+    tell({ videoState: state })
+    if (state !== PeerConnectionState.CONNECTED) return
+    if (this.options.isCounted) setTimeout(() => this.sendMessage(DataChannelCommand.APP_VERSION_REQ, record), second)
+    clearInterval(record.dataStatsInterval)
+    const read = (record.readStatistics ??= createStatistics(record))
+    record.dataStatsInterval = setInterval(() => void read().then((status) => status && tell(status)), second)
+  }
+
+  /** False when there is nobody to hear it. */
+  sendMessage(text: string, { dataChannel } = this.viewer): boolean {
+    if (dataChannel?.readyState !== 'open') {
+      this.log(`unheard ${text}`)
+      return false
+    }
+    this.attempt(`unsent ${text}`, () => dataChannel.send(text))
+    return true
+  }
+  /** False without a microphone. */
+  setLocalAudioTracksEnabled(enabled: boolean): boolean {
+    setEnabled([this.viewer.localStream], enabled)
+    return Boolean(this.viewer.localStream)
+  }
+  setRemoteAudioTracksEnabled(enabled: boolean): void {
+    setEnabled([this.viewer.remoteStream], enabled)
+  }
+
+  stopViewer(): void {
+    const record = this.viewer
+    this.viewer = {}
+    record.hasNew = false
+    clearInterval(record.dataStatsInterval)
+    clearInterval(record.offerInterval)
+    for (const track of record.localStream?.getTracks() ?? []) track.stop()
+    record.webrtcFetch?.close()
+    record.dataChannel?.close()
+    record.signalingClient?.close()
+    record.rtcPeerConnection?.close()
+  }
+}

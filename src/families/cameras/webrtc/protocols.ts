@@ -1,0 +1,26 @@
+import type { HasBattery, IsHubCamera } from '../../../things/protocol/abilities'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { CAMERA_WITH_ACCESSORIES } from '../p2p/protocol'
+
+/** An old phone that serves as a camera. */
+export class PHONE_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasBattery {
+  /** Its light: 1 is on. */
+  @reported accessor torch = 0
+  /** How closely it watches for movement: 0 is not at all, 3 the most. */
+  @reported accessor motion_detect = 0
+  @reported accessor battery: number | undefined = undefined
+  /** It lightens dark pictures by itself. */
+  @reported accessor isAutoLowLight = false
+
+  getAutoLowLightParams(): Params {
+    return { isAutoLowLight: !this.isAutoLowLight }
+  }
+}
+
+/** A camera behind a home hub, which other programs can watch too. */
+export class DORRIK_CAMERA_PROTOCOL extends PROTOCOL implements IsHubCamera {
+  @reported accessor rtspUserName = ''
+  @reported accessor rtspPassword = ''
+  @reported accessor ip = ''
+}

@@ -1,0 +1,34 @@
+import type { ViewerRecord, ViewerStatus } from './Viewer'
+
+type Entry = Record<string, any>
+
+async function findEntry(peer: RTCPeerConnection, track: MediaStreamTrack | undefined): Promise<Entry | undefined> {
+  if (!track) return undefined
+  const report = await peer.getStats(track)
+  let found: Entry | undefined
+  for (const entry of (report as unknown as Map<string, Entry>).values())
+    if (!found && 'bytesReceived' in entry && entry['ssrc'] && entry['kind'] === track.kind) found = entry
+  return found
+}
+
+/** Reads how much has come since the last time: bytes of picture and sound, and frames in a second. */
+export function createStatistics(record: ViewerRecord): () => Promise<ViewerStatus | undefined> {
+  const last = { audio: 0, video: 0 }
+  const since = (kind: keyof typeof last, entry: Entry | undefined): number => {
+    if (!entry) return 0
+    const before = last[kind]
+    last[kind] = entry['bytesReceived']
+    return last[kind] - before
+  }
+  return async () => {
+    const { rtcPeerConnection: peer, remoteStream: stream, hasNew } = record
+    if (!peer || !stream || !hasNew) return undefined
+    try {
+      const video = await findEntry(peer, stream.getVideoTracks()[0])
+      const audio = await findEntry(peer, stream.getAudioTracks()[0])
+      return { bps: since('audio', audio) + since('video', video), fps: video?.['framesPerSecond'] || 0 }
+    } catch {
+      return undefined // the line has ended meanwhile
+    }
+  }
+}

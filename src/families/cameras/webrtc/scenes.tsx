@@ -1,0 +1,34 @@
+import { I18n } from '../../../core/texts/I18n'
+import { CameraBatteryOperation } from '../../../things/kits/CameraBatteryOperation'
+import { SceneOperation } from '../../../things/scenes/sceneContract'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import type { SceneTemplate } from '../../../things/templates/template'
+import { OnOffCameraComponent } from '../p2p/CameraAlarmOperation'
+
+/** The phone that serves as a camera sounds its siren. */
+export class SirenOperation extends SceneOperation<number> {
+  static readonly ACTION_ALARM_KEY = 'alarm'
+
+  constructor(props: ConstructorParameters<typeof SceneOperation>[0]) {
+    super(props)
+    this.value = 1 // whatever was stored
+    this.disable = false
+  }
+  override getDefaultValue(): number {
+    return 1
+  }
+  override getDesc(): string {
+    return I18n.t('SIREN')
+  }
+  override renderTaskPicker() {
+    return <OnOffCameraComponent leftName="SIREN" />
+  }
+}
+
+export const phoneCameraScenes: SceneTemplate = {
+  conditionOperations: { [CameraBatteryOperation.ACTION_BATTERY_KEY]: CameraBatteryOperation },
+  taskOperations: { [SirenOperation.ACTION_ALARM_KEY]: SirenOperation },
+  /** It may sound because its own battery runs low. */
+  meanWhile: true,
+  getSupportScene: (thing, isCondition) => isCondition || DeviceFunctionCreator.isSupportPhoneCameraSiren(thing),
+}

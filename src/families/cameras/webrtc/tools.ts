@@ -1,0 +1,112 @@
+import { hasRoute } from '../../../core/registry'
+import type { TextKey } from '../../../core/texts/I18n'
+import type { DetailProps } from '../../../things/detail/detailScreen'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { isSharable } from '../../../things/sharing/isSharable'
+import { openSharing } from '../../../things/sharing/openSharing'
+import { checkUIIDTemplate, DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import {
+  Activity,
+  Flashlight,
+  FlipVertical,
+  History,
+  RotateCw,
+  Share2,
+  Siren,
+  Volume2,
+  VolumeX,
+} from '../../../ui/icons'
+import type { Drawing } from '../../../ui/touch/QXImage'
+import { mute, sendWsRequest } from './commands'
+
+/** What the user has set on this page, for what the camera itself says otherwise. */
+export interface OwnLamp {
+  isOn: boolean
+  set(isOn: boolean): void
+}
+export interface ToolContext extends Pick<DetailProps, 'thing' | 'navigation'> {
+  lamp?: OwnLamp
+}
+interface Tool {
+  name: TextKey
+  icon: Drawing
+  /** Where that says how it stands. */
+  getIcon?(context: ToolContext): Drawing
+  isShown(thing: Thing): boolean
+  isOn?(context: ToolContext): boolean
+  /** It does something without a picture, too. */
+  isFree?: boolean
+  press(context: ToolContext): unknown
+}
+
+const read = ({ protocol }: Thing, key: string): boolean => Boolean(protocol.getReported(key))
+/** A setting that the camera tells of. */
+const turns = (key: string) => ({
+  isOn: ({ thing }: ToolContext) => read(thing, key),
+  press: ({ thing }: ToolContext) => sendWsRequest(thing, { [key]: read(thing, key) ? 0 : 1 }),
+})
+/** Until it says otherwise it can be heard. */
+const isHeard = ({ thing }: ToolContext): boolean => Boolean(thing.protocol.getReported('speakOn') ?? true)
+const isLit = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : thing.protocol.getReported('torch') === 1)
+
+const motionPage = 'PhoneCameraMotionSettingScreen'
+const recordsPage = 'PhoneCameraRecordListScreen'
+
+/** In the order of the page. */
+export const liveTools: readonly Tool[] = [
+  {
+    name: 'FLASH_LIGHT',
+    icon: Flashlight,
+    isShown: DeviceFunctionCreator.isSupportPhoneCameraFlashlight,
+    isOn: isLit,
+    async press(context) {
+      const isOn = isLit(context)
+      if (await sendWsRequest(context.thing, { torch: isOn ? 0 : 1 })) context.lamp?.set(!isOn)
+    },
+  },
+  {
+    name: 'SIREN',
+    icon: Siren,
+    isShown: DeviceFunctionCreator.isSupportPhoneCameraSiren,
+    press: ({ thing }) => sendWsRequest(thing, { alarm: 1 }),
+  },
+  {
+    name: 'MEARI_MOTION_CHECK',
+    icon: Activity,
+    isShown: (thing) => DeviceFunctionCreator.isSupportPhoneCameraMotion(thing) && hasRoute(motionPage),
+    press({ thing, navigation }) {
+      const level = Number(thing.protocol.getReported('motion_detect') ?? 0)
+      if (DeviceHelper.isOnline(thing))
+        navigation.navigate(motionPage, { thing, defaultOpen: level > 0, defaultLevel: level })
+    },
+  },
+  {
+    name: 'VIDEO_HISTORY',
+    icon: History,
+    isShown: (thing) => checkUIIDTemplate(thing, 'PHONE_CAMERA_RECORD') && hasRoute(recordsPage),
+    press: ({ thing, navigation }) => navigation.navigate(recordsPage, { thing }),
+  },
+  {
+    name: 'SHARE_DEVICE',
+    icon: Share2,
+    isShown: (thing) => isSharable(thing) && hasRoute('AddDeviceShareAccessScreen'),
+    isFree: true,
+    press: ({ thing, navigation }) => openSharing(navigation, thing),
+  },
+  {
+    name: 'CAMERA_MUTE',
+    icon: VolumeX,
+    getIcon: (context) => (isHeard(context) ? Volume2 : VolumeX),
+    isShown: DeviceFunctionCreator.isSupportPhoneCameraMute,
+    isOn: (context) => !isHeard(context),
+    press: (context) => mute(context.thing, !isHeard(context)),
+  },
+  { name: 'ROTATE', icon: RotateCw, isShown: DeviceFunctionCreator.isSupportPhoneCameraRotate, ...turns('rotate') },
+  {
+    name: 'FLIP',
+    icon: FlipVertical,
+    isShown: DeviceFunctionCreator.isSupportPhoneCameraFlip,
+    ...turns('screenFlip'),
+  },
+]
