@@ -1,26 +1,25 @@
 import { createElement } from 'react'
-import { requireNativeComponent, type StyleProp, type ViewStyle } from 'react-native'
+import type { StyleProp, ViewStyle } from 'react-native'
+import { mediaDevices, type MediaStream as PhoneStream, RTCPeerConnection as Peer, RTCView } from 'react-native-webrtc'
 
-// Picture and sound between two ends. The shell brings the web's own interface for it, and a view.
+// Picture and sound between two ends. The package follows the web's own interface, under types of its own.
 
 /** One end of a line to a camera, a tablet, … */
-export const createPeer = (iceServers: RTCIceServer[]): RTCPeerConnection => new RTCPeerConnection({ iceServers })
+export const createPeer = (iceServers: RTCIceServer[]): RTCPeerConnection =>
+  new Peer({ iceServers }) as unknown as RTCPeerConnection
 
 /** Asks the user if need be. Whoever opens it stops its tracks: it listens until then. */
 export const openMicrophone = (): Promise<MediaStream> =>
-  navigator.mediaDevices.getUserMedia({ audio: true, video: false })
+  mediaDevices.getUserMedia({ audio: true, video: false }) as unknown as Promise<MediaStream>
 
-const NativeStreamView = requireNativeComponent<{ streamURL?: string; objectFit: 'contain'; style?: object }>(
-  'RTCVideoView',
-)
 interface StreamViewProps {
   stream: MediaStream | undefined
   style?: StyleProp<ViewStyle>
 }
 /** Shows and plays what comes from the other end; fills its parent. */
 export const StreamView = ({ stream, style }: StreamViewProps) =>
-  createElement(NativeStreamView, {
-    streamURL: (stream as (MediaStream & { toURL?(): string }) | undefined)?.toURL?.(),
+  createElement(RTCView, {
+    streamURL: (stream as unknown as PhoneStream | undefined)?.toURL(),
     objectFit: 'contain',
     style: [{ flex: 1 }, style],
   })

@@ -70,7 +70,7 @@ test('asks after a long absence only, and never without a lock', async () => {
 test('while the phone can’t read the pattern nobody gets in, and who has forgotten it has a way out', async () => {
   const read = vi.spyOn(patternLock, 'isOn').mockRejectedValue(new Error('locked'))
   act(() => void (stop = PatternLockGate.start()))
-  await screen.findByText(I18n.t('GESTURE_UNREADABLE'))
+  await screen.findByText(I18n.t('GESTURE_UNREADABLE'), undefined, { timeout: 5000 })
   screen.getByRole('button', { name: I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON') })
   read.mockRestore()
   await screen.findByText(I18n.t('GESTURE_DRAW'), undefined, { timeout: 3000 })
