@@ -34,6 +34,16 @@ it.each(shown.map(({ uiid, default: { name } }) => [uiid, name] as const))(
   },
 )
 
+test('each type that a watch shows tells it how it stands', () => {
+  const onWatch = rows.filter(({ default: { functionTemplate } }) => functionTemplate?.['SHOW_ON_THE_APPLE_WATCH'])
+  const mute = onWatch.filter(({ uiid }) => {
+    const [thing] = aHome(rows, { uiid, params: { switch: 'on', switches: [{ outlet: 0, switch: 'on' }] } }).things
+    return !/"switch":"on"/.test(JSON.stringify(thing!.protocol.updateToWatch?.()))
+  })
+  expect(onWatch.length).toBeGreaterThan(8)
+  expect(mute.map(({ uiid }) => uiid)).toEqual([])
+})
+
 test('what the host is told of each kind', () => {
   const channels = [
     { outlet: 0, switch: 'on' },

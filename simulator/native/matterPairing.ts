@@ -125,7 +125,7 @@ const file: NativeFile = {
     async openMatterSupport({ world, host, args: [, code] }) {
       const tell = (event: string, payload: string) => world.tell('native', { event, payload, host })
       await pause(times.step)
-      tell('QXMatterSupportStartSetNameNotificaiton', 'Reading corner')
+      tell('QXMatterSupportStartSetNameNotificaiton', 'Box in the hall')
       tell('QXMatterSupportStartCommissionDeviceNotificaiton', code)
       await pause(times.step)
     },

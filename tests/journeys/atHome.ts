@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core'
-import { called, scrollTo, type useSimulator } from './phone'
+import { panelCommands } from '../../simulator/panel/commands'
+import type { Params } from '../../simulator/world/types'
+import { called, scrollTo, settle, type useSimulator } from './phone'
 
 /** A phone in one of the demo account's homes, past the guide. */
 export async function openHome(
@@ -18,4 +20,26 @@ export async function openHome(
 export async function openDevice(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
+}
+
+/** The simulated world by the names that things have there: what they are like, and what is done to them. */
+export function worldOf(simulator: ReturnType<typeof useSimulator>) {
+  const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+  return {
+    idOf: (name: string): string => find(name).itemData['deviceid'],
+    read: (name: string): Params => find(name).itemData['params'],
+    act: (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields),
+  }
+}
+
+/** The button in front, by what its name begins with. */
+export const press = (phone: Page, name: string | RegExp): Promise<void> =>
+  phone
+    .getByRole('button', { name: called(name) })
+    .last()
+    .click()
+export async function goBack(phone: Page): Promise<void> {
+  await settle(phone)
+  await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await settle(phone)
 }

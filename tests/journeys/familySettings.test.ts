@@ -2,12 +2,15 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome } from './atHome'
-import { called, settle, useSimulator } from './phone'
+import { openHome } from './atHome'
+import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const paramsOf = (name: string) => find(name).itemData['params']
+const find = (name: string, uiid?: number) =>
+  simulator.world.things.find(
+    ({ itemData }) => itemData['name'] === name && (!uiid || itemData['extra'].uiid === uiid),
+  )!
+const paramsOf = (name: string, uiid?: number) => find(name, uiid).itemData['params']
 const press = (phone: Page, name: string | RegExp) =>
   phone
     .getByRole('button', { name: called(name) })
@@ -19,6 +22,12 @@ const turn = (phone: Page, name: string | RegExp) =>
     .last()
     .click()
 
+/** Keys may stand in the middle of the rows. */
+async function openDevice(phone: Page, room: string, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: room, exact: true }).click()
+  const tile = await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))
+  await tile.click({ position: { x: 60, y: 30 } })
+}
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
@@ -37,13 +46,14 @@ test('what a meter shows as its limit is one', async () => {
   await press(phone, 'OK')
   await phone.getByRole('button', { name: 'Highest power, 4000 W, The device takes 4000 W at most.' }).waitFor()
   await turn(phone, 'Lowest power')
-  await press(phone, 'Below, 10 W')
+  await press(phone, 'Off below, 10 W')
   await phone.getByRole('textbox', { name: 'Lowest power' }).fill('4000')
   await press(phone, 'Save')
   await phone.getByText('The lowest value must be below the highest').waitFor()
   await phone.getByRole('textbox', { name: 'Lowest power' }).fill('12.34')
+  await phone.getByText('The lowest value must be below the highest').waitFor({ state: 'detached' })
   await press(phone, 'Save')
-  await press(phone, 'Below, 12.34 W')
+  await press(phone, 'Off below, 12.34 W')
   await press(phone, 'Back')
   await press(phone, 'Save')
   await expect
@@ -123,6 +133,7 @@ test('a door receiver hears its running time, and what it didn’t hear is kept 
   await phone.getByText(/Bluetooth/).waitFor()
   await expect.poll(() => find('Boat house').itemData['tags'].runningTime.value).toBe(45)
   await answer('')
+  await phone.getByText(/Bluetooth/).waitFor({ state: 'detached' })
   await press(phone, 'Save')
   await expect.poll(() => getHeard(26)).toEqual([[4, 0, 59]])
   await expect.poll(() => find('Boat house').itemData['tags'].runningTime.value).toBe(59)
@@ -146,15 +157,15 @@ test('a gate without summer time, a curtain that is set up again, a panel’s ra
   await press(phone, 'Time zone')
   await phone.getByText('Germany, Berlin').waitFor()
   await turn(phone, 'Daylight saving time')
-  await expect.poll(() => paramsOf('Front door').dstEnabled).toBe(false)
+  await expect.poll(() => paramsOf('Front door', 216).dstEnabled).toBe(false)
   await settle(phone)
   for (const _ of ['settings', 'door', 'home']) await press(phone, 'Back')
 
-  await openSettings(phone, 'Doors and curtains', 'Kitchen blind')
+  await openSettings(phone, 'Doors and curtains', 'Balcony awning')
   await press(phone, 'First setup')
   await press(phone, 'OK')
   await phone.getByRole('button', { name: 'Start now' }).waitFor()
-  await expect.poll(() => paramsOf('Kitchen blind').limitState).toBe(0)
+  await expect.poll(() => paramsOf('Balcony awning').limitState).toBe(0)
 })
 
 test('a wall panel has both ways to a stronger signal', async () => {
@@ -184,12 +195,9 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
 
   await openDevice(phone, 'Utility room', 'Balcony light')
   await phone.getByText('Press and hold to set a countdown').waitFor()
-  await phone
-    .getByRole('switch', { name: called('Balcony light') })
-    .last()
-    .click({ delay: 900 })
-  await press(phone, 'Save')
-  await phone.getByText('In 5 min: off').waitFor()
+  await phone.getByRole('button', { name: 'Balcony light', exact: true }).click({ delay: 900 })
+  await press(phone, 'Start countdown')
+  await phone.getByText('In 5 min: off').first().waitFor()
   await expect.poll(() => getHeard(25)).toEqual([[0, 5, 0]])
   await press(phone, 'Settings')
   await press(phone, 'Countdowns set')

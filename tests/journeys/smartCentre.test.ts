@@ -116,6 +116,26 @@ test('a guest sees neither cameras nor energy, and changes no source', async () 
   await see(guest, 'Only the owner of the home can change this')
 })
 
+test('a guest who is asked to leave loses the page of that home, and is told', async () => {
+  const home = homeOf()
+  const { members } = home
+  const leo = { email: 'us@orvane.test', password: 'password1' }
+  simulator.world.accounts.find(({ email }) => email === leo.email)!.currentFamilyId = home.id
+  const guest = await simulator.openPhone()
+  await signIn(guest, leo)
+  await guest.getByRole('tab', { name: 'Smart' }).click()
+  await press(guest, 'Arrange this page')
+  await press(guest, 'Arrange')
+  await press(guest, 'Hide Still on')
+  await settle(guest)
+  home.members = []
+  await press(guest, 'Save')
+  await see(guest, 'Maple Street is no longer shared with you')
+  await expectCards(guest, ['Still on', 'Energy', 'Somebody’s home'])
+  home.members = members
+  forget()
+})
+
 /** Of the first meters, n × 0.1 kWh times the day of the month each. */
 function sumOfMonth(meters: number): number {
   const day = new Date(simulator.world.clock.now()).getDate()
@@ -160,8 +180,8 @@ test('energy: a ranked meter opens its own page, or says why not', async () => {
   await press(phone, 'OK')
   await press(phone, /^4, Old freezer/)
   await see(phone, 'This device has been deleted')
-  const name = 'Washing machine'
-  const row = phone.getByRole('button', { name: new RegExp(`^2, ${name}`) })
+  const row = phone.getByRole('button', { name: /^2, / })
+  const name = (await row.getAttribute('aria-label'))!.split(', ')[1]!
   simulator.world.setOnline(find(name), false)
   await expect.poll(() => find(name).itemData['online']).toBe(false)
   await settle(phone)
@@ -223,7 +243,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
   await press(phone, 'Save')
   await see(phone, 'Done')
   await goBack(phone)
-  await button(phone, /^At home, --, 52%/).waitFor()
+  await button(phone, /^At home, 20 ℃, 52%/).waitFor()
   await expect
     .poll(() => getRecord(homeOf())['sensor'])
     .toMatchObject({ humSource: idOf('Greenhouse'), tempSource: '' })
@@ -333,6 +353,21 @@ test('cameras: up to four, in the user’s order; only the one in view plays, an
   await phone.getByLabel(/^Old phone.* live/).waitFor()
   await phone.getByRole('tab', { name: 'Home' }).click()
   await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([false, false])
+  forget()
+})
+
+test('cameras: one that is off can be replaced', async () => {
+  getRecord(homeOf())['cameras'] = [idOf('Cellar camera')]
+  const phone = await openTab()
+  await see(phone, /^The camera is offline/)
+  await press(phone, 'Cellar camera, Choose cameras')
+  await press(phone, 'Choose cameras')
+  await press(phone, 'Hide Cellar camera')
+  await press(phone, `Show ${front}`)
+  await press(phone, 'Save')
+  await see(phone, 'Done')
+  await goBack(phone)
+  await picture(phone, front).waitFor()
   forget()
 })
 

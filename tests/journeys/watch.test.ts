@@ -1,11 +1,12 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { getCompanions } from '../../simulator/native/companions/Companions'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { called, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const getParams = (name: string) =>
-  simulator.world.things.find(({ itemData }) => itemData['name'] === name)!.itemData['params']
+const getThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const getParams = (name: string) => getThing(name).itemData['params']
 const companions = () => getCompanions(simulator.world, new URL(simulator.url).host)
 
 interface Desk {
@@ -26,9 +27,15 @@ async function openDesk(): Promise<Desk> {
   return { desk, phone, watch: desk.getByRole('article', { name: 'Watch' }) }
 }
 const openTab = (phone: FrameLocator, name: string) => phone.getByRole('tab', { name, exact: true }).click()
+const press = (phone: FrameLocator, name: string) => phone.getByRole('button', { name, exact: true }).click()
 const turn = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name }).click()
 
-beforeEach(() => companions().pair(false))
+beforeEach(() => {
+  companions().pair(false)
+  const { accounts, homes } = simulator.world
+  const { id, owner } = homes.find(({ name }) => name === 'Maple Street')!
+  accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
+})
 
 test('a paired watch follows the app, and what it does itself isn’t sent back', async () => {
   const opened = await openDesk()
@@ -46,12 +53,18 @@ test('a paired watch follows the app, and what it does itself isn’t sent back'
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).click()
   await lamp(true).waitFor()
   const { seq } = companions().context
-  await opened.desk.screenshot({ path: process.env['SHOT'] + '/a.png' })
   await lamp(true).click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
   await expect.poll(() => getParams('Desk lamp').switch).toBe('off')
   await opened.desk.waitForTimeout(600)
   await expect.poll(() => companions().context['seq']).toBe(seq)
+  await opened.desk.getByRole('button', { name: 'Refresh' }).click()
+  await opened.desk.getByText('The app has answered {"error":0}').waitFor()
+  await expect.poll(() => companions().context['seq']).toBeGreaterThan(seq)
+
+  await turn(opened, 'A watch is paired')
+  await openTab(phone, 'Me')
+  await entry.waitFor({ state: 'detached' })
 })
 
 test('the scenes chosen for the watch are still chosen after a restart', async () => {
@@ -64,21 +77,51 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await phone.getByRole('button', { name: called('Scenes') }).click()
   await phone.getByRole('button', { name: 'Settings', exact: true }).click()
   const scene = (name: string) => phone.getByRole('checkbox', { name, exact: true })
-  for (const box of await phone.getByRole('checkbox', { checked: true }).all()) await box.click()
+  const ticked = phone.getByRole('checkbox', { checked: true })
+  await ticked.first().waitFor()
+  while (await ticked.count()) await ticked.first().click()
   await scene('Tea time').click()
-  await scene('Party').click()
+  await scene('Movie evening').click()
+  await desk.waitForTimeout(1200) // two presses in one place that come closer than a second are one
   await phone.getByRole('button', { name: 'Save', exact: true }).click()
-  await watch.getByRole('button', { name: 'Party' }).waitFor()
+  await watch.getByRole('button', { name: 'Movie evening' }).waitFor()
   await expect
     .poll(() => companions().context['sceneList'].map(({ name }: { name: string }) => name))
-    .toEqual(['Tea time', 'Party'])
+    .toEqual(['Tea time', 'Movie evening'])
+
+  simulator.world.report(getThing('Desk lamp'), { switch: 'on' })
+  await watch.getByRole('button', { name: 'Movie evening' }).click()
+  await expect.poll(() => getParams('Desk lamp').switch).toBe('off')
 
   await desk.getByRole('button', { name: 'Restart the app' }).click()
   await openTab(phone, 'Me')
   await phone.getByRole('button', { name: 'Watch', exact: true }).click()
   await phone.getByRole('button', { name: 'Scenes, 2' }).click()
-  await phone.getByText('Tea time').waitFor()
-  await expect.poll(() => phone.getByText('Good morning').count()).toBe(0)
+  await phone.getByRole('button', { name: 'Settings', exact: true }).click()
+  await expect.poll(() => ticked.count()).toBe(2)
+})
+
+test('a choice that is refused stays on the page, and nobody loses one by leaving', async () => {
+  const opened = await openDesk()
+  const { desk, phone, watch } = opened
+  await turn(opened, 'A watch is paired')
+  await turn(opened, 'The companion is installed')
+  await watch.getByText('Kettle').waitFor()
+  await openTab(phone, 'Me')
+  await press(phone, 'Watch')
+  await phone.getByRole('button', { name: called('Scenes') }).click()
+  await press(phone, 'Settings')
+  await phone.getByRole('checkbox', { name: 'Cooking' }).click()
+  await desk.waitForTimeout(1200)
+  const refuse = { json: { error: 500 } }
+  await desk.route(`**${V2ApiPaths.SCENE_EXTRA_SETTTING}`, (route) => route.fulfill(refuse), { times: 1 })
+  await press(phone, 'Save')
+  await phone.getByText(/^Something went wrong/).waitFor()
+  await desk.getByRole('button', { name: 'Back', exact: true }).click()
+  await press(phone, 'Keep editing')
+  await phone.getByRole('checkbox', { name: 'Cooking', checked: true }).waitFor()
+  await press(phone, 'Save')
+  await watch.getByRole('button', { name: 'Cooking' }).waitFor()
 })
 
 test('the today widget keeps its things through a restart and a change of home, and switches with the app closed', async () => {
@@ -121,7 +164,12 @@ test('the today widget keeps its things through a restart and a change of home, 
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
 })
 
-const press = (phone: FrameLocator, name: string) => phone.getByRole('button', { name, exact: true }).click()
+async function signOut(phone: FrameLocator): Promise<void> {
+  await openTab(phone, 'Me')
+  await press(phone, 'Settings')
+  await press(phone, 'Sign out')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+}
 const getOwner = (token: string) => simulator.world.tokens.find('at', token)?.email
 
 test('the next user’s companions get nothing of the one before, also while the cloud keeps silent', async () => {
@@ -137,10 +185,7 @@ test('the next user’s companions get nothing of the one before, also while the
 
   await turn(opened, 'A watch is paired')
   simulator.world.clientFault = 'silence'
-  await openTab(phone, 'Me')
-  await press(phone, 'Settings')
-  await press(phone, 'Sign out')
-  await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+  await signOut(phone)
   await phone.getByRole('textbox', { name: 'Email' }).fill('ann@orvane.test')
   await expect.poll(() => companions().describe().todayWidget).toEqual({ isSignedIn: false, token: '', things: [] })
   await phone.getByLabel('Password', { exact: true }).fill('password1')
@@ -155,6 +200,10 @@ test('the next user’s companions get nothing of the one before, also while the
   await desk.getByRole('button', { name: 'Restart the app' }).click()
   await expect.poll(getWatchOwner).toBe('ann@orvane.test')
   await expect.poll(getWidgetOwner).toBe('ann@orvane.test')
+
+  await signOut(phone)
+  await watch.getByText('Sign in on your phone').waitFor()
+  await expect.poll(() => companions().context['userInfo']).toEqual({})
 })
 
 test('a tap scene with a switch that only the phone reaches has its words, as long as it is there', async () => {
@@ -163,6 +212,27 @@ test('a tap scene with a switch that only the phone reaches has its words, as lo
   await press(phone, 'New scene')
   await phone.getByRole('button', { name: 'Add an action', exact: true }).click()
   await phone.getByRole('button', { name: 'Control a device' }).click()
-  await desk.waitForTimeout(1000)
-  await desk.screenshot({ path: process.env['SHOT'] + '/c.png' })
+  await phone.getByRole('tab', { name: 'Utility room' }).click()
+  await phone
+    .getByRole('button', { name: called('Balcony light') })
+    .last()
+    .click()
+  await phone.getByRole('checkbox', { name: 'Channel 1' }).click()
+  /** Two presses in one place that come closer than a second are one. */
+  const save = async () => {
+    await desk.waitForTimeout(1200)
+    await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+  }
+  await save()
+  await phone.getByText('Balcony light').last().waitFor()
+  await save()
+  await phone.getByLabel('Scene name').fill('Balcony')
+  await save()
+  await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
+  await expect.poll(() => companions().describe().spoken).toBe(1)
+  await press(phone, 'Done')
+  await phone.getByRole('button', { name: /edit.*Balcony|Balcony.*edit/i }).click()
+  await press(phone, 'Delete')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  await expect.poll(() => companions().describe().spoken).toBe(0)
 })

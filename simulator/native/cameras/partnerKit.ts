@@ -56,8 +56,8 @@ const withCamera =
 
 /** Two that nobody has added yet, or so they think. */
 export const newPartnerCameras = [
-  { sn: 'MR-62-2001', deviceName: 'Carport', deviceId: 62_201, uuid: 'b2001', addStatus: 1, isBell: 0 },
-  { sn: 'MR-62-2002', deviceName: 'Pond', deviceId: 62_202, uuid: 'b2002', addStatus: 1, isBell: 0 },
+  { sn: 'MR-62-2001', deviceName: 'Carport camera', deviceId: 62_201, uuid: 'b2001', addStatus: 1, isBell: 0 },
+  { sn: 'MR-62-2002', deviceName: 'Pond camera', deviceId: 62_202, uuid: 'b2002', addStatus: 1, isBell: 0 },
 ]
 const answerTime = 1500
 /** How each phone's search ends. */

@@ -5,6 +5,7 @@ import type { Family } from '../../things/templates/template'
 import type { AlarmParams } from '../sensors/security/alarmSettings'
 import type { ModeParams } from '../sensors/security/guard'
 import { ownSettingPages } from './miravoPro/ownSettings/pages'
+import type { Touched } from './miravoPro/thermostat/DeviceChoice'
 import type { AutoPlan, Thermostat } from './miravoPro/thermostat/record'
 import type { SourceInfo } from './miravoPro/thermostat/scenePairs'
 import type { Feature } from './switchPanel/periods'
@@ -89,7 +90,14 @@ declare module '../../core/module' {
     /** Without an id it is a new one. */
     BrowserEditScreen: { thing: Thing; id?: string }
     /** `routeKey` is that of the first step, which closes with this one. */
-    TemAndHumOperateScreen: { thing: Thing; sourceInfo: SourceInfo; routeKey: string }
+    TemAndHumOperateScreen: {
+      thing: Thing
+      sourceInfo: SourceInfo
+      routeKey: string
+      /** What was chosen there before somebody went back. */
+      touched: Touched
+      onTouched(touched: Touched): void
+    }
     /** Without a plan it makes a new one. */
     ThemostatScheduleScreen: { thing: Thing; detailInfo: Thermostat; plan?: AutoPlan }
     DorrikAlarmModeSettingScreen: ModeParams

@@ -190,6 +190,7 @@ export default {
     open('DeviceSettingScreen', { thing: thing('Large panel') })
     await press('DELETE_DEVICE')
   },
+  MiravoDeveloperScreen: ({ open, thing }) => open('MiravoDeveloperScreen', { thing: thing('Large panel') }),
   'Panel: source': panelPage('TempHumidySourceScreen'),
   'Panel: calibration': panelPage('TemperatureCalibrateScreen'),
   'Panel: Bluetooth sensor': ({ open, thing }) => open('ConnectBluDeviceScreen', { thing: thing('Office panel') }),

@@ -15,9 +15,11 @@ import { readHomes } from '../model/homepage'
 import { homeStore, ownHome } from '../model/HomeStore'
 import { goToHome } from '../model/switchHome'
 
-function choose(id: string): void {
-  if (id !== homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
-  void goToHome(id)
+async function choose(id: string): Promise<void> {
+  const before = homeStore.currentHome.id
+  await goToHome(id)
+  const hasMoved = id !== before && id === homeStore.currentHome.id
+  if (hasMoved) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
 }
 
 const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
@@ -25,7 +27,7 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
     title: name,
     icon: familyType === ownHome ? House : Users,
     isSelected: id === homeStore.currentHome.id,
-    onPress: () => choose(id),
+    onPress: () => void choose(id),
   })),
   ...(hasRoute('HomeManageScreen')
     ? [{ title: I18n.t('HOME_MANAGE'), icon: Settings2, onPress: () => navigation.navigate('HomeManageScreen') }]

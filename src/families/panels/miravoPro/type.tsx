@@ -41,6 +41,7 @@ export default deviceType({
     'PANEL_UNIT',
     'GUEST_MODE',
     'PANNEL_PERSONALIZATION',
+    'ZIGBEE_SCAN_CODE_ADD_DEVICE',
   ],
   scenes: later(async () => (await import('./scenes')).panelScenes),
 })

@@ -1,13 +1,10 @@
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
-import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Phone, Video } from '../../../ui/icons'
-import { Group } from '../../../ui/page/Group'
-import { Row } from '../../../ui/page/Row'
 import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
+import { FunctionCards } from '../shared/FunctionCards'
 import { PIMRA_APP_PROTOCOL } from './protocol'
 
 /** What the tablet offers to who isn't there. */
@@ -29,23 +26,16 @@ const entries = [
 ] as const
 
 export default detailScreen(PIMRA_APP_PROTOCOL, ({ thing, navigation, protocol }) => (
-  <DetailPage
-    hero={<DeviceDrawing thing={thing} isOn />}
-    word={I18n.t('ONLINE')}
-    note={<BatteryLevelImage battery={protocol.battery} />}
-  >
-    <Group>
-      {entries
-        .filter(({ route, isShown }) => hasRoute(route) && isShown(thing))
-        .map(({ route, name, note, icon }) => (
-          <Row
-            key={route}
-            {...{ icon }}
-            name={I18n.t(name)}
-            description={I18n.t(note)}
-            onPress={() => navigation.push(route, { thing })}
-          />
-        ))}
-    </Group>
-  </DetailPage>
+  <FunctionCards
+    title={I18n.t('ONLINE')}
+    desc={<BatteryLevelImage battery={protocol.battery} />}
+    cards={entries
+      .filter(({ route, isShown }) => hasRoute(route) && isShown(thing))
+      .map(({ route, name, note, icon }) => ({
+        title: I18n.t(name),
+        desc: I18n.t(note),
+        icon,
+        onPress: () => navigation.push(route, { thing }),
+      }))}
+  />
 ))

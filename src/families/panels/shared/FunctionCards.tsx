@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -9,27 +10,33 @@ import { spoken } from '../../../ui/text/spoken'
 import { type Picture, QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { CornerBadge } from './CornerBadge'
-import { PanelWall } from './PanelWall'
+import { PanelWall, wallColors } from './PanelWall'
 
 export interface FunctionCard {
   title: string
   icon: Picture
+  desc?: string
   /** What there is to say of it just now. */
   badge?: string
   onPress(): void
 }
 
-function Card({ title, icon, badge, onPress, isWide }: FunctionCard & { isWide: boolean }) {
+function Card({ title, icon, desc, badge, onPress, isWide }: FunctionCard & { isWide: boolean }) {
   const styles = cardStyles.use()
   return (
     <View style={[styles.place, isWide && styles.wide]}>
-      <QXTouchableOpacity accessibilityLabel={spoken(title, badge)} onPress={onPress} style={styles.card}>
+      <QXTouchableOpacity accessibilityLabel={spoken(title, desc, badge)} onPress={onPress} style={styles.card}>
         <View style={styles.disc}>
           <QXImage source={icon} style={styles.icon} />
         </View>
         <QXText role="row" numberOfLines={2} style={styles.title}>
           {title}
         </QXText>
+        {!!desc && (
+          <QXText role="note" style={styles.title}>
+            {desc}
+          </QXText>
+        )}
         {!!badge && <CornerBadge text={badge} />}
       </QXTouchableOpacity>
     </View>
@@ -39,24 +46,29 @@ function Card({ title, icon, badge, onPress, isWide }: FunctionCard & { isWide: 
 interface Props {
   /** Two short lines on the picture above the cards. */
   title: string
-  desc: string
+  desc: ReactNode
   cards: readonly FunctionCard[]
 }
 
 /** The page of a panel on the wall: a picture of it, and all that can be done with it. */
 export function FunctionCards({ title, desc, cards }: Props) {
   const styles = cardStyles.use()
+  const scheme = useQXColorScheme()
   return (
     <DetailPage
-      backdrop={<PanelWall scheme={useQXColorScheme()} />}
+      backdrop={{ picture: <PanelWall scheme={scheme} />, color: wallColors[scheme] }}
       top={
         <View style={styles.head}>
           <QXText role="heading" numberOfLines={2} style={styles.white}>
             {title}
           </QXText>
-          <QXText role="note" numberOfLines={3} style={styles.white}>
-            {desc}
-          </QXText>
+          {typeof desc === 'string' ? (
+            <QXText role="note" numberOfLines={3} style={styles.white}>
+              {desc}
+            </QXText>
+          ) : (
+            desc
+          )}
         </View>
       }
     >
@@ -74,6 +86,7 @@ const cardStyles = createStyles((colors) => ({
   head: {
     minHeight: HorizontalSize(196),
     width: '62%',
+    alignItems: 'flex-start',
     justifyContent: 'center',
     gap: HorizontalSize(8),
     paddingVertical: HorizontalSize(16),

@@ -1,7 +1,6 @@
 import { useId } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
-import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 
 /** In the evening, and late at night. */
 const walls = {
@@ -9,10 +8,11 @@ const walls = {
   dark: { wall: ['#12221E', '#0C1513'], shine: 0.28, sky: ['#14403A', '#2B7364'], hill: '#174A40', land: '#0E312A' },
 } as const
 
+export const wallColors = { light: walls.light.wall[0], dark: walls.dark.wall[0] }
+
 /** A lit panel on a dark wall. It leaves room for words beside it, white in every light. */
-export function PanelWall({ scheme }: { scheme?: keyof typeof walls }) {
-  const around = useQXColorScheme()
-  const { wall, shine, sky, hill, land } = walls[scheme ?? around]
+export function PanelWall({ scheme }: { scheme: keyof typeof walls }) {
+  const { wall, shine, sky, hill, land } = walls[scheme]
   const id = useId()
   const fill = (name: string) => `url(#${id}${name})`
   return (

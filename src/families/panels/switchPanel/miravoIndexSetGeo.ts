@@ -3,16 +3,10 @@ import { getCurrentLocationWithSelfDialog, isPlace, type Position } from '../../
 import { getCityListByKeyWord } from '../../../connectivity/region/regionHttp'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { toText } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { readGeo, writeGeo } from '../shared/geo'
 
-/** Latitude and longitude as the panel writes them; nothing for one that never had any. */
-function readGeo(geo: unknown): Position | undefined {
-  const [latitude = NaN, longitude = NaN] = toText(geo).split(',').map(Number.parseFloat)
-  const position = { latitude, longitude }
-  return Number.isFinite(latitude) && Number.isFinite(longitude) && isPlace(position) ? position : undefined
-}
 const getOwnPosition = (): Promise<Position | undefined> =>
   getCurrentLocationWithSelfDialog().then(
     (position) => (isPlace(position) ? position : undefined),
@@ -30,7 +24,7 @@ export async function miravoIndexSetGeo(panel: Thing): Promise<void> {
     const { adm2: cityStr } = await getCityListByKeyWord({ ...position, getCityStr: true })
     const now = findCurrent(panel) // another phone may have told it meanwhile
     if (!needsCity(now)) return
-    const { error } = await OperatorUtils.handle(now, { geo: `${position.latitude},${position.longitude}`, cityStr })
+    const { error } = await OperatorUtils.handle(now, { geo: writeGeo(position), cityStr })
     if (error) LogUtil.info('miravoIndexSetGeo ', error)
   } catch (error) {
     LogUtil.info('miravoIndexSetGeo ', nameFailure(error))

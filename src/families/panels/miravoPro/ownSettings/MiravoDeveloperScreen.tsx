@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
-import { CountdownButton } from '../../../../things/settings/CountdownButton'
+import { CustomButtonComp } from '../../../../things/settings/CustomButtonComp'
 import { sendSetting } from '../../../../things/settings/sendSetting'
 import { leave } from '../../../../ui/page/leaving'
-import { Page } from '../../../../ui/page/Page'
+import { Page, useOnce } from '../../../../ui/page/Page'
 import { QXText } from '../../../../ui/text/QXText'
 
 const facts = ['PANEL_DEVELOPER_1', 'PANEL_DEVELOPER_2', 'PANEL_DEVELOPER_3'] as const
@@ -14,14 +14,14 @@ const facts = ['PANEL_DEVELOPER_1', 'PANEL_DEVELOPER_2', 'PANEL_DEVELOPER_3'] as
 export default observer(function MiravoDeveloperScreen(props: ScreenProps<'MiravoDeveloperScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const open = async () => {
-    if (await sendSetting(thing, { rooted: true })) leave(navigation)
-  }
+  const [isBusy, open] = useOnce(async () => {
+    if (await sendSetting(thing, { rooted: true }, { isQuiet: true })) leave(navigation)
+  })
   return (
     <Page
       navigation={navigation}
       title={I18n.t('PANEL_DEVELOPER')}
-      bottom={<CountdownButton name={I18n.t('PANEL_DEVELOPER_OPEN')} onPress={() => void open()} />}
+      bottom={<CustomButtonComp type="confirm" label={I18n.t('PANEL_DEVELOPER_OPEN')} busy={isBusy} onPress={open} />}
     >
       {facts.map((fact) => (
         <QXText key={fact} role="body">

@@ -4,10 +4,10 @@ const [celsius, fahrenheit] = [0, 1]
 
 /** How the panel itself writes temperatures. */
 export default choiceScreen({
-  title: 'PANEL_UNIT',
+  title: 'THERMOSTAT_TEMP_UNIT',
   choices: [
-    { id: celsius, name: 'PANEL_UNIT_C' },
-    { id: fahrenheit, name: 'PANEL_UNIT_F' },
+    { id: celsius, name: 'UNIT_CELSIUS' },
+    { id: fahrenheit, name: 'UNIT_FAHRENHEIT' },
   ],
   picked({ protocol }) {
     const unit: unknown = protocol.getReported('panelUnit')

@@ -4,23 +4,25 @@ import { opens } from '../../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { Row } from '../../../../ui/page/Row'
+import { QXText } from '../../../../ui/text/QXText'
 
 const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }: SettingRowProps) {
   if (!thing.protocol.rooted)
     return <Row name={name} onPress={() => navigation.push('MiravoDeveloperScreen', { thing })} />
-  return <Row name={name} danger value={I18n.t('ADB_ENABLED')} description={I18n.t('ADB_ENABLED_SERV_TER')} />
+  const state = <QXText role="value">{I18n.t('ADB_ENABLED')}</QXText> // never cut short
+  return <Row name={name} danger control={state} description={I18n.t('ADB_ENABLED_SERV_TER')} />
 })
 
 export const ownSettingRows: readonly SettingItem[] = [
   {
     section: 'device',
     at: 870,
-    label: 'PANEL_UNIT',
+    label: 'THERMOSTAT_TEMP_UNIT',
     when: (thing) => DeviceFunctionCreator.isSupportPanelUnit(thing) && !thing.groupThing,
     ...opens('PanelUnitScreen', {
       value({ protocol }) {
         const unit: unknown = protocol.getReported('panelUnit')
-        return unit === undefined ? undefined : I18n.t(Number(unit) === 1 ? 'PANEL_UNIT_F' : 'PANEL_UNIT_C')
+        return unit === undefined ? undefined : I18n.t(Number(unit) === 1 ? 'UNIT_FAHRENHEIT' : 'UNIT_CELSIUS')
       },
     }),
   },

@@ -1,9 +1,6 @@
 import type { TextsOf, TextTable } from '../../../../core/module'
 
 const texts = {
-  PANEL_UNIT: ['Temperature unit', '温度单位', 'وحدة الحرارة'],
-  PANEL_UNIT_C: ['Celsius (℃)', '摄氏度（℃）', 'مئوية (℃)'],
-  PANEL_UNIT_F: ['Fahrenheit (℉)', '华氏度（℉）', 'فهرنهايت (℉)'],
   PANEL_DEVELOPER: ['Developer mode', '开发者模式', 'وضع المطوّر'],
   ADB_ENABLED: ['On', '已开启', 'مفعّل'],
   ADB_ENABLED_SERV_TER: [

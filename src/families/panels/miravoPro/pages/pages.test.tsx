@@ -41,6 +41,14 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   ])
 
   sent.length = 0
+  write.mockResolvedValue({ error: 500 }) // what the panel may not see doesn't stay on it
+  expect(
+    await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: shown(['c']) }) }]),
+  ).toBe(false)
+  expect(sent.map((params) => params['screenList2'])).toEqual([['c'], ['new', 'c']])
+
+  sent.length = 0
+  toast.mockClear()
   vi.mocked(ThingHttp.getDeviceRelation).mockResolvedValue({ error: 500 })
   expect(await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: [] }) }])).toBe(false)
   expect([sent, toast.mock.calls]).toEqual([[], [['That didn’t work']]])
@@ -49,6 +57,8 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
 test.each([
   ['example.org', 'https://example.org'],
   [' http://example.org/a?b=c ', 'http://example.org/a?b=c'],
+  ['http://nas:8123', 'http://nas:8123'],
+  ['nonsense', undefined],
   ['ftp://example.org', undefined],
   ['javascript:alert(1)', undefined],
   ['two words.org', undefined],

@@ -46,10 +46,16 @@ function relate(
 async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], added: readonly Related[]) {
   const relation = relationOf(panel)
   if (kind === 'device') await relation.refresh!()
-  for (const { id, change } of changes) if (!(await pageOf(panel, kind, id).change(change))) return false
+  const before = new Map<number, PanelPage>()
+  for (const { id, change } of changes) {
+    const keep = (fresh: PanelPage) => change(before.set(id, fresh).get(id)!)
+    if (!(await pageOf(panel, kind, id).change(keep))) return false
+  }
   const ids = changes.map(({ id }) => id)
   if (kind === 'device' && !(await relation.change((fresh) => relate(fresh, panel, ids, added)))) {
     ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    // the panel may not see what would stand there; whoever saves again begins anew
+    for (const id of [...ids].reverse()) await pageOf(panel, kind, id).change(() => before.get(id)!)
     return false
   }
   if (kind === 'energy') return true

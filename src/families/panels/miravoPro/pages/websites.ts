@@ -29,11 +29,13 @@ export const getReadable = (websites: readonly Website[]): Website[] =>
 /** An address that the panel can open; nothing for what is none. */
 export function readAddress(text: string): string | undefined {
   const typed = text.trim()
-  const address = /^[a-z][a-z\d+.-]*:\/\//i.test(typed) ? typed : `https://${typed}`
+  const isWhole = /^[a-z][a-z\d+.-]*:\/\//i.test(typed)
+  const address = isWhole ? typed : `https://${typed}`
   try {
     const { protocol, hostname } = new URL(address)
     const isWeb = protocol === 'http:' || protocol === 'https:'
-    return isWeb && hostname.includes('.') && !/\s/.test(typed) ? address : undefined
+    // at home a server may have a name without dots
+    return isWeb && (isWhole || hostname.includes('.')) && !/\s/.test(typed) ? address : undefined
   } catch {
     return undefined
   }

@@ -30,7 +30,7 @@ const texts = {
     'تعذّر إرسال الصورة. تحتفظ اللوحة بصورتها القديمة',
   ],
   PANEL_BANNER: ['Your home on the wall', '墙上的智能家', 'منزلك على الجدار'],
-  PANEL_BANNER_DESC: ['What the panel shows and looks after', '设置面板显示与守护的内容', 'ما تعرضه اللوحة وما ترعاه'],
+  PANEL_BANNER_DESC: ['What it shows and looks after', '面板的显示与守护', 'ما تعرضه اللوحة وما ترعاه'],
 } satisfies TextTable
 
 export default texts

@@ -37,36 +37,47 @@ export const createOperationValue = (chosen: Chosen): OperationValue[] =>
     return device ? { deviceid, value: createOnParams(device, [...outlets])! } : []
   })
 
+/** What was pressed here, by device and channel ("10001a 0"). */
+export type Touched = ReadonlyMap<string, boolean>
+/** Devices come last in the order in which they were chosen. */
+export function withTouched(known: Chosen, touched: Touched): Chosen {
+  const chosen = new Map(known)
+  for (const [key, isOn] of touched) {
+    const [id = '', outlet] = key.split(' ')
+    const others = (chosen.get(id) ?? []).filter((one) => one !== Number(outlet))
+    const next = isOn ? [...others, Number(outlet)].sort((a, b) => a - b) : others
+    if (next.length) chosen.set(id, next)
+    else chosen.delete(id)
+  }
+  return chosen
+}
+
 interface Props {
   panel: Thing
   chosen: Chosen
-  onChange(chosen: Chosen): void
+  onTouch(device: string, outlet: number, isOn: boolean): void
 }
 
 /** What a thermostat shall switch. Of a device with several channels each can be chosen alone. */
-export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onChange }: Props) {
+export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onTouch }: Props) {
   const [first] = useState(chosen)
   const isLikely = (device: Thing) => first.has(device.deviceid) || device.family.roomid === panel.family.roomid
   const devices = findSwitchable(panel).sort((a, b) => Number(isLikely(b)) - Number(isLikely(a)))
-  const toggle = (id: string, outlet: number) => {
-    const own = chosen.get(id) ?? []
-    const next = own.includes(outlet) ? own.filter((one) => one !== outlet) : [...own, outlet].sort((a, b) => a - b)
-    const all = new Map(chosen).set(id, next)
-    if (!next.length) all.delete(id)
-    onChange(all)
-  }
   const plain = devices.filter((device) => getOutlets(device).length < 2)
-  const toRow = (device: Thing, outlet: number, name: string) => (
-    <Row
-      key={`${device.deviceid} ${outlet}`}
-      icon={getThingPicture(device)}
-      name={name}
-      description={describeSilence(device)}
-      several
-      picked={Boolean(chosen.get(device.deviceid)?.includes(outlet))}
-      onPress={() => toggle(device.deviceid, outlet)}
-    />
-  )
+  const toRow = (device: Thing, outlet: number, name: string) => {
+    const isPicked = Boolean(chosen.get(device.deviceid)?.includes(outlet))
+    return (
+      <Row
+        key={`${device.deviceid} ${outlet}`}
+        icon={getThingPicture(device)}
+        name={name}
+        description={describeSilence(device)}
+        several
+        picked={isPicked}
+        onPress={() => onTouch(device.deviceid, outlet, !isPicked)}
+      />
+    )
+  }
   if (!devices.length) return <EmptyState drawing="noDevices" title={I18n.t('ACTION_DEVICE_NONE')} />
   return (
     <>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { Size } from '../../../../core/look/measures'
@@ -18,6 +18,7 @@ import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { choosePrecision, chooseSensor, editName, writePrecision } from './choices'
+import type { Touched } from './DeviceChoice'
 import { type ControlType, isPanelF, TempControlType } from './record'
 import type { SourceInfo } from './scenePairs'
 import { TargetRow } from './TargetRow'
@@ -76,6 +77,7 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
   const thing = useCurrentThing(route.params.thing, navigation)
   const unit = getUnit(isPanelF(thing))
   const [info, set] = useState<Partial<SourceInfo>>({})
+  const touched = useRef<Touched>(new Map()) // on the next page, which may be left and opened again
   const { deviceid, type, targetTemp, precision, name } = info
   const take = (part: Partial<SourceInfo>) => set((latest) => ({ ...latest, ...part }))
   const choose = async <K extends keyof SourceInfo>(key: K, choosing: Promise<SourceInfo[K] | undefined>) => {
@@ -124,7 +126,13 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
   const next = () => {
     if (missing.length)
       return ToastUtil.showToast(I18n.t('THERMOSTAT_STILL', { names: writeList(missing.map((one) => one.name)) }))
-    navigation.push('TemAndHumOperateScreen', { thing, sourceInfo: info as SourceInfo, routeKey: route.key })
+    navigation.push('TemAndHumOperateScreen', {
+      thing,
+      sourceInfo: info as SourceInfo,
+      routeKey: route.key,
+      touched: touched.current,
+      onTouched: (latest: Touched) => void (touched.current = latest),
+    })
   }
   return (
     <Page

@@ -5,30 +5,49 @@ import { I18n } from '../../../../core/texts/I18n'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import { Page } from '../../../../ui/page/Page'
+import { ErrorState } from '../../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { wait } from './changes'
-import { type Chosen, createOperationValue, DeviceChoice, readChosen } from './DeviceChoice'
-import { getOperated } from './record'
+import { createOperationValue, DeviceChoice, readChosen, type Touched, withTouched } from './DeviceChoice'
+import { getOperated, getThingTempControlItem } from './record'
+import { getOperationValue, getTemostatSmartScene, scenesOf } from './scenePairs'
 import { TempControlService } from './TempControlService'
-import { useThermostat } from './useThermostat'
+import { useFreshScenes, useThermostat } from './useThermostat'
 
 /** What a thermostat switches. */
 export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps<'TemAndHumOperateChangeScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const { thermostat } = useThermostat(thing, route.params.detailInfo)
+  useFreshScenes(thing, navigation)
   const { id } = thermostat
-  const known = readChosen(getOperated(thermostat), TempControlService.findControlled(id, thing).operationValue)
-  const [mine, choose] = useState<Chosen>()
-  const chosen = mine ?? known
-  const save = () =>
-    chosen.size
-      ? wait(TempControlService.changeOperations(id, [...chosen.keys()], thing, createOperationValue(chosen)))
-      : ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
-  const isChanged = mine !== undefined && !isSame([...mine], [...known])
+  const { list, hasFailed } = scenesOf(thing)
+  const [touched, touch] = useState<Touched>(new Map())
+  /** As it is by now: somebody else may have chosen others. */
+  const read = () => {
+    const now = getThingTempControlItem(id, thing) ?? thermostat
+    return readChosen(getOperated(now), getOperationValue(id, scenesOf(thing).list ?? []))
+  }
+  const known = read()
+  const chosen = withTouched(known, touched)
+  const save = async () => {
+    await getTemostatSmartScene(thing)
+    const next = withTouched(read(), touched)
+    if (!next.size) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
+    return wait(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))
+  }
+  const isChanged = !isSame(Object.fromEntries(chosen), Object.fromEntries(known))
   return (
     <Page navigation={navigation} title={I18n.t('ACTION_DEVICE')} draft={{ isChanged, save }}>
-      <DeviceChoice panel={thing} chosen={chosen} onChange={choose} />
+      {list ? (
+        <DeviceChoice
+          panel={thing}
+          chosen={chosen}
+          onTouch={(device, outlet, isOn) => touch((latest) => new Map(latest).set(`${device} ${outlet}`, isOn))}
+        />
+      ) : (
+        hasFailed && <ErrorState onRetry={() => void getTemostatSmartScene(thing)} />
+      )}
     </Page>
   )
 })

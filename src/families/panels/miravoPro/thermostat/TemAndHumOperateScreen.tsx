@@ -6,39 +6,48 @@ import { I18n } from '../../../../core/texts/I18n'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { MainButton } from '../../../../ui/page/Buttons'
-import { Page } from '../../../../ui/page/Page'
+import { Page, useOnce } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { tellEnd } from './changes'
-import { type Chosen, createOperationValue, DeviceChoice } from './DeviceChoice'
+import { createOperationValue, DeviceChoice, withTouched } from './DeviceChoice'
 import { TempControlService } from './TempControlService'
 
 /** The last step of a new thermostat: what it switches. Then its page opens. */
 export default observer(function TemAndHumOperateScreen({ navigation, route }: ScreenProps<'TemAndHumOperateScreen'>) {
-  const { sourceInfo, routeKey } = route.params
+  const { sourceInfo, routeKey, touched: before, onTouched } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [chosen, choose] = useState<Chosen>(() => new Map())
-  const finish = async () => {
+  const [touched, setTouched] = useState(before)
+  const chosen = withTouched(new Map(), touched)
+  const touch = (device: string, outlet: number, isOn: boolean) => {
+    const next = new Map(touched).set(`${device} ${outlet}`, isOn)
+    setTouched(next)
+    onTouched(next)
+  }
+  const [isMaking, finish] = useOnce(async () => {
     const devices = [...chosen.keys()].flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
     const making = TempControlService.addTempControl(
       thing,
       { ...sourceInfo, operationValue: createOperationValue(chosen) },
       devices,
     )
-    await LoadingUtil.during(making)
+    const isAwaited = await LoadingUtil.during(making)
     const made = await making
     if (typeof made === 'string') return void tellEnd(made)
+    if (!isAwaited) ToastUtil.showToast(I18n.t('CHANGE_ARRIVED'))
     if (!navigation.isFocused()) return
     closeFrom(navigation, routeKey)
     globalPush('ThemostatDetailScreen', { thing, detailInfo: made })
-  }
+  })
   return (
     <Page
       navigation={navigation}
       title={I18n.t('ACTION_DEVICE')}
-      isChanged={chosen.size > 0}
-      bottom={<MainButton name={I18n.t('FINISH')} disabled={!chosen.size} onPress={() => void finish()} />}
+      bottom={
+        <MainButton name={I18n.t('FINISH')} disabled={!chosen.size} busy={isMaking} onPress={() => void finish()} />
+      }
     >
-      <DeviceChoice panel={thing} chosen={chosen} onChange={choose} />
+      <DeviceChoice panel={thing} chosen={chosen} onTouch={touch} />
     </Page>
   )
 })

@@ -36,8 +36,7 @@ export default observer(function TemAndHumSettingScreen({ navigation, route }: S
       confirmText: I18n.t('DELETE'),
       isDanger: true,
     })
-    if (isSure && (await wait(TempControlService.deleteTempControl(id, thing))) && navigation.isFocused())
-      navigation.pop(2) // with the thermostat's own page
+    if (isSure) await wait(TempControlService.deleteTempControl(id, thing)) // the thermostat's own page closes with this one
   }
   return (
     <Page
@@ -54,7 +53,7 @@ export default observer(function TemAndHumSettingScreen({ navigation, route }: S
         />
         <Row
           name={I18n.t('CONTROL_TEMPERATURE_PRECISION')}
-          value={writePrecision(precision)}
+          value={writePrecision(precision ?? 0)}
           onPress={() => void changePrecision()}
         />
       </Group>

@@ -16,6 +16,7 @@ import { StepButton } from '../../../../things/kits/target/StepButton'
 import { useWaitingTarget } from '../../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../../things/kits/target/WaitingTarget'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import { describeSilence } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
@@ -30,7 +31,7 @@ import { QXText } from '../../../../ui/text/QXText'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../../ui/touch/QXSwitch'
 import { tellEnd } from './changes'
-import { isDeletedHere } from './edits'
+import { findDeletion } from './edits'
 import { getTarget } from './planRules'
 import { describeSource, readSource } from './reading'
 import {
@@ -108,10 +109,12 @@ interface Props {
   thing: Thing
   thermostat: Thermostat
   unit: Unit
+  /** Of the plan that holds now; the time alone changes it. */
+  planned: number | undefined
 }
 
 /** The half ring at the edge, and the target in it. When the thermostat is off, all of it is grey. */
-const Target = observer(function Target({ thing, thermostat, unit }: Props) {
+const Target = observer(function Target({ thing, thermostat, unit, planned }: Props) {
   const styles = pageStyles.use()
   const target = useTarget(thing, thermostat, unit)
   const { enable, triggerType, type, trigger } = thermostat
@@ -119,7 +122,7 @@ const Target = observer(function Target({ thing, thermostat, unit }: Props) {
   const hasNoPlans = isAuto && !getPlans(thermostat).length
   const hasReading = readSource(ThingsStore.findDeviceEntityById(trigger)).temperature !== undefined
   const isFree = enable && !isAuto && hasReading && judgeCanChangeThemostat(thermostat, true)
-  const shown = isAuto ? getShownTarget(thermostat, unit) : target.shown
+  const shown = isAuto ? planned : target.shown
   const caption = I18n.t(type === TempControlType.TempControlTypeHeat ? 'HEAT_TO' : 'COOL_TO')
   const step = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !isFree })
   return (
@@ -176,14 +179,16 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const [asked, ask] = useAsked<TriggerType>()
   const scenes = scenesOf(thing)
   const unit = getUnit(isPanelF(thing))
+  const silence = describeSilence(thing) // then all this is how the panel kept it last
   const sensor = ThingsStore.findDeviceEntityById(trigger)
   const open = (route: string) => navigation.push(route, { thing, detailInfo: thermostat })
   useHeader(navigation, thermostat.name, I18n.t('SETTING'), () => open('TemAndHumSettingScreen'))
+  const deletion = findDeletion(id)
   useEffect(() => {
-    if (!isGone || isDeletedHere(id)) return
-    toast('THERMOSTAT_GONE')
+    if (!isGone || deletion === 'underWay') return
+    if (!deletion) toast('THERMOSTAT_GONE')
     closeFrom(navigation, route.key)
-  }, [isGone, id, navigation, route.key])
+  }, [isGone, deletion, navigation, route.key])
 
   /** It can always be switched off, whatever has become of its devices. */
   const toggle = async (next: boolean) => {
@@ -204,7 +209,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   return (
     <DetailContext value={{ thing, navigation, params: route.params }}>
       <Page>
-        <Group>
+        <Group note={silence && `${thing.name}: ${silence}`}>
           <Readings readings={describeSource(sensor, unit.isF)} />
         </Group>
         {scenes.hasFailed && <Unread onRetry={() => void getTemostatSmartScene(thing)} />}
@@ -214,7 +219,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
             <QXSwitch iconStateOn={enable} onStateChanged={toggle} accessibilityLabel={I18n.t('THERMOSTAT')} />
             <QXText role="note">{I18n.t(enable ? 'Enabled' : 'OFF')}</QXText>
           </View>
-          <Target key={unit.sign} {...{ thing, thermostat, unit }} />
+          <Target key={unit.sign} {...{ thing, thermostat, unit }} planned={getShownTarget(thermostat, unit)} />
         </LtrView>
         <ModeTiles
           label={I18n.t('MODEL')}

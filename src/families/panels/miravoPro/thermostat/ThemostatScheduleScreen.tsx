@@ -34,17 +34,19 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
   const [id] = useState(() => plan?.id ?? uuid())
   const [window] = useState(() => (plan ? readWindow(plan) : newWindow()))
   const [opened] = useState(() => toJS(window.toJson()))
-  const [temperature, setTemperature] = useState(plan?.temperature ?? getManualTarget(detailInfo))
+  const [start] = useState(() => plan?.temperature ?? getManualTarget(detailInfo))
+  const [temperature, setTemperature] = useState(start)
   const isWindowChanged = !isSame(toJS(window.toJson()), opened)
-  const isChanged = isWindowChanged || (plan !== undefined && temperature !== plan.temperature)
+  const isTargetChanged = temperature !== start
+  const isChanged = isWindowChanged || isTargetChanged
 
   const save = () => {
     if (!window.weeks.length) return ToastUtil.showToast(I18n.t('SCENE_NO_DAY'))
-    const next = { ...(plan && !isWindowChanged ? plan : writeWindow(window)), id, temperature }
+    const edits = { id, ...(isWindowChanged && writeWindow(window)), ...(isTargetChanged && { temperature }) }
     return wait(
       plan
-        ? TempControlService.editAutoPlan(detailInfo.id, next, thing)
-        : TempControlService.addAutoPlan(detailInfo.id, next, thing),
+        ? TempControlService.editAutoPlan(detailInfo.id, edits, thing)
+        : TempControlService.addAutoPlan(detailInfo.id, { ...writeWindow(window), id, temperature }, thing),
     )
   }
   const remove = async () => {

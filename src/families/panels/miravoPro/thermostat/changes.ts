@@ -1,9 +1,11 @@
+import { toJS } from 'mobx'
 import { nameFailure } from '../../../../core/errors/nameFailure'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { awaitChange } from '../../../../things/changes/awaitChange'
 import { inTurn } from '../../../../things/changes/changeRecord'
-import { mergeEdits } from '../../../../things/changes/mergeEdits'
+import { isSame, mergeEdits } from '../../../../things/changes/mergeEdits'
+import { readParams } from '../../../../things/changes/ofThing'
 import type { Thing } from '../../../../things/model/Thing'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
@@ -14,9 +16,11 @@ import {
   getTemostatSmartScene,
   isActive,
   readScenes,
+  scenesOf,
   serveSceneToSceneInstance,
   updateTempServeScene,
 } from './scenePairs'
+import { findWatched, stopUnwatched } from './stop'
 
 /** How a change of a thermostat has ended. */
 export const SceneUpdateResponseCode = {
@@ -44,24 +48,37 @@ export const wait = (changing: Promise<Code>): Promise<boolean> => awaitChange(c
 
 /**
  * A thermostat is in two places: its record is on the panel, the scenes that switch are in the cloud. One change after
- * another, each from what is there by then; afterwards all pages know the scenes.
+ * another, each from what is there by then; afterwards all pages know the scenes, and what nobody looks after any more
+ * goes off.
  */
 export const oneByOne = <A>(panel: Thing, work: () => Promise<A>): Promise<A | typeof CatchError> =>
   inTurn(`thermostats of ${panel.deviceid}`, async () => {
+    if (!scenesOf(panel).list) await getTemostatSmartScene(panel)
+    const watched = findWatched(panel)
     try {
       return await work()
     } catch (failure) {
       LogUtil.warn('TempControlService ', nameFailure(failure))
       return CatchError
     } finally {
-      void getTemostatSmartScene(panel)
+      void getTemostatSmartScene(panel).then(() => stopUnwatched(panel, watched))
     }
   })
 
 type Wish = (fresh: readonly Thermostat[]) => readonly Thermostat[]
-/** Panels may need to be told more than once. */
+/** Who says nothing for so long won't answer the next time either. */
+const patience = 4000
+/** Panels may need to be told more than once. One that is silent may have heard: the cloud is asked what it keeps now. */
 export async function writeRecords(panel: Thing, wish: Wish, tries = 1): Promise<boolean> {
-  for (let left = tries; left > 0; left--) if (await thermostatsOf(panel).change(wish)) return true
+  const records = thermostatsOf(panel)
+  for (let left = tries; left > 0; left--) {
+    const asked = Date.now()
+    if (await records.change(wish)) return true
+    if (Date.now() - asked < patience) continue
+    await readParams(panel, ['temp_control'])
+    const now = toJS(records.known())
+    return isSame(wish(now), now)
+  }
   return false
 }
 
@@ -74,6 +91,8 @@ interface Edit {
 }
 
 const everything = () => true
+/** For taking back what was only half done. */
+const tries = 3
 /** The panel first, then the scenes. When those don't follow, the record becomes what it was. */
 export const editThermostat = (
   panel: Thing,
@@ -87,7 +106,7 @@ export const editThermostat = (
     const wish: Wish = (fresh) =>
       fresh.map((one) => {
         if (one?.id !== id) return one
-        before = one
+        before ??= one // also asked of what a silent panel has taken
         return (now = change(one)) ?? one
       })
     if (!(await writeRecords(panel, wish))) return Failed
@@ -109,8 +128,10 @@ export const editThermostat = (
       return false
     })
     if (isDone) return Success
-    await writeRecords(panel, (fresh) =>
-      fresh.map((one) => (one?.id === id ? (mergeEdits(next, old, one) as Thermostat) : one)),
+    await writeRecords(
+      panel,
+      (fresh) => fresh.map((one) => (one?.id === id ? (mergeEdits(next, old, one) as Thermostat) : one)),
+      tries,
     )
     return Failed
   })

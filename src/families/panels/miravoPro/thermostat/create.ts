@@ -47,7 +47,7 @@ export const addTempControl = (
     const association = { id: made.id, sourceInfo, triggerType: manual }
     const pair = createPair({ panel, sensor, devices, association, isActive: false })
     if (!(await addPair(panel, pair))) return Failed
-    const add = (fresh: readonly Thermostat[]) => [...fresh.filter((one) => one?.id !== made.id), made]
+    const add = (fresh: readonly Thermostat[]) => (fresh.some((one) => one?.id === made.id) ? fresh : [...fresh, made])
     if (await writeRecords(panel, add, tries)) return made
     await removeScenes(panel, association)
     await writeRecords(panel, (fresh) => fresh.filter((one) => one?.id !== made.id)) // it may have heard, and said nothing

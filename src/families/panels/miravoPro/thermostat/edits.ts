@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import type { Thing } from '../../../../things/model/Thing'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
@@ -13,43 +14,13 @@ import {
   writeRecords,
 } from './changes'
 import type { OperationValue } from './operated'
-import {
-  getOperated,
-  getThingTempControlItem,
-  TempControlTriggerType,
-  type Thermostat,
-  type TriggerType,
-} from './record'
-import {
-  createSceneOperation,
-  findThings,
-  getAssociation,
-  getCurrentServeSceneListById,
-  readScenes,
-  removeScenes,
-  renewCondition,
-  scenesOf,
-} from './scenePairs'
-import { stopDevices } from './stop'
+import { TempControlTriggerType, type Thermostat, type TriggerType } from './record'
+import { createSceneOperation, findThings, readScenes, removeScenes, renewCondition } from './scenePairs'
 import { changeToTemperatureC, changeToTemperatureF } from './units'
 
-/** What it switches, and how; to be asked before it is gone. */
-export function findControlled(id: string, panel: Thing) {
-  const now = getThingTempControlItem(id, panel)
-  const own = getCurrentServeSceneListById(id, scenesOf(panel).list ?? []).map(getAssociation)
-  return {
-    ids: now?.enable ? getOperated(now) : [],
-    operationValue: own.find(({ sourceInfo }) => sourceInfo)?.sourceInfo?.operationValue,
-  }
-}
-
 /** Off, no scene of it may switch any more. */
-export async function toggleTempControl(id: string, enable: boolean, panel: Thing): Promise<Code> {
-  const { ids, operationValue } = findControlled(id, panel)
-  const code = await editThermostat(panel, id, { change: (now) => ({ ...now, enable }) })
-  if (code === Success && !enable) stopDevices(panel, ids, operationValue)
-  return code
-}
+export const toggleTempControl = (id: string, enable: boolean, panel: Thing): Promise<Code> =>
+  editThermostat(panel, id, { change: (now) => ({ ...now, enable }) })
 export const changeTriggerType = (id: string, triggerType: TriggerType, panel: Thing): Promise<Code> =>
   editThermostat(panel, id, { change: (now) => ({ ...now, triggerType }) })
 
@@ -115,37 +86,33 @@ export async function changeOperations(
   const devices = found.filter((thing) => thing !== undefined)
   if (devices.length < found.length) return NoOperateDevcie
   if (!(await relationDeviceToMiravoPro(panel, devices))) return RelationFaild
-  const before = findControlled(id, panel)
-  const code = await editThermostat(panel, id, {
+  return editThermostat(panel, id, {
     change: (now) => ({ ...now, operations }),
     follow(scene, own) {
       own.sourceInfo.operationValue = operationValue
       createSceneOperation(scene, devices, own.isOnScene, operationValue)
     },
   })
-  const left = before.ids.filter((one) => !operations.includes(one))
-  if (code === Success) stopDevices(panel, left, before.operationValue)
-  return code
 }
 
-const deleted = new Set<string>()
-/** Whoever has deleted it here needn't be told. */
-export const isDeletedHere = (id: string): boolean => deleted.has(id)
+/** By thermostat; a deletion under way may still fail, and the record come back. */
+const deletions = observable.map<string, 'underWay' | 'done'>()
+/** Whoever has deleted it here needn't be told. For observers. */
+export const findDeletion = (id: string): 'underWay' | 'done' | undefined => deletions.get(id)
 
 /** Record and scenes go together: what was left in the cloud would heat with nothing to stop it. */
 export async function deleteTempControl(id: string, panel: Thing): Promise<Code> {
-  deleted.add(id)
+  runInAction(() => deletions.set(id, 'underWay'))
   const code = await removeThermostat(id, panel)
-  if (code !== Success) deleted.delete(id)
+  runInAction(() => (code === Success ? deletions.set(id, 'done') : deletions.delete(id)))
   return code
 }
 const removeThermostat = (id: string, panel: Thing): Promise<Code> =>
   oneByOne(panel, async () => {
     await readScenes(panel)
-    const { ids, operationValue } = findControlled(id, panel)
     let before: readonly Thermostat[] = []
     const isGone = await writeRecords(panel, (fresh) => {
-      before = fresh
+      if (fresh.some((one) => one?.id === id)) before = fresh
       return fresh.filter((one) => one?.id !== id)
     })
     if (!isGone) return Failed
@@ -155,7 +122,6 @@ const removeThermostat = (id: string, panel: Thing): Promise<Code> =>
         await writeRecords(panel, (fresh) => [...fresh.slice(0, place), before[place]!, ...fresh.slice(place)], 3)
       return Failed
     }
-    stopDevices(panel, ids, operationValue)
     void SceneStore.updateSceneListWithTemp(panel)
     return Success
   })

@@ -1,6 +1,6 @@
 import { now } from '../../../../core/util/now'
 import { I18n } from '../../../../core/texts/I18n'
-import { toList } from '../../../../core/util/outside'
+import { toList, toNumber } from '../../../../core/util/outside'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
 import { createWeeksStr } from '../../../../things/scenes/sceneWords'
 import type { Params } from '../../../../things/templates/template'
@@ -18,10 +18,10 @@ export const transAutoPlanToSceneEffectiveTime = ({
   zone,
 }: AutoPlan): Params => ({
   optTime: allDay ? 'any' : 'range',
-  startHour: startTime.hour,
-  startMin: startTime.minute,
-  endHour: endTime.hour,
-  endMin: endTime.minute,
+  startHour: startTime?.hour ?? 0,
+  startMin: startTime?.minute ?? 0,
+  endHour: endTime?.hour ?? 0,
+  endMin: endTime?.minute ?? 0,
   week: dayOfWeeks?.length ? dayOfWeeks : everyDay,
   zone,
 })
@@ -38,13 +38,26 @@ export const writeWindow = ({ type, weeks, startTime, stopTime, zone }: SceneEff
 /** A plan as its scenes tell it. */
 export const readPlan = (id: string, temperature: number, range: Params = {}): AutoPlan => ({
   id,
-  temperature,
+  temperature: toNumber(temperature),
   dayOfWeeks: toList<number>(range['week'] ?? everyDay),
   startTime: { hour: range['startHour'] ?? 0, minute: range['startMin'] ?? 0 },
   endTime: { hour: range['endHour'] ?? 0, minute: range['endMin'] ?? 0 },
   allDay: range['optTime'] === 'any',
   zone: range['zone'],
 })
+
+const dayLength = 24 * 60
+const getNextDay = (day: number): number => (day % 7) + 1
+/** The last minute of a window, on the days on which it ends; nothing where another day goes on with it. */
+export function findLastMinute({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime) {
+  const isRange = type === 'range'
+  const start = isRange ? startTime.startHour * 60 + startTime.startMin : 0
+  const end = isRange ? stopTime.endHour * 60 + stopTime.endMin : 0
+  const last = end - 1 + (end <= start ? dayLength : 0)
+  const begins = weeks.filter((day) => start !== end || !weeks.includes(getNextDay(day)))
+  const days = last < dayLength ? begins : begins.map(getNextDay)
+  return days.length ? { days, hour: Math.floor((last % dayLength) / 60), minute: last % 60 } : undefined
+}
 
 /** Both ends count. What runs past midnight belongs to the day on which it began. */
 function holds(plan: AutoPlan, at: Date): boolean {
@@ -62,7 +75,8 @@ function holds(plan: AutoPlan, at: Date): boolean {
 /** In °C, of the plan in force; nothing without one. Times of the day come before whole days. */
 export function getAutoTargetTemp(plans: readonly AutoPlan[], at = new Date(now())): number | undefined {
   const held = plans.filter((plan) => holds(plan, at))
-  return (held.find(({ allDay }) => !allDay) ?? held[0])?.temperature
+  const winner = held.find(({ allDay }) => !allDay) ?? held[0]
+  return winner && toNumber(winner.temperature)
 }
 /** In °C, by hand or by plan; nothing while nobody wants one. */
 export const getTarget = (thermostat: Thermostat): number | undefined =>

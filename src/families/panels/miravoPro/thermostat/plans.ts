@@ -57,6 +57,7 @@ const withPlans =
   (id: string, change: (plans: readonly AutoPlan[]) => AutoPlan[]) =>
   (fresh: readonly Thermostat[]): readonly Thermostat[] =>
     fresh.map((one) => (one?.id === id ? { ...one, autoPlans: change(toList(one.autoPlans)) } : one))
+const isOfPlan = (planId: string) => (scene: ServerScene) => getAssociation(scene).planId === planId
 const without = (planId: string) => (plans: readonly AutoPlan[]) => plans.filter((plan) => plan?.id !== planId)
 
 /** Adds it to the record and gives it scenes of its own, both from how things are at this moment. */
@@ -72,6 +73,9 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
     const now = getThingTempControlItem(id, panel)
     if (!now) return Gone
     if (!getPlans(now).some((one) => one.id === plan.id)) return Failed
+    // saved a second time, as somebody didn't wait for the first
+    if (getCurrentServeSceneListById(id, scenes).some(isOfPlan(plan.id)))
+      if (!(await removeScenes(panel, { id, planId: plan.id }))) return Failed
     const make = async () => {
       const devices = (await findThings(getOperated(now))).filter((thing) => thing !== undefined)
       const pair = createPair({
@@ -95,19 +99,24 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
     return Failed
   })
 
-export const editAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<Code> =>
-  editThermostat(panel, id, {
-    change: (now) =>
-      getPlans(now).some((one) => one.id === plan.id)
-        ? { ...now, autoPlans: now.autoPlans!.map((one) => (one?.id === plan.id ? plan : one)) }
-        : undefined,
-    concerns: ({ planId }) => planId === plan.id,
+/** `edits` is what was touched; all else of the plan stays as others have left it. */
+export function editAutoPlan(id: string, edits: Partial<AutoPlan> & Pick<AutoPlan, 'id'>, panel: Thing): Promise<Code> {
+  let plan: AutoPlan
+  return editThermostat(panel, id, {
+    change(now) {
+      const fresh = getPlans(now).find((one) => one.id === edits.id)
+      if (!fresh) return undefined
+      plan = { ...fresh, ...edits }
+      return { ...now, autoPlans: now.autoPlans!.map((one) => (one?.id === edits.id ? plan : one)) }
+    },
+    concerns: ({ planId }) => planId === edits.id,
     async follow(scene, own) {
       own.planTargetTemp = own.sourceInfo.targetTemp = plan.temperature
-      await renewCondition(scene, own)
       updateSceneEffectiveTime(scene, transAutoPlanToSceneEffectiveTime(plan))
+      await renewCondition(scene, own)
     },
   })
+}
 
 export const deleteAutoPlan = (id: string, planId: string, panel: Thing): Promise<Code> =>
   oneByOne(panel, async () => {

@@ -25,9 +25,10 @@ export interface AutoPlan {
   temperature: number
   /** 1 is Sunday; without any it holds every day. */
   dayOfWeeks?: number[]
-  startTime: Clock
+  /** Other clients leave both out of whole days. */
+  startTime?: Clock
   /** Earlier than the start it is one of the next day. */
-  endTime: Clock
+  endTime?: Clock
   allDay: boolean
   /** Hours east of UTC. */
   zone: number

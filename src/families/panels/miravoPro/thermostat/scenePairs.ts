@@ -8,15 +8,19 @@ import { toTenths } from '../../../../things/kits/readings/format'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
+import type { SceneCondition } from '../../../../things/scenes/SceneCondition'
 import { SceneConditionTrigger } from '../../../../things/scenes/SceneConditionTrigger'
 import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../../things/scenes/sceneDevices'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { SceneTask } from '../../../../things/scenes/SceneTask'
 import { loadSceneTypes } from '../../../../things/templates/later'
+import { getPhoneZone } from '../../../../things/scenes/timerInfo'
 import type { Params } from '../../../../things/templates/template'
+import { DateTimeInfo } from '../../../../things/timers/DateTimeInfo'
 import { DeviceSceneHttp, scenePageSize } from './DeviceSceneHttp'
 import { findOnParams, turnOff } from './operated'
+import { findLastMinute } from './planRules'
 import { type ControlType, TempControlType, type Thermostat, type TriggerType } from './record'
 
 // The cloud holds the temperature: one scene switches on what heats or cools, another one switches it off. There is such a
@@ -51,6 +55,11 @@ export interface ServerScene extends Params {
 export const getAssociation = (scene: ServerScene): Partial<Association> => toRecord(scene['associatedDevice']?.params)
 export const getCurrentServeSceneListById = (id: string, scenes: readonly ServerScene[]): ServerScene[] =>
   scenes.filter((scene) => getAssociation(scene).id === id)
+/** What switches on each device of a thermostat; nothing where its scenes don't tell. */
+export const getOperationValue = (id: string, scenes: readonly ServerScene[]): unknown =>
+  getCurrentServeSceneListById(id, scenes)
+    .map(getAssociation)
+    .find(({ sourceInfo }) => sourceInfo)?.sourceInfo?.operationValue
 export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): SceneEntity[] =>
   scenes.map((scene) => SceneEntity.createFromServerData(scene))
 
@@ -98,6 +107,18 @@ const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
   (Class as { prototype?: unknown }).prototype instanceof RangeOperation &&
   (Class as typeof RangeOperation).rules.quantity === 'temperature'
 
+/** After its window nothing would switch off what is still on. */
+function endWithWindow(condition: SceneCondition): void {
+  const [window] = condition.effectiveDateTimes
+  const last = window && findLastMinute(window)
+  if (!last) return
+  const moment = new DateTimeInfo()
+  moment.setDayOfWeekTimeInfo({ ...last, zone: getPhoneZone() })
+  const trigger = new SceneConditionTrigger()
+  trigger.setTimeCondition(moment)
+  condition.addTrigger(trigger)
+}
+
 /** The room is too cold, or too warm. The window of the scene stays. */
 export function createSceneCondition(
   scene: SceneEntity,
@@ -120,6 +141,7 @@ export function createSceneCondition(
   const condition = scene.condition!
   condition.triggers = []
   condition.addTrigger(trigger)
+  if (!isOnScene) endWithWindow(condition)
 }
 export function createSceneOperation(
   scene: SceneEntity,
@@ -179,8 +201,8 @@ export const createPair = ({ panel, sensor, devices, association, isActive, effe
     scene.name = sourceInfo.name
     scene.validity = isActive
     scene.setAssociatedDevice(panel.deviceid, { ...association, isOnScene })
-    createSceneCondition(scene, sensor, { ...sourceInfo, targetTemp: planTargetTemp }, isOnScene)
     if (effectiveTime) updateSceneEffectiveTime(scene, effectiveTime)
+    createSceneCondition(scene, sensor, { ...sourceInfo, targetTemp: planTargetTemp }, isOnScene)
     createSceneOperation(scene, devices, isOnScene, sourceInfo.operationValue)
     return scene
   })

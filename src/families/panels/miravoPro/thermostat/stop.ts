@@ -1,19 +1,52 @@
-import { commandThing } from '../../../../things/command/commandThing'
+import { isRecord, toList } from '../../../../core/util/outside'
 import { readOn } from '../../../../things/cards/state'
+import { commandThing } from '../../../../things/command/commandThing'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import type { Params } from '../../../../things/templates/template'
 import { findOnParams, turnOff } from './operated'
+import { getTarget } from './planRules'
 import { getOperated, getThermostats } from './record'
+import { getOperationValue, scenesOf } from './scenePairs'
 
-/** What nobody controls any more mustn't go on heating. A device that another thermostat looks after stays as it is. */
-export function stopDevices(panel: Thing, ids: readonly string[], operationValue: unknown): void {
-  const cared = getThermostats(panel)
-    .filter(({ enable }) => enable)
-    .flatMap(getOperated)
-  for (const id of ids.filter((one) => !cared.includes(one))) {
+/** Devices that thermostats look after at this moment, with the params that switch on what is theirs. */
+export type Watched = ReadonlyMap<string, Params>
+
+const readOnSwitches = ({ switches }: Params = {}): Params[] =>
+  toList<Params>(switches).filter((one) => isRecord(one) && one['switch'] === 'on')
+
+/** None while a thermostat is off, or none of its plans holds. */
+export function findWatched(panel: Thing): Watched {
+  const scenes = scenesOf(panel).list
+  const watched = new Map<string, Params>()
+  for (const one of scenes ? getThermostats(panel) : []) {
+    if (!one.enable || getTarget(one) === undefined) continue
+    for (const id of getOperated(one)) {
+      const device = ThingsStore.findDeviceEntityById(id)
+      const params = device && findOnParams(device, getOperationValue(one.id, scenes!))
+      const switches = [watched.get(id), params].flatMap(readOnSwitches)
+      if (params) watched.set(id, { ...params, ...(switches.length && { switches }) })
+    }
+  }
+  return watched
+}
+
+/** What is on in `before` and not in `now`; of devices with several channels each counts by itself. */
+function findLeft(before: Params, now?: Params): Params | undefined {
+  if (!now) return before
+  const still = readOnSwitches(now).map((one) => one['outlet'])
+  const switches = readOnSwitches(before).filter((one) => !still.includes(one['outlet']))
+  return switches.length ? { switches } : undefined
+}
+
+/** What nobody controls any more mustn't go on heating. */
+export function stopUnwatched(panel: Thing, before: Watched): void {
+  const now = findWatched(panel)
+  for (const [id, params] of before) {
     const device = ThingsStore.findDeviceEntityById(id)
-    const params = device && findOnParams(device, operationValue)
-    if (params && DeviceHelper.isOnline(device) && readOn(device) !== false) void commandThing(device, turnOff(params))
+    const left = findLeft(params, now.get(id))
+    if (left && device && DeviceHelper.isOnline(device) && readOn(device) !== false)
+      void commandThing(device, turnOff(left))
   }
 }

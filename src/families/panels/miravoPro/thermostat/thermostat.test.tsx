@@ -1,6 +1,7 @@
 import { expect, it, test, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import * as command from '../../../../things/command/commandThing'
 import { aHome } from '../../../../things/kits/aHome'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { getPhoneZone } from '../../../../things/scenes/timerInfo'
@@ -9,7 +10,7 @@ import sensors from '../../../sensors/templates'
 import templates from '../../templates'
 import { panelScenes } from '../scenes'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
-import { getAutoTargetTemp } from './planRules'
+import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, readWindow } from './planRules'
 import type { AutoPlan, Thermostat } from './record'
 import type { ServerScene, SourceInfo } from './scenePairs'
 import { TempControlService } from './TempControlService'
@@ -41,6 +42,22 @@ test.each<[string, AutoPlan[], day: number, hour: number, minute: number, target
   ['whole days for the rest', [always, morning], 7, 11, 0, 19],
 ])('the plan in force: %s', (_, plans, day, hour, minute, target) => {
   expect(getAutoTargetTemp(plans, new Date(2026, 11, day, hour, minute))).toBe(target)
+})
+
+const weekly = (days: number[], hour: number, minute = 59) => ({ days, hour, minute })
+test.each<[string, AutoPlan, last: object | undefined]>([
+  ['on its own day', { ...morning, dayOfWeeks: [2, 7] }, weekly([2, 7], 9)],
+  ['after midnight', { ...night, dayOfWeeks: [2, 7] }, weekly([3, 1], 5)],
+  ['at midnight', plan(20, 22, 0, { dayOfWeeks: [7] }), weekly([7], 23)],
+  ['whole days, before others', { ...always, dayOfWeeks: [1, 2, 7] }, weekly([2], 23)],
+  ['round the clock', always, undefined],
+])('the last minute of a plan: %s', (_, own, last) => {
+  expect(findLastMinute(readWindow(own))).toEqual(last)
+})
+
+it('reads what other clients have left out', () => {
+  const { startTime, endTime, dayOfWeeks, ...bare } = { ...always, dayOfWeeks: [1] }
+  expect([getAutoTargetTemp([bare]), getAutoPlanTimeDesc(bare).timeDec]).toEqual([19, 'All day'])
 })
 
 it('keeps every whole °F', () => {
@@ -143,6 +160,45 @@ it('plans go by the sensor of this moment and keep their times; one without scen
   expect(await addAutoPlan(id, morning, panel)).toBe('failed')
   expect(records()[0]!.autoPlans).toEqual([night])
   expect(cloud.scenes).toHaveLength(4)
+})
+
+it('what nobody looks after any more goes off, each channel by itself', async () => {
+  const { panel, heater, source, cloud } = aPanel()
+  const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
+  const told = () => commanded.mock.calls.splice(0).map(([, params]) => params)
+  const on = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'on' })) })
+  const off = (outlet: number) => ({ switches: [{ outlet, switch: 'off' }] })
+  const make = async (outlet: number) => {
+    const operationValue = [{ deviceid: heater.deviceid, value: on(outlet) }]
+    const { id } = (await addTempControl(panel, { ...source('heat'), operationValue }, [heater])) as Thermostat
+    await toggleTempControl(id, true, panel)
+    return id
+  }
+  const [left, right] = [await make(0), await make(1)]
+  heater.updateParams(on(0, 1))
+
+  await toggleTempControl(left, false, panel)
+  await vi.waitFor(() => expect(told()).toEqual([off(0)]))
+  await TempControlService.changeTriggerType(right, 'auto', panel) // no plan holds
+  await vi.waitFor(() => expect(told()).toEqual([off(1)]))
+  await addAutoPlan(right, always, panel)
+  await TempControlService.deleteAutoPlan(right, always.id, panel)
+  await vi.waitFor(() => expect(told()).toEqual([off(1)]))
+  expect(cloud.scenes).toHaveLength(4)
+})
+
+it('a plan keeps what two phones have set, also when it is saved twice', async () => {
+  const { panel, heater, source, cloud, records } = aPanel()
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  await Promise.all([20, 23].map((temperature) => addAutoPlan(id, { ...night, temperature }, panel)))
+  expect([cloud.scenes.length, records()[0]!.autoPlans]).toEqual([4, [{ ...night, temperature: 23 }]])
+  const { editAutoPlan } = TempControlService
+  await editAutoPlan(id, { id: night.id, dayOfWeeks: [3] }, panel)
+  await editAutoPlan(id, { id: night.id, temperature: 17 }, panel)
+  const now = { ...night, dayOfWeeks: [3], temperature: 17 }
+  expect([records()[0]!.autoPlans, getAutoPlanById(id, cloud.scenes)]).toEqual([[now], [now]])
+  const [, end] = cloud.scenes[3]!['condition'].triggers
+  expect(end.timerInfo).toMatchObject({ days: [4], hour: 5, minute: 59 })
 })
 
 it('a scene sets another target, and goes with its thermostat', () => {

@@ -1,3 +1,4 @@
+import { toNumber } from '../../../../core/util/outside'
 import { writeReading } from '../../../../core/util/words'
 import { TemperatureUtil } from '../../../../core/util/TemperatureUtil'
 import { temperatureSign } from '../../../../things/kits/readings/format'
@@ -15,7 +16,7 @@ export const changeToTemperatureC = (fahrenheit: number): number =>
 export const changeToTemperatureF = (celsius: number): number =>
   Math.round(TemperatureUtil.celsiusToFahrenheit(celsius))
 
-export const getManualTarget = ({ manualTemplate }: Thermostat): number => manualTemplate || usualTarget
+export const getManualTarget = ({ manualTemplate }: Thermostat): number => toNumber(manualTemplate) || usualTarget
 
 export interface Unit {
   isF: boolean

@@ -36,9 +36,14 @@ async function showWait(): Promise<void> {
   if (cover && cover !== asking) cover.setContent(<UnreadableLockScreen />)
 }
 
+/** Who was asked before the gate was taken away has no say in the next one. */
+let watch = {}
+
 /** Asks for the pattern if the lock is on. */
 async function ask(): Promise<void> {
-  const isOn = Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => void showWait()))
+  const mine = watch
+  const isOn = Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => mine === watch && void showWait()))
+  if (mine !== watch) return
   if (!isOn || !currentUserStore.at) return unlock()
   if (!PatternLockGate.isClosed || (cover && cover === asking)) return
   const layer = (asking = open())
@@ -87,6 +92,9 @@ export const PatternLockGate = {
         { delay: signOutTime },
       ),
     ]
-    return () => stops.forEach((stop) => stop())
+    return () => {
+      watch = {}
+      stops.forEach((stop) => stop())
+    }
   },
 }

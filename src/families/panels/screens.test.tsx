@@ -1,0 +1,51 @@
+import { beforeEach, expect, it, test, vi } from 'vitest'
+import * as location from '../../connectivity/region/location'
+import * as regionHttp from '../../connectivity/region/regionHttp'
+import type { City } from '../../connectivity/http/requests/region'
+import { aHome } from '../../things/kits/aHome'
+import type { Params } from '../../things/templates/template'
+import { arrange, divide, getPages } from './miravoPro/screen/shownPages'
+import { buttonOf, getButtons } from './scenePanel/buttons'
+import { miravoIndexSetGeo } from './switchPanel/miravoIndexSetGeo'
+import templates from './templates'
+
+test('pages that nobody can see here keep their places in the order', () => {
+  const params = { screenList2: ['a'], screenList4: ['b'], websites: [{ id: 'w' }], energyDevices: [] }
+  const [panel] = aHome(templates, { uiid: 195, params }).things
+  const pages = getPages(panel!)
+  const record = ['thingList', 'thingList1', 'clock', 'energy', 'sceneList'].map((id) => ({ id }))
+  const { shown, hidden } = divide(record, pages)
+  expect([shown, hidden].map((part) => part.map(({ id }) => id))).toEqual([['thingList1', 'sceneList'], ['web']])
+  const idsOf = (next: typeof shown) => arrange(record, pages, next).map(({ id }) => id)
+  expect(idsOf([...shown].reverse())).toEqual(['thingList', 'sceneList', 'clock', 'energy', 'thingList1'])
+  expect(idsOf([shown[1]!])).toEqual(['thingList', 'sceneList', 'clock', 'energy'])
+  expect(idsOf([...shown, ...hidden])).toEqual([...record.map(({ id }) => id), 'web'])
+})
+
+it('a scene panel that has stored fewer buttons has six all the same', async () => {
+  const odd = { index: 1, title: 'Mine', icon: 99, sceneNum: 4, more: true }
+  const { things, sent } = aHome(templates, { uiid: 172, params: { HMI_resources: [odd, null] } })
+  expect(getButtons(things[0]!).map(({ index }) => index)).toEqual([1, 2, 3, 4, 5, 6])
+  await buttonOf(things[0]!, 3).change((button) => ({ ...button, title: 'Film night' }))
+  const all = sent[0]!['HMI_resources'] as Params[]
+  expect([all.length, all[0], all[2]]).toEqual([6, odd, { index: 3, title: 'Film night', icon: 3, sceneNum: 3 }])
+})
+
+const refused = new Error('no access to the location')
+beforeEach(() => {
+  vi.spyOn(regionHttp, 'getCityListByKeyWord').mockResolvedValue({ adm2: 'Bonn' } as City as never)
+})
+it.each([
+  ['its owner’s phone', { geo: '1,2' }, { latitude: 50.7, longitude: 7.1 }, [{ geo: '50.7,7.1', cityStr: 'Bonn' }]],
+  ['what it had reported', { geo: '50.73,7.1' }, refused, [{ geo: '50.73,7.1', cityStr: 'Bonn' }]],
+  ['nothing: the phone is nowhere', { geo: 'x,7' }, { latitude: 0, longitude: 0 }, []],
+  ['nothing: it never had a position', {}, refused, []],
+  ['nothing: it has a city', { cityStr: 'Rome' }, { latitude: 50.7, longitude: 7.1 }, []],
+])('a switch panel gets its place from %s', async (_, params, position, commands) => {
+  const ask = vi.spyOn(location, 'getCurrentLocationWithSelfDialog')
+  if (position instanceof Error) ask.mockRejectedValue(position)
+  else ask.mockResolvedValue(position)
+  const { things, sent } = aHome(templates, { uiid: 133, params })
+  await miravoIndexSetGeo(things[0]!)
+  expect(sent).toEqual(commands)
+})

@@ -1,0 +1,236 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getAir } from '../../simulator/native/wifi/Air'
+import type { Params } from '../../simulator/world/types'
+import { goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { idOf, read, act } = worldOf(simulator)
+const openSettings = (phone: Page) => phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
+const openShowroom = () => openHome(simulator, 'Showroom')
+/** A failure was told; presses that follow at once would be taken for one. */
+async function readFailure(phone: Page, text?: RegExp): Promise<void> {
+  const told = text ? phone.getByText(text).last() : phone.getByRole('alert').last()
+  await told.waitFor()
+  await told.waitFor({ state: 'detached' })
+  await settle(phone)
+  simulator.forgetProblems()
+}
+const guide = 'Sounds the siren at once, from wherever you are.'
+async function closeGuide(phone: Page): Promise<void> {
+  await phone.getByText(guide).waitFor()
+  await phone.keyboard.press('Escape')
+  await phone.getByText(guide).waitFor({ state: 'detached' })
+}
+
+test('the large panel is disarmed by a press; a mode without sensors leads to them', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Office', 'Large panel')
+  await press(phone, 'Security, Armed')
+  await closeGuide(phone)
+  const mode = (name: string) => phone.getByRole('switch', { name, exact: true })
+  await mode('Away').click()
+  await phone.getByText('Disarmed', { exact: true }).waitFor()
+  await expect.poll(() => read('Large panel')['securityType']).toBe(0)
+
+  await mode('Home').click()
+  await phone.getByText('Choose at least one sensor for “Home” first').waitFor()
+  await press(phone, 'Open settings')
+  await phone.getByRole('checkbox', { name: 'Office window' }).click()
+  await press(phone, 'Save')
+  await settle(phone)
+  await expect.poll(() => read('Large panel')['securityType']).toBe(0)
+  act('fault', { id: idOf('Large panel'), fault: 'refuse' })
+  await mode('Home').click()
+  await readFailure(phone)
+  await phone.getByText('Disarmed', { exact: true }).waitFor()
+  act('fault', { id: idOf('Large panel') })
+  await mode('Home').click()
+  await expect.poll(() => read('Large panel')['securityType']).toBe(1)
+  await goBack(phone)
+  await phone.getByRole('button', { name: 'Security, Armed' }).waitFor()
+})
+
+test('remotes stand behind the panel that only guards; a router has no devices of its own', async () => {
+  const phone = await openShowroom()
+  await openDevice(phone, 'Panels', 'Cellar panel')
+  await closeGuide(phone)
+  await phone.getByText('Cellar remote').last().waitFor()
+  await phone.getByText('Devices 2').last().waitFor()
+  await goBack(phone)
+  await openDevice(phone, 'Panels', 'Flat panel')
+  await press(phone, 'Security')
+  await phone.getByText('Flat: bath air').last().waitFor()
+  await phone.getByText('Devices 3').last().waitFor()
+  await goBack(phone)
+  await goBack(phone)
+  await openDevice(phone, 'Panels', 'Stairs panel')
+  await press(phone, 'Security')
+  await phone.getByRole('switch', { name: 'Away', exact: true }).last().waitFor()
+  await settle(phone)
+  await expect.poll(() => phone.getByText('No devices here yet').count()).toBe(0)
+})
+
+test('a switch panel learns once where it is, and offers what its state and its owner allow', async () => {
+  const phone = await openShowroom()
+  const { answers } = getAir(simulator.world)
+  const place = () => [read('New panel')['geo'], read('New panel')['cityStr']]
+  const humidity = phone.getByLabel(/^Humidity/)
+  const entry = (name: string) => phone.getByRole('button', { name, exact: true })
+  answers.set('location', 'refused')
+  await openDevice(phone, 'Panels', 'New panel')
+  await humidity.waitFor()
+  await goBack(phone)
+  await expect.poll(place).toEqual([undefined, ''])
+
+  answers.set('location', 'granted')
+  await phone.context().grantPermissions(['geolocation'])
+  await phone.context().setGeolocation({ latitude: 51.5, longitude: -0.12 })
+  await openDevice(phone, 'Panels', 'New panel')
+  await expect.poll(place).toEqual(['51.5,-0.12', 'London'])
+  await goBack(phone)
+  await phone.context().setGeolocation({ latitude: 52.5, longitude: 13.4 })
+  await openDevice(phone, 'Panels', 'New panel')
+  await entry('All on or off').click()
+  await expect.poll(() => read('New panel')['switches'].map((one: Params) => one['switch'])).toEqual(['on', 'on'])
+  await goBack(phone)
+  await expect.poll(place).toEqual(['51.5,-0.12', 'London'])
+
+  await openDevice(phone, 'Panels', 'Older panel')
+  await phone.getByLabel(/^Temperature/).waitFor()
+  await expect.poll(() => humidity.count()).toBe(0)
+  await goBack(phone)
+  await openDevice(phone, 'Panels', 'Locked panel')
+  await entry('Thermostat').waitFor()
+  await expect.poll(() => entry('Schedule').count()).toBe(0)
+  await goBack(phone)
+  await openDevice(phone, 'Panels', 'Neighbour’s panel')
+  await entry('Schedule').waitFor()
+  await expect.poll(() => entry('Thermostat').count()).toBe(0)
+})
+
+test('the panel shows its pages in their new order, without the one that was taken away', async () => {
+  const phone = await openShowroom()
+  const shown = () => read('Flat panel')['showablePannels']
+  act('report', {
+    id: idOf('Flat panel'),
+    params: { showablePannels: ['thingList', 'thingList1', 'thingList2', 'web'] },
+  })
+  await openDevice(phone, 'Panels', 'Flat panel')
+  await press(phone, 'Its screen')
+  await press(phone, 'Screen')
+  await phone.getByRole('checkbox', { name: 'Thermostat', checked: false }).click()
+  await press(phone, 'Save')
+  await expect.poll(shown).toEqual(['thingList', 'thingList1', 'thingList2', 'web', 'thermostat'])
+
+  await press(phone, 'Screen')
+  await press(phone, 'Put them in order')
+  await settle(phone)
+  const centre = async (name: string) => {
+    const { x, y, width, height } = (await phone.getByText(name, { exact: true }).last().boundingBox())!
+    return [x + width / 2, y + height / 2] as const
+  }
+  const [start, end] = [await centre('Air'), await centre('Bath')]
+  await phone.mouse.move(...start)
+  await phone.mouse.down()
+  await phone.waitForTimeout(400)
+  await phone.mouse.move(end[0], end[1] - 10, { steps: 8 })
+  await phone.mouse.up()
+  await press(phone, 'Hide Web pages')
+  await settle(phone)
+  act('fault', { id: idOf('Flat panel'), fault: 'refuse' })
+  await press(phone, 'Save')
+  await readFailure(phone)
+  await press(phone, 'Show Web pages') // the page is still there, with all that was done
+  await press(phone, 'Hide Web pages')
+  act('fault', { id: idOf('Flat panel') })
+  await press(phone, 'Save')
+  await expect.poll(shown).toEqual(['thingList', 'thingList2', 'thingList1', 'thermostat'])
+
+  await settle(phone)
+  await phone.reload()
+  await openDevice(phone, 'Panels', 'Flat panel')
+  await press(phone, 'Its screen')
+  await press(phone, 'Screen')
+  await phone.getByRole('checkbox', { name: 'Web pages', checked: false }).waitFor()
+})
+
+test('a photo goes to the panel, or the old one stays', async () => {
+  const phone = await openShowroom()
+  await openDevice(phone, 'Panels', 'Flat panel')
+  await press(phone, 'Its screen')
+  await press(phone, 'Your own picture')
+  const content = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  )
+  const choose = async (name: string) => {
+    const picking = phone.waitForEvent('filechooser')
+    await press(phone, name)
+    await (await picking).setFiles({ name: 'sea.png', mimeType: 'image/png', buffer: content })
+  }
+  const { faults } = getAir(simulator.world)
+  faults.set('upload', 500)
+  await choose('Choose a photo')
+  await readFailure(phone, /^The photo couldn’t be sent/)
+  await phone.getByText('No picture yet').waitFor()
+  faults.clear()
+  await choose('Choose a photo')
+  await expect.poll(() => read('Flat panel')['customScreen']).toMatch(/picture-.*png$/)
+  const readPicture = async () => (await fetch(read('Flat panel')['customScreen'])).arrayBuffer()
+  await expect.poll(async () => Buffer.from(await readPicture()).equals(content)).toBe(true)
+})
+
+test('a hub is opened to developers after five seconds, and says so for good', async () => {
+  const phone = await openShowroom()
+  await openDevice(phone, 'Panels', 'Closed hub')
+  await closeGuide(phone)
+  await openSettings(phone)
+  await press(phone, 'Developer mode')
+  const mode = phone.getByRole('switch', { name: 'Developer mode' })
+  await mode.click()
+  await press(phone, /^Open it\s+\([45]\)/)
+  await phone.waitForTimeout(800)
+  await expect.poll(() => read('Closed hub')['maskrom']).toBeUndefined()
+  await phone.getByRole('button', { name: /^Open it\s*$/ }).click()
+  await expect.poll(() => read('Closed hub')).toMatchObject({ maskrom: true })
+  await expect.poll(() => read('Closed hub')['rooted'], { timeout: 6000 }).toBe(true)
+  await settle(phone)
+  await mode.click()
+  await expect.poll(() => read('Closed hub')['maskrom']).toBe(false)
+  await phone.getByText('This hub was opened before').waitFor()
+  await goBack(phone)
+  await phone
+    .getByText(/^Developer mode is on, or was on once/)
+    .last()
+    .waitFor()
+})
+
+test('one button of the scene panel gets a name and a picture, and the panel its place', async () => {
+  const phone = await openShowroom()
+  const buttons = (): Params[] => read('Scene panel')['HMI_resources']
+  const before = structuredClone(buttons())
+  const other = await openShowroom()
+  await openDevice(other, 'Panels', 'Scene panel')
+  await press(other, 'Guard')
+  await other.getByRole('radio', { name: 'Picture 12' }).click()
+  await openDevice(phone, 'Panels', 'Scene panel')
+  await press(phone, 'Film')
+  await phone.getByRole('textbox').last().fill('Film night')
+  await phone.getByRole('radio', { name: 'Picture 11' }).click()
+  await press(phone, 'Save')
+  const changed = { ...before[2], title: 'Film night', icon: 11 }
+  await expect.poll(buttons).toEqual([...before.slice(0, 2), changed, ...before.slice(3)])
+  await press(other, 'Save')
+  await expect.poll(() => buttons().map(({ icon }) => icon)).toEqual([1, 2, 11, 12, 5, 6])
+
+  await openSettings(phone)
+  await press(phone, 'Buttons')
+  await phone.getByRole('button', { name: 'Film night' }).last().waitFor()
+  await goBack(phone)
+  await press(phone, 'Where the panel is')
+  await phone.getByRole('textbox').last().fill('Manila')
+  await press(phone, /^Manila/)
+  await expect.poll(() => read('Scene panel')['geo']).toBe('14.6,120.98')
+})
