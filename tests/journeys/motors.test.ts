@@ -168,7 +168,7 @@ test('a curtain that doesn’t know its ends is drawn as it probably moves', asy
   await press(phone, 'Unset curtain, Open')
   for (const place of [48, 43]) await see(phone, `${place}% closed`)
   await see(phone, 'Fully open')
-  await press(phone, 'Schedule')
+  await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why
   await phone.getByText('Set the end positions first').last().waitFor()
 })
 

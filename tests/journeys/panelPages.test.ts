@@ -229,6 +229,52 @@ test('a panel that refuses a new thermostat leaves no scene behind; one that is 
   await other.getByRole('button', { name: 'Add', exact: true }).waitFor()
 })
 
+test('a silent panel makes no thermostat, a slow one makes one, and nobody has to wait for it', async () => {
+  measure(19)
+  const waiting = await openHome(simulator)
+  await make(waiting, false)
+  await settle(waiting)
+  act('fault', { id: idOf(panel), fault: 'silent' })
+  await press(waiting, 'Done')
+  await waiting.getByText(/Please try again/).waitFor({ timeout: 12_000 })
+  simulator.forgetProblems()
+  await expect.poll(scenes).toEqual([])
+  act('fault', { id: idOf(panel) })
+  await waiting.close()
+
+  const phone = await openHome(simulator)
+  await make(phone, false)
+
+  const goOn = () => phone.getByRole('button', { name: 'Go on without waiting' }).click()
+  act('delay', { id: idOf(panel), delay: 4500 })
+  await press(phone, 'Done')
+  await goOn()
+  await press(phone, 'Done')
+  const power = phone.getByRole('switch', { name: 'Thermostat' })
+  await power.waitFor()
+  act('delay', { id: idOf(panel), delay: 0 })
+  await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
+  await expect.poll(() => scenes().length).toBe(2)
+
+  await settle(phone)
+  await power.click()
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  await settle(phone)
+  await pick(phone, 'By schedule')
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off') // no plan holds
+
+  await press(phone, 'Settings')
+  await settle(phone)
+  act('delay', { id: idOf(panel), delay: 4500 })
+  await press(phone, 'Delete')
+  await phone.getByText('Delete Study?').waitFor()
+  await press(phone, 'Delete')
+  await goOn()
+  await phone.getByText('No thermostats yet').waitFor()
+  act('delay', { id: idOf(panel), delay: 0 })
+  await expect.poll(scenes).toEqual([])
+})
+
 test('two phones at one thermostat: each shows and changes what is there by then', async () => {
   const phones = [await openHome(simulator, 'Showroom'), await openHome(simulator, 'Showroom')] as const
   const [a, b] = phones

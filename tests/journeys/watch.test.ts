@@ -1,5 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
+import { deleteThing } from '../../simulator/cloud/deletion'
 import { getCompanions } from '../../simulator/native/companions/Companions'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { called, signIn, useSimulator } from './phone'
@@ -162,6 +163,14 @@ test('the today widget keeps its things through a restart and a change of home, 
   await home.getByRole('button', { name: 'Desk lamp', pressed: false }).click()
   await home.getByRole('button', { name: 'Desk lamp', pressed: true }).waitFor()
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
+
+  // another phone opens the first home, and deletes one there
+  const { world } = simulator
+  const { owner, id } = world.homes.find(({ name }) => name === 'Maple Street')!
+  world.accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
+  deleteThing(world, getThing('Kettle'))
+  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await expect.poll(names, { timeout: 10_000 }).toEqual(['Desk lamp'])
 })
 
 async function signOut(phone: FrameLocator): Promise<void> {

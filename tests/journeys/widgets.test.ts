@@ -278,6 +278,20 @@ test('a picker that was left stores nothing more, and a phone without room is no
   simulator.forgetProblems()
 })
 
+test('a silent cloud keeps nobody before an empty page', async () => {
+  const opened = await openSignedIn()
+  const { desk, phone, home } = opened
+  await desk.context().route(/\/region\//, () => undefined)
+  await begin(opened, 'Scene')
+  await phone.getByRole('button', { name: 'Go on without waiting' }).click()
+  await phone.getByText('This couldn’t be loaded').waitFor()
+  await desk.context().unroute(/\/region\//)
+  await phone.getByRole('button', { name: 'Try again' }).click()
+  await phone.getByRole('radio').first().waitFor()
+  await desk.getByRole('button', { name: 'Back', exact: true }).click()
+  await home.getByText('add a widget').waitFor()
+})
+
 test('a device’s name leads to its page, also from a closed app', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened

@@ -120,10 +120,8 @@ test('whoever has once used its key is believed with it alone, and only such a o
   expect(sent).toEqual(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
   expect(say(state('off'))).toEqual([['off'], true])
 
-  const [first, other] = (['a1', 'a1 (2)'] as const).map((name) => ({
-    ...service(name, 'plug'),
-    txt: { type: 'plug', ...state('on') },
-  }))
+  const place = (name: string) => ({ ...service(name, 'plug'), txt: { type: 'plug', ...state('on') } })
+  const [first, other] = [place('a1'), place('a1 (2)')]
   native.services = { a1: first, 'a1 (2)': other }
   const getPlace = () => MdnsService.getServiceByDeviceid('a1')?.name
   expect(getPlace()).toBe('a1')

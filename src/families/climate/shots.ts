@@ -98,6 +98,7 @@ export default {
   },
   NewThermostatProgramScreen: ({ open, thing }) =>
     open('NewThermostatProgramScreen', { thing: thing('Hall thermostat') }),
+  TemperatureUnitScreen: ({ open, thing }) => open('TemperatureUnitScreen', { thing: thing('Greenhouse') }),
   SmartSchedulerScreen: ({ open, thing }) => open('SmartSchedulerScreen', { thing: thing('Bedroom radiator') }),
   AdjustScheduleScreen: ({ open }) => open('AdjustScheduleScreen', { onSave: none }),
   async CopyScheduleScreen({ open, thing, press }) {

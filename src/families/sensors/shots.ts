@@ -77,4 +77,5 @@ export default {
   DoNotDisturbTimeSlotsScreen: ({ open, thing }) => open('DoNotDisturbTimeSlotsScreen', { thing: thing('Doorbell') }),
   EditDoNotDisturbTimeSlotsScreen: ({ open, thing }) =>
     open('EditDoNotDisturbTimeSlotsScreen', { thing: thing('Doorbell'), type: 'add' }),
+  ComfortSettingScreen: ({ open, thing }) => open('ComfortSettingScreen', { thing: thing('Office air') }),
 } satisfies Shots

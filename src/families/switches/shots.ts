@@ -17,6 +17,22 @@ export default {
     open('AmmeterConsumptionHistoryScreen', { thing: thing('Workshop meter') }),
   'Channel for energy': ({ open, thing }) =>
     open('PowerStatisticsChannelSelectScreen', { thing: thing('Workshop meter'), intentPage: '' }),
+  RateDetailScreen: ({ open, thing }) => open('RateDetailScreen', { thing: thing('Dishwasher') }),
+  NewProtectionSettingsScreen: async ({ open, thing, press }) => {
+    open('NewProtectionSettingsScreen', { thing: thing('Washing machine') })
+    await press('DIALOG_CONFIRM')
+  },
+  ProtectionSettingsScreen: ({ open, thing }) => open('ProtectionSettingsScreen', { thing: thing('Boiler') }),
+  AmmeterOverloadDetailScreen: ({ open, thing }) =>
+    open('AmmeterOverloadDetailScreen', { thing: thing('Workshop meter'), outlet: 1 }),
+  OverloadProtectInputScreen: ({ open }) =>
+    open('OverloadProtectInputScreen', {
+      name: 'Highest power',
+      unit: 'W',
+      value: 230_000,
+      inputRange: { min: 1000, max: 400_000 },
+      callBack: () => {},
+    }),
   RadarModeSettingScreen: ({ open, thing }) => open('RadarModeSettingScreen', { thing: thing('Corridor lights') }),
   RadarModeDetailScreen: ({ open, thing }) =>
     open('RadarModeDetailScreen', { thing: thing('Cloakroom light'), mode: 'inductiveMode', title: 'Light' }),

@@ -1,12 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { create } from 'qrcode'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
-import Svg, { Path } from 'react-native-svg'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
-import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
 import { findCurrent } from '../../things/model/useCurrentThing'
@@ -15,27 +12,8 @@ import { sendSetting } from '../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
+import { QrCode } from '../../ui/small/QrCode'
 import { isBridgeChild } from './rows/facts'
-
-const margin = 2 // cameras need some white around it
-
-function QrCode({ text }: { text: string }) {
-  const styles = pairingStyles.use()
-  const { data, size } = create(text, { errorCorrectionLevel: 'M' }).modules
-  const cells = Array.from(data).flatMap((isDark, place) =>
-    isDark ? `M${(place % size) + margin} ${Math.floor(place / size) + margin}h1v1h-1z` : [],
-  )
-  const side = size + 2 * margin
-  return (
-    <View style={styles.frame}>
-      <View accessibilityRole="image" accessibilityLabel={I18n.t('MATTER_PAIRING_CODE')} style={styles.code}>
-        <Svg width="100%" height="100%" viewBox={`0 0 ${side} ${side}`}>
-          <Path d={cells.join('')} fill="#000000" />
-        </Svg>
-      </View>
-    </View>
-  )
-}
 
 export function hasPairingMode(thing: Thing): boolean {
   const isAble =
@@ -50,6 +28,7 @@ interface Codes {
 
 /** Opens the device for one more controller, as long as the page is there. */
 export const MatterPairing = observer(function MatterPairing({ thing }: { thing: Thing }) {
+  const styles = pairingStyles.use()
   const [isOpen, setOpen] = useState(false)
   // the home's list, which replaces the params, has no codes
   const [codes, setCodes] = useState<Codes>()
@@ -75,7 +54,13 @@ export const MatterPairing = observer(function MatterPairing({ thing }: { thing:
   return (
     <Group note={I18n.t('MATTER_PAIRING_NOTE')}>
       <Row name={I18n.t('MATTER_PAIRING_MODE')} on={isOpen} onToggle={turn} />
-      {tmpQrCode && <QrCode text={tmpQrCode} />}
+      {tmpQrCode && (
+        <View style={styles.frame}>
+          <View style={styles.code}>
+            <QrCode text={tmpQrCode} name={I18n.t('MATTER_PAIRING_CODE')} />
+          </View>
+        </View>
+      )}
       {tmpPairingCode && <CopyRow name={I18n.t('MATTER_PAIRING_CODE')} value={tmpPairingCode} />}
     </Group>
   )
@@ -83,5 +68,5 @@ export const MatterPairing = observer(function MatterPairing({ thing }: { thing:
 
 const pairingStyles = createStyles(() => ({
   frame: { alignItems: 'center', padding: HorizontalSize(30) },
-  code: { width: HorizontalSize(400), aspectRatio: 1, borderRadius: radius.field, backgroundColor: '#ffffff' },
+  code: { width: HorizontalSize(400) },
 }))

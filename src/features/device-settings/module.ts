@@ -1,10 +1,13 @@
 import type { Module } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
 import { channelPages } from './channels/pages'
+import { delayPages } from './delays/pages'
 import { lockPages } from './lock/pages'
 import { inchingPages } from './inching/pages'
 import { modePages } from './modes/pages'
 import { wallPages } from './wall/pages'
+import { noticePages } from './notices/pages'
+import { radioPages } from './laboratory/pages'
 import { powerOnPages } from './powerOn/pages'
 import { wifiPages } from './wifi/pages'
 import { zigbeePages } from './zigbee/pages'
@@ -44,6 +47,9 @@ const deviceSettings: Module = {
     ...inchingPages,
     ...lockPages,
     ...wallPages,
+    ...delayPages,
+    ...noticePages,
+    ...radioPages,
   },
   adds: { settingRows: [() => import('./settings')] },
 }

@@ -1,4 +1,6 @@
 import type { SettingItem } from '../../things/settings/SettingItem'
+import { delayRow } from './delays/row'
+import { noticeRow } from './notices/row'
 import { lockRow } from './lock/row'
 import { inchingRows } from './inching/rows'
 import { modeRows } from './modes/rows'
@@ -25,4 +27,6 @@ export default [
   nearWifiRow,
   zigbeeRow,
   pinRow,
+  delayRow,
+  noticeRow,
 ] satisfies SettingItem[]

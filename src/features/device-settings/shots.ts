@@ -84,6 +84,12 @@ const shots: Shots = {
     await phone.press('EXTERNAL_MODE')
     await phone.press('Well')
   },
+  PushNotificationScreen: pageOf('PushNotificationScreen', 'Dryer'),
+  BleSettingDelayScreen: pageOf('BleSettingDelayScreen', 'Balcony light'),
+  BleSettingDelayOperatorScreen: pageOf('BleSettingDelayOperatorScreen', 'Balcony light', { initSwitch: 'on' }),
+  BLEDelaySettingRecordScreen: pageOf('BLEDelaySettingRecordScreen', 'Balcony light'),
+  LaboratoryScreen: pageOf('LaboratoryScreen', 'Large panel'),
+  ZigbeeModeScreen: pageOf('ZigbeeModeScreen', 'Large panel'),
   StrokeCalibrationScreen: pageOf('StrokeCalibrationScreen', 'Roller shutter'),
   SwitchGradientScreen: pageOf('SwitchGradientScreen', 'Attic lamp'),
   DevicePersonaliseScreen: pageOf('DevicePersonaliseScreen', 'Touch switch'),

@@ -1,3 +1,4 @@
+import { toNumber } from '../../../core/util/outside'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -19,6 +20,11 @@ export class SWEEPING_ROBOT_PROTOCOL extends APPLIANCE_PROTOCOL {
   /** In percent; nothing before it has told. */
   @reported accessor battery: number | undefined = undefined
 
+  /** Numbers come as texts, too; what is none changes nothing. */
+  protected override updateParam(key: string, value: unknown, params: Params): void {
+    const known = this.getReported(key)
+    super.updateParam(key, typeof known === 'number' ? toNumber(value, known) : value, params)
+  }
   getChangeModeParams(mode: number): Params {
     return { mode }
   }

@@ -33,7 +33,7 @@ const badges: Record<string, TextKey> = {
 }
 function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string {
   if (protocol.isError) return I18n.t('MALFUNCTION_WARNING')
-  return I18n.t(protocol.isOn() ? (badges[protocol.running_status] ?? 'DEFAULT_MODE') : 'ALREADY_OFF')
+  return I18n.t(protocol.isOn() ? (lookUp(badges, protocol.running_status) ?? 'DEFAULT_MODE') : 'ALREADY_OFF')
 }
 
 interface HourProps {

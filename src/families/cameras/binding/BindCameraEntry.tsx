@@ -76,7 +76,7 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
         title: I18n.t('SURE_UN_BIND_CAMERA'),
         // what acts stands out of the way of a hasty thumb
         operations: [
-          { text: I18n.t('CONFIRM'), onPress: () => bindCameraStore.unBindCamera(thing) },
+          { text: I18n.t('CONFIRM'), onPress: () => void bindCameraStore.unBindCamera(thing) },
           { text: I18n.t('cancel'), isMain: true },
         ],
       })

@@ -24,7 +24,7 @@ export default observer(function ChooseBindCameraScreen(props: ScreenProps<'Choo
             icon={DeviceHelper.getDeviceIconByUiid(camera.uiid, camera.deviceid)}
             picked={camera === bound}
             onPress={() => {
-              bindCameraStore.bind(thing, camera)
+              void bindCameraStore.bind(thing, camera)
               navigation.goBack()
             }}
           />

@@ -1,14 +1,19 @@
 import { action, observable, reaction, runInAction } from 'mobx'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { cameraBinding, hasBindCamera } from '../../../things/plugins/showsBrandLogo'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
+/** The camera that watches over a device, by their ids. */
+type Bindings = Readonly<Record<string, string>>
 interface Stored {
-  /** The camera that watches over a device, by their ids. */
-  bindCamera: Record<string, string>
+  bindCamera: Bindings
   hasShowBindCameraRedDot: boolean
   hasShowBindCameraMasking: boolean
 }
@@ -16,9 +21,10 @@ const getKey = (apikey: string) => `BIND_CAMERA_${apikey}`
 
 /** Which cameras watch over which devices. It is kept on this phone, for each user apart. */
 class BindCameraStore {
+  // Both are taken for granted until it is known.
   /** The user has pressed the way there once. */
-  @observable accessor hasShowBindCameraRedDot = false
-  /** The user has been told of it. Taken for granted until that is known. */
+  @observable accessor hasShowBindCameraRedDot = true
+  /** The user has been told of it. */
   @observable accessor hasShowBindCameraMasking = true
 
   /** Follows the user; answers how to stop. */
@@ -29,20 +35,21 @@ class BindCameraStore {
         (apikey) => void this.load(apikey),
         { fireImmediately: true },
       ),
-      thingEvents.thingDeleted.listen((thing) => this.forget(thing)),
+      thingEvents.thingDeleted.listen((thing) => void this.forget(thing)),
     ]
     return () => stops.forEach((stop) => stop())
   }
   private async load(apikey: string): Promise<void> {
     runInAction(() => {
       cameraBinding.bindCamera = undefined
+      this.hasShowBindCameraRedDot = true
       this.hasShowBindCameraMasking = true
     })
     if (!apikey) return
     const stored = await DataStorageUtils.get<Partial<Stored>>(getKey(apikey))
     if (apikey !== currentUserStore.apikey) return
     runInAction(() => {
-      cameraBinding.bindCamera = stored?.bindCamera ?? {}
+      cameraBinding.bindCamera ??= stored?.bindCamera ?? {} // what was changed meanwhile is newer
       this.hasShowBindCameraRedDot = Boolean(stored?.hasShowBindCameraRedDot)
       this.hasShowBindCameraMasking = Boolean(stored?.hasShowBindCameraMasking)
     })
@@ -51,9 +58,21 @@ class BindCameraStore {
     const { apikey } = currentUserStore
     if (apikey) void DataStorageUtils.update(getKey(apikey), change)
   }
-  @action private change(bindCamera: Record<string, string>): void {
-    cameraBinding.bindCamera = bindCamera
-    this.save({ bindCamera })
+  /** Starts from what is stored: somebody may be quicker than the first reading. */
+  private async change(wish: (bindings: Bindings) => Bindings): Promise<void> {
+    const { apikey } = currentUserStore
+    if (!apikey) return
+    let bindCamera: Bindings = {}
+    try {
+      await DataStorageUtils.change<Partial<Stored>>(getKey(apikey), (stored) => {
+        bindCamera = wish(stored?.bindCamera ?? {})
+        return { ...stored, bindCamera }
+      })
+    } catch (error) {
+      LogUtil.warn('BindCameraStore ', nameFailure(error))
+      return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+    }
+    if (apikey === currentUserStore.apikey) runInAction(() => (cameraBinding.bindCamera = bindCamera))
   }
 
   hasBindCamera = hasBindCamera
@@ -61,19 +80,12 @@ class BindCameraStore {
     const id = cameraBinding.bindCamera?.[deviceid]
     return id ? ThingsStore.findDeviceEntityById(id) : undefined
   }
-  bind({ deviceid }: Thing, camera: Thing): void {
-    this.change({ ...cameraBinding.bindCamera, [deviceid]: camera.deviceid })
-  }
-  unBindCamera({ deviceid }: Thing): void {
-    const { [deviceid]: _, ...others } = cameraBinding.bindCamera ?? {}
-    this.change(others)
-  }
+  bind = ({ deviceid }: Thing, camera: Thing): Promise<void> =>
+    this.change((bindings) => ({ ...bindings, [deviceid]: camera.deviceid }))
+  unBindCamera = ({ deviceid }: Thing): Promise<void> => this.change(({ [deviceid]: _, ...others }) => others)
   /** With a device goes what watched over it, and with a camera all that it watched over. */
-  private forget({ deviceid }: Thing): void {
-    const entries = Object.entries(cameraBinding.bindCamera ?? {})
-    const others = entries.filter((pair) => !pair.includes(deviceid))
-    if (others.length < entries.length) this.change(Object.fromEntries(others))
-  }
+  private forget = ({ deviceid }: Thing): Promise<void> =>
+    this.change((bindings) => Object.fromEntries(Object.entries(bindings).filter((pair) => !pair.includes(deviceid))))
 
   @action pressedEntry(): void {
     if (this.hasShowBindCameraRedDot) return

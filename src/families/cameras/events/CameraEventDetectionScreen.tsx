@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
+import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -17,7 +18,7 @@ import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { cameraRead } from '../shared/cameraCalls'
-import { chooseSensor, getRule, getSensorInfo, isRuleOn, type SensorInfo, switchRule } from './rule'
+import { chooseSensor, getRule, getSensorInfo, isRuleOn, readRule, type SensorInfo, switchRule } from './rule'
 
 const checkTime = 3000
 
@@ -54,6 +55,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const camera = useCurrentThing(route.params.thing, navigation)
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
   const canSet = useCardCheck(did)
+  useWhenBack(navigation, () => readRule(camera).catch(() => undefined)) // what is known stays
   // the cloud hasn't told yet how to reach it
   const unknown = { disabled: !did, onDisabled: () => ToastUtil.showToast(I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')) }
   const busy = Boolean(did) && !canSet

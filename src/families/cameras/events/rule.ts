@@ -1,4 +1,8 @@
+import { runInAction } from 'mobx'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { toList } from '../../../core/util/outside'
+import { inTurn } from '../../../things/changes/changeRecord'
+import { readItem } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { DeviceFeatureScene, type SensorEvent } from '../../../things/scenes/deviceScenes'
@@ -17,14 +21,29 @@ export const getSensorInfo = (camera: Thing): SensorInfo | undefined =>
   getRule(camera)?.['trigger']?.triggers?.[0]?.deviceInfo
 export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']?.disable === false
 
+/** One after the other, so that no older answer takes the place of a newer one. */
+const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => inTurn(`rule of ${deviceid}`, work)
+const now = (camera: Thing): Thing => findCurrent(camera) ?? camera
+
 /** The cloud's answer takes the place of what was known. */
 function keep(camera: Thing, scene: Params): void {
   const { deviceid } = camera
-  ;(findCurrent(camera) ?? camera).deviceFeature.setDeviceSceneList({ ...scene, deviceid })
+  now(camera).deviceFeature.setDeviceSceneList({ ...scene, deviceid })
 }
+async function read(camera: Thing): Promise<void> {
+  const { deviceFeature } = await readItem(camera)
+  runInAction(() => (now(camera).deviceFeature.deviceSceneList = toList(deviceFeature)))
+}
+/** Nobody reports what another phone has changed: the cloud is asked. */
+export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => read(camera))
 
 /** True when the camera records on this event from now on. */
-export async function chooseSensor(camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<boolean> {
+export const chooseSensor = (camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<boolean> =>
+  inOrder(camera, async () => {
+    await read(camera) // the first rule may be there by now: made on another phone, or here with its answer lost
+    return writeRule(camera, sensorInfo, event)
+  })
+async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<boolean> {
   const classes = camera.template.deviceSceneTemplate?.deviceFeatureScene
   if (!classes) {
     LogUtil.warn('chooseSensor ', camera.uiid, ' has no scenes of its own')
@@ -36,16 +55,17 @@ export async function chooseSensor(camera: Thing, sensorInfo: SensorInfo, event:
     deviceid,
     trigger: new Trigger(Trigger.createBaseTrigger(sensorInfo)),
     operation: new Operation(Operation.createBaseOperation({ deviceid }, sensorInfo, event)),
-    sceneId: getRule(camera)?.['sceneId'],
+    sceneId: getRule(now(camera))?.['sceneId'],
   })
   const { error, data } = await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams())
   if (error === 0 && data) keep(camera, data as Params)
   return error === 0
 }
 
-export async function switchRule(camera: Thing, isOn: boolean): Promise<boolean> {
-  const sceneId = getRule(camera)?.['sceneId']
-  const { error, data } = await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } })
-  if (error === 0 && data) keep(camera, data as Params)
-  return error === 0
-}
+export const switchRule = (camera: Thing, isOn: boolean): Promise<boolean> =>
+  inOrder(camera, async () => {
+    const sceneId = getRule(now(camera))?.['sceneId']
+    const { error, data } = await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } })
+    if (error === 0 && data) keep(camera, data as Params)
+    return error === 0
+  })

@@ -47,7 +47,6 @@ export class CameraTools {
   @observable accessor isFlipped = false
   /** How it watches for movement; level 0 is off. Nothing until it has said so. */
   @observableRef accessor motion: { level: number; isWarning: boolean } | undefined
-  private knowsFlip = false
   /** Of the clip that is awaited; 0 while there is none. */
   private startRecordTime = 0
   private clock?: ReturnType<typeof setInterval>
@@ -213,22 +212,23 @@ export class CameraTools {
 
   // How it looks
 
-  private async readFlip(): Promise<void> {
+  /** False when the camera hasn't told. */
+  private async readFlip(): Promise<boolean> {
     const { did } = this
-    if (!did) return
+    if (!did) return false
     try {
       const flipped = await cameraRead(() => CustomCameraModule.getOverTurnStatus(did), times.flip)
-      this.knowsFlip = true
       runInAction(() => (this.isFlipped = Number.parseInt(String(flipped), 10) !== 0))
+      return true
     } catch (error) {
       LogUtil.info(tag, 'checkCameraInfo error ', nameFailure(error))
+      return false
     }
   }
-  /** Also while the picture is on its way. */
+  /** Also while the picture is on its way. It begins with how the picture is now: another phone may have turned it. */
   flip = () =>
     this.run('flip', async () => {
-      if (!this.knowsFlip) await this.readFlip()
-      if (!this.knowsFlip) return sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      if (!(await this.readFlip())) return sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       const next = !this.isFlipped
       try {
         await cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), times.flip)

@@ -244,7 +244,7 @@ const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLe
   const battery = protocol.battery
   const line = [
     time,
-    `${Math.round(bps / 1024)} KB/s`,
+    bps > 0 && `${Math.round(bps / 1024)} KB/s`,
     battery !== undefined && I18n.t('CAMERA_BATTERY', { percent: battery }),
   ]
   return (

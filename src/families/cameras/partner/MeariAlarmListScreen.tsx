@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -7,6 +7,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
+import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { writeDay, writeTime } from '../../../core/util/words'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -20,8 +21,6 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { type Alarm, getLastDays, readAlarms } from './alarms'
 import { MEARI_CAMERA } from './types'
 
-type Content = Alarm[] | 'failed' | undefined
-
 /** What a partner's camera has noticed on one day. */
 export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariAlarmListScreen'>) {
   const { navigation, route } = props
@@ -30,18 +29,23 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
   const styles = listStyles.use()
   const [days] = useState(() => getLastDays())
   const [day, setDay] = useState(days[0]!)
-  const [found, setFound] = useState<{ day: number; content: Content }>()
-  const content = found?.day === day ? found.content : undefined
+  const [found, setFound] = useState<Record<number, Alarm[] | 'failed'>>({})
+  const content = found[day]
 
-  const load = useCallback(() => {
-    const tell = (answer: Content) => setFound({ day, content: answer })
-    void readAlarms(sn, day).then(tell, (error: unknown) => {
+  const load = async () => {
+    try {
+      const alarms = await readAlarms(sn, day)
+      setFound((known) => ({ ...known, [day]: alarms }))
+    } catch (error) {
       LogUtil.warn('MeariAlarmListScreen ', nameFailure(error))
-      tell('failed')
-    })
-  }, [sn, day])
-  useEffect(load, [load])
-  useEffect(() => navigation.addListener('focus', load), [navigation, load])
+      setFound((known) => ({ [day]: 'failed', ...known })) // a list that is known stays
+    }
+  }
+  useWhenBack(navigation, load)
+  const retry = () => {
+    setFound(({ [day]: _, ...others }) => others)
+    void load()
+  }
 
   const choose = () =>
     navigation.push('OptionPickerScreen', {
@@ -61,7 +65,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
         <Row name={I18n.t('CAMERA_ALARM_DAY')} value={writeDay(day)} onPress={choose} />
       </Group>
       {content === undefined && <ActivityIndicator style={styles.wait} color={styles.tone.color} />}
-      {content === 'failed' && <ErrorState onRetry={load} />}
+      {content === 'failed' && <ErrorState onRetry={retry} />}
       {Array.isArray(content) && content.length === 0 && <EmptyState title={I18n.t('CAMERA_NO_ALARMS')} />}
       {Array.isArray(content) && (
         <Group>

@@ -43,7 +43,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
         waitText={I18n.t('CAMERA_LOADING')}
         prompt={prompt && I18n.t(prompt)}
         buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: player.play }]}
-        line={[`${player.rate} KB/s`]}
+        line={[player.rate > 0 && `${player.rate} KB/s`]}
         mark={isRecording && <RecordTimeView seconds={player.seconds} />}
       >
         <MeariView

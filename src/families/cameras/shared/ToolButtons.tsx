@@ -67,7 +67,7 @@ export function ToolButton(props: ToolProps) {
         </View>
       </View>
       {!isFloating && (
-        <QXText role="small" numberOfLines={1} style={[styles.name, isOn && styles.chosen]}>
+        <QXText role="small" numberOfLines={1} style={[styles.name, styles.wide, isOn && styles.chosen]}>
           {name}
         </QXText>
       )}
@@ -115,6 +115,8 @@ const toolStyles = createStyles((colors) => ({
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
   name: { textAlign: 'center' },
+  /** On narrow phones longer names use the room beside their key. */
+  wide: { marginHorizontal: -8 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },
   tile: {
     width: (columnWidth() - 2 * HorizontalSize(30) - 2 * HorizontalSize(20)) / 3 - 0.1,

@@ -3,7 +3,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { ERROR_TEMP_HUM_VALUE, type Quantity } from '../../../things/kits/readings/format'
 import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
-import type { HasInching, HasReadings } from '../../../things/protocol/abilities'
+import type { HasInching, HasReadings, ShowsOnWatch } from '../../../things/protocol/abilities'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
@@ -14,7 +14,7 @@ export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '
 export { FinalStateOfRelay } from './entries'
 
 /** A relay with an external probe. It keeps entries that switch it when a reading passes a limit. */
-export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements HasInching, HasReadings {
+export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements ShowsOnWatch, HasInching, HasReadings {
   /** What the probes can measure. */
   static readonly dataSource = {
     currentHumidity: { AM2301: [0, 100], Si7021: [0, 100], DG74: [0, 100] },
@@ -47,6 +47,9 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Has
 
   isOff(): boolean {
     return !this.isOn()
+  }
+  updateToWatch(): Params {
+    return { switch: this.isOn() ? 'on' : 'off' }
   }
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH

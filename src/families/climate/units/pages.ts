@@ -1,14 +1,18 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 import { displayUnits, readDisplayUnit, readScale, scales } from './units'
 
 const common = { title: 'THERMOSTAT_TEMP_UNIT', note: 'TEMP_UNIT_NOTE' } as const
 
-export const display = choiceScreen({
+const ofDisplay = {
   ...common,
   choices: displayUnits,
   picked: readDisplayUnit,
-  toParams: (tempUnit) => ({ tempUnit }),
-})
+  toParams: (tempUnit: number) => ({ tempUnit }),
+}
+export const display = choiceScreen({ ...ofDisplay, lan: mdnsPath.LAN_CONTROL_TEMP })
+/** Of sensors, which stand behind a hub. */
+export const sensor = choiceScreen(ofDisplay)
 export const scale = choiceScreen({
   ...common,
   choices: scales,

@@ -5,7 +5,7 @@ const pages = () => import('./pages')
 
 export const unitPages = {
   TemperatureUnitScreen: page(pages, 'display'),
-  TemperatureWithScreenUnitScreen: page(pages, 'display'),
+  TemperatureWithScreenUnitScreen: page(pages, 'sensor'),
   ThermostatScaleScreen: page(pages, 'scale'),
 }
 

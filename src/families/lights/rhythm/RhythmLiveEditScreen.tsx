@@ -4,6 +4,7 @@ import { ActivityIndicator, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { leave } from '../../../ui/page/leaving'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -122,10 +123,10 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       },
     })
   const replace = async () => {
-    if (await changeLights(wishes)) navigation.pop()
+    if (await changeLights(wishes)) leave(navigation)
   }
   const confirm = async () => {
-    if (isGroups) return void (chosen && (await playGroup(chosen)) && navigation.pop())
+    if (isGroups) return void (chosen && (await playGroup(chosen)) && leave(navigation))
     if (current)
       DialogUtil.createNormalDialog({
         desc: I18n.t('RHYTHM_COVER_GROUP_DIALOG_DESC', { name: current.name }),

@@ -19,6 +19,12 @@ export default {
   RollingDoorMotorFunctionScreen: settingsOf('RollingDoorMotorFunctionScreen', door),
   BleRemoteDevicePairScreen: settingsOf('BleRemoteDevicePairScreen', door),
   ClearAllRemoteControlScreen: settingsOf('ClearAllRemoteControlScreen', door),
+  CurtainDirectionScreen: settingsOf('CurtainDirectionScreen', curtain),
+  RunningModeSettingScreen: settingsOf('RunningModeSettingScreen', curtain),
+  DeviceFullyOpenExtraTimeScreen: settingsOf('DeviceFullyOpenExtraTimeScreen', curtain),
+  AdvancedSettingScreen: settingsOf('AdvancedSettingScreen', door),
+  DeviceRunningTimeScreen: settingsOf('DeviceRunningTimeScreen', door),
+  DeviceTimezoneScreen: settingsOf('DeviceTimezoneScreen', door),
   'First setup of a curtain': ({ open, thing }) => {
     const device = thing(curtain)
     motorOf(device)!.setQuickSetup(true)

@@ -36,7 +36,7 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
     const dialog = DialogUtil.createNormalDialog({
       title: I18n.t('COMFORT_ASLEEP', { name: thing.name }),
       desc: I18n.t('COMFORT_PRESS'),
-      confirmText: I18n.t('CANCEL'),
+      operations: [{ text: I18n.t('CANCEL') }],
       onClosed: () => void (question.current === dialog && (question.current = undefined)),
     })
     question.current = dialog

@@ -16,6 +16,7 @@ export default deviceType({
   icon: HubPicture,
   device: { isZigbee: true, mdnsSupport: true },
   list: hubItems(),
+  features: ['ZIGBEE_SCAN_CODE_ADD_DEVICE'],
   settings: {
     intellSecuritySettingsScreen: 'intellSecuritySettingsScreen',
     intellSecurityLogsScreen: 'intellSecurityLogsScreen',

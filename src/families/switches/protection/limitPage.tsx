@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { writeReading } from '../../../core/util/words'
+import { writeLength, writeReading } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -120,7 +120,7 @@ export const limitPage = (plan: LimitPage) =>
         edit({ en: Number(isOn) })
         return true
       }
-      const above = I18n.t(isMax(key) ? 'POWER_ABOVE' : 'POWER_BELOW')
+      const above = I18n.t(isMax(key) ? 'LIMIT_ABOVE' : 'LIMIT_BELOW')
       return [
         <Row key={key} name={name} on={en} onToggle={turn} />,
         ...(en ? [<Row key={`${key} value`} name={above} value={value} onPress={change} />] : []),
@@ -150,7 +150,7 @@ export const limitPage = (plan: LimitPage) =>
           <Group note={I18n.t('LIMIT_DELAY_NOTE')}>
             <Row
               name={I18n.t('LIMIT_DELAY')}
-              value={writeReading(limits.delayTime, I18n.t('INCHING_SETTING_SECOND'))}
+              value={writeLength(limits.delayTime)}
               onPress={() => askDelay(limits.delayTime!)}
             />
           </Group>

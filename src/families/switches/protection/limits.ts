@@ -19,7 +19,7 @@ export interface Range {
 export const toHundredths = (value: number): number => Math.round(value * 100)
 export const fromHundredths = (value: number): number => Math.round(value) / 100
 export const writeRange = ({ min, max }: Range, unit: string): string =>
-  keepOrder(`${fromHundredths(min)}~${fromHundredths(max)}${unit}`)
+  keepOrder(`${fromHundredths(min)}–${fromHundredths(max)} ${unit}`)
 
 interface Limit {
   en: number

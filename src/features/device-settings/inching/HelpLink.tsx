@@ -7,10 +7,9 @@ import { QuietButton } from '../../../ui/page/Buttons'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 
 async function openHelp(navigation: ScreenNavigation): Promise<void> {
-  void LoadingUtil.loading()
-  const faqCMS = await CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
-  LoadingUtil.hiddenLoading()
-  if (!navigation.isFocused()) return
+  const reading = CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
+  if (!(await LoadingUtil.during(reading)) || !navigation.isFocused()) return
+  const faqCMS = await reading
   if (faqCMS?.qa) navigation.push('UserCenterFAQScreen', { faqCMS, title: I18n.t('INCHING_HELP') })
   else navigation.push('DefaultCMSEmptyScreen')
 }

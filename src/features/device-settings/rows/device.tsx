@@ -67,7 +67,7 @@ export const deviceRows: readonly SettingItem[] = [
     section: 'device',
     at: 990,
     label: 'PILOT_FEATURES',
-    when: (thing) => radioTests.some((test) => test(thing)),
+    when: (thing) => !thing.groupThing && radioTests.some((test) => test(thing)),
     ...opens('LaboratoryScreen'),
   },
 ]

@@ -35,12 +35,12 @@ async function getOpening(thing: Thing, platformObj: Platform): Promise<(() => v
 
 export async function openPlatform(thing: Thing, platform: Platform): Promise<void> {
   GA_eventTrackClick(`DeviceSettingVoice${getPlatformEvent(platform)}`)
-  void LoadingUtil.loading()
-  const open = await getOpening(thing, platform).catch((error: unknown) => {
+  const opening = getOpening(thing, platform)
+  if (!(await LoadingUtil.during(opening))) return
+  const open = await opening.catch((error: unknown) => {
     LogUtil.warn('openPlatform ', platform.platform, ' ', nameFailure(error))
     HttpErrorCodes.interceptorWithV2(error as never)
     return undefined
   })
-  LoadingUtil.hiddenLoading()
   open?.()
 }

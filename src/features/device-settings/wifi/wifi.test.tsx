@@ -115,7 +115,7 @@ it.each([
   ['Home5G-2.4', 'sunflower', 'This looks like'],
   ['Home5g', 'sunflower', undefined],
   ['Home5G-2.4', '', 'Connect without a password?'],
-  ['Home', 'a'.repeat(64), 'The Wi-Fi name or password is too long'],
+  ['Home', 'a'.repeat(64), 'The Wi-Fi name or password is too short or too long'],
   ['Home', ' ', 'The password contains a space'],
 ])('%s with the password "%s"', (ssid, password, question) => {
   const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)

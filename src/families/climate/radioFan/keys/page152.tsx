@@ -20,6 +20,7 @@ import { Fan } from '../../airFan/Fan'
 import { GearRow } from '../../appliance/GearRow'
 import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
 import { useWish } from '../../../../things/kits/appliance/useWish'
+import { getDelayEntry } from '../delayEntry'
 import { SilentNote } from '../SilentNote'
 import { usePush } from '../usePush'
 import { BLUETOOTH_LIGHT_PROTOCOL } from './BLUETOOTH_LIGHT_PROTOCOL'
@@ -48,7 +49,7 @@ const bar: Key[] = [
 ]
 
 /** The whole remote. */
-export default detailScreen(BLUETOOTH_LIGHT_PROTOCOL, function RemoteFanLight({ thing, protocol }) {
+export default detailScreen(BLUETOOTH_LIGHT_PROTOCOL, function RemoteFanLight({ thing, navigation, protocol }) {
   const { waiting, send } = useWish<string>(thing)
   const [speed, push] = usePush()
   const press = (command: string) => void send(command, protocol.getCommandCode(command)!)
@@ -64,7 +65,7 @@ export default detailScreen(BLUETOOTH_LIGHT_PROTOCOL, function RemoteFanLight({ 
       glow={null}
       hero={<Fan look="ceiling" isOn speed={speed} />}
       note={<SilentNote />}
-      bar={bar.map(toEntry)}
+      bar={[...bar.map(toEntry), ...getDelayEntry(navigation, thing)]}
     >
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}

@@ -35,11 +35,15 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
     onStart?.()
     follow(event)
   }
-  const end = () => {
+  const drop = () => {
     setFinger(undefined)
-    if (drawn.current.length) onDrawn(drawn.current.join(''))
     drawn.current = []
     setPattern([])
+  }
+  const end = () => {
+    const complete = drawn.current.join('')
+    drop()
+    if (complete) onDrawn(complete)
   }
   const tone = isWrong ? colors.errorTextColor : colors.highLightTextColor
   const line = [...pattern.map((dot) => dots[dot - 1]!), ...(finger && pattern.length ? [finger] : [])]
@@ -53,7 +57,7 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
       onResponderGrant={begin}
       onResponderMove={follow}
       onResponderRelease={end}
-      onResponderTerminate={end}
+      onResponderTerminate={drop} // a call that takes the touch away is no wrong pattern
       style={{ width: side, height: side, alignSelf: 'center' }}
     >
       {/* touches are measured from the pad, not from what is drawn on it */}

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { fromField, toField } from './comfort'
+
+test.each([
+  [2600, true, 78.8],
+  [2550, false, 25.5],
+  [2559, false, 25.5], // cut, not rounded
+  [-555, false, -5.5],
+  [undefined, true, undefined],
+])('%s is shown as %s ℉: %s', (held, isFahrenheit, shown) => expect(toField(held, isFahrenheit)).toBe(shown))
+
+test('a typed limit is a whole number of hundredths', () => {
+  expect([fromField(25, false), fromField(25.5, false), fromField(80.6, true), fromField(undefined, true)]).toEqual([
+    2500,
+    2550,
+    2700,
+    undefined,
+  ])
+  const everyHalf = Array.from({ length: 100 }, (_, half) => half * 50)
+  expect(everyHalf.filter((held) => fromField(toField(held, true), true) !== held)).toEqual([])
+})

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { orNothing } from '../../../connectivity/http/failure'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { Wheels } from '../../../ui/pickers/Wheels'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type Delay, describeDelay, longestDelay } from './delay'
+
+const minutes = Array.from({ length: longestDelay }, (_, row) => row + 1)
+
+/** A device that only listens counts down by itself: it goes on or off a while after it was told. */
+export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSettingDelayScreen'>) {
+  const { navigation, route } = props
+  const { outlet = 0 } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [delay, change] = useState<Delay>({ outlet, minutes: 5, isOn: false })
+  const text = describeDelay(delay, DeviceHelper.getDeviceChannelName(thing, outlet))
+  const edit = (part: Partial<Delay>) => change((latest) => ({ ...latest, ...part }))
+
+  const [isBusy, start] = useOnce(async () => {
+    const { protocol, deviceid } = thing
+    const onSuccess = () => ToastUtil.showToast(text)
+    const params = protocol.getDelayParams!(delay.isOn ? delay.minutes : 0, delay.isOn ? 0 : delay.minutes)
+    if (!(await sendSetting(thing, params, { vibrates: true, isQuiet: true, onSuccess }))) return
+    // the cloud can't hear it
+    const record = { deviceid, outlet, delay: delay.minutes, switch: delay.isOn ? 'on' : 'off', opsTime: now() }
+    void orNothing('countdown', ThirdPartyDeviceApi.sendDelaySettingToServer(record))
+    leave(navigation)
+  })
+  const chooseAction = () =>
+    navigation.push('BleSettingDelayOperatorScreen', {
+      thing,
+      initSwitch: delay.isOn ? 'on' : 'off',
+      saveFunc: (action: 0 | 1) => edit({ isOn: action === 1 }),
+    })
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('DEVICE_DETAIL_TIMER_DELAY')}
+      bottom={<MainButton name={I18n.t('DELAY_START')} busy={isBusy} onPress={start} />}
+    >
+      <Group note={text}>
+        <Row name={I18n.t('TIMER_ACTION')} value={I18n.t(delay.isOn ? 'ON' : 'OFF')} onPress={chooseAction} />
+        <Wheels
+          list={[minutes.map((count) => `${count} ${I18n.t('MINUTE')}`)]}
+          value={[minutes.indexOf(delay.minutes)]}
+          accessibilityLabel={I18n.t('DELAY_AFTER')}
+          onChange={(_, row) => edit({ minutes: minutes[row]! })}
+        />
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,25 @@
+import type { Module } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+
+declare module '../../../core/module' {
+  interface Routes {
+    BleSettingDelayScreen: { thing: Thing; outlet?: number }
+    BleSettingDelayOperateScreen: { thing: Thing; outlet?: number }
+    BleSettingDelayOperatorScreen: {
+      thing: Thing
+      initSwitch: 'on' | 'off'
+      /** Gets 1 for on and 0 for off. */
+      saveFunc?(action: 0 | 1): void
+    }
+    BLEDelaySettingRecordScreen: { thing: Thing }
+  }
+}
+
+const countdown = () => import('./BleSettingDelayScreen')
+
+export const delayPages: Module['screens'] = {
+  BleSettingDelayScreen: countdown,
+  BleSettingDelayOperateScreen: countdown,
+  BleSettingDelayOperatorScreen: () => import('./BleSettingDelayOperatorScreen'),
+  BLEDelaySettingRecordScreen: () => import('./BLEDelaySettingRecordScreen'),
+}

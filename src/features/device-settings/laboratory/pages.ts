@@ -1,0 +1,14 @@
+import type { Module } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+
+declare module '../../../core/module' {
+  interface Routes {
+    LaboratoryScreen: { thing: Thing }
+    ZigbeeModeScreen: { thing: Thing }
+  }
+}
+
+export const radioPages: Module['screens'] = {
+  LaboratoryScreen: () => import('./LaboratoryScreen'),
+  ZigbeeModeScreen: () => import('./ZigbeeModeScreen'),
+}

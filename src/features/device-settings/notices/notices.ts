@@ -1,0 +1,42 @@
+import { isMeter } from '../../../families/switches/metering/isMeter'
+import { toNumber, toText } from '../../../core/util/outside'
+import { settingsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+
+/** What of a device is worth a notice on the phone. */
+export type Notices = {
+  opsNotify: number
+  powerConsumptionNotify: number
+  /** In kWh, as texts; an empty one is no limit. */
+  dailyKwh: string
+  monthlyKwh: string
+  overThresholdNotify: number
+}
+type Name = keyof Notices
+
+const readNotices = (raw: Params): Notices => {
+  const readSwitch = (key: Name) => Number(toNumber(raw[key]) === 1)
+  return {
+    opsNotify: readSwitch('opsNotify'),
+    powerConsumptionNotify: readSwitch('powerConsumptionNotify'),
+    dailyKwh: toText(raw['dailyKwh']),
+    monthlyKwh: toText(raw['monthlyKwh']),
+    overThresholdNotify: readSwitch('overThresholdNotify'),
+  }
+}
+
+export const toAmount = (text: string): number | undefined => (text.trim() ? toNumber(text, Number.NaN) : undefined)
+const isWrong = (text: string): boolean => {
+  const amount = toAmount(text)
+  return amount !== undefined && !(amount > 0)
+}
+const hasNoLimit = ({ dailyKwh, monthlyKwh }: Notices): boolean => !dailyKwh && !monthlyKwh
+
+export const noticesOf = (thing: Thing): Stored<Notices> =>
+  settingsOf(thing, readNotices, (next) => {
+    if (!next.powerConsumptionNotify) return undefined
+    if (isWrong(next.dailyKwh) || isWrong(next.monthlyKwh)) return 'NOTICE_LIMIT_WRONG'
+    return isMeter(thing) && hasNoLimit(next) ? 'NOTICE_LIMIT_MISSING' : undefined
+  })

@@ -1,0 +1,24 @@
+import type { Thing } from '../../../things/model/Thing'
+import { opens } from '../../../things/settings/rows'
+import type { SettingItem } from '../../../things/settings/SettingItem'
+import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
+
+const thermoSwitch = 15
+/** Sensors say more than that something was done; they have pages of their own for it. */
+function hasOwnNotices({ uiid, template: { settingTemplate } }: Thing): boolean {
+  const { isSupportDoorMagneticPush, isSupportDoorSensorPush, isSupportWifiMotionPush } = settingTemplate
+  return Boolean(
+    uiid === thermoSwitch || isSupportDoorMagneticPush || isSupportDoorSensorPush || isSupportWifiMotionPush,
+  )
+}
+const canNotify = (thing: Thing): boolean =>
+  checkUIIDTemplate(thing, FUNCTION_TYPE.PUSH_NOTIFY) || FirmWareFunctionConfig.getDevicePushNotify(thing.deviceid)
+
+export const noticeRow: SettingItem = {
+  section: 'device',
+  at: 240,
+  label: 'PUSH_NOTIFICATION',
+  when: (thing) => !thing.groupThing && thing.belongToCurrentUser() && canNotify(thing) && !hasOwnNotices(thing),
+  ...opens('PushNotificationScreen'),
+}
