@@ -1,5 +1,5 @@
 import { NativeModules } from 'react-native'
-import { afterEach, expect, it, test, vi } from 'vitest'
+import { afterEach, expect, it, onTestFinished, test, vi } from 'vitest'
 import { HomeHttp } from '../src/connectivity/homes/HomeHttp'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { UserHttp } from '../src/connectivity/user/UserHttp'
@@ -8,6 +8,7 @@ import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { DataStore } from '../src/core/session/DataStore'
 import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
+import { startFollowing } from '../src/features/widgets/app/follow'
 import { createDeviceInfo, createStatusInfo, createSummary } from '../src/features/widgets/app/records'
 import { aHome } from '../src/things/kits/aHome'
 import { freshness } from '../src/things/model/freshness'
@@ -106,6 +107,20 @@ test('only a device that no home has is gone; a home that can’t be read keeps 
   await MyDeviceWidgetController.actions.store.change((data) => void delete data['1']!.detailInfo[0]!.isNotExist)
   await MyDeviceWidgetController.init()
   expect(await marks()).toEqual([undefined, true])
+})
+
+test('a device that another phone takes to another home stays on its widget', async () => {
+  const [lamp] = (await twoHomes()).things
+  const item = (deviceid: string) => ({ itemType: 1, itemData: { deviceid, name: deviceid, extra: { uiid: 1 } } })
+  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([item('heater')] as never)
+  onTestFinished(startFollowing())
+  await MyDeviceWidgetController.init()
+  expect(await marks()).toEqual([false, false])
+  read.mockClear().mockResolvedValue([item('heater'), item('lamp')] as never)
+  ThingsStore.deleteThing(lamp!)
+  await vi.waitFor(() => expect(read).toHaveBeenCalled(), 3000)
+  await MyDeviceWidgetController.init()
+  expect(await marks()).toEqual([false, false])
 })
 
 test('a token that can’t be renewed signs the phone out, and all widgets hear of it', async () => {

@@ -153,8 +153,11 @@ test('the today widget keeps its things through a restart and a change of home, 
     await desk.getByRole('button', { name: 'Back', exact: true }).click()
   }
   await openTab(phone, 'Home')
-  await phone.getByRole('button', { name: /, choose another home/ }).click()
-  await phone.getByRole('menuitem', { name: called('Lake cabin') }).click()
+  const openHome = async (name: string) => {
+    await phone.getByRole('button', { name: /, choose another home/ }).click()
+    await phone.getByRole('menuitem', { name: called(name) }).click()
+  }
+  await openHome('Lake cabin')
   await phone.getByText('Cabin heater').waitFor()
   await desk.waitForTimeout(1500)
   await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
@@ -164,12 +167,9 @@ test('the today widget keeps its things through a restart and a change of home, 
   await home.getByRole('button', { name: 'Desk lamp', pressed: true }).waitFor()
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
 
-  // another phone opens the first home, and deletes one there
-  const { world } = simulator
-  const { owner, id } = world.homes.find(({ name }) => name === 'Maple Street')!
-  world.accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
-  deleteThing(world, getThing('Kettle'))
+  deleteThing(simulator.world, getThing('Kettle')) // on another phone
   await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await openHome('Maple Street')
   await expect.poll(names, { timeout: 10_000 }).toEqual(['Desk lamp'])
 })
 

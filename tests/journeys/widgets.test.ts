@@ -286,8 +286,9 @@ test('a silent cloud keeps nobody before an empty page', async () => {
   await phone.getByRole('button', { name: 'Go on without waiting' }).click()
   await phone.getByText('This couldn’t be loaded').waitFor()
   await desk.context().unroute(/\/region\//)
-  await phone.getByRole('button', { name: 'Try again' }).click()
-  await phone.getByRole('radio').first().waitFor()
+  const scene = phone.getByRole('radio')
+  await phone.getByRole('button', { name: 'Try again' }).or(scene).first().click() // they may have come by themselves
+  await scene.first().waitFor()
   await desk.getByRole('button', { name: 'Back', exact: true }).click()
   await home.getByText('add a widget').waitFor()
 })

@@ -112,6 +112,8 @@ export const LanguageManager = {
   setRTL(on: boolean): void {
     I18nManager.allowRTL(on)
     I18nManager.forceRTL(on)
+    // measured places are the finger's: left is left there, as browsers have it anyway
+    if ('swapLeftAndRightInRTL' in I18nManager) I18nManager.swapLeftAndRightInRTL(false)
   },
   /** The texts of that language that are part of the app. */
   async getTranslateFile(language: string): Promise<Translations | undefined> {

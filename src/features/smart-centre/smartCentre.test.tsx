@@ -5,18 +5,29 @@ import * as http from '../../connectivity/http/request'
 import { clientSettings } from '../../connectivity/region/clientSettings'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { readOn } from '../../things/cards/state'
+import { Draft } from '../../things/changes/Draft'
+import { isSame } from '../../things/changes/mergeEdits'
 import { aHome } from '../../things/kits/aHome'
 import { homeStore } from '../../things/model/HomeStore'
 import type { Family, Params } from '../../things/templates/template'
-import { stayHere } from './core/caches'
-import { writePeriod } from './core/energy'
+import { setGroupId, stayHere } from './core/caches'
+import { loadGroups, writePeriod } from './core/energy'
 import { getDeviceSwitchInfo, parseDeviceTempAndHumiData } from './core/facts'
-import { readRecord } from './core/homeRecord'
-import { createRandomSwitch, describeRepeat, readHere, type Repeat, setDays } from './core/randomSwitch'
+import { modulesOfHome, readRecord } from './core/homeRecord'
+import {
+  createRandomSwitch,
+  describeRepeat,
+  type RandomSwitch,
+  readHere,
+  type Repeat,
+  setDays,
+} from './core/randomSwitch'
 import { readModules, smartCenterStore } from './core/smartCenterStore'
 import { SmartTab } from './core/SmartTab'
 import { Consumption } from './energy/Consumption'
+import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getLast, getPeriodName } from './energy/periodPlans'
+import { readRule } from './presence/rules'
 
 const manifests = import.meta.glob<Family>('../../families/*/module.ts', { eager: true, import: 'default' })
 const rows = (
@@ -103,7 +114,15 @@ describe('the order of the modules', () => {
     const getShown = () => smartCenterStore.modules.filter(({ hidden }) => !hidden).map(({ id }) => id)
     expect(getShown()).toEqual(['deviceUsage', 'demPanel', 'presenceSimulation'])
     aHome(rows, { uiid: 15 }, { uiid: 87 })
-    expect(getShown()).toEqual(['sensor', 'cameraPanel', 'deviceUsage', 'demPanel', 'presenceSimulation'])
+    const all = ['sensor', 'cameraPanel', 'deviceUsage', 'demPanel', 'presenceSimulation']
+    expect(getShown()).toEqual(all)
+    // a look at the page where it is arranged arranges nothing
+    vi.spyOn(http, 'send').mockResolvedValue({ error: 0, data: {} })
+    onTestFinished(() => void vi.restoreAllMocks())
+    aHome(rows)
+    await modulesOfHome().refresh!()
+    aHome(rows, { uiid: 15 }, { uiid: 87 })
+    expect(getShown()).toEqual(all)
   })
 })
 
@@ -129,6 +148,20 @@ describe('when a rule runs', () => {
       repeat: { type: 'dayOfWeek', days: [1, 3] },
     })
     expect(readHere({ ...rule, timeZone: 'Europe/Paris' }).repeat).toEqual(repeat)
+  })
+  it.each<[raw: Params, read: Params]>([
+    [{ repeat: { type: 'oneShot' } }, { from: '19:00', to: '23:00', repeat: { type: 'oneShot' }, executors: [] }],
+    [
+      { name: 7, from: 1900, repeat: { type: 'dayOfWeek', days: ['3', null] } },
+      { name: '7', from: '19:00' },
+    ],
+    [{ repeat: { type: 'dayOfWeek', days: ['3', null] } }, { repeat: { type: 'dayOfWeek', days: [3] } }],
+    [
+      { executors: [null, { type: 'scene' }], repeat: null },
+      { executors: [], repeat: { type: 'oneShot' } },
+    ],
+  ])('is read from %o', (raw, read) => {
+    expect(readRule(raw as RandomSwitch)).toMatchObject(read)
   })
 })
 
@@ -174,6 +207,64 @@ describe('energy', () => {
     await new Promise((done) => setTimeout(done, 20))
     expect(use.overview.shown?.totalPower).toBe(2)
     expect(smartCenterStore.home.totalKwh?.weekKwh).toBe(2)
+  })
+})
+
+describe('a group of meters', () => {
+  const [fridge, iron, dryer] = ['fridge', 'iron', 'dryer'].map((recordId) => ({ recordId, uiid: 190 }))
+  /** A cloud that has these groups, and keeps what is written. */
+  function withGroups(groups: Params[], loses?: string): void {
+    vi.spyOn(http, 'sendWhole').mockImplementation(async ({ method }, fields: any) => {
+      const place = groups.findIndex(({ id }) => id === fields.id)
+      if (method === 'POST') groups.push({ ...fields, id: 'made' })
+      if (method === 'PUT') groups[place] = fields
+      if (method === 'DELETE') groups.splice(place, 1)
+      if (method === loses) throw { error: 4000 }
+      return { json: { error: 0, data: structuredClone(groups) as any }, headers: new Headers() }
+    })
+    onTestFinished(() => void vi.restoreAllMocks())
+  }
+
+  it('has what two phones have changed', async () => {
+    atHome('home')
+    const kitchen = { id: 'kitchen', name: 'Kitchen', devices: [fridge], alarm: { switch: true, weekVal: 5 } }
+    const groups: Params[] = [{ id: 'all' }, kitchen]
+    withGroups(groups)
+    await loadGroups()
+    const draft = new Draft(groupRecord('kitchen'))
+    draft.edit({ devices: toEntries([fridge!, iron!]), alarm: { ...draft.value.alarm, monthVal: 20 } })
+    groups[1] = { ...kitchen, devices: [fridge, dryer], alarm: { switch: true, weekVal: 6 } }
+    expect(await draft.save()).toBe(true)
+    expect(groups[1]).toEqual({
+      id: 'kitchen',
+      name: 'Kitchen',
+      devices: expect.toSatisfy((all: unknown[]) => all.length === 3 && [fridge, iron, dryer].every(isIn(all))),
+      alarm: { switch: true, weekVal: 6, monthVal: 20 },
+    })
+  })
+  const isIn = (all: unknown[]) => (one: unknown) => all.some((other) => isSame(one, other))
+
+  it('is made and deleted once, also when the answer is lost', async () => {
+    atHome('home')
+    const groups: Params[] = [{ id: 'all' }]
+    withGroups(groups, 'POST')
+    await loadGroups()
+    const draft = new Draft(groupRecord(undefined))
+    draft.edit({ name: ' Cellar ', devices: toEntries([fridge!]) })
+    expect(await draft.save()).toBe(true)
+    expect(groups.slice(1)).toEqual([{ id: 'made', name: 'Cellar', devices: [fridge] }])
+    withGroups(groups, 'DELETE')
+    expect(await deleteGroup('made')).toBe(true)
+    expect(groups).toHaveLength(1)
+  })
+
+  it('takes its sums off the tab when another one is chosen', async () => {
+    atHome('home')
+    smartCenterStore.take({ demPanel: { groupId: 'all' }, totalKwh: { weekKwh: 1, monthKwh: 2, isEmpty: false } })
+    await setGroupId('all')
+    expect(smartCenterStore.home.totalKwh).toBeDefined()
+    await setGroupId('kitchen')
+    expect(smartCenterStore.home.totalKwh).toBeUndefined()
   })
 })
 

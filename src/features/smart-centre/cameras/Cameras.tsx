@@ -6,9 +6,12 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, screenWidth } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
+import { AppStateStore } from '../../../core/session/AppStateStore'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
+import { Settings2 } from '../../../ui/icons'
 import { Dots } from '../../../ui/small/Dots'
+import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { CameraManager } from './CameraManager'
@@ -34,13 +37,51 @@ function useManagers(cameras: readonly Thing[], page: number, navigation: Screen
     return manager
   })
   const shown = managers[page]
+  const isSeen = isFront && AppStateStore.appState !== 'background'
   useEffect(() => {
-    if (!isFront) return undefined
+    if (!isSeen) return undefined
     shown?.connect()
     return () => shown?.disconnect()
-  }, [shown, isFront])
+  }, [shown, isSeen])
   return managers
 }
+
+interface PageProps {
+  name: string
+  manager: CameraManager
+  onPress(): void
+}
+/** What says why there is no picture has buttons of its own: then the name alone leads to the choice of cameras. */
+const LivePage = observer(function LivePage({ name, manager, onPress }: PageProps) {
+  const styles = cameraStyles.use()
+  const { View: Picture, camera } = manager
+  const label = `${name}, ${I18n.t('SMART_CENTER_LIVE_CHOOSE')}`
+  const { needsHelp } = camera
+  return (
+    <>
+      <Picture />
+      {!needsHelp && (
+        <QXTouchableOpacity
+          accessibilityLabel={label}
+          activeOpacity={1}
+          onPress={onPress}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      <TouchableOrView
+        accessibilityLabel={label}
+        hitSlop={12}
+        onPress={needsHelp ? onPress : undefined}
+        style={[styles.chip, I18n.isRTL() ? styles.atStart : styles.atEnd, !needsHelp && styles.still]}
+      >
+        <QXText role="small" numberOfLines={1} style={styles.name}>
+          {name}
+        </QXText>
+        {needsHelp && <Settings2 size={HorizontalSize(26)} color="white" />}
+      </TouchableOrView>
+    </>
+  )
+})
 
 /** The home's cameras, live, one beside the other. */
 export const Cameras = observer(function Cameras({ cameras, navigation, onPress }: Props) {
@@ -58,30 +99,14 @@ export const Cameras = observer(function Cameras({ cameras, navigation, onPress 
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
+        onContentSizeChange={() => strip.current?.scrollTo({ x: page * width, animated: false })} // the phone was turned
         onScroll={({ nativeEvent }) => setPage(Math.round(Math.abs(nativeEvent.contentOffset.x) / width))}
       >
-        {cameras.map(({ deviceid, name }, index) => {
-          const { View: Picture, camera } = managers[index]!
-          return (
-            <View key={deviceid} style={{ width }} aria-hidden={index !== page}>
-              <Picture />
-              {/* what says why there is no picture has buttons of its own */}
-              {!camera.needsHelp && (
-                <QXTouchableOpacity
-                  accessibilityLabel={`${name}, ${I18n.t('SMART_CENTER_LIVE_CHOOSE')}`}
-                  activeOpacity={1}
-                  onPress={onPress}
-                  style={StyleSheet.absoluteFill}
-                />
-              )}
-              <View style={styles.chip}>
-                <QXText role="small" numberOfLines={1} style={styles.name}>
-                  {name}
-                </QXText>
-              </View>
-            </View>
-          )
-        })}
+        {cameras.map(({ deviceid, name }, index) => (
+          <View key={deviceid} style={{ width }} aria-hidden={index !== page}>
+            <LivePage name={name} manager={managers[index]!} onPress={onPress} />
+          </View>
+        ))}
       </ScrollView>
       <Dots count={cameras.length} current={page} />
     </View>
@@ -93,13 +118,18 @@ const cameraStyles = createStyles(() => ({
   chip: {
     position: 'absolute',
     top: HorizontalSize(20),
-    start: HorizontalSize(20),
-    maxWidth: '70%',
+    maxWidth: '50%',
     paddingVertical: HorizontalSize(6),
     paddingHorizontal: HorizontalSize(20),
     borderRadius: radius.round,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(10),
     backgroundColor: 'rgba(16,19,23,0.55)',
-    pointerEvents: 'none',
   },
-  name: { color: 'white' },
+  // always at the right: cameras write the time at the left
+  atStart: { start: HorizontalSize(20) },
+  atEnd: { end: HorizontalSize(20) },
+  still: { pointerEvents: 'none' },
+  name: { flexShrink: 1, color: 'white' },
 }))

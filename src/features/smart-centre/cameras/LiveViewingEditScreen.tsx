@@ -34,7 +34,7 @@ export default observer(function LiveViewingEditScreen({ navigation }: ScreenPro
         )
         return { shown, hidden: others.map(({ deviceid }) => ({ id: deviceid })) }
       }}
-      arrange={(_, shown) => shown}
+      arrange={(record, shown) => (ThingsStore.isWhole ? shown : [...shown, ...record.filter((one) => !find(one))])}
       limit={{ count: smartCenterStore.MAX_COUNT_OF_LIVE_VIEWING, tip: 'MAX_COUNT_OF_LIVE_VIEWING_TIP' }}
       tell={(entry) => {
         const thing = find(entry)

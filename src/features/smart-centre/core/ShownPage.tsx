@@ -10,6 +10,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { saveAndTell } from './saveAndTell'
+import { useHomePage } from './useHomePage'
 
 interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'tell' | 'parts' | 'onPress'> {
   navigation: ScreenNavigation
@@ -28,6 +29,7 @@ interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'tell' | 'parts
 /** What the tab shows, in its order, and what it doesn't: to look at first, and to change after a press. */
 function View<T extends Entry>(props: Props<T>) {
   const { navigation, title, header, open, divide, arrange, limit, editText, ...list } = props
+  useHomePage(navigation)
   const draft = useDraft(open)
   const [isEditing, setEditing] = useState(false)
   const { shown, hidden } = divide(draft.value)

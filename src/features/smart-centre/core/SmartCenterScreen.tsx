@@ -20,7 +20,7 @@ import { SmartCenterSkeleton } from './SmartCenterSkeleton'
 import { smartCenterStore } from './smartCenterStore'
 import { SmartTab } from './SmartTab'
 
-function Header({ navigation }: { navigation: ScreenNavigation }) {
+const Header = observer(function Header({ navigation }: { navigation: ScreenNavigation }) {
   const styles = tabStyles.use()
   const { top } = useSafeAreaInsets()
   return (
@@ -28,16 +28,19 @@ function Header({ navigation }: { navigation: ScreenNavigation }) {
       <View style={styles.place}>
         <HomeSelector navigation={navigation} />
       </View>
-      <QXTouchableOpacity
-        accessibilityLabel={I18n.t('SMART_CENTER_SETTING_TITLE')}
-        style={styles.settings}
-        onPress={() => navigation.navigate('SmartCenterSettingScreen')}
-      >
-        <Settings2 size={HorizontalSize(44)} color={styles.icon.color} />
-      </QXTouchableOpacity>
+      {/* after a sign-in there is no home yet */}
+      {!!homeStore.currentHome.id && (
+        <QXTouchableOpacity
+          accessibilityLabel={I18n.t('SMART_CENTER_SETTING_TITLE')}
+          style={styles.settings}
+          onPress={() => navigation.navigate('SmartCenterSettingScreen')}
+        >
+          <Settings2 size={HorizontalSize(44)} color={styles.icon.color} />
+        </QXTouchableOpacity>
+      )}
     </View>
   )
-}
+})
 
 const Cards = observer(function Cards({ navigation }: { navigation: ScreenNavigation }) {
   const isGuest = homeStore.isCurrentHomeMember()
@@ -60,7 +63,7 @@ const Cards = observer(function Cards({ navigation }: { navigation: ScreenNaviga
 export default observer(function SmartCenterScreen({ navigation }: ScreenProps<'SmartCenterScreen'>) {
   const styles = tabStyles.use()
   const [tab] = useState(() => new SmartTab())
-  useEffect(() => tab.start(), [tab])
+  useEffect(() => tab.start(() => navigation.isFocused()), [navigation, tab])
   useEffect(() => void freshness.ensure(), [])
   useEffect(() => navigation.addListener('focus', () => void tab.lookAround()), [navigation, tab])
   const { indicator, list, around } = usePullToRefresh(tab.refresh)

@@ -1,19 +1,18 @@
 import { observable, reaction, runInAction } from 'mobx'
-import { HttpErrorCodes, SHARE_EXPIRED_MAP } from '../../../core/errors/HttpErrorCodes'
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { AppStateStore } from '../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { nativeSleep } from '../../../native/timers'
 import { freshness } from '../../../things/model/freshness'
-import { reloadHome } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { changes, getEnergyGroupIdCache, getSmartCenterCacheKey, keepInHome, setGroupId, stayHere } from './caches'
 import { requestGroupData } from './energy'
 import { readRecord } from './homeRecord'
-import { httpResponseErrorHandler } from './report'
+import { httpResponseErrorHandler, isShareOver } from './report'
 import { smartCenterHomeGet } from './smartCenterHttp'
 import { type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
@@ -34,7 +33,8 @@ export class SmartTab {
     return this.overRequest && (ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
   }
 
-  start(): () => void {
+  /** Answers how to stop. */
+  start(isFront = () => true): () => void {
     const stops = [
       reaction(
         () => homeStore.currentHome.id,
@@ -42,8 +42,8 @@ export class SmartTab {
         { fireImmediately: true },
       ),
       reaction(
-        () => netWorkStore.network.isNetConnected,
-        (isBack) => isBack && this.overRequest && !this.loadedAt && void this.load(false),
+        () => WsManager.isReady && AppStateStore.appState !== 'background',
+        (isBack) => isBack && isFront() && void this.lookAround(),
       ),
     ]
     return () => {
@@ -72,7 +72,7 @@ export class SmartTab {
   readonly lookAround = async (): Promise<void> => {
     if (!this.overRequest) return
     if (Date.now() - this.loadedAt > freshFor) return this.load(false)
-    if (smartCenterStore.refreshEnergyUsageGroupData) await requestGroupData()
+    if (smartCenterStore.refreshEnergyUsageGroupData && !homeStore.isCurrentHomeMember()) await requestGroupData()
   }
 
   private async load(tells: boolean): Promise<void> {
@@ -94,9 +94,7 @@ export class SmartTab {
     } catch (error) {
       if (!isHere()) return
       LogUtil.warn('requestSmartCenterData error: ', nameFailure(error))
-      const isGone = HttpErrorCodes._getErrorCode(error) === SHARE_EXPIRED_MAP.ERROR_CODE_SHARE_EXPIRED_406
-      if (isGone) reloadHome() // which says that the stay in this home has ended
-      else if (tells) httpResponseErrorHandler(error)
+      if (tells || isShareOver(error)) httpResponseErrorHandler(error)
     }
   }
 }

@@ -137,15 +137,12 @@ class Store {
 
   // The order of the modules
 
-  /**
-   * Until somebody has arranged them, those without devices aren't shown. Devices may come later than the home's record, and
-   * a guest doesn't see the cameras of the home.
-   */
+  /** Until somebody has arranged them, those without devices aren't shown. Devices may come later than the home's record. */
   @computed get modules(): readonly ModulePlace[] {
     if (this.home.arranged) return this.home.arranged
     const missing: Partial<Record<ModuleKey, boolean>> = {
       sensor: !this.tempAndHumiSources.length,
-      cameraPanel: !this.supportedCameras.length && !homeStore.isCurrentHomeMember(),
+      cameraPanel: !this.supportedCameras.length,
     }
     return moduleKeys.map((id) => ({ id, hidden: missing[id] ?? false }))
   }

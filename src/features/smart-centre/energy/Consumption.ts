@@ -1,5 +1,7 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import type { EnergyData, EnergyGroup, EnergyUse, RankedMeter } from '../../../connectivity/http/requests/energy'
+import { isToday } from '../../../core/util/days'
+import { now } from '../../../core/util/now'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { keepInHome, setGroupId, stayHere } from '../core/caches'
 import { isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
@@ -24,6 +26,7 @@ export class Consumption {
     ask: (type, back) => ({ summary: { type, date: writePeriod(type, back) } }),
     read: ({ summary }) => summary ?? {},
     onData: (data) => this.takeTotals(data),
+    onRefusal: () => this.readGroups(),
   })
   readonly compared = new Periods<Compared>({
     ask: (type, back) => ({
@@ -39,11 +42,14 @@ export class Consumption {
       before: compare?.targetDate ?? {},
       ranking: compare?.currentDate?.energyRanking ?? [],
     }),
+    onRefusal: () => this.readGroups(),
   })
 
   private readonly isHere = stayHere()
   /** Whose use is shown. */
   private members: EnergyGroup['devices']
+  /** Each day adds to the sums, and the first of a month begins new ones. */
+  private shownAt = 0
 
   constructor(readonly fromSmartCenter: boolean) {}
 
@@ -62,9 +68,9 @@ export class Consumption {
     const { groupId } = smartCenterStore.home.demPanel
     const chosen = this.fromSmartCenter ? groups.find(({ id }) => id === groupId) : undefined
     const first = chosen ?? groups.find(isAll)
-    if (!first) return runInAction(() => (this.hasFailed = true))
+    if (!first) return runInAction(() => void (this.hasFailed = true))
     if (this.fromSmartCenter && !chosen) void setGroupId(first.id)
-    if (known.length) void loadGroups().then(this.lookAgain, () => undefined) // others may have changed them since
+    if (known.length) this.readGroups()
     await this.show(first.id)
   }
   /** The tab and the user's other phones follow the choice. */
@@ -73,25 +79,31 @@ export class Consumption {
     if (this.fromSmartCenter) void setGroupIdAndSyncToServer(id)
     await this.show(id)
   }
-  /** Back from the pages on which groups are changed. */
-  readonly lookAgain = async (): Promise<void> => {
+  /** Somebody comes to the page: groups may have been changed meanwhile, here or elsewhere, and what has failed is tried again. */
+  readonly look = async (): Promise<void> => {
+    if (!this.groupId) return this.begin()
+    await this.follow()
+    for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
+  }
+  /** Others change them, too. */
+  private readGroups(): void {
+    void loadGroups().then(this.follow, () => undefined)
+  }
+  private readonly follow = async (): Promise<void> => {
     const { group } = this
     const all = this.groups.find(isAll)
-    if (!this.groupId || !all) return
+    if (!all) return
     if (!group) await this.choose(all.id)
-    else if (!isSame(group.devices, this.members)) await this.show(group.id)
-  }
-  /** The connection is back: what has failed is asked for again. */
-  readonly comeBack = (): void => {
-    if (this.hasFailed) return void this.begin()
-    for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
+    else if (!isSame(group.devices, this.members) || !isToday(now(), this.shownAt)) await this.show(group.id)
   }
   private async show(id: string): Promise<void> {
     runInAction(() => {
       this.groupId = id
-      this.totals = undefined
+      const { demPanel, totalKwh } = smartCenterStore.home
+      this.totals = this.fromSmartCenter && demPanel.groupId === id ? totalKwh : undefined
     })
     this.members = this.group?.devices
+    this.shownAt = now()
     await Promise.all([this.overview.toggleGroup(id), this.compared.toggleGroup(id)])
   }
 

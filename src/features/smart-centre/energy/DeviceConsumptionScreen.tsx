@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { ChevronDown, Settings2, Zap } from '../../../ui/icons'
 import { createDropDownList } from '../../../ui/lists/createDropDownList'
@@ -14,6 +15,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { getGroupName } from '../core/energy'
+import { useHomePage } from '../core/useHomePage'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { ConsumptionCompareChart, ConsumptionOverviewChart } from './charts'
 import { Consumption } from './Consumption'
@@ -70,14 +72,15 @@ export default observer(function DeviceConsumptionScreen({
   route,
 }: ScreenProps<'DeviceConsumptionScreen'>) {
   const styles = pageStyles.use()
-  const [use] = useState(() => new Consumption(Boolean(route.params?.fromSmartCenter)))
+  const fromSmartCenter = Boolean(route.params?.fromSmartCenter)
+  const [use] = useState(() => new Consumption(fromSmartCenter))
   useModuleHeader(navigation, 'DeviceConsumption', {
     source: Settings2,
     label: I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'),
     onPress: () => openSettings(navigation),
   })
-  useEffect(() => void use.begin(), [use])
-  useEffect(() => navigation.addListener('focus', () => void use.lookAgain()), [navigation, use])
+  useWhenBack(navigation, use.look)
+  useHomePage(navigation, fromSmartCenter)
   if (use.hasFailed)
     return (
       <Page>

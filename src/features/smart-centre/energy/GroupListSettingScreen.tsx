@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
+import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -7,7 +8,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { SwipeButton, SwipeRow, useOpenRow } from '../../../ui/rows/SwipeRow'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { getGroupName, isAll } from '../core/energy'
+import { getGroupName, isAll, loadGroups } from '../core/energy'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { askAndDelete } from './askAndDelete'
 import { isFull } from './groups'
@@ -15,6 +16,7 @@ import { isFull } from './groups'
 /** The groups in which the user looks at the meters. */
 export default observer(function GroupListSettingScreen({ navigation }: ScreenProps<'GroupListSettingScreen'>) {
   useHeader(navigation, I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'))
+  useWhenBack(navigation, () => loadGroups().catch(() => undefined)) // what is known stays
   const rows = useOpenRow()
   const { groupList, groupLimit } = smartCenterStore.home.groupData
   const own = groupList.filter((group) => !isAll(group))

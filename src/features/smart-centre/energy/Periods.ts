@@ -9,6 +9,8 @@ interface Source<Page> {
   read(data: EnergyData): Page
   /** Told of each answer about the group that is shown. */
   onData?(data: EnergyData): void
+  /** The cloud has no answer: the group may be gone. */
+  onRefusal(): void
 }
 
 /** What a group has used in months and weeks, loaded when somebody looks at them; then they stay. */
@@ -19,6 +21,8 @@ export class Periods<Page> {
   private readonly failed = observable.set<string>()
   private readonly loading = new Set<string>()
   private group = ''
+  /** What was asked before a change of the group, or of its members, says nothing about it now. */
+  private turn = 0
 
   constructor(private readonly source: Source<Page>) {}
 
@@ -35,6 +39,7 @@ export class Periods<Page> {
   /** Another group begins with this month. */
   async toggleGroup(group: string): Promise<void> {
     this.group = group
+    this.turn++
     this.loading.clear()
     runInAction(() => {
       this.pages.clear()
@@ -52,23 +57,24 @@ export class Periods<Page> {
   readonly retry = (): void => void this.load(this.type, this.back)
 
   private async load(type: PeriodType, back: number): Promise<void> {
-    const { group } = this
+    const { group, turn } = this
     const key = `${type}${back}`
     if (this.pages.has(key) || this.loading.has(key)) return
     this.loading.add(key)
     runInAction(() => this.failed.delete(key))
     try {
       const reply = await queryDeviceConsumptionData(group, this.source.ask(type, back))
-      if (group !== this.group) return
+      if (turn !== this.turn) return
+      if (reply.error !== 0) this.source.onRefusal()
       if (reply.error !== 0 || !reply.data) throw reply
       const { data } = reply
       runInAction(() => this.pages.set(key, this.source.read(data)))
       this.source.onData?.(data)
     } catch (error) {
       LogUtil.warn('consumption ', nameFailure(error))
-      if (group === this.group) runInAction(() => this.failed.add(key))
+      if (turn === this.turn) runInAction(() => this.failed.add(key))
     } finally {
-      if (group === this.group) this.loading.delete(key)
+      if (turn === this.turn) this.loading.delete(key)
     }
   }
 }

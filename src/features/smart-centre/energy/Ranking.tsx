@@ -8,13 +8,13 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import type { RankedMeter } from '../../../connectivity/http/requests/energy'
 import { Group } from '../../../ui/page/Group'
+import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { QXText } from '../../../ui/text/QXText'
 import { spoken } from '../../../ui/text/spoken'
 import { DEVICE_SETTING_IMAGE } from '../../../ui/touch/DEVICE_SETTING_IMAGE'
 import { QXImage } from '../../../ui/touch/QXImage'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import type { Consumption } from './Consumption'
-import { openStatistics } from './openStatistics'
+import { mayOpenStatistics, openStatistics } from './openStatistics'
 import { writeKwh } from './Totals'
 
 interface MeterProps {
@@ -22,14 +22,19 @@ interface MeterProps {
   place: number
   /** What the first one has used. */
   most: number
-  onPress(): void
+  onPress: (() => void) | undefined
 }
 function Meter({ meter, place, most, onPress }: MeterProps) {
   const styles = rankStyles.use()
   const { name, familyName, power } = meter
   const used = writeReading(writeKwh(power), 'kWh')
   return (
-    <QXTouchableOpacity accessibilityLabel={spoken(place, name, used, familyName)} onPress={onPress} style={styles.row}>
+    <TouchableOrView
+      accessible
+      accessibilityLabel={spoken(place, name, used, familyName)}
+      onPress={onPress}
+      style={styles.row}
+    >
       <QXText role="heading" digits style={styles.place}>
         {place}
       </QXText>
@@ -49,8 +54,12 @@ function Meter({ meter, place, most, onPress }: MeterProps) {
           <View style={[styles.bar, { width: `${most ? (100 * power) / most : 0}%` }]} />
         </View>
       </View>
-      <QXImage source={DEVICE_SETTING_IMAGE.ITEM_ARROW} needRTL style={styles.arrow} />
-    </QXTouchableOpacity>
+      {onPress ? (
+        <QXImage source={DEVICE_SETTING_IMAGE.ITEM_ARROW} needRTL style={styles.arrow} />
+      ) : (
+        <View style={styles.arrow} />
+      )}
+    </TouchableOrView>
   )
 }
 
@@ -64,6 +73,7 @@ export const Ranking = observer(function Ranking({
 }) {
   const styles = rankStyles.use()
   const { ranking = [] } = use.compared.shown ?? {}
+  if (use.compared.hasFailed) return null // the chart above says so, and tries again
   return (
     <Group title={`${I18n.t('DEVICE_CONSUMPTION_RANKING')} · ${I18n.t('DEVICE_CONSUMPTION_TOP_5')}`}>
       {ranking.length === 0 && (
@@ -77,7 +87,7 @@ export const Ranking = observer(function Ranking({
           meter={meter}
           place={index + 1}
           most={ranking[0]!.power}
-          onPress={() => void openStatistics(navigation, meter)}
+          onPress={mayOpenStatistics(meter) ? () => void openStatistics(navigation, meter) : undefined}
         />
       ))}
     </Group>

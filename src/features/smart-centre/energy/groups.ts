@@ -23,13 +23,14 @@ const orThrow = ({ json }: { json: Result }): Result => {
 }
 
 /** Members as entries, so that what two phones do to one group comes together. */
-export const toEntries = (members: readonly EnergyMember[] = []): EnergyMember[] =>
+type Member = EnergyMember & { id?: string }
+export const toEntries = (members: readonly EnergyMember[] = []): Member[] =>
   members.map((member) => ({ ...member, id: member.recordId }))
 const toDraft = (group: EnergyGroup): EnergyGroup => ({ ...group, devices: toEntries(group.devices) })
 const toGroup = ({ name = '', devices = [], ...group }: EnergyGroup): EnergyGroup => ({
   ...group,
   name: name.trim(),
-  devices: devices.map(({ recordId, uiid }) => ({ recordId, uiid })),
+  devices: devices.map(({ id: _, ...member }: Member) => member),
 })
 
 async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Promise<void> {

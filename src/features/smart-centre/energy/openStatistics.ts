@@ -43,6 +43,12 @@ function getPage(thing: Thing, outlet = 0): [route: string, params?: object] | u
   }
 }
 
+/** Whether a press leads anywhere, as far as that is known: a meter of another home isn't at hand. */
+export function mayOpenStatistics({ deviceid }: RankedMeter): boolean {
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  return !thing || Boolean(getPage(thing))
+}
+
 /** What a ranked meter has used, on its own page. */
 export async function openStatistics(navigation: ScreenNavigation, { deviceid, outlet }: RankedMeter): Promise<void> {
   const tell = (key: TextKey) => ToastUtil.showToast(I18n.t(key))

@@ -64,7 +64,7 @@ function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { name
     name: getPeriodName(type, back),
     columns: [],
     places,
-    lines: lines ?? [],
+    lines: lines?.reverse() ?? [], // where both are the same, the current one is seen
     ...(type === 'w' && { write: ofWeek }),
   }
 }

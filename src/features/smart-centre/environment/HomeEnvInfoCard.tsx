@@ -42,7 +42,9 @@ export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
 }) {
   const styles = cardStyles.use()
   const { temp, humi } = getHomeReadings()
-  const label = [temp, humi].map(({ value, unit }) => writeReading(value, unit)).join(', ')
+  const silences = [temp, humi].map(({ thing }) => thing && describeSilence(thing))
+  const readings = [temp, humi].map(({ value, unit }) => writeReading(value, unit))
+  const label = [...readings, ...new Set(silences.filter(Boolean))].join(', ')
   return (
     <SmartCard
       module="sensor"

@@ -11,17 +11,24 @@ import { sensorOfHome } from '../core/homeRecord'
 import { getRoomName } from '../core/rooms'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
+import { useHomePage } from '../core/useHomePage'
 import { readSource, type Source } from './readings'
 
 const titles = { temp: 'SMART_CENTER_ENV_TEMPERATURE', humi: 'SMART_CENTER_ENV_HUMIDITY' } as const
 
 /** Which device speaks for the home: one for the temperature, one for the humidity. */
 export default observer(function HomeEnvInfoEditScreen({ navigation }: ScreenProps<'HomeEnvInfoEditScreen'>) {
+  useHomePage(navigation)
   const draft = useDraft(sensorOfHome)
   const choose = (source: Source) => {
     const chosen = draft.value[source]
     return (
       <Group key={source} title={I18n.t(titles[source])}>
+        <Row
+          name={I18n.t('SMART_CENTER_ENV_ANY')}
+          picked={!chosen}
+          onPress={() => draft.edit({ [source]: undefined })}
+        />
         {smartCenterStore.tempAndHumiSources.map((thing) => {
           const { value, unit } = readSource(thing, source)
           return (
@@ -36,11 +43,6 @@ export default observer(function HomeEnvInfoEditScreen({ navigation }: ScreenPro
             />
           )
         })}
-        <Row
-          name={I18n.t('SMART_CENTER_ENV_ANY')}
-          picked={!chosen}
-          onPress={() => draft.edit({ [source]: undefined })}
-        />
       </Group>
     )
   }

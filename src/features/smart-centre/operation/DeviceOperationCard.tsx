@@ -20,7 +20,7 @@ function describe(): { title: string; desc: string } {
 /** What is on, and the way to switch it off. */
 export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigation }) {
   const [{ title, desc }, setWords] = useState(describe)
-  useEffect(() => reaction(describe, setWords, { delay: pause, equals: isSame }), [])
+  useEffect(() => reaction(describe, setWords, { delay: pause, equals: isSame, fireImmediately: true }), [])
   return (
     <SmartCard
       module="deviceUsage"

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { isBusy } from '../../../things/command/onItsWay'
@@ -14,6 +15,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { groupByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
@@ -33,8 +35,10 @@ async function askAndSwitchAllOff(): Promise<void> {
     confirmText: I18n.t('SMART_CENTER_TURN_ALL_OFF'),
   })
   if (!isSure) return
-  const [refused, ...others] = await switchAllOff(things)
-  if (refused) tellUnmoved([refused, ...others])
+  const refused = await switchAllOff(things)
+  if (!refused.length) return
+  if (netWorkStore.network.isNetConnected) tellUnmoved(refused)
+  else ToastUtil.showToast(I18n.t('NETWORK_DISABLE')) // none of them is to blame
 }
 
 /** What is on at home, by room. A row that goes off leaves the list; what refuses stays. */

@@ -7,11 +7,13 @@ import { hiddenDevicesOfHome } from '../core/homeRecord'
 import { RoomTicks } from '../core/RoomTicks'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
+import { useHomePage } from '../core/useHomePage'
 
 /** What is listed, and switched off with the others: all that isn't left out here. */
 export default observer(function SetDeviceOperationListScreen({
   navigation,
 }: ScreenProps<'SetDeviceOperationListScreen'>) {
+  useHomePage(navigation)
   const draft = useDraft(hiddenDevicesOfHome)
   const hidden = draft.value
   const isShown = (deviceid: string) => !hidden.some(({ id }) => id === deviceid)

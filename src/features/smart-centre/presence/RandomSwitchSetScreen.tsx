@@ -27,6 +27,7 @@ import {
 } from '../core/randomSwitch'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
+import { useHomePage } from '../core/useHomePage'
 import { readRule, rulesOfHome } from './rules'
 
 const longestName = 40
@@ -42,6 +43,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
   const [first] = useState(
     () => smartCenterStore.randomSwitches?.find((rule) => rule?.id === id) ?? createRandomSwitch(),
   )
+  useHomePage(navigation)
   const draft = useDraft(() => entryOf(rulesOfHome(), first))
   const nameFault = useFault()
   const rule = readRule(draft.value)

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ActivityIndicator } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
+import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
 import { UserRound } from '../../../ui/icons'
@@ -13,6 +14,7 @@ import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { describeRepeat, type RandomSwitch, readHere } from '../core/randomSwitch'
 import { smartCenterStore } from '../core/smartCenterStore'
+import { useHomePage } from '../core/useHomePage'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { loadRules, readRule, rulesOfHome } from './rules'
 
@@ -31,11 +33,12 @@ export default observer(function SimulatedPresenceAtHomeScreen({
 }: ScreenProps<'SimulatedPresenceAtHomeScreen'>) {
   useModuleHeader(navigation, 'SimulatedPresenceAtHome')
   const [hasFailed, setFailed] = useState(false)
-  const load = useCallback(() => {
+  const load = () => {
     setFailed(false)
     loadRules().catch(() => setFailed(true))
-  }, [])
-  useEffect(load, [load])
+  }
+  useWhenBack(navigation, load) // a rule that runs once is over by itself
+  useHomePage(navigation)
   const rules = smartCenterStore.randomSwitches?.filter(isRecord).map(readRule)
   const open = (id?: string) => navigation.navigate('RandomSwitchSetScreen', { optType: id ? 'edit' : 'add', id })
   const add = <MainButton name={I18n.t('SMART_CENTER_SIM_ADD')} onPress={() => open()} />

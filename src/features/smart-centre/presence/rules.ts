@@ -1,15 +1,19 @@
 import { runInAction } from 'mobx'
 import { homeStore } from '../../../things/model/HomeStore'
 import { type Stored, stored } from '../../../things/changes/stored'
-import { toList, toRecord, toText } from '../../../core/util/outside'
+import { isRecord, toList, toNumber, toRecord, toText } from '../../../core/util/outside'
 import { changes, keepInHome, readRandomSwitchesCache, stayHere, updateRandomSwitchesCache } from '../core/caches'
 import { readNames } from '../core/homeRecord'
-import { createRandomSwitch, type RandomSwitch } from '../core/randomSwitch'
+import { createRandomSwitch, type RandomSwitch, type Repeat } from '../core/randomSwitch'
 import { httpResponseErrorHandler } from '../core/report'
 import { smartCenterPresenceSimulationGet, smartCenterPresenceSimulationUpdate } from '../core/smartCenterHttp'
 import { smartCenterStore } from '../core/smartCenterStore'
 
 type Rules = readonly RandomSwitch[]
+
+/** One without an id is known by what it says, and keeps that as its id. */
+const readRules = (rules: unknown): Rules =>
+  toList<RandomSwitch>(rules).map((rule) => (isRecord(rule) && !rule.id ? { ...rule, id: JSON.stringify(rule) } : rule))
 
 function keep(rules: Rules): void {
   changes.count++
@@ -28,7 +32,7 @@ export function rulesOfHome(): Stored<Rules | undefined> {
     async read() {
       const reply = await smartCenterPresenceSimulationGet({ familyId })
       if (reply.error !== 0) throw reply
-      return toList<RandomSwitch>(reply.data?.randomSwitches)
+      return readRules(reply.data?.randomSwitches)
     },
     write: (next) => smartCenterPresenceSimulationUpdate({ familyId, randomSwitches: [...next] }),
     keep: (rules) => rules && isHere() && keep(rules),
@@ -46,6 +50,16 @@ export async function loadRules(): Promise<void> {
   await rulesOfHome().refresh!()
 }
 
+const readClock = (value: unknown, usual: string): string =>
+  /^\d\d?:\d\d$/.test(toText(value)) ? toText(value) : usual
+function readRepeat(raw: unknown): Repeat {
+  const { type, days: all, ...repeat } = toRecord(raw)
+  const days = toList(all)
+    .map((day) => toNumber(day))
+    .filter((day) => day >= 1 && day <= 7)
+  return type === 'dayOfWeek' && days.length ? { ...repeat, type, days } : { ...repeat, type: 'oneShot' }
+}
+
 /** Another client may have left something out. */
 export function readRule(raw: RandomSwitch): RandomSwitch {
   const { name, from, to, repeat, executors, ...rest } = raw
@@ -54,9 +68,11 @@ export function readRule(raw: RandomSwitch): RandomSwitch {
     ...usual,
     ...rest,
     name: toText(name),
-    from: toText(from) || usual.from,
-    to: toText(to) || usual.to,
-    repeat: { ...usual.repeat, ...toRecord(repeat) },
-    executors: toList(executors),
+    from: readClock(from, usual.from),
+    to: readClock(to, usual.to),
+    repeat: readRepeat(repeat),
+    executors: toList<RandomSwitch['executors'][number] | undefined>(executors).flatMap((one) =>
+      toText(one?.deviceInfo?.deviceid) ? one! : [],
+    ),
   }
 }

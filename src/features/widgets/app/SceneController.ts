@@ -49,10 +49,10 @@ class SceneController extends WidgetController {
     return this.actions.updateAll()
   }
 
-  protected async reconcile(isCurrent: () => boolean, isFresh: boolean): Promise<void> {
+  protected async reconcile(isCurrent: () => boolean): Promise<void> {
     await MySceneWidgetStore.init()
     const isShown = Object.keys(MySceneWidgetStore.data).length > 0
-    if (isCurrent() && (isFresh || (isShown && !SceneStore.isFinishRequest))) await requestAllSceneList()
+    if (isCurrent() && isShown && !SceneStore.isFinishRequest) await requestAllSceneList()
     if (!isCurrent() || !SceneStore.isFinishRequest) return
     const scenes = new Map(this.getAllManulaSceneList().map((scene) => [scene.id, scene]))
     await MySceneWidgetStore.change((data) => {

@@ -24,7 +24,6 @@ export const getWidgetUser = (): string => currentUserStore.phoneNumber || curre
 
 interface Run {
   at: string
-  isFresh: boolean
   done: Promise<unknown>
 }
 
@@ -40,22 +39,22 @@ export abstract class WidgetController {
 
   /**
    * Brings what is stored in line with the user's things. Calls for the same user share one run. Never fails: answers an
-   * empty record, or what went wrong, a number for the cloud's own codes. `isFresh` asks for newer things first.
+   * empty record, or what went wrong, a number for the cloud's own codes.
    */
-  async init(isFresh = false): Promise<unknown> {
+  async init(): Promise<unknown> {
     if (!phone.isAndroid) return {}
     await AppLauncher.waitForLauch()
     const { at } = currentUserStore
     const before = this.running
-    if (before?.at === at && (before.isFresh || !isFresh)) return before.done
-    const done = (before?.done ?? Promise.resolve()).then(() => this.run(at, isFresh))
-    const running = { at, isFresh, done }
+    if (before?.at === at) return before.done
+    const done = (before?.done ?? Promise.resolve()).then(() => this.run(at))
+    const running = { at, done }
     this.running = running
     return done.finally(() => this.running === running && (this.running = undefined))
   }
-  private async run(at: string, isFresh: boolean): Promise<unknown> {
+  private async run(at: string): Promise<unknown> {
     const isCurrent = () => at === currentUserStore.at
-    const reconcile = () => this.reconcile(isCurrent, isFresh).then(() => ({}), toResult)
+    const reconcile = () => this.reconcile(isCurrent).then(() => ({}), toResult)
     let result = await reconcile()
     if (!isCurrent()) return {} // somebody else has signed in meanwhile, whose own run follows
     if (isSignInOver(result) && (await currentUserStore.renewTokens(at))) return {} // and so does that of the new token
@@ -64,7 +63,7 @@ export abstract class WidgetController {
     return result
   }
   /** Changes nothing once `isCurrent` says no. */
-  protected abstract reconcile(isCurrent: () => boolean, isFresh: boolean): Promise<void>
+  protected abstract reconcile(isCurrent: () => boolean): Promise<void>
 
   /** After a sign-in, a new token and a sign-out: programs that live on must know. */
   updateLoginStatus(): Promise<unknown> {

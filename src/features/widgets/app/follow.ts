@@ -45,7 +45,7 @@ function follow(deviceid: string): () => void {
 }
 
 /** Follows what widgets show now, and nothing else. */
-export function followShown(): void {
+function followShown(): void {
   const shown = new Set(ofDevices.flatMap(({ shownIds }) => shownIds))
   for (const [deviceid, stop] of followed)
     if (!shown.has(deviceid)) {
@@ -70,7 +70,7 @@ export async function updateLoginStatus(): Promise<void> {
 }
 
 /** Devices may have come or gone: on another phone, or with a change of home. */
-async function checkShown(): Promise<void> {
+export async function checkShown(): Promise<void> {
   if (!currentUserStore.at) return
   await Promise.all(ofDevices.map((controller) => controller.init().then(() => controller.updateAll())))
   followShown()
@@ -96,7 +96,10 @@ function start(): () => void {
     reaction(
       () =>
         allThings.hasCurrent && [homeStore.homeList.length, ...ThingsStore.thingsList.map(({ deviceid }) => deviceid)],
-      (list) => list && check(),
+      (list, before) => {
+        if (before) allThings.forgetPlaces() // another phone may have moved what is missing now
+        if (list) check()
+      },
       { equals: compareStructural, delay: settleTime },
     ),
     thingEvents.thingDeleted.listen((thing) => {

@@ -23,7 +23,6 @@ import { ClientTokens, describeUser } from './ClientTokens'
 const fileName = 'TodayWidgetThings.txt'
 const storageKey = 'TODAY_WIDGET_THINGS'
 const gatherTime = 1000
-const deviceItems = [1, 2]
 
 export interface WidgetThing {
   /** Of a device or a group. */
@@ -31,14 +30,21 @@ export interface WidgetThing {
   /** Its `itemType`. */
   type: number
 }
+/** What was last known of a thing. */
+interface Known {
+  record: Params
+  /** In which it stood. */
+  home?: string
+  iconType?: string | number
+}
 /** What the phone keeps for a user: the choice, and what was last known of each, as a home that isn't open tells nothing. */
 interface Kept {
   things: readonly WidgetThing[]
-  records?: Readonly<Record<string, Params>>
+  known?: Readonly<Record<string, Known>>
 }
 
-const find = (id: string): Thing | undefined =>
-  ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? allThings.findElsewhere(id)
+const findHere = (id: string) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
+const find = (id: string): Thing | undefined => findHere(id) ?? allThings.findElsewhere(id)
 
 /** All that the device says, also where its state object keeps it. */
 function copyParams({ params, protocol }: Thing): Params {
@@ -49,7 +55,7 @@ function toRecord(thing: Thing): Params {
   const { index, deviceid, name, uiid, itemType, apikey, groupThing, mainDeviceId: mainDeviceid, online, tags } = thing
   const common = { index, thingId: deviceid, name, uiid, params: copyParams(thing), apikey, itemType }
   const own = groupThing ? { mainDeviceid } : { online, channelName: tags.channelName.map((channel) => channel.name) }
-  return { ...common, isGroup: !deviceItems.includes(itemType), ...own }
+  return { ...common, isGroup: groupThing, ...own }
 }
 
 /** Gives the iPhone's today widget its things, and what it needs to switch them by itself. */
@@ -57,7 +63,7 @@ class Manager {
   private readonly tokens = new ClientTokens(StorageKeys.TODAY_WIDGET_AT_RT_KEYS, companionAppIds.todayWidget)
   /** In the order in which they are shown. */
   @observableRef accessor showWidgetThings: readonly WidgetThing[] = []
-  @observableRef private accessor records: Readonly<Record<string, Params>> = {}
+  @observableRef private accessor known: Readonly<Record<string, Known>> = {}
   /** Whose choice this is. */
   @observableRef private accessor owner = ''
   private written?: readonly Params[]
@@ -69,10 +75,29 @@ class Manager {
   /** What is known of one that is shown, in whichever home it stands. */
   describe(id: string): Params | undefined {
     const thing = find(id)
-    return thing ? toRecord(thing) : this.records[id]
+    return thing ? toRecord(thing) : this.known[id]?.record
+  }
+  /** Of one in another home. */
+  getIconType(id: string): string | number {
+    return this.known[id]?.iconType || 'default'
+  }
+  /** Those that stand no more where they stood: another phone has moved or deleted them. */
+  private get missing(): string[] {
+    const ids = this.showWidgetThings.map(({ id }) => id)
+    return ids.filter((id) => !findHere(id) && this.known[id]?.home === homeStore.currentHome.id)
+  }
+  private async forgetDeleted(): Promise<void> {
+    const { missing, owner } = this
+    if (!missing.length || !allThings.hasCurrent) return
+    allThings.forgetPlaces()
+    await attempt('other homes', () => allThings.load(missing))
+    if (!allThings.isComplete || !this.isOf(owner)) return
+    const isGone = (id: string) => missing.includes(id) && !find(id)
+    this.setShowForTodayWidgetThings(this.showWidgetThings.filter(({ id }) => !isGone(id)))
   }
 
-  private async load(): Promise<void> {
+  /** Brings the signed-in user's choice. */
+  async load(): Promise<void> {
     const { apikey } = currentUserStore
     if (this.owner === apikey) return
     const kept = (await DataStorageUtils.get<Record<string, Kept>>(storageKey))?.[apikey]
@@ -80,7 +105,7 @@ class Manager {
     runInAction(() => {
       this.owner = apikey
       this.showWidgetThings = kept?.things ?? []
-      this.records = kept?.records ?? {}
+      this.known = kept?.known ?? {}
     })
   }
   /** Nobody else is signed in by now. */
@@ -116,8 +141,10 @@ class Manager {
   /** False when the widget couldn't be told. */
   async syncThingInfoToTodayWidget(): Promise<boolean> {
     if (!this.isSupportWidget) return true
-    const { owner, showWidgetThings: things } = this
+    const { owner } = this
     try {
+      await this.forgetDeleted()
+      const things = this.showWidgetThings
       const ids = things.map(({ id }) => id)
       if (!ids.every((id) => this.describe(id))) await attempt('other homes', () => allThings.load(ids))
       const list = ids.flatMap((id) => this.describe(id) ?? [])
@@ -126,8 +153,13 @@ class Manager {
       if (!this.isOf(owner)) return false
       iOSReactModule.postCFNotification('setShowWidgetTingsNotification')
       this.written = list
-      runInAction(() => (this.records = Object.fromEntries(list.map((record) => [record['thingId'], record]))))
-      await this.keep(owner, { things, records: this.records })
+      const toKnown = (record: Params): Known => {
+        const thing = find(record['thingId'])
+        if (!thing) return { ...this.known[record['thingId']], record }
+        return { record, home: thing.family.familyid, iconType: thing.tags.deviceIconType }
+      }
+      runInAction(() => (this.known = Object.fromEntries(list.map((record) => [record['thingId'], toKnown(record)]))))
+      await this.keep(owner, { things, known: this.known })
       return true
     } catch (error) {
       LogUtil.error('TodayWidgetManager ', 'things ', nameFailure(error))
@@ -137,12 +169,17 @@ class Manager {
     }
   }
 
-  /** The choice, for its editor. */
-  open = (): Stored<readonly WidgetThing[]> =>
-    stored<readonly WidgetThing[]>({
+  /** The choice, for its editor; nothing before it has been read. */
+  open = (): Stored<readonly WidgetThing[] | undefined> => {
+    const known = () => (this.owner === currentUserStore.apikey ? this.showWidgetThings : undefined)
+    return stored<readonly WidgetThing[] | undefined>({
       key: 'today widget',
-      known: () => this.showWidgetThings,
-      read: async () => this.showWidgetThings,
+      known,
+      read: async () => {
+        await this.load()
+        return known()
+      },
+      keep: () => undefined,
       write: async (next, before) => {
         this.setShowForTodayWidgetThings(next)
         if (await this.syncThingInfoToTodayWidget()) return { error: 0 }
@@ -150,19 +187,26 @@ class Manager {
         return { error: -1 }
       },
     })
+  }
 
   /** The widget shows its things as they are, as far as the app is open. Answers how to stop. */
   start(): () => void {
     if (!this.isSupportWidget) return () => undefined
     const stops = [
       reaction(
+        () => currentUserStore.at && currentUserStore.apikey,
+        (user) => user && void attempt('today widget choice', () => this.load()),
+        { fireImmediately: true },
+      ),
+      reaction(
         () =>
           Boolean(currentUserStore.at && this.owner && allThings.hasCurrent) && [
             this.showWidgetThings.flatMap(({ id }) => this.describe(id) ?? []),
             homeStore.currentHome.familyType,
+            this.missing,
           ],
         (shown) => {
-          if (shown && !isSame(shown[0], this.written)) void this.syncThingInfoToTodayWidget()
+          if (shown && (this.missing.length || !isSame(shown[0], this.written))) void this.syncThingInfoToTodayWidget()
           else if (shown) this._saveUserInfoToAppGroup()
         },
         { equals: compareStructural, delay: gatherTime, fireImmediately: true },
@@ -181,7 +225,7 @@ class Manager {
     runInAction(() => {
       this.owner = ''
       this.showWidgetThings = []
-      this.records = {}
+      this.known = {}
     })
     this.written = undefined
     AppGroupManager.removeTodayWidgetData()

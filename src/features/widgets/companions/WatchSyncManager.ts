@@ -82,7 +82,12 @@ class Manager {
     return (this.reading ??= this.read())
   }
   private async read(): Promise<void> {
-    const [isPaired, isInstalled] = await Promise.all([WatchModule.getIsPaired(), WatchModule.getIsWatchAppInstalled()])
+    const [isPaired, isInstalled, isInReach] = await Promise.all([
+      WatchModule.getIsPaired(),
+      WatchModule.getIsWatchAppInstalled(),
+      WatchModule.getReachability(),
+    ])
+    LogUtil.info('WatchSyncManager ', 'paired ', isPaired, ' in reach ', isInReach)
     if (isPaired && isInstalled) {
       const { seq: _, ...context } = await WatchModule.getApplicationContext()
       this._applicationContext = context
@@ -150,6 +155,7 @@ class Manager {
 
   /** The watch knows what it has done; whatever else has changed it still has to hear. */
   changeByWatch(change: () => void): void {
+    if (!watchState.isPaired) return change()
     const before = this.context?.deviceList ?? []
     change()
     const after = this.context?.deviceList ?? []

@@ -42,8 +42,17 @@ export const renewCompanions = (): void =>
 
 /** Nothing of the user stays with them, whatever is on its way. */
 export async function signOutCompanions(): Promise<void> {
-  await WatchSyncManager.updateAllStatus()
-  await TodayWidgetManager.logout()
+  try {
+    await WatchSyncManager.updateAllStatus()
+  } finally {
+    await TodayWidgetManager.logout()
+  }
+}
+
+/** The whole app is wiped, with what was chosen for other users. */
+export async function wipeCompanions(): Promise<void> {
+  watchThings.clear()
+  await signOutCompanions()
 }
 
 /** Answers how to stop. */

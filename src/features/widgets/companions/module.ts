@@ -1,13 +1,18 @@
 import type { Module } from '../../../core/module'
 import { loadBehind } from '../../../core/launch/firstPage'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import type { SignOutStep } from '../../../core/slots'
 import { phone } from '../../../native/phone'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { AppGroupManager } from './AppGroupManager'
 import { watchState } from './watchState'
 
 const load = () => import('./companions')
-const signOut = async () => phone.isIOS && (await load()).signOutCompanions()
+const forget: SignOutStep = {
+  name: 'companions',
+  logout: async () => phone.isIOS && (await load()).signOutCompanions(),
+  clear: async () => phone.isIOS && (await load()).wipeCompanions(),
+}
 
 /** What goes with an iPhone: a watch, the today widget and the voice assistant. Android has none of them. */
 const companions: Module = {
@@ -26,7 +31,7 @@ const companions: Module = {
         do: () => AppGroupManager.setUserAt(currentUserStore),
       },
     ],
-    signOut: [{ name: 'companions', logout: signOut, clear: signOut }],
+    signOut: [forget],
   },
   start() {
     if (!phone.isIOS) return () => undefined

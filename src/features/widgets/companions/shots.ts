@@ -2,13 +2,15 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Shots } from '../../../ui/gallery/shots'
 import { TodayWidgetManager } from './TodayWidgetManager'
 
-const choose = () =>
+async function choose(): Promise<void> {
+  await TodayWidgetManager.load()
   TodayWidgetManager.setShowForTodayWidgetThings(
     ['Kettle', 'Desk lamp', 'Ceiling lights', 'Speakers', 'Bedside lamp'].flatMap((name) => {
       const thing = ThingsStore.thingsList.find((one) => one.name === name)
       return thing ? { id: thing.deviceid, type: thing.itemType } : []
     }),
   )
+}
 
 const shots: Shots = {
   'UserCenterWatchShowScreen things': (phone) => phone.open('UserCenterWatchShowScreen', { type: 'thing' }),
@@ -16,12 +18,12 @@ const shots: Shots = {
     phone.open('UserCenterWatchShowScreen', { type: 'scene' })
     await phone.press('SETTING')
   },
-  UserCenterWidgetScreen(phone) {
-    choose()
+  async UserCenterWidgetScreen(phone) {
+    await choose()
     phone.open('UserCenterWidgetScreen')
   },
-  UserCenterWidgetEditScreen(phone) {
-    choose()
+  async UserCenterWidgetEditScreen(phone) {
+    await choose()
     phone.open('UserCenterWidgetEditScreen')
   },
 }

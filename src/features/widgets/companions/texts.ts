@@ -8,7 +8,6 @@ const texts = {
     '在这里选择的内容会出现在手表上，无需拿出手机即可使用。',
     'ما تختاره هنا يكون في متناول معصمك، حتى وهاتفك في جيبك.',
   ],
-  WATCH_SHOWS: ['Your watch shows {{names}}', '手表上显示：{{names}}', 'تعرض ساعتك {{names}}'],
   WATCH_SHOWS_NOTHING: ['Nothing chosen yet', '尚未选择', 'لم يُختر شيء بعد'],
   WATCH_NO_THINGS: ['No device here fits a watch', '没有可在手表上显示的设备', 'لا يوجد هنا جهاز يناسب الساعة'],
   WATCH_NO_SCENES: ['No scene fits a watch', '没有可在手表上显示的场景', 'لا يوجد مشهد يناسب الساعة'],

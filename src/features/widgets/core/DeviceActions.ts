@@ -1,5 +1,5 @@
 import type { WidgetDeviceInfo, WidgetTask } from '../../../native/widgets'
-import { createCommand } from './commands'
+import { addTouch, createCommand, type Touch } from './commands'
 import { updataDeviceStatus } from './requests'
 import { WidgetActions } from './WidgetActions'
 
@@ -17,23 +17,36 @@ function followDevice(item: DeviceItem, info: WidgetDeviceInfo, icons: ChannelIc
 
 /** Devices with their buttons: one on a device widget, several on a remote one. */
 export class DeviceActions extends WidgetActions<DeviceItem> {
+  /** Touches that the cloud hasn't answered yet. */
+  private readonly underway = new Set<Touch & { index: number }>()
+
   protected async press(items: readonly DeviceItem[], { deviceid, index = 0, isSplitDevice }: WidgetTask) {
-    const item = items.find(
+    const stored = items.find(
       (one) => one.deviceid === String(deviceid) && (!isSplitDevice || one.currentSplitOutlet === index),
     )
-    if (!item) throw new Error('no such device')
-    const { params, expected } = createCommand(item, index)
-    const { error } = await updataDeviceStatus(this.store, { id: item.deviceid, params })
-    if (error !== 0) throw new Error(`refused with ${error}`)
-    await this.updateLocal(item.deviceid, expected)
+    if (!stored) throw new Error('no such device')
+    const { deviceid: id } = stored
+    // Some devices hear all their outlets at once: the next button builds on those that are still on their way.
+    const before = [...this.underway]
+      .filter((touch) => touch.before.deviceid === id && touch.index !== index)
+      .reduce((now, touch) => addTouch(now, touch), stored)
+    const { params, expected } = createCommand(before, index)
+    const touch = { before, expected, index }
+    this.underway.add(touch)
+    try {
+      const { error } = await updataDeviceStatus(this.store, { id, params })
+      if (error !== 0) throw new Error(`refused with ${error}`)
+      await this.replace((item) => (item.deviceid === id ? addTouch(item, touch) : item))
+    } finally {
+      this.underway.delete(touch)
+    }
   }
 
-  /** The device stands so on all widgets that show it. A touched channel tells only how the channels stand. */
+  /** The device stands so on all widgets that show it. */
   updateLocal(deviceid: string, info: DeviceItem, icons: ChannelIcons = {}): Promise<void> {
     return this.replace((item) => {
       if (item.deviceid !== deviceid) return item
-      if (item.isSplitDevice) return followDevice(item, info, icons)
-      return info.isSplitDevice ? { ...item, switches: info.switches } : info
+      return item.isSplitDevice ? followDevice(item, info, icons) : info
     })
   }
 }

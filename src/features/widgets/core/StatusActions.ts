@@ -13,7 +13,8 @@ export class StatusActions extends WidgetActions<StatusItem> {
     const { error, data } = await getDeviceStatus(this.store, item.deviceid)
     const params = data?.params
     if (error !== 0 || !params) throw new Error(`refused with ${error}`)
-    await this.updateLocal(item.deviceid, { ...item, ...readStatus(item, (key) => params[key]) })
+    const readings = readStatus(item, (key) => params[key])
+    await this.replace((now) => (now.deviceid === item.deviceid ? { ...now, ...readings } : now))
   }
 
   updateLocal(deviceid: string, info: StatusItem): Promise<void> {

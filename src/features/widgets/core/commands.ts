@@ -81,6 +81,25 @@ function turnOver(info: WidgetDeviceInfo): Command {
   return { params: info.isOff ? info.turnOn : info.turnOff, expected: { ...info, isOff: !info.isOff } }
 }
 
+/** A touch that the device has obeyed, or soon will. */
+export interface Touch {
+  before: WidgetDeviceInfo
+  expected: WidgetDeviceInfo
+}
+/** Brings what a touch has changed into `now`: other buttons may have been touched since, or the device been renamed. */
+export function addTouch<I extends WidgetDeviceInfo>(now: I, { before, expected }: Touch): I {
+  const fields = Object.entries(expected).filter(([key, value]) => value !== before[key as keyof WidgetDeviceInfo])
+  const next = { ...now, ...Object.fromEntries(fields), switches: now.switches }
+  if (!now.switches || expected.switches === before.switches) return next
+  const read = ({ switches = [] }: WidgetDeviceInfo, outlet: number) =>
+    switches.find((one) => one.outlet === outlet)?.switch
+  const switches = now.switches.map((channel) => {
+    const word = read(expected, channel.outlet)
+    return word && word !== read(before, channel.outlet) ? { ...channel, switch: word } : channel
+  })
+  return { ...next, ...(now.widgetType === 'fan_light' ? describeFanLight(switches) : { switches }) }
+}
+
 /** `index` is the button that was touched; fails for one that the device doesn't have. */
 export function createCommand(info: WidgetDeviceInfo, index: number): Command {
   if (info.isSingle) return turnOver(info)

@@ -36,12 +36,19 @@ export function onPressBackFromLoginScreen(): void {
   for (const widget of Object.values(newWidgets)) if (widget.store.createTaskData.appWidgetId) endSetUp(widget, 0)
 }
 
-/** Whoever has lived all the time must know at once: no touch goes out for the user who has left. */
+/**
+ * Whoever has lived all the time must know at once: no touch goes out for the user who has left. A phone without room
+ * refuses to note it, but takes the deletion of each token.
+ */
 export async function signOutWidgets(): Promise<void> {
   const kinds = [deviceWidgetUtil, RemoteWidgetUtil, SceneWidgetManager, statusWidgetManager]
-  for (const { store } of kinds) await store.saveLogin({ isNotLogin: true, userAt: '', requestUrl: store.requestUrl })
-  await singleWidget.store.change((record) => {
-    record.isNotLogin = true
-  })
+  const noted = await Promise.allSettled([
+    ...kinds.map(({ store }) => store.saveLogin({ isNotLogin: true, userAt: '', requestUrl: store.requestUrl })),
+    singleWidget.store.change((record) => {
+      record.isNotLogin = true
+    }),
+  ])
   await Promise.all([...kinds, singleWidget].map((widget) => widget.updateAll()))
+  const failed = noted.find(({ status }) => status === 'rejected')
+  if (failed) throw (failed as PromiseRejectedResult).reason
 }

@@ -6,6 +6,7 @@ import { keyValue } from '../../../core/storage/keyValue'
 import type { WidgetDeviceInfo, WidgetStatusInfo } from '../../../native/widgets'
 import { createCommand } from './commands'
 import { DeviceActions, type DeviceItem } from './DeviceActions'
+import { signOutWidgets } from './newWidget'
 import { readStatus } from './readings'
 import { SceneActions, type SceneItem } from './SceneActions'
 import { StatusActions } from './StatusActions'
@@ -152,6 +153,18 @@ test('a program that has lived all the time sends for whoever is signed in now; 
   ])
 })
 
+test('a sign-out on a phone without room leaves no token for any widget', async () => {
+  const kinds = ['device', 'remote', 'scene', 'status'] as const
+  for (const kind of kinds)
+    await aProgram(kind).saveLogin({ isNotLogin: false, userAt: `token of ${kind}`, requestUrl: 'https://cloud' })
+  const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
+  await expect(signOutWidgets()).rejects.toThrow('full')
+  write.mockRestore()
+  const stores = kinds.map(aProgram)
+  await Promise.all(stores.map((store) => store.init()))
+  expect(stores.map(({ userAt }) => userAt)).toEqual(['', '', '', ''])
+})
+
 test('what the cloud refuses changes no widget', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
@@ -173,6 +186,7 @@ test('a channel keeps its own name and picture, and the whole device learns how 
     isSplitDevice: true,
     currentSplitOutlet: outlet,
     displayIconType: 7,
+    channelName: `Own ${outlet}`,
   })
   await put(store, '1', channel(0), channel(1))
   await put(store, '2', { ...base, size: 2, switches: named })
@@ -185,8 +199,34 @@ test('a channel keeps its own name and picture, and the whole device learns how 
   })
   await store.init()
   const [first, second] = store.data['1']!.detailInfo
-  expect([first!.channelName, second!.channelName, second!.displayIconType]).toEqual(['Channel 0', 'Channel 1', 7])
+  expect([first!.channelName, second!.channelName, second!.displayIconType]).toEqual(['Own 0', 'Own 1', 7])
   expect(store.data['2']!.detailInfo[0]).toMatchObject({ size: 2, switches: [{ switch: 'on' }, { switch: 'on' }] })
+})
+
+test('two buttons touched in a row: each keeps what the other has done, and a new name stays', async () => {
+  const store = aProgram<DeviceItem>('device')
+  const actions = new DeviceActions(store, new WidgetBridge('device'))
+  await put(store, '1', { ...base, widgetType: 'fan_light', switches: words('off off off off') })
+  await put(store, '2', { ...base, deviceid: 'strip', switches: named })
+  const touches: Promise<unknown>[] = []
+  const answers: (() => void)[] = []
+  fetch.mockImplementation(() => new Promise((done) => answers.push(() => done({ error: 0 }))))
+  const touch = async (appWidgetId: number, deviceid: string, index: number) => {
+    touches.push(actions.click({ action: '', appWidgetId, deviceid, index }))
+    await vi.waitFor(() => expect(answers).toHaveLength(touches.length))
+  }
+  await touch(1, 'lamp', 0)
+  await touch(1, 'lamp', 2)
+  await touch(2, 'strip', 0)
+  await touch(2, 'strip', 1)
+  expect(sent()[1]!['params']).toEqual({ switches: words('on on on off') })
+  await store.change((data) => void (data['2']!.detailInfo[0]!.name = 'Desk'))
+  answers.reverse().forEach((answer) => answer())
+  await Promise.all(touches)
+  await store.init()
+  const [fan, strip] = Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!)
+  expect(fan).toMatchObject({ lightOn: true, middleStatus: true, switches: words('on on on off') })
+  expect(strip).toMatchObject({ name: 'Desk', switches: [{ switch: 'off' }, { switch: 'on' }] })
 })
 
 test('the host draws what is there, and says who is signed in', async () => {

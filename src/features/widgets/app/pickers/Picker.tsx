@@ -15,7 +15,7 @@ import { MainButton } from '../../../../ui/page/Buttons'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
-import { EmptyState } from '../../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { QXText } from '../../../../ui/text/QXText'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
@@ -67,27 +67,24 @@ const doublePress = 100
 
 /** What is offered, and what of it is chosen, by key: a reload of the home makes new records. */
 function useChoices(kind: PickerKind) {
-  const [place, setPlace] = useState(kind.getFirstPlace)
+  /** Nothing as long as it is the first one, which may become another. */
+  const [chosenPlace, setPlace] = useState<Place>()
   const [read, setRead] = useState<unknown>()
   const [chosen, choose] = useState<readonly string[]>([])
+  const place = chosenPlace ?? kind.getFirstPlace()
   const choices = kind.list(place, read)
   const show = async (next: Place) => {
     if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
-    void LoadingUtil.loading()
+    const reading = kind.read(next)
+    if (!(await LoadingUtil.during(reading, I18n.t('CANCEL')))) return
     try {
-      setRead(await kind.read(next))
-      setPlace(next)
+      setRead(await reading)
+      setPlace(next.id === kind.getFirstPlace().id ? undefined : next)
       choose([])
     } catch (error) {
       LogUtil.warn('widget home ', nameFailure(error))
       ToastUtil.showToast(I18n.t('operat_fail_retry'))
-    } finally {
-      LoadingUtil.hiddenLoading()
     }
-  }
-  const begin = async () => {
-    await kind.load()
-    setPlace(kind.getFirstPlace())
   }
   const last = useRef({ key: '', time: 0 })
   const press = ({ key }: Choice) => {
@@ -102,7 +99,7 @@ function useChoices(kind: PickerKind) {
   const picked = chosen.flatMap((key) => choices.find((choice) => choice.key === key) ?? [])
   const hasAll = picked.length === choices.length
   const selectAll = () => choose(hasAll ? [] : choices.map(({ key }) => key))
-  return { place, choices, picked, hasAll, begin, show, press, selectAll }
+  return { place, choices, picked, hasAll, show, press, selectAll }
 }
 
 interface Props extends PickerProps {
@@ -112,7 +109,7 @@ interface Props extends PickerProps {
 
 /** What a new widget shows. It ends in the phone's home page, either way. */
 export const Picker = observer(function Picker({ navigation, kind, ...task }: Props) {
-  const { place, choices, picked, hasAll, begin, show, press, selectAll } = useChoices(kind)
+  const { place, choices, picked, hasAll, show, press, selectAll } = useChoices(kind)
   const { actions, controller, several = false } = kind
   const store = async (appWidgetId: string) => {
     const detailInfo = picked.map((choice) => choice.create())
@@ -122,11 +119,11 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
     await actions.store.init()
     if (!actions.store.data[appWidgetId]) throw new Error('the widget isn’t stored')
   }
-  const { hasInitData, isSaving, save, cancel, isAtSettings, isDropped } = useSetUp({
+  const { hasInitData, hasFailed, retry, isSaving, save, cancel, isAtSettings, isDropped } = useSetUp({
     ...task,
     widget: actions,
     controller,
-    load: begin,
+    load: kind.load,
     store,
   })
   usePermissionGuide(several && hasInitData, isAtSettings)
@@ -177,7 +174,9 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
             onPress={() => press(choice)}
           />
         )}
-        empty={<EmptyState drawing="noDevices" title={I18n.t(kind.empty)} />}
+        empty={
+          hasFailed ? <ErrorState onRetry={retry} /> : <EmptyState drawing="noDevices" title={I18n.t(kind.empty)} />
+        }
       />
     </Page>
   )

@@ -10,7 +10,7 @@ import { getThingIcon } from '../../../../things/scenes/sceneIcons'
 import { LongList } from '../../../../ui/lists/LongList'
 import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
 import { Row } from '../../../../ui/page/Row'
-import { EmptyState } from '../../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { QXText } from '../../../../ui/text/QXText'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { AndroidAppWidgetStore, singleWidget } from '../../core/single'
@@ -38,7 +38,7 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
     await AndroidAppWidgetStore.init()
     if (!AndroidAppWidgetStore.record.singleAppWidgetData[appWidgetId]) throw new Error('the widget isn’t stored')
   }
-  const { hasInitData, isSaving, save, cancel, isDropped } = useSetUp({
+  const { hasInitData, hasFailed, retry, isSaving, save, cancel, isDropped } = useSetUp({
     ...task,
     widget: singleWidget,
     controller: AndroidAppWidgetUtil,
@@ -53,7 +53,10 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
           {I18n.t('SELECT_A_DEVICE')}
         </QXText>
         {!hasInitData && <ActivityIndicator color={styles.ring.color} />}
-        {hasInitData && !deviceList.length && <EmptyState drawing="noDevices" title={I18n.t('no_choice_device')} />}
+        {hasInitData && !deviceList.length && hasFailed && <ErrorState onRetry={retry} />}
+        {hasInitData && !deviceList.length && !hasFailed && (
+          <EmptyState drawing="noDevices" title={I18n.t('no_choice_device')} />
+        )}
         {hasInitData && deviceList.length > 0 && (
           <View style={{ height: Math.min(deviceList.length * rowHeight, screenHeight() * 0.55) }}>
             <LongList

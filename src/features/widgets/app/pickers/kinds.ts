@@ -4,6 +4,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { getThingIcon } from '../../../../things/scenes/sceneIcons'
+import { requestAllSceneList } from '../../../../things/scenes/sceneService'
 import type { TextKey } from '../../../../core/texts/I18n'
 import { House, Users } from '../../../../ui/icons'
 import type { Picture } from '../../../../ui/touch/QXImage'
@@ -101,7 +102,7 @@ const scenes: PickerKind = {
   missing: 'operat_fail_retry',
   getPlaces: () => [allHomes, ...getHomes()],
   getFirstPlace: () => allHomes,
-  load: () => MySceneWidgetUtil.init(true),
+  load: requestAllSceneList,
   read: async () => undefined, // those of all homes are at hand
   list: ({ id }) => MySceneWidgetUtil.getFamilyManulaSceneList(id).map(toChoice),
 }

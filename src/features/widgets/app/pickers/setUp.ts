@@ -14,7 +14,7 @@ import { useOnce } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { endSetUp, type NewWidget } from '../../core/newWidget'
-import { followShown } from '../follow'
+import { checkShown } from '../follow'
 import { trackUtils } from '../trackUtils'
 import { isSignInOver, type WidgetController } from '../WidgetController'
 
@@ -39,10 +39,14 @@ const longestReport = 1000
 /** How a widget is set up, whatever it shows: what the phone's host hears, and when. */
 export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, store }: SetUp) {
   const [hasInitData, setInitData] = useState(false)
+  /** The cloud hasn't told what there is: what is listed may not be all. */
+  const [hasFailed, setFailed] = useState(false)
   /** The host has dropped the widget while the user was elsewhere. */
   const isDropped = useRef(false)
   /** The user is sent to the phone's settings, and comes back. */
   const isAtSettings = useRef(false)
+  /** The host is about to hear how it ends, and hears it once. */
+  const isEnding = useRef(false)
 
   const leave = () => {
     onFinishCallBck?.()
@@ -51,6 +55,8 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   }
   const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0))
   const cancel = () => {
+    if (isEnding.current) return
+    isEnding.current = true
     giveUp()
     leave()
   }
@@ -61,42 +67,50 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
       return leave()
     }
     const { appWidgetId } = taskData
+    isEnding.current = true
     try {
       await controller.saveLogin()
       await store(String(appWidgetId))
     } catch (error) {
       LogUtil.error('widget set-up ', nameFailure(error))
+      isEnding.current = false
       return ToastUtil.showToast(I18n.t('operat_fail_retry'))
     }
     await controller.updateAll()
     endSetUp(widget, appWidgetId!)
-    followShown()
+    void attempt('widgets', checkShown) // the app may live on, and the device stand in a home that it hasn't read yet
     await attempt('widget report', () => trackUtils.widgetTrack(true), longestReport)
     leave()
   })
 
-  const latest = useRef({ cancel, giveUp, load })
-  useEffect(() => void (latest.current = { cancel, giveUp, load }))
-  useEffect(() => {
-    const start = async () => {
-      const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR: nobody } = ERROR_CODE_V2_MAP
-      if (!currentUserStore.at) return HttpErrorCodes.interceptorWithV2(nobody)
-      void LoadingUtil.loading()
-      try {
-        const result = controller.isNeedInit() ? await controller.init() : {}
-        if (isSignInOver(result)) return HttpErrorCodes.interceptorWithV2(result)
-        await latest.current.load()
-      } catch (error) {
+  const read = async (isFirst: boolean): Promise<void> => {
+    const result = isFirst && controller.isNeedInit() ? await controller.init() : {}
+    if (isSignInOver(result)) return HttpErrorCodes.interceptorWithV2(result)
+    await load()
+  }
+  const start = async (isFirst = true): Promise<void> => {
+    const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR: nobody } = ERROR_CODE_V2_MAP
+    if (!currentUserStore.at) return HttpErrorCodes.interceptorWithV2(nobody)
+    const reading = read(isFirst).then(
+      () => setFailed(false),
+      (error: unknown) => {
         LogUtil.warn('widget set-up ', nameFailure(error)) // there is what was known before
-      } finally {
-        LoadingUtil.hiddenLoading()
-        setInitData(true)
-      }
-    }
-    const timer = setTimeout(() => void start(), firstPause)
+        setFailed(true)
+        const code = HttpErrorCodes._getErrorCode(error)
+        if (isSignInOver(code)) HttpErrorCodes.interceptorWithV2(code)
+      },
+    )
+    if (!(await LoadingUtil.during(reading))) setFailed(true) // until the answer comes after all
+    setInitData(true)
+  }
+
+  const latest = useRef({ cancel, giveUp, start })
+  useEffect(() => void (latest.current = { cancel, giveUp, start }))
+  useEffect(() => {
+    const timer = setTimeout(() => void latest.current.start(), firstPause)
     const listening = AppState.addEventListener('change', (state) => {
       if (state === 'active') isAtSettings.current = false
-      if (state !== 'background' || isAtSettings.current || isDropped.current) return
+      if (state !== 'background' || isAtSettings.current || isDropped.current || isEnding.current) return
       isDropped.current = true
       latest.current.giveUp()
     })
@@ -106,6 +120,15 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
       listening.remove()
       stop()
     }
-  }, [controller])
-  return { hasInitData, isSaving, save, cancel, isAtSettings, isDropped: () => isDropped.current }
+  }, [])
+  return {
+    hasInitData,
+    hasFailed,
+    retry: () => void start(false),
+    isSaving,
+    save,
+    cancel,
+    isAtSettings,
+    isDropped: () => isDropped.current,
+  }
 }

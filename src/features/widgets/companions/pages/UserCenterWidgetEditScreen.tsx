@@ -16,6 +16,7 @@ import { describeWidgetThing } from './widgetThing'
 export default observer(function UserCenterWidgetEditScreen({ navigation }: ScreenProps<'UserCenterWidgetEditScreen'>) {
   const draft = useDraft(TodayWidgetManager.open)
   const shown = draft.value
+  if (!shown) return <Page navigation={navigation} title={I18n.t('ADD_TODAY_WIDGET')} />
   const hidden = ThingsStore.thingsList
     .filter(DeviceFunctionCreator.isShownInTodayWidget)
     .map(({ deviceid, itemType }) => ({ id: deviceid, type: itemType }))

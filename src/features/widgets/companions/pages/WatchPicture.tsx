@@ -9,8 +9,10 @@ import { I18n } from '../../../../core/texts/I18n'
 import { writeTime } from '../../../../core/util/words'
 import { QXDeviceIcon } from '../../../../things/cards/parts'
 import { isLit } from '../../../../things/cards/state'
+import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { QXText } from '../../../../ui/text/QXText'
+import { spoken } from '../../../../ui/text/spoken'
 import { watchThings } from '../watchThings'
 
 const width = 196
@@ -21,8 +23,10 @@ const mostShown = 3
 
 const Line = observer(function Line({ thing }: { thing: Thing }) {
   const styles = watchStyles.use()
+  const isOn = isLit(thing)
+  const state = I18n.t(!isHeard(thing) ? 'OFFLINE' : isOn ? 'ON' : 'OFF')
   return (
-    <View style={[styles.line, isLit(thing) && styles.lit]}>
+    <View accessible accessibilityLabel={spoken(thing.name, state)} style={[styles.line, isOn && styles.lit]}>
       <QXDeviceIcon thing={thing} size={48} />
       <QXText role="small" numberOfLines={1} style={styles.name}>
         {thing.name}
@@ -57,14 +61,8 @@ function Strap({ color }: { color: string }) {
 export const WatchPicture = observer(function WatchPicture() {
   const styles = watchStyles.use()
   const things = watchThings.shown.slice(0, mostShown)
-  const names = things.map(({ name }) => name).join(', ')
   return (
-    <View
-      accessible
-      accessibilityRole="image"
-      accessibilityLabel={things.length ? I18n.t('WATCH_SHOWS', { names }) : I18n.t('WATCH_SHOWS_NOTHING')}
-      style={styles.stage}
-    >
+    <View style={styles.stage}>
       <Strap color={String(styles.strap.color)} />
       <View style={styles.crown} />
       <View style={styles.button} />

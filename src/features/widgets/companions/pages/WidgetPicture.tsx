@@ -1,21 +1,23 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { radius } from '../../../../core/look/type'
 import { I18n } from '../../../../core/texts/I18n'
 import { House } from '../../../../ui/icons'
 import { QXText } from '../../../../ui/text/QXText'
-import { QXImage } from '../../../../ui/touch/QXImage'
+import { spoken } from '../../../../ui/text/spoken'
 import { TodayWidgetManager } from '../TodayWidgetManager'
 import { describeWidgetThing } from './widgetThing'
 
 const Tile = observer(function Tile({ id }: { id: string }) {
   const styles = widgetStyles.use()
-  const { name, icon, isOn } = describeWidgetThing(id)
+  const { name, icon: Icon, isOn, isOffline } = describeWidgetThing(id)
+  const state = I18n.t(isOffline ? 'OFFLINE' : isOn ? 'ON' : 'OFF')
   return (
-    <View style={styles.tile}>
+    <View accessible accessibilityLabel={spoken(name, state)} style={styles.tile}>
       <View style={[styles.round, isOn && styles.lit]}>
-        <QXImage source={icon} style={styles.icon} />
+        <Icon on={isOn} online={!isOffline} size={32} />
       </View>
       <QXText role="small" numberOfLines={2} style={styles.name}>
         {name}
@@ -28,6 +30,7 @@ const Tile = observer(function Tile({ id }: { id: string }) {
 export const WidgetPicture = observer(function WidgetPicture() {
   const styles = widgetStyles.use()
   const things = TodayWidgetManager.showWidgetThings
+  useEffect(() => void TodayWidgetManager.load(), [])
   return (
     <View style={styles.stage}>
       <View style={styles.widget}>
@@ -73,7 +76,6 @@ const widgetStyles = createStyles((colors) => ({
     backgroundColor: colors.inputColor,
   },
   lit: { backgroundColor: colors.cardLitBackgroundColor },
-  icon: { width: 32, height: 32, tintColor: colors.descColor },
   name: { textAlign: 'center' },
   empty: { paddingVertical: 20, textAlign: 'center' },
 }))

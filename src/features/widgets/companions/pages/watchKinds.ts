@@ -52,12 +52,14 @@ export const watchKinds: Record<'thing' | 'scene', WatchKind> = {
     none: 'WATCH_NO_SCENES',
     open: watchScenes.open,
     list: () =>
-      MySceneWidgetUtil.getAllManulaSceneList().map((scene) => ({
-        id: scene.id!,
-        name: scene.name,
-        icon: scene.getNormalIcon(),
-        home: scene.familyName,
-      })),
+      SceneStore.getNormalSceneList(SceneStore.sceneList)
+        .filter((scene) => MySceneWidgetUtil.judgeIsSupportScene(scene) || watchScenes.shown?.includes(scene))
+        .map((scene) => ({
+          id: scene.id!,
+          name: scene.name,
+          icon: scene.getNormalIcon(),
+          home: scene.familyName,
+        })),
     async load() {
       if (!SceneStore.isFinishRequest) await requestAllSceneList()
       if (!watchScenes.shown) await watchScenes.open().refresh!()

@@ -9,6 +9,7 @@ interface WidgetView {
   name: string
   icon: Picture
   isOn: boolean
+  isOffline: boolean
   /** It stands in another home than the one that is open. */
   isElsewhere: boolean
 }
@@ -22,8 +23,9 @@ export function describeWidgetThing(id: string): WidgetView {
     name,
     icon: thing
       ? getThingPicture(thing)
-      : getDeviceIcon('default', DeviceTemplateRegistry.getDeviceTemplate(uiid ?? 0).icon),
+      : getDeviceIcon(TodayWidgetManager.getIconType(id), DeviceTemplateRegistry.getDeviceTemplate(uiid ?? 0).icon),
     isOn: online !== false && words.includes('on'),
+    isOffline: online === false,
     isElsewhere: !thing,
   }
 }

@@ -1,0 +1,97 @@
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { secrets } from '../../../core/session/secrets'
+import { keyValue } from '../../../core/storage/keyValue'
+import { phone } from '../../../native/phone'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { AppGroupManager } from './AppGroupManager'
+import { ClientTokens } from './ClientTokens'
+import { WatchSyncManager } from './WatchSyncManager'
+
+const asked = vi.spyOn(UserHttp, 'getClientAt')
+const answer = (at: string) => asked.mockResolvedValueOnce({ error: 0, data: { at, rt: `${at} rt` } } as never)
+const signIn = (apikey: string) => Object.assign(currentUserStore, { at: apikey && `token of ${apikey}`, apikey })
+
+beforeEach(() => {
+  phone.os = 'ios'
+  signIn('alex')
+})
+afterEach(async () => {
+  phone.os = 'android'
+  signIn('')
+  vi.clearAllMocks()
+  asked.mockReset()
+  await secrets.clear()
+  await keyValue.clear()
+})
+
+test('a companion’s tokens are kept for their user, and for nobody else', async () => {
+  const create = () => new ClientTokens('tokens of the watch', 'watch')
+  answer('first')
+  const tokens = create()
+  await tokens.provide()
+  const restarted = create()
+  await restarted.provide()
+  expect([tokens.pair.at, restarted.pair.at, asked.mock.calls.length]).toEqual(['first', 'first', 1])
+
+  signIn('ann')
+  expect(restarted.pair.at).toBe('')
+  answer('second')
+  await restarted.provide()
+  expect(restarted.pair).toEqual({ at: 'second', rt: 'second rt' })
+
+  asked.mockResolvedValueOnce({ error: 500 } as never)
+  await restarted.renew()
+  expect(restarted.pair.at).toBe('second') // refused: the old ones may still do
+  asked.mockResolvedValueOnce(undefined)
+  await restarted.renew()
+  expect([restarted.pair.at, await secrets.read('tokens of the watch')]).toEqual(['', null])
+})
+
+test('tokens that come after their user has left reach nobody', async () => {
+  const tokens = new ClientTokens('tokens of the watch', 'watch')
+  let reply = (_: unknown): void => undefined
+  asked.mockReturnValueOnce(new Promise((done) => (reply = done)) as never)
+  const providing = tokens.provide()
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled())
+  signIn('ann')
+  reply({ error: 0, data: { at: 'late', rt: 'late' } })
+  await providing
+  expect([tokens.pair.at, await secrets.read('tokens of the watch')]).toEqual(['', null])
+})
+
+test('a scene’s words are there as long as it is; Android has none', () => {
+  const stored = vi.spyOn(NativeModules['GroupStorage'], 'setValue')
+  const task = (type: string, objects: object[]) => ({ type, localDeviceTask: { getSiriObj: () => objects } })
+  const scene = {
+    id: 'a',
+    taskList: [task('localDevice', [{ frame: 1 }]), task('device', [{}])],
+  } as never as SceneEntity
+  const last = () => stored.mock.calls.at(-1)?.[0]
+  AppGroupManager.setSceneSiriList(scene)
+  AppGroupManager.setSceneSiriList({ id: 'b', taskList: [] })
+  expect(last()).toEqual({ a: [{ frame: 1 }], b: [] })
+  AppGroupManager.removeSceneSiri({ id: 'c' })
+  expect(stored).toHaveBeenCalledTimes(2)
+  AppGroupManager.removeSceneSiri(scene)
+  expect(last()).toEqual({ b: [] })
+  phone.os = 'android'
+  AppGroupManager.setSceneSiriList(scene)
+  expect(stored).toHaveBeenCalledTimes(3)
+})
+
+test('each fact about the watch is reported once, and “removed” for a watch that never had the companion', async () => {
+  const reported = vi.spyOn(StatisticsUtil, 'onSubmitStatisticsEvent').mockReturnValue(undefined as never)
+  const watch = NativeModules['WatchModule']
+  Object.assign(watch, {
+    getIsPaired: async () => true,
+    getIsWatchAppInstalled: async () => false,
+    getReachability: async () => true,
+  })
+  await WatchSyncManager.init()
+  await vi.waitFor(() => expect(reported).toHaveBeenCalledTimes(2))
+  expect(reported.mock.calls.map(([, , value]) => value)).toEqual(['WATCH_USER_ISPAIRED', 'WATCH_USER_isREMOVED'])
+})
