@@ -184,8 +184,7 @@ Object.assign(panelCommands, {
 
 const file: DeviceFile = {
   behaviours: [
-    { uiid: 66, update: openToOthers },
-    { uiid: 111, update: openToOthers },
+    ...[66, 111, 149, 20000].map((uiid) => ({ uiid, update: openToOthers })),
     {
       uiid: 168,
       /** A scene arms or disarms it; the modes themselves are the cloud's. */

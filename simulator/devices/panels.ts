@@ -240,6 +240,7 @@ const behaviours: Behaviour[] = [
   { uiid: 133, params: smallPanel, update: obeyPanel, tick: warm },
   {
     uiid: 172,
+    update: openToOthers,
     params: {
       geo: '52.52,13.40',
       HMI_resources: ['Wake up', 'Good night', 'Film', 'Guard', 'Left', 'Right'].map((title, place) => ({

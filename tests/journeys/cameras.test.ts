@@ -24,8 +24,8 @@ const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact:
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
 const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
 
-async function openHome(home?: string): Promise<Page> {
-  const phone = await openAt(simulator, home)
+async function openHome(home?: string, isSecond = false): Promise<Page> {
+  const phone = await openAt(simulator, home, { isSecond })
   await phone.context().grantPermissions(['camera', 'microphone'])
   return phone
 }
@@ -143,6 +143,36 @@ test('a camera records when the smoke alarm says so, until that is gone', async 
   await openDevice(phone, 'Porch', front)
   await press(phone, 'Record on events')
   await phone.getByRole('button', { name: 'Add', exact: true }).last().waitFor()
+})
+
+test('two phones share a camera, and the rule by which it records', async () => {
+  find(front).itemData['deviceFeature'] = [] // nobody has chosen a sensor yet
+  const [ann, ben] = [await openHome(), await openHome(undefined, true)]
+  for (const phone of [ann, ben]) await openFront(phone)
+  await press(ann, 'Flip picture')
+  await picture(ben, `${front}, live, upside down`).waitFor()
+  await press(ben, 'Flip picture')
+  await picture(ann, `${front}, live`).waitFor()
+
+  const chooseSmoke = async (phone: Page) => {
+    await press(phone, 'Add')
+    await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
+    await phone.getByRole('radio', { name: 'Smoke is found' }).click()
+    await press(phone, 'Save')
+    await phone.getByRole('button', { name: called('Cellar smoke') }).waitFor()
+  }
+  for (const phone of [ann, ben]) await press(phone, 'Record on events')
+  await chooseSmoke(ann)
+  await settle(ann)
+  const readRule = () => find(front).itemData['deviceFeature'][0].sceneId
+  const rule = readRule()
+  await chooseSmoke(ben) // whose page has been open since before
+  await expect.poll(readRule).toBe(rule)
+  for (const phone of [ann, ben]) await goBack(phone)
+  await picture(ben, `${front}, live`).waitFor()
+  await goBack(ann)
+  await ben.waitForTimeout(4000) // a picture that had ended would be missed by now
+  await picture(ben, `${front}, live`).waitFor()
 })
 
 test('who passes by starts a scene', async () => {

@@ -157,6 +157,13 @@ test('of a partner’s two cameras one is added, and the refused one stays', asy
   await press(page, 'Try again')
   await enterPassword(page)
   await see(page, 'Cameras found')
+  await page.keyboard.press('Escape')
+  await press(page, 'Confirm')
+  await see(page, 'By sound')
+  await expect.poll(isKitSearching).toBe(false) // the phone sends out the password no more
+  await press(page, 'All devices')
+  await chooseCamera(page, 'Doorbells', 'By a code')
+  await enterPassword(page)
   await see(page, 'Pond camera')
   await press(page, 'Done')
   await inFront(page.getByRole('checkbox', { name: /^Pond camera, .*somebody else \(30004\)/ })).waitFor()

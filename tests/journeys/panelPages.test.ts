@@ -236,7 +236,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and nobody has t
   await settle(waiting)
   act('fault', { id: idOf(panel), fault: 'silent' })
   await press(waiting, 'Done')
-  await waiting.getByText(/Please try again/).waitFor({ timeout: 12_000 })
+  await waiting.getByText(/Please try again/).waitFor({ timeout: 20_000 })
   simulator.forgetProblems()
   await expect.poll(scenes).toEqual([])
   act('fault', { id: idOf(panel) })

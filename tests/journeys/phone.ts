@@ -35,6 +35,8 @@ interface PhoneOptions {
   width?: number
   /** Where it is; it then has the simulated world's time, however far that was moved ahead. */
   timezone?: string
+  /** Cameras and radios tell phones apart by the door that they come through: there are two. */
+  isSecond?: boolean
 }
 
 /** The browser has none of its own here: it hears a tone. */
@@ -65,7 +67,8 @@ export function useSimulator({ hasMicrophone = false } = {}) {
   })
 
   async function openPhone(options: PhoneOptions = {}) {
-    const { os = 'android', language = 'en', scheme = 'light', width = 390, timezone: timezoneId } = options
+    const { os = 'android', language = 'en', scheme = 'light', width = 390, timezone: timezoneId, isSecond } = options
+    const url = isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
     const screen = { viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true }
     const context = await browser.newContext({ ...screen, ...(timezoneId && { timezoneId }) })
     if (timezoneId) await context.clock.install({ time: simulator.world.clock.now() })
@@ -76,10 +79,10 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     pages.push(page)
     followTraffic(page)
     if (scheme === 'dark') {
-      await page.goto(`${simulator.url}/content/page/start`)
+      await page.goto(`${url}/content/page/start`)
       await followPhone(page)
     }
-    await page.goto(`${simulator.url}/app?os=${os}&lang=${language}`)
+    await page.goto(`${url}/app?os=${os}&lang=${language}`)
     return page
   }
 

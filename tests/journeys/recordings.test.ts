@@ -164,6 +164,9 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await settle(phone)
   await goBack(phone)
 
+  await press(phone, 'Recordings on the card')
+  await press(phone, 'Record on the camera') // what is missing leads to where it is switched on
+  await settle(phone)
   await phone.getByRole('switch', { name: 'Record on the camera' }).click()
   await text(phone, 'The camera records to its card now')
   await press(phone, 'Format storage card')

@@ -71,6 +71,7 @@ const matterCloud: CloudFile = (api) => {
   api.onPath('GET', '/dcl/pki/certificates', ({ world }) =>
     getMatterAir(world).faults.has('roots') ? no(500, 'no list') : { error: 0, approvedCertificates },
   )
+  api.onPath('GET', '/dcl/model/models/4660/9', () => no(5, 'not found'))
   for (const [pid, product] of Object.entries(products))
     api.onPath('GET', `/dcl/model/models/${vid}/${pid}`, () => ({
       error: 0,

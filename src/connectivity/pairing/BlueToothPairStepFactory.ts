@@ -12,8 +12,8 @@ import {
 import { AndroidReactModule } from '../../native/general'
 import { phone } from '../../native/phone'
 import { getHttpContext } from '../http/context'
-import { V1ApiPaths, V2ApiPaths } from '../http/paths'
-import { registerDeviceOnce, type Registration } from './deviceRequests'
+import { V1ApiPaths } from '../http/paths'
+import { getDispatchAddress, registerDeviceOnce, type Registration } from './deviceRequests'
 import { PairErrorCode, type PairErrorEntry } from './PairErrorCode'
 import { type FactoryInfo, PairHttpUtil } from './PairHttpUtil'
 import { type PairInfo, PairStepFactory } from './PairTask'
@@ -85,10 +85,6 @@ export function endBluetooth(): void {
 }
 
 const getReportAddress = (): string => getHttpContext().config.v1api + V1ApiPaths.DOOR_UPLOAD_STATUS
-function getDispatchAddress(): string {
-  const { deviceDispatchDomain, deviceDispatchPort } = getHttpContext().config
-  return `https://${deviceDispatchDomain}:${deviceDispatchPort}${V2ApiPaths.DEVICE_DISPATCH_SUFFIX}`
-}
 
 /**
  * Adds a device over Bluetooth. "qx" are the maker's own, which know a key from their factory; "opl" are all others, with
@@ -142,6 +138,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
         ? BLEPairModule.connectBLEDevice(mac, getMode(info) as 2)
         : BLEReactModule.connectBLE(mac))) ?? true
     this.hasLink = true
+    switchedOn.note('bluetooth', true) // the end of another device's turn may have crossed it out
     for (let count = 0; count < connectAttempts && !this.end; count++) {
       const answer = await caught('connect', () => timeoutCall(connect, times.connect))
       if (answer !== undefined) return answer

@@ -2,12 +2,11 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
 import { CustomCameraModule } from '../../native/cameras'
 import { SYConnectManager } from '../cameras/SYConnectManager'
-import { getHttpContext } from '../http/context'
-import { type V2Path, V2ApiPaths } from '../http/paths'
-import { attemptStep, forWifi } from './deviceRequests'
-import { PairHttpUtil } from './PairHttpUtil'
+import { endSound } from './calls'
+import { addPartnerDevice, attemptStep, forWifi, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
 import { leaveHotspot, PairUtils } from './PairUtils'
+import { switchedOn } from './switchedOn'
 
 const tag = 'IotPairStepFactory '
 const infoAttempts = 20
@@ -24,8 +23,6 @@ async function caught<T>(step: string, work: () => T | Promise<T>): Promise<T | 
     return undefined
   }
 }
-const post = (path: V2Path, body: object) =>
-  PairHttpUtil.doPostRequestToServer(getHttpContext().config.v2 + V2ApiPaths[path], body)
 
 /** Adds a camera of the maker's own over its direct link. */
 export class IotPairStepFactory extends PairStepFactory {
@@ -46,10 +43,13 @@ export class IotPairStepFactory extends PairStepFactory {
   } as const
 
   startVoiceSearch = ({ ssid, password, didArray }: PairInfo) =>
-    caught('startVoiceSearch', () => CustomCameraModule.voiceSearch(ssid, password, didArray))
+    caught('startVoiceSearch', () => {
+      switchedOn.note('sound', true)
+      return CustomCameraModule.voiceSearch(ssid, password, didArray)
+    })
   stopVoiceSearch = () =>
     caught('stopVoiceSearch', () => {
-      CustomCameraModule.voiceSearchStop()
+      endSound()
       return true
     })
   startSearchLan = () => caught('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
@@ -83,7 +83,7 @@ export class IotPairStepFactory extends PairStepFactory {
     return { error: parseInt(String(answer), 10) }
   }
   registerDeviceToServer = ({ type, accessToken, partnerDevice }: PairInfo) =>
-    caught('registerDeviceToServer', () => post('ADD_THIRD_PARTNER', { type, accessToken, partnerDevice }))
+    addPartnerDevice({ type, accessToken, partnerDevice })
   sendInfoToDevice = ({ thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport }: PairInfo) =>
     caught('sendInfoToDevice', () =>
       CustomCameraModule.sendCameraParams(thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport),
@@ -94,8 +94,7 @@ export class IotPairStepFactory extends PairStepFactory {
       if (!newPwd) throw new Error('no new password: the camera would be locked')
       return CustomCameraModule.updateCameraPwd(thirdPartyDeviceId, oldPwd, newPwd)
     })
-  changeDeviceName = ({ deviceid, defaultName }: PairInfo) =>
-    caught('changeDeviceName', () => post('UPDATE_DEVICE_INFO', { name: defaultName, deviceid }))
+  changeDeviceName = nameDevice
 
   connectHomeWiFi = ({ ssid, password }: PairInfo) =>
     attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(ssid, password))

@@ -24,6 +24,10 @@ export type FailureKind =
   /** The same, where the cloud's number may say that somebody else has the device. */
   | 'unregistered'
   | 'others'
+  /** Nobody vouches for its maker, and the user has turned back. */
+  | 'unverified'
+  /** No hub of the home can bring it to the cloud. */
+  | 'unserved'
 
 /** One way in which a pairing can fail. */
 export interface PairErrorEntry {
@@ -69,8 +73,8 @@ const groups = {
     BlueToothDeviceAuthFail: 'silent',
     BlueToothDeviceConfirmAuthFail: 'silent',
     SearchWifiFail: 'noWifi',
-    SearchWifiTimeoutInValue: 'noWifi',
-    SearchWifiTimeoutWithoutValue: 'noWifi',
+    SearchWifiTimeoutInValue: 'silent',
+    SearchWifiTimeoutWithoutValue: 'silent',
     DeviceConnectWifiFail: 'wifi',
     DeviceConnectWifiGetIpFail: 'wifi',
     DeviceConnectWifiNoAp: 'wifi',
@@ -125,6 +129,12 @@ const groups = {
     REGISTER_DEVICE_TO_SERVER_FAIL: 'unregistered',
   },
   SCAN_QR_CODE_PAIR: { PAIR_ERROR: 'refused', DEVICE_INFO_ABNORMAL: 'refused', DEVICE_BELONGS_TO_OTHERS: 'others' },
+  IOT_QR_CODE_PAIR: {
+    IOTCameraConnectTimeout: 'unheard',
+    IOTCameraGetKeyFail: 'refused',
+    IOTCameraRegisterDeviceToServerFail: 'unregistered',
+  },
+  P2P_PAIR: { P2pCameraSearchFail: 'silent', P2pCameraSearchTimeout: 'unheard' },
 } as const satisfies Record<string, Record<string, FailureKind>>
 
 type Groups = typeof groups

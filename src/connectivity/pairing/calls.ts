@@ -1,4 +1,6 @@
+import { CustomCameraModule } from '../../native/cameras'
 import { MultiMEspTouchManager, WifiInfoModule } from '../../native/wifi'
+import { Mearikit } from '../cameras/Mearikit'
 import { switchedOn } from './switchedOn'
 
 /** The phone sends out the home Wi-Fi no more: to one device, and to many. */
@@ -9,4 +11,13 @@ export function endCall(): void {
 export function endCallToMany(): void {
   MultiMEspTouchManager.stopEspTouch(() => undefined)
   switchedOn.forget('callToMany')
+}
+/** The same to cameras: by sound, and by a partner's kit. */
+export function endSound(): void {
+  CustomCameraModule.voiceSearchStop()
+  switchedOn.forget('sound')
+}
+export function endCameraSearch(): void {
+  Mearikit.stopSearchCamera()
+  switchedOn.forget('cameraSearch')
 }

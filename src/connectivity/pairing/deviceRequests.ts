@@ -1,5 +1,5 @@
 import { getHttpContext } from '../http/context'
-import { V2ApiPaths } from '../http/paths'
+import { type V2Path, V2ApiPaths } from '../http/paths'
 import { registrationTimeout } from '../../core/config/pairing'
 import { sha256Hex } from '../../core/util/crypto'
 import { type PairContext, PairHttpUtil } from './PairHttpUtil'
@@ -90,6 +90,23 @@ export function registerDeviceOnce(pairInfo: PairInfo, count = 0, timeout?: numb
 export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> =>
   attemptStep(factory, forRequests, (count) => registerDeviceOnce(pairInfo, count, registrationTimeout))
 
+const post = <T>(path: V2Path, body: object): Promise<T | false> =>
+  PairHttpUtil.doPostRequestToServer<T>(getHttpContext().config.v2 + V2ApiPaths[path], body)
+
+/** Puts a device of another maker's cloud or kit into the user's account. */
+export interface PartnerReply {
+  error: number
+  data?: { thingList?: { itemData: { deviceid: string; name?: string; [field: string]: any } }[] }
+}
+export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
+export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
+  post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
+
+/** Where newer devices ask for their server. */
+export function getDispatchAddress(): string {
+  const { deviceDispatchDomain, deviceDispatchPort } = getHttpContext().config
+  return `https://${deviceDispatchDomain}:${deviceDispatchPort}${V2ApiPaths.DEVICE_DISPATCH_SUFFIX}`
+}
 /** Where a new device finds the cloud of this region. */
 export const getDeviceServer = () => {
   const { deviceDispatchDomain, deviceDispatchPort } = getHttpContext().config

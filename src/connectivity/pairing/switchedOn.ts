@@ -13,6 +13,9 @@ export interface SwitchedOn {
   callToMany: true
   /** The phone looks for new devices over Bluetooth, or is linked to one. */
   bluetooth: true
+  /** The phone plays the home's password to cameras, or has a partner's kit send it to them. */
+  sound: true
+  cameraSearch: true
 }
 type Kind = keyof SwitchedOn
 

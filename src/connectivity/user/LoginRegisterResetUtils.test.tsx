@@ -82,6 +82,7 @@ test.each<[number | undefined, object, string]>([
   [undefined, {}, 'OPERATION_FAIL_CHECK_NETWORK_RETRY'],
   [400, { errorMsg: 'phoneNumber or verificationCode' }, 'ACCOUNT_VERIFICATION_ERROR'],
   [400, { errorMsg: 'email is wrong' }, 'INCORRECT_EMAIL_FORMAT'],
+  [400, {}, 'OPERATION_FAIL_CHECK_NETWORK_RETRY'],
   [10014, { loginType: 'default' }, 'ACCOUNT_PASSWORD_ERROR'],
   [10014, {}, 'SMS_VERIFICATION_CODE_INCORRECT'],
 ])('the code %s with %o is told by a toast', (error, options, key) => {

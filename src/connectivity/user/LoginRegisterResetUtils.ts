@@ -207,6 +207,7 @@ export const LoginRegisterResetUtils = {
     else if (names('verificationCode')) showText('error_sms_code')
     else if (names('phoneNumber')) showText('INVALID_PHONE_NUMBER')
     else if (names('email')) showText('INCORRECT_EMAIL_FORMAT')
+    else showText('OPERATION_FAIL_CHECK_NETWORK_RETRY') // a press is never answered by nothing
   },
 
   handleLoginRegisterResetErrorCode(code = 1000, options: ErrorOptions = {}): void {

@@ -172,6 +172,13 @@ describe('makeOnce', () => {
     expect(cloud.list).toHaveLength(3)
   })
 
+  it('makes one for two presses while the first is on its way', async () => {
+    const cloud = aCloud()
+    const wish = {}
+    expect(await Promise.all([makeOnce<Group>(wish, cloud), makeOnce<Group>(wish, cloud)])).toHaveLength(2)
+    expect(cloud.list).toHaveLength(2)
+  })
+
   it('tells a refusal, and tries again as often as asked', async () => {
     const cloud = aCloud()
     const wish = {}

@@ -21,11 +21,21 @@ const silence: readonly unknown[] = [undefined, ERROR_CODE_APP_TIMEOUT, ERROR_CO
 export const isUnanswered = (failure: unknown): boolean =>
   silence.includes((failure as { error?: number } | undefined)?.error)
 
+/** Those on their way: who didn't wait may press again meanwhile. */
+const underway = new WeakMap<object, Promise<Entry>>()
+
 /**
  * Creates what gets its id from the cloud. When the answer is lost it looks for the record before anybody asks a second
  * time, so that pressing again doesn't make two. `wish` is the same object for each try of one page.
  */
-export async function makeOnce<R extends Entry>(wish: object, { known, read, isIt, make }: Making<R>): Promise<R> {
+export function makeOnce<R extends Entry>(wish: object, making: Making<R>): Promise<R> {
+  const earlier = underway.get(wish) as Promise<R> | undefined
+  if (earlier) return earlier
+  const made = tryToMake(wish, making).finally(() => underway.delete(wish))
+  underway.set(wish, made)
+  return made
+}
+async function tryToMake<R extends Entry>(wish: object, { known, read, isIt, make }: Making<R>): Promise<R> {
   const before = open.get(wish) ?? new Set(known.map(({ id }) => id))
   const find = async () => (await read()).find((record) => !before.has(record.id) && isIt(record))
   const earlier = open.has(wish) ? await find() : undefined

@@ -111,13 +111,23 @@ const barStyles = createStyles((colors) => ({
   tight: { flexBasis: 'auto', minWidth: 0, paddingHorizontal: HorizontalSize(6) },
   /** Two words stand below each other before they take the room of others. */
   yielding: { flexShrink: 1, maxWidth: HorizontalSize(150) },
-  low: { flexDirection: 'row', justifyContent: 'center', minHeight: 48, paddingTop: 0, paddingBottom: 0 },
+  /** Each as wide as its word asks: four of the same width would run into each other. */
+  low: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    flexShrink: 1,
+    flexBasis: 'auto',
+    minWidth: 0,
+    minHeight: 48,
+    paddingTop: 0,
+    paddingBottom: 0,
+  },
   /** Beside their icons, the words of many would need more than the screen is wide. */
   lowTight: { flexShrink: 1, gap: 2, minHeight: 48, paddingTop: 6, paddingBottom: 6 },
   resting: { opacity: 0.4 },
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
-  text: { textAlign: 'center' },
+  text: { flexShrink: 1, textAlign: 'center' },
   badge: {
     position: 'absolute',
     top: -HorizontalSize(14),

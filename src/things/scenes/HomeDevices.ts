@@ -18,9 +18,12 @@ export class HomeDevices {
   get(homeId: string): readonly Thing[] {
     return homeId === homeStore.currentHome.id ? ThingsStore.thingsList : (this.others.get(homeId) ?? [])
   }
+  isKnown(homeId: string): boolean {
+    return homeId === homeStore.currentHome.id || this.others.has(homeId)
+  }
   /** False when the home can't be read, which the user is told, or when they didn't wait for it. */
   async read(homeId: string): Promise<boolean> {
-    if (homeId === homeStore.currentHome.id || this.others.has(homeId)) return true
+    if (this.isKnown(homeId)) return true
     const reading = this.load(homeId)
     return (await LoadingUtil.during(reading)) && reading
   }

@@ -10,6 +10,7 @@ import type { Thing } from '../model/Thing'
 import { useCurrentThing } from '../model/useCurrentThing'
 import type { Params } from '../templates/template'
 import { type SendOptions, sendSetting } from './sendSetting'
+import { useWaking } from './useWaking'
 
 interface ChoicePage<T> extends SendOptions {
   title: TextKey
@@ -20,6 +21,8 @@ interface ChoicePage<T> extends SendOptions {
   toParams(id: T, thing: Thing): Params
   /** Asked before anything is sent: the choice has a price. */
   question?: { title: TextKey; desc: TextKey }
+  /** The device has to be woken by a press on its button. */
+  sleeps?: boolean
 }
 interface Props {
   navigation: ScreenNavigation
@@ -32,15 +35,18 @@ const askFirst = ({ name }: Thing, { title, desc }: NonNullable<ChoicePage<never
 /** A page with one setting of a device: a press sends the choice, and the page closes when the device has it. */
 export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
   observer(function ChoiceScreen({ navigation, route }: Props) {
-    const { title, note, choices, picked, toParams, question, ...options } = page
+    const { title, note, choices, picked, toParams, question, sleeps, ...options } = page
     const thing = useCurrentThing(route.params.thing, navigation)
     useHeader(navigation, I18n.t(title))
+    const askForPress = useWaking(sleeps ? thing : undefined)
     const now = picked(thing)
+    const send = async (id: T): Promise<void> => {
+      const onSilence = sleeps ? () => askForPress(() => void send(id)) : undefined
+      if (await sendSetting(thing, toParams(id, thing), { ...options, onSilence })) leave(navigation)
+    }
     const choose = async (id: T) => {
       if (id === now) return leave(navigation)
-      if (question && !(await askFirst(thing, question))) return undefined
-      if (await sendSetting(thing, toParams(id, thing), options)) leave(navigation)
-      return undefined
+      return !question || (await askFirst(thing, question)) ? send(id) : undefined
     }
     return (
       <Page>

@@ -5,7 +5,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { tellFailure } from '../command/tellFailure'
+import { isUnanswered, tellFailure } from '../command/tellFailure'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
@@ -22,6 +22,8 @@ export interface SendOptions {
   vibrates?: boolean
   /** In place of "Done". */
   onSuccess?(): void
+  /** In place of saying that there was no answer. */
+  onSilence?(): void
   /** The control shows by itself that it waits: nothing covers the page. */
   isQuiet?: boolean
 }
@@ -38,7 +40,7 @@ function send(thing: Thing, params: Params, options: SendOptions): Promise<Resul
 
 /** Sends a setting to its device and tells how it ended; true when the device has accepted. */
 export async function sendSetting(thing: Thing, params: Params, options: SendOptions = {}): Promise<boolean> {
-  const { onSuccess = () => ToastUtil.showToast(I18n.t('SUCCED')), isQuiet } = options
+  const { onSuccess = () => ToastUtil.showToast(I18n.t('SUCCED')), onSilence, isQuiet } = options
   const { apikey } = currentUserStore
   if (!isQuiet) void LoadingUtil.loading()
   const result = await send(thing, params, options)
@@ -46,6 +48,7 @@ export async function sendSetting(thing: Thing, params: Params, options: SendOpt
   const isAccepted = result.error === 0
   if (apikey !== currentUserStore.apikey) return isAccepted // somebody else looks at the screen now
   if (isAccepted) onSuccess()
+  else if (onSilence && isUnanswered(result)) onSilence()
   else tellFailure(thing, result)
   return isAccepted
 }

@@ -81,6 +81,12 @@ const texts = {
     '设备仍归其主人所有，对方可再次分享给你。',
     'يبقى لدى مالكه ويمكنه مشاركته معك مجددًا.',
   ],
+  DEVICE_ASLEEP: ['{{name}} is asleep', '“{{name}}”正在休眠', '{{name}} في وضع السكون'],
+  DEVICE_WAKE: [
+    'Press the button on the sensor. It then takes the change.',
+    '请按一下传感器上的按键，更改随即生效。',
+    'اضغط الزر على المستشعر، فيأخذ التغيير.',
+  ],
   DELETE_SUCCESS: ['Deleted', '已删除', 'تم الحذف'],
   DELETE_FAILED: ['It couldn’t be deleted', '删除失败', 'تعذّر الحذف'],
   NO_PERMISSION: ['You may not delete this device', '你没有权限删除此设备', 'لا يُسمح لك بحذف هذا الجهاز'],

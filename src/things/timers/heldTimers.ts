@@ -90,6 +90,11 @@ class Store {
     const held = records.map((record) => ({ record, place, since, older: describe(find(tag, record)) }))
     this.keep(deviceid, [...this.without(deviceid, records), ...held])
   }
+  findMoving(deviceid: string): TimerRecord[] {
+    return this.get(deviceid)
+      .filter(isMoving)
+      .map(({ record }) => record)
+  }
   release(deviceid: string, records: Records): void {
     this.keep(deviceid, this.without(deviceid, records))
   }

@@ -1,4 +1,5 @@
 import { LogUtil } from '../../core/log/LogUtil'
+import { lookUp } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import { DelayTimer } from './DelayTimer'
 import type { DeviceTimer } from './DeviceTimer'
@@ -15,7 +16,7 @@ const kinds: Record<string, new (thing: Thing, record: TimerRecord) => DeviceTim
 
 function readTimer(thing: Thing, record: TimerRecord): DeviceTimer | undefined {
   try {
-    const Kind = record.mId ? kinds[record.tessaly_timer_type] : undefined
+    const Kind = record.mId ? lookUp(kinds, record.tessaly_timer_type) : undefined
     return Kind && new Kind(thing, record)
   } catch (error) {
     LogUtil.warn('TimerData ', thing.deviceid, ' a timer cannot be read: ', (error as Error).message)

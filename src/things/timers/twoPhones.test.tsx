@@ -96,6 +96,17 @@ describe('one after the other', () => {
     expect(await phones.settle()).toEqual({ on: 'b c d x', off: 'a over y' })
   })
 
+  it('loses no timer whose way to the tag took two tries, while a slower phone writes there', async () => {
+    const phones = new Phones(lists(), [350, 900])
+    phones.mine.tags = [4000]
+    const on = toggle(phones.other, 'x')
+    await vi.advanceTimersByTimeAsync(10)
+    const off = toggle(phones.mine, 'd')
+    await vi.advanceTimersByTimeAsync(4 * second)
+    await Promise.all([on, off])
+    expect(await phones.settle()).toEqual({ on: 'a b c x', off: 'd y' })
+  })
+
   it('starts from what another phone has set, seen or not', async () => {
     const phones = new Phones(lists())
     const stale = ['a', 'b', 'c'].map((id) => getCopy(phones.mine, id)!)

@@ -98,6 +98,8 @@ export async function writeTimers(thing: Thing, next: TimerLists, more?: Params)
   const lists = getLists(thing, next, Boolean(more))
   const isLeaving = (record: TimerRecord) => record?.mId && has(found.device, record) && !has(lists.device!, record)
   const leaving = lists.device && lists.tag ? lists.tag.filter(isLeaving) : []
+  /** Those that an earlier try has left between the two places. */
+  const late = heldTimers.findMoving(deviceid)
   const isMove = leaving.length > 0 || next.enabled.some((timer) => has(disableTimerList, timer))
 
   heldTimers.hold(deviceid, leaving, 'moving', found.tag)
@@ -108,7 +110,7 @@ export async function writeTimers(thing: Thing, next: TimerLists, more?: Params)
   const enabled = device?.error ? enableTimerList : next.enabled
   const disabled = isTagDone ? next.disabled : disableTimerList
   const old = [...enableTimerList, ...disableTimerList]
-  const isSet = (timer: DeviceTimer) => !old.includes(timer) || has(leaving, timer)
+  const isSet = (timer: DeviceTimer) => !old.includes(timer) || has([...leaving, ...late], timer)
   const isGone = (timer: DeviceTimer) => !has(enabled, timer) && !has(disabled, timer)
   if (device?.error === 0) heldTimers.hold(deviceid, toRecords(enabled.filter(isSet)), 'device')
   if (!tag?.error) heldTimers.hold(deviceid, toRecords(disabled.filter(isSet)), 'tag')

@@ -41,6 +41,11 @@ it('takes a tap on its ring as a place, not as a change, and nothing beside it',
     ['grant', 62],
     ['complete', 62],
   ])
+  tap(120, 15) // the knob stands there by now
+  expect(calls.slice(2)).toEqual([
+    ['grant', 62],
+    ['complete', 62],
+  ])
 })
 
 it('tells only the end of a touch while it is disabled', () => {

@@ -42,7 +42,9 @@ export function DashboardComponent(props: Props) {
   const { value, min, max, radius, strokeWidth = 20, buttonRadius = 12, disabled, showButtonCircle } = props
   const styles = dashboardStyles.use()
   const id = useId()
-  const half = radius + Math.max(strokeWidth / 2, buttonRadius) + 2
+  /** Around the ring, for its knob. At both ends the ring goes on straight through it. */
+  const room = Math.max(strokeWidth / 2, buttonRadius) + 2
+  const half = radius + room
   const centre = { x: half, y: half }
   const length = Math.PI * radius
   const fill = useRef<Path>(null)
@@ -52,9 +54,10 @@ export function DashboardComponent(props: Props) {
 
   const toPart = (step: number) => clamp((step - min) / (max - min), 0, 1)
   const placeOf = (step: number) => onCircle(centre, radius, 180 + 180 * toPart(step))
-  /** The middle belongs to what stands there, and right of it is no ring. */
+  /** The middle belongs to what stands there, and right of it is no ring, but perhaps half the knob. */
   const isOnRing = (point: Point) =>
-    point.x <= half && Math.abs(Math.hypot(point.x - half, point.y - half) - radius) < 2 * buttonRadius
+    isNear(point, placeOf(drag.value), buttonRadius) ||
+    (point.x <= half && Math.abs(Math.hypot(point.x - half, point.y - half) - radius) < 2 * buttonRadius)
   const drag: Drag<number> = useDrag<number>(clamp(value, min, max), {
     sideways: true, // a page scrolls under a finger that comes down beside the knob
     isKnob: (point) => !disabled && isNear(point, placeOf(drag.value)),
@@ -67,6 +70,7 @@ export function DashboardComponent(props: Props) {
       return isHeld.current
     },
     valueAt(point): number {
+      if (isFirst.current && point.x > half) return drag.value
       const part = point.x > half ? 1 : (clockAngle(point, centre) - 180) / 180
       const next = clamp(Math.round(min + (part < 0 ? 1 : part) * (max - min)), min, max)
       const leaps = !isFirst.current && Math.abs(next - drag.value) > (max - min) / 4
@@ -77,7 +81,7 @@ export function DashboardComponent(props: Props) {
     show(now) {
       const { x, y } = placeOf(now)
       moveView(knob.current, x - buttonRadius, y - buttonRadius)
-      const filled = showButtonCircle ? length * toPart(now) : 0
+      const filled = showButtonCircle ? room + length * toPart(now) : 0
       redraw(fill.current, { strokeDasharray: [Math.max(filled, 0.01), 2 * length] })
     },
     onStart: props.onGrant,
@@ -86,10 +90,10 @@ export function DashboardComponent(props: Props) {
   })
   useLayoutEffect(() => drag.offer(clamp(value, min, max))) // also after a refused command, which changes nothing
 
-  const arc = (own: number) =>
-    ({ d: `M${half} ${half + own}A${own} ${own} 0 0 1 ${half} ${half - own}`, fill: 'none' }) as const
+  const arc = (own: number, end = half) =>
+    ({ d: `M${end} ${half + own}H${half}A${own} ${own} 0 0 1 ${half} ${half - own}H${end}`, fill: 'none' }) as const
   const ticks = radius - strokeWidth / 2 - 12
-  const size = { width: half, height: 2 * half }
+  const size = { width: half + room, height: 2 * half }
   const [low, middle, high] = props.linearGradient ?? coldToWarm
   return (
     <View style={size}>
@@ -108,8 +112,8 @@ export function DashboardComponent(props: Props) {
               <Stop offset={1} stopColor={high} />
             </LinearGradient>
           </Defs>
-          <Path {...arc(radius)} strokeWidth={strokeWidth} stroke={styles.rest.color} />
-          <Path {...arc(radius)} strokeWidth={strokeWidth} ref={fill} stroke={`url(#${id})`} />
+          <Path {...arc(radius, size.width)} strokeWidth={strokeWidth} stroke={styles.rest.color} />
+          <Path {...arc(radius, size.width)} strokeWidth={strokeWidth} ref={fill} stroke={`url(#${id})`} />
           <Path {...arc(ticks)} strokeWidth={5} strokeDasharray={[1.5, 6]} stroke={styles.rest.color} />
           <Path {...arc(ticks - 2)} strokeWidth={9} strokeDasharray={[1.5, 28.5]} stroke={styles.tick.color} />
         </Svg>

@@ -16,6 +16,7 @@ export const airConditionerRows: readonly SettingItem[] = [
     ...switches({
       isOn: (thing) => getState(thing)?.lock === 1,
       toParams: (next, thing) => getState(thing)!.protocolLockToggle(Number(!next)),
+      vibrates: true,
     }),
   },
   {
@@ -26,6 +27,7 @@ export const airConditionerRows: readonly SettingItem[] = [
     ...switches({
       isOn: (thing) => getState(thing)?.wind === 1,
       toParams: (next, thing) => getState(thing)!.protocolSwingToggle(Number(!next)),
+      vibrates: true,
     }),
   },
 ]

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { HomeDevices } from '../../../things/scenes/HomeDevices'
+import { useHomeDevices } from '../../../things/scenes/useHomeDevices'
 import { HomeTitle } from '../../../things/scenes/HomeTitle'
 import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
@@ -12,7 +13,7 @@ import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type DifferenceType, filerDevice, rememberDevices } from './difference'
 
@@ -48,17 +49,17 @@ function useHome({ params }: Props['route']) {
   const [devices] = useState(() => params.allHomeDeviceData ?? new HomeDevices())
   const [first] = useState(() => beginHome(params))
   const [id, setId] = useState(first.id!)
-  useEffect(() => void devices.read(id), [devices, id])
+  const known = useHomeDevices(devices, id)
   const _toggleHome = async (home: Home) => {
     if (await devices.read(home.id!)) setId(home.id!)
   }
-  return { home: homeStore.homeList.find((one) => one.id === id) ?? first, things: devices.get(id), _toggleHome }
+  return { ...known, home: homeStore.homeList.find((one) => one.id === id) ?? first, _toggleHome }
 }
 
 /** The device with which a reading is compared, from any of the user's own homes. */
 export default observer(function SelectOneDeviceScreen({ navigation, route }: Props) {
   const { device, type, selectIdInfo, onFinishSelect } = route.params
-  const { home, things, _toggleHome } = useHome(route)
+  const { home, things, isKnown, retry, _toggleHome } = useHome(route)
   const [chosen, choose] = useState(selectIdInfo.currentDevice?.deviceid)
   const offered = filerDevice(things, device, type)
   const _onPressSave = () => {
@@ -84,6 +85,7 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
   }, [navigation, home, mayChoose])
   return (
     <Page>
+      {retry && <ErrorState onRetry={retry} />}
       {offered.length ? (
         <Group>
           {offered.map((one) => (
@@ -98,7 +100,7 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
           ))}
         </Group>
       ) : (
-        <EmptyState drawing="noDevices" title={I18n.t('NO_SUPPORT_DEVICE')} />
+        isKnown && <EmptyState drawing="noDevices" title={I18n.t('NO_SUPPORT_DEVICE')} />
       )}
     </Page>
   )

@@ -12,7 +12,7 @@ const ofDisplay = {
 }
 export const display = choiceScreen({ ...ofDisplay, lan: mdnsPath.LAN_CONTROL_TEMP })
 /** Of sensors, which stand behind a hub. */
-export const sensor = choiceScreen(ofDisplay)
+export const sensor = choiceScreen({ ...ofDisplay, sleeps: true })
 export const scale = choiceScreen({
   ...common,
   choices: scales,

@@ -1,8 +1,10 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { ChartCard } from '../../../ui/charts/ChartCard'
@@ -27,11 +29,13 @@ interface Known extends Usage {
   chartBeginDate: number
 }
 
-/** Each range is asked for once; after a failure its next visit tries again. */
+/** Each range is asked for once; after a failure its next visit tries again, and so does the next connection. */
 function useUsage(deviceid: string, type: RangeType) {
   const [known, setKnown] = useState<Partial<Record<RangeType, Known>>>({})
   const [failed, setFailed] = useState<RangeType>()
   const asked = useRef(new Set<RangeType>())
+  const [attempt, setAttempt] = useState(0)
+  const { isNetConnected } = netWorkStore.network
   const isKnown = type in known
   useEffect(() => {
     if (isKnown) return undefined
@@ -51,8 +55,10 @@ function useUsage(deviceid: string, type: RangeType) {
       setKnown((before) => ({ ...before, [type]: own }))
     })
     return forget
-  }, [deviceid, type, isKnown])
-  return { usage: known[type], isLoading: !isKnown && failed !== type }
+  }, [deviceid, type, isKnown, attempt, isNetConnected])
+  const hasFailed = !isKnown && failed === type
+  const onRetry = hasFailed ? () => setAttempt(attempt + 1) : undefined
+  return { usage: known[type], isLoading: !isKnown && !hasFailed, onRetry }
 }
 
 const toRow = ({ date, time, temperature, targetTemperature, gasUsage }: RawUsage) =>
@@ -99,11 +105,11 @@ const Help = ({ navigation }: { navigation: ScreenNavigation }) => {
 }
 
 /** What a radiator valve has measured and done. */
-export default function HistoryRecordScreen({ navigation, route }: ScreenProps<'HistoryRecordScreen'>) {
+export default observer(function HistoryRecordScreen({ navigation, route }: ScreenProps<'HistoryRecordScreen'>) {
   const styles = historyStyles.use()
   const { deviceid } = useCurrentThing(route.params.thing, navigation)
   const [type, setType] = useState<RangeType>('hourly')
-  const { usage, isLoading } = useUsage(deviceid, type)
+  const { usage, ...state } = useUsage(deviceid, type)
   const { descText } = ranges.find((range) => range.type === type)!
   useEffect(() => void GA_eventTrackClick('ThermostaticValveHistoryChart', { type }), [type])
   useLayoutEffect(() => {
@@ -117,7 +123,7 @@ export default function HistoryRecordScreen({ navigation, route }: ScreenProps<'
     )
   }, [navigation, deviceid])
   const plans = planCharts(type, usage)
-  const common = { isLoading, note: I18n.t(descText), height: Size(480) }
+  const common = { ...state, note: I18n.t(descText), height: Size(480) }
   const [heat, opening] = [I18n.t('Temperature'), I18n.t('VALVE_OPEN_STATE')]
   return (
     <Page>
@@ -142,7 +148,7 @@ export default function HistoryRecordScreen({ navigation, route }: ScreenProps<'
       </QXText>
     </Page>
   )
-}
+})
 
 const historyStyles = createStyles((colors) => ({
   icon: { color: colors.descColor },

@@ -86,6 +86,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
     const right = header.headerRight!
     navigation.setOptions({
       ...header,
+      gestureEnabled: isPale, // a swipe would ask nothing
       headerRight: (props: Parameters<typeof right>[0]) => (
         <View style={{ flexDirection: 'row', alignItems: 'center' }}>
           <QXTouchableOpacity

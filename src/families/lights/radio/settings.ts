@@ -36,6 +36,7 @@ export const calledLightRows: readonly SettingItem[] = [
     ...confirms({
       question: 'LAMP_REMOVE_DELAYS_QUESTION',
       toParams: (thing) => stateOf(thing, BLUETOOTH_LIGHT_QJ_PROTOCOL)!.clearDelays(),
+      vibrates: true,
     }),
   },
 ]

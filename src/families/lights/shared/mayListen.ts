@@ -1,14 +1,12 @@
 import { I18n } from '../../../core/texts/I18n'
-import { Permission } from '../../../native/permissions'
-import { phone } from '../../../native/phone'
+import { getMicrophone } from '../../../native/permissions'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 
 /** Asks for the microphone if need be; a refusal leads to the phone's settings. */
 export async function mayListen(): Promise<boolean> {
-  const permission = phone.isIOS ? Permission.ios.MICROPHONE : Permission.android.RECORD_AUDIO
-  const { hasAllPermissions } = await PermissionUtils.checkPermissionsWithDialog([permission], true)
+  const { hasAllPermissions } = await PermissionUtils.checkPermissionsWithDialog([getMicrophone()], true)
   PermissionUtils.hidePermissionSelfDialog()
   if (hasAllPermissions) return true
   DialogUtil.createWarnDialog({

@@ -4,11 +4,11 @@ import { Permission } from '../../../native/permissions'
 import { phone } from '../../../native/phone'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import { hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { playScene } from '../shared/playScene'
 import { _saveRecentColor } from './colors'
 import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 
@@ -16,7 +16,7 @@ import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): Promise<boolean> {
   const { thing } = belt
   const { r, g, b } = hexToRgb(hex)
-  const isTaken = await commandThing(thing, belt.getColorWheelParams({ colorR: r, colorG: g, colorB: b }))
+  const isTaken = await playScene(thing, belt.getColorWheelParams({ colorR: r, colorG: g, colorB: b }))
   if (isTaken) void _saveRecentColor(thing.deviceid, { r, g, b })
   return isTaken
 }

@@ -1,20 +1,16 @@
-import { reaction, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
 import { isFahrenheit, keepOrder, temperatureSign } from '../../../things/kits/readings/format'
 import { NumberRow } from '../../../things/kits/readings/NumberField'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { stateOf } from '../../../things/protocol/stateOf'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { useWaking } from '../../../things/settings/useWaking'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { type Comfort, type ComfortKey, comfortOf, fromField, isSameComfort, presets, toField } from './comfort'
-import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 const fields = [
   ['tempComfortLower', 'COMFORT_FROM'],
@@ -22,46 +18,16 @@ const fields = [
   ['humiComfortLower', 'COMFORT_FROM'],
   ['humiComfortUpper', 'COMFORT_TO'],
 ] as const
-const noKey = -1
 
 /** When a sensor finds the air pleasant. */
 export default observer(function ComfortSettingScreen(props: ScreenProps<'ComfortSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const sensor = stateOf(thing, ZIGBEE_TEMP_HUMIDITY_PROTOCOL)
-  /** Asks for a press on the sensor, which wakes it. */
-  const question = useRef<ReturnType<typeof DialogUtil.createNormalDialog>>(undefined)
-  const askForPress = () => {
-    question.current?.close()
-    const dialog = DialogUtil.createNormalDialog({
-      title: I18n.t('COMFORT_ASLEEP', { name: thing.name }),
-      desc: I18n.t('COMFORT_PRESS'),
-      operations: [{ text: I18n.t('CANCEL') }],
-      onClosed: () => void (question.current === dialog && (question.current = undefined)),
-    })
-    question.current = dialog
+  const askForPress = useWaking(thing)
+  const draft = useDraft(() => comfortOf(thing, () => askForPress(saveAgain)))
+  const saveAgain = async () => {
+    if (await draft.save()) leave(navigation)
   }
-  const draft = useDraft(() => comfortOf(thing, askForPress))
-
-  useEffect(() => {
-    if (!sensor) return undefined
-    const forget = () => runInAction(() => (sensor.key = noKey)) // the same press twice is two presses
-    forget()
-    const stop = reaction(
-      () => sensor.key,
-      (key) => {
-        if (key === noKey) return
-        forget()
-        if (!question.current) return
-        question.current.close()
-        void draft.save().then((isDone) => isDone && leave(navigation))
-      },
-    )
-    return () => {
-      stop()
-      question.current?.close()
-    }
-  }, [sensor, draft, navigation])
 
   const isF = isFahrenheit(thing)
   const sign = temperatureSign(isF)

@@ -1,9 +1,8 @@
-import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { paramsOf } from '../../../things/changes/ofThing'
-import { isUnanswered, tellFailure } from '../../../things/command/tellFailure'
 import { readNumber } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
+import { sendSetting } from '../../../things/settings/sendSetting'
 
 /** In hundredths of a degree Celsius and of a percent. */
 const keys = ['tempComfortLower', 'tempComfortUpper', 'humiComfortLower', 'humiComfortUpper'] as const
@@ -45,11 +44,6 @@ export const comfortOf = (thing: Thing, onSilence: () => void) =>
         isBelow(next.tempComfortLower, next.tempComfortUpper) && isBelow(next.humiComfortLower, next.humiComfortUpper)
           ? undefined
           : 'COMFORT_CROSSED',
-      async send(now, params) {
-        const result = await OperatorUtils.handle(now, params)
-        if (isUnanswered(result)) onSilence()
-        else tellFailure(now, result)
-        return result.error === 0
-      },
+      send: (now, params) => sendSetting(now, params, { isQuiet: true, onSuccess: () => undefined, onSilence }),
     },
   )

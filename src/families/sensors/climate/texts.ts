@@ -15,12 +15,6 @@ const texts = {
     '请填写所有限值，且最低值须小于最高值',
     'أدخل كل الحدود، الأدنى أولًا',
   ],
-  COMFORT_ASLEEP: ['{{name}} is asleep', '“{{name}}”正在休眠', '{{name}} في وضع السكون'],
-  COMFORT_PRESS: [
-    'Press the button on the sensor. It then takes the new range.',
-    '请按一下传感器上的按键，新范围随即生效。',
-    'اضغط الزر على المستشعر، فيأخذ النطاق الجديد.',
-  ],
 } satisfies TextTable
 
 export default texts

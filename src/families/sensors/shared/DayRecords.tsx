@@ -1,10 +1,12 @@
 import { reaction, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import type { PagingUtil } from '../../../things/history/PagingUtil'
 import type { Params } from '../../../things/templates/template'
 import { groupByDay } from '../../../ui/lists/DayList'
+import { ListEnd } from '../../../ui/lists/ListEnd'
 import type { TimeLineRecord } from '../../../ui/lists/QXRecordTimeLine'
 import { Group } from '../../../ui/page/Group'
 import { EventRow } from '../../../ui/rows/EventRow'
@@ -24,10 +26,11 @@ function useRecords(pager: PagingUtil, protocol: WIFI_SENSOR_PROTOCOL, describe:
       ),
     [protocol, describe],
   )
+  const { isNetConnected } = netWorkStore.network
   useEffect(() => {
-    void pager.getData()
+    if (!pager.listData.length) void pager.getData() // again with the next connection, if there was none
     return () => runInAction(() => pager.stop())
-  }, [pager])
+  }, [pager, isNetConnected])
   const isStored = (one: TimeLineRecord) =>
     pager.listData.some(
       (old) => Math.abs(Number(old.UTC) - Number(one.UTC)) < sameMoment && old.bottomText === one.bottomText,
@@ -43,12 +46,16 @@ interface Props {
 /** The last that a sensor has noticed, by day. */
 export const DayRecords = observer(function DayRecords({ pager, protocol, describe }: Props) {
   const records = useRecords(pager, protocol, describe)
-  if (!records.length) return null
-  return groupByDay(records, ({ UTC }) => UTC).map(({ title, data }) => (
-    <Group key={title} title={title}>
-      {data.map(({ UTC, bottomText }, index) => (
-        <EventRow key={`${UTC} ${index}`} title={bottomText ?? ''} time={TimeUtil.getTimeFromDate(UTC).time} />
+  return (
+    <>
+      {groupByDay(records, ({ UTC }) => UTC).map(({ title, data }) => (
+        <Group key={title} title={title}>
+          {data.map(({ UTC, bottomText }, index) => (
+            <EventRow key={`${UTC} ${index}`} title={bottomText ?? ''} time={TimeUtil.getTimeFromDate(UTC).time} />
+          ))}
+        </Group>
       ))}
-    </Group>
-  ))
+      {pager.hasFailed && <ListEnd state="empty" onRetry={() => void pager.getData()} />}
+    </>
+  )
 })

@@ -1,4 +1,5 @@
 import { action, observableRef } from 'mobx'
+import { now } from '../../../core/util/now'
 import type { HasBattery } from '../../../things/protocol/abilities'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -46,7 +47,7 @@ export class WIFI_SENSOR_PROTOCOL extends PROTOCOL implements HasBattery {
     if (this.fromServer) return
     const keys = this.newsKeys.filter((key) => key in params && !(this.isLocal && params[key] === this.params[key]))
     const { lastReport: last, isLocal } = this
-    const time = Date.now()
+    const time = now() // it stands among the cloud's records
     const isEcho =
       last?.isLocal && time - last.time < sameMoment && keys.every((key) => params[key] === last.params[key])
     if (!keys.length || isEcho) return

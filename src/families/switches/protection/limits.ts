@@ -52,7 +52,10 @@ function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, ran
   const { always = [], first = always } = plan
   const { en, val } = toRecord(raw[key])
   const isOn = always.includes(key) || (en === undefined ? first.includes(key) : toNumber(en) === 1)
-  return { en: Number(isOn), val: toNumber(val, isMax(key) ? range.max : range.min) }
+  const held = toNumber(val, Number.NaN)
+  // one that was never set is often 0: switched on as it is, it would cut the power for good
+  const counts = toNumber(en) === 1 ? !Number.isNaN(held) : held >= range.min && held <= range.max
+  return { en: Number(isOn), val: counts ? held : range[isMax(key) ? 'max' : 'min'] }
 }
 
 const holds = (raw: Record<string, any>, key: LimitKey, { en, val }: Limit): boolean => {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -8,13 +8,14 @@ import type { Thing } from '../../../things/model/Thing'
 import { HomeTitle } from '../../../things/scenes/HomeTitle'
 import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
+import { useHomeDevices } from '../../../things/scenes/useHomeDevices'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { PlugZap } from '../../../ui/icons'
 import { QXTabView } from '../../../ui/lists/QXTabView'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { hasOwnScenePage, openScenePlugin } from '../edit/pluginScenes'
 import { _filterUnSupportDevice } from './deviceFilter'
 
@@ -27,7 +28,7 @@ function useHome({ navigation, route }: Props) {
     scene.isBelongToCurrenUser ? scene.familyid : (sceneWorld.getHomeOfNewScene()?.id ?? ''),
   )
   const home = homeStore.ownHomeList.find((one) => one.id === id)
-  useEffect(() => void allHomeDeviceData.read(id), [allHomeDeviceData, id])
+  const { things: devices, isKnown, retry } = useHomeDevices(allHomeDeviceData, id)
   useLayoutEffect(() => {
     const _toggleHome = async (next: Home) => {
       if (await allHomeDeviceData.read(next.id!)) setId(next.id!)
@@ -37,18 +38,21 @@ function useHome({ navigation, route }: Props) {
       headerTitle: () => home && <HomeTitle home={home} onChoose={(next) => void _toggleHome(next)} />,
     })
   }, [navigation, home, allHomeDeviceData])
-  return { home, devices: allHomeDeviceData.get(id) }
+  return { home, devices, isKnown, retry }
 }
 
 /** The devices that can take a part in the scene, by room. */
 export default observer(function SceneDeviceListScreen(props: Props) {
   const { navigation, route } = props
   const { scene, isCondition, isNormal = false, supportLocalDevice = true, onSubmitDeviceInfo } = route.params
-  const { home, devices } = useHome(props)
+  const { home, devices, isKnown, retry } = useHome(props)
   const offered = devices.filter((device) =>
     _filterUnSupportDevice(device, { scene, isCondition, isNormal, supportLocalDevice }),
   )
   const nothingFits = isCondition ? 'SCENE_NO_DEVICE_STARTS' : 'SCENE_NO_DEVICE_ACTS'
+  const nothing = isKnown ? (
+    <EmptyState icon={PlugZap} title={I18n.t(devices.length ? nothingFits : 'NOT_HAVE_THING')} />
+  ) : undefined
   const open = (device: Thing) => {
     const goOn = () => {
       if (hasOwnScenePage(device)) return void openScenePlugin(device, { isCondition, goBackKey: route.key })
@@ -77,7 +81,7 @@ export default observer(function SceneDeviceListScreen(props: Props) {
           onPress={() => open(device)}
         />
       )}
-      empty={<EmptyState icon={PlugZap} title={I18n.t(devices.length ? nothingFits : 'NOT_HAVE_THING')} />}
+      empty={retry ? <ErrorState onRetry={retry} /> : nothing}
     />
   )
   const rooms = (home?.roomList ?? []).map(({ id, name }) => ({

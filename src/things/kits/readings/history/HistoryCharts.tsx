@@ -1,6 +1,8 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
 import { Size } from '../../../../core/look/measures'
 import type { ScreenNavigation } from '../../../../core/module'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { now } from '../../../../core/util/now'
 import { writeMoment } from '../../../../core/util/words'
@@ -31,9 +33,14 @@ const quantities = ['temperature', 'humidity'] as const
 interface Shown extends KnownHistory {
   isNew: boolean
 }
-/** Read each time that the page comes to the front. Until the first answer it is what was known last. */
+/**
+ * Read each time that the page comes to the front, and the phone back to its network. Until the first answer it is what was
+ * known last.
+ */
 function useHistory({ deviceid, navigation, online }: Pick<Props, 'deviceid' | 'navigation' | 'online'>) {
   const [shown, setShown] = useState<Shown>()
+  const [attempt, setAttempt] = useState(0)
+  const { isNetConnected } = netWorkStore.network
   useEffect(() => {
     let isOpen = true
     let last = 0
@@ -51,14 +58,18 @@ function useHistory({ deviceid, navigation, online }: Pick<Props, 'deviceid' | '
       isOpen = false
       stop()
     }
-  }, [deviceid, navigation, online])
-  return shown
+  }, [deviceid, navigation, online, attempt, isNetConnected])
+  const retry = () => {
+    setShown(undefined)
+    setAttempt(attempt + 1)
+  }
+  return { shown, retry }
 }
 
 /** The last 24 hours of a device's readings. A touch on the chart opens all of its history. */
-export function HistoryCharts(props: Props) {
+export const HistoryCharts = observer(function HistoryCharts(props: Props) {
   const { deviceid, tempUnit = 0, navigation, showLoading = true, humiText, only } = props
-  const shown = useHistory(props)
+  const { shown, retry } = useHistory(props)
   const isFahrenheit = tempUnit === 1
   const [chosen, setChosen] = useState<Quantity>('temperature')
   const quantity = only ?? chosen
@@ -77,7 +88,8 @@ export function HistoryCharts(props: Props) {
       only,
       _onPressDownload: () => exportHistory(deviceid, isFahrenheit),
     })
-  const isOld = shown && !shown.isNew && Boolean(shown.data.tempHistory ?? shown.data.humHistory)
+  const isUnread = shown && !shown.isNew
+  const isOld = isUnread && Boolean(shown.data.tempHistory ?? shown.data.humHistory)
   const title = I18n.t('UJM8_HISTORY')
   return (
     <ChartCard<Quantity>
@@ -89,10 +101,11 @@ export function HistoryCharts(props: Props) {
       onChoice={setChosen}
       plan={history && plans.day(history, quantity, shown!.date)}
       isLoading={showLoading && !history}
+      onRetry={isUnread && !isOld ? retry : undefined}
       unit={isTemperature ? unit : '%'}
       height={Size(360)}
       onOpen={data && open}
       note={isOld ? I18n.t('HISTORY_AS_OF', { time: writeMoment(shown.date) }) : undefined}
     />
   )
-}
+})

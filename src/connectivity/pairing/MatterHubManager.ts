@@ -1,0 +1,59 @@
+import type { Device } from '../device'
+import { MdnsService } from '../lan/MdnsService'
+import { MatterDeviceType } from '../matter/matterIds'
+import type { ProductInfo } from '../matter/MatterLocalStore'
+import { isMatterSupportHub } from '../matter/MatterPairUtils'
+import { matterWorld } from '../matter/matterWorld'
+
+const { pluginMatterType, extendedColorLight, aggregator } = MatterDeviceType
+/** What hubs serve that don't say it themselves. */
+const usual = [pluginMatterType, extendedColorLight, aggregator]
+/** In milliseconds. */
+const lookInterval = 1000
+
+/** In the phone's own network. Hubs of other homes tell nobody but the network that they are there. */
+const isHere = ({ mdns, deviceid }: Device): boolean => mdns || Boolean(MdnsService.getServiceByDeviceid(deviceid))
+
+/** The hubs that can bring a Matter device into the cloud, in all homes of the user. */
+export class MatterHubManager {
+  private static instance?: MatterHubManager
+  static getInstance = (): MatterHubManager => (MatterHubManager.instance ??= new MatterHubManager())
+  private things: readonly Device[] = []
+  private timer?: ReturnType<typeof setInterval>
+
+  setTempAllHomeThing(things: readonly Device[]): void {
+    this.things = things
+  }
+  /** As they are now: a load of the home makes new records. */
+  private getHubs(): Device[] {
+    const now = new Map(matterWorld.getThings().map((thing) => [thing.deviceid, thing]))
+    return this.things.filter(({ uiid }) => isMatterSupportHub(uiid)).map((hub) => now.get(hub.deviceid) ?? hub)
+  }
+  /** The one in the phone's network has to serve it; without one there any may. */
+  private serves(deviceType: number | string): boolean {
+    const hubs = this.getHubs()
+    const here = hubs.filter(isHere)
+    return (here.length ? here : hubs).some(({ params }) => {
+      const types: unknown = params['matterServiceList']
+      return (Array.isArray(types) ? types : usual).map(Number).includes(Number(deviceType))
+    })
+  }
+  checkIsSuitableHubByServiceList = ({ deviceTypeId }: Pick<ProductInfo, 'deviceTypeId'>): boolean =>
+    this.serves(deviceTypeId)
+  getHubsIntersectionArray = (deviceTypeIds: readonly string[]): string[] =>
+    deviceTypeIds.filter((type) => this.serves(type))
+
+  /** Tells now, and again and again, whether there is one. */
+  searchHub(tell: (isHere: boolean) => void): void {
+    this.stopSearchHub()
+    const look = () => tell(this.getHubs().some(isHere))
+    this.timer = setInterval(look, lookInterval)
+    look()
+  }
+  /** `force`: for good, with all that is known of the homes. */
+  stopSearchHub(force = false): void {
+    clearInterval(this.timer)
+    this.timer = undefined
+    if (force) this.things = []
+  }
+}

@@ -1,0 +1,39 @@
+import { PairHttpUtil } from './PairHttpUtil'
+import { attemptStep, forRequests, readIdentity, registerDevice } from './deviceRequests'
+import { type PairInfo, PairStepFactory } from './PairTask'
+import { PairUtils } from './PairUtils'
+
+interface Confirmation {
+  seq?: string
+  dispUrl?: string
+}
+const getHost = ({ hostName, port }: PairInfo): string =>
+  `${String(hostName).includes(':') ? `[${hostName}]` : hostName}:${port}`
+
+/** Adds a hub that is in the home's network already. It speaks as it would on a network of its own. */
+export class MdnsPairStepFactory extends PairStepFactory {
+  static readonly MDNS_PAIR_STEP = {
+    START_SCAN_MDNS_DEVICE: 'startScanMdnsDevice',
+    GET_DEVICE_META_FROM_SERVER: 'getDeviceMetaFromServer',
+    GET_DEVICE_META_FROM_DEVICE: 'getDeviceMetaFromDevice',
+    SEND_INFO_TO_DEVICE: 'sendInfoToDevice',
+    REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
+  } as const
+
+  startScanMdnsDevice = async () => true
+  getDeviceMetaFromServer = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
+  getDeviceMetaFromDevice = (info: PairInfo) => readIdentity(this, { ...info, deviceIp: getHost(info) })
+
+  /** Where it finds its cloud; it says the same again. */
+  async sendInfoToDevice(info: PairInfo): Promise<Confirmation | false> {
+    const { iv, secretKey: key, seq, dispUrl } = info
+    if (!key) return false
+    const data = PairUtils.encryptionData({ iv, key, data: JSON.stringify({ seq, dispUrl }) })
+    const reply = await attemptStep(this, forRequests, () =>
+      PairHttpUtil.doPostRequestToDevice<Confirmation & { data?: string }>(`http://${getHost(info)}/ap`, { data }),
+    )
+    if (!reply || !reply.data) return reply
+    return JSON.parse(PairUtils.decryptionData({ iv, key, data: reply.data })) as Confirmation
+  }
+  registerDeviceToServer = (info: PairInfo) => registerDevice(this, info)
+}

@@ -1,0 +1,52 @@
+import { observableRef, runInAction } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import { MdnsModule, type MdnsRecord } from '../../native/discovery'
+import { onNativeEvent } from '../../native/events'
+
+const defaultTypes = ['_http._tcp.local.']
+
+/** Browses the home's network for what nobody has added yet. Whoever starts it also ends it. */
+class Scanner {
+  /** By name. */
+  @observableRef accessor services: Readonly<Record<string, MdnsRecord>> = {}
+  private stops: (() => void)[] = []
+  private repetition?: ReturnType<typeof setInterval>
+
+  private keep(change: Record<string, MdnsRecord | undefined>): void {
+    const entries = Object.entries({ ...this.services, ...change }).filter(([, record]) => record)
+    runInAction(() => (this.services = Object.fromEntries(entries) as Record<string, MdnsRecord>))
+  }
+  startScan(types?: string[]): void {
+    this.clearEmitterListener()
+    this.stops = [
+      onNativeEvent('MdnsFound', ({ name }) => LogUtil.info('MdnsScanner ', 'found ', name)),
+      onNativeEvent('MdnsResolved', (record) => this.keep({ [record.name]: record })),
+      onNativeEvent('MdnsRemove', ({ name }) => this.keep({ [name]: undefined })),
+    ]
+    this.scan(types)
+  }
+  scan(types = defaultTypes): void {
+    MdnsModule.scan(types)
+  }
+  stop(types = defaultTypes): void {
+    this.clearServices()
+    MdnsModule.stop(types)
+  }
+  getServices = (): Readonly<Record<string, MdnsRecord>> => this.services
+  clearServices(): void {
+    runInAction(() => (this.services = {}))
+  }
+  clearEmitterListener(): void {
+    for (const stop of this.stops.splice(0)) stop()
+  }
+  /** For the first time after one period. */
+  beginInterval(types: string[], period: number): void {
+    this.repetition ??= setInterval(() => this.scan(types), period)
+  }
+  stopInterval(types: string[]): void {
+    this.stop(types)
+    clearInterval(this.repetition)
+    this.repetition = undefined
+  }
+}
+export const MdnsScanner = new Scanner()

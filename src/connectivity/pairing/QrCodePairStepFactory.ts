@@ -1,0 +1,28 @@
+import { type PairInfo, PairStepFactory } from './PairTask'
+import { PairUtils } from './PairUtils'
+import { getQrCodeKey, type PairedByCode, polling } from './qrCodeKey'
+
+interface Reply<T> {
+  error: number
+  data?: T
+}
+/** In milliseconds. */
+const pollPause = 3000
+
+/** For a camera that reads the home Wi-Fi from the phone. The cloud gets a key that tells who has come, never the password. */
+export class QrCodePairStepFactory extends PairStepFactory {
+  static readonly QR_CODE_STEP = { GET_KEY: 'getKey', WAIT_FOR_CAMERA: 'waitForCamera' } as const
+
+  getKey = ({ familyid }: PairInfo) => getQrCodeKey<Reply<{ key: string }>>({ familyid })
+
+  /** The first one that has come; a question without an answer is asked again. */
+  async waitForCamera({ key }: PairInfo): Promise<PairedByCode | undefined> {
+    while (!this.end) {
+      await PairUtils.sleep(pollPause)
+      if (this.end) break
+      const { data } = await polling<Reply<PairedByCode[]>>({ key }).catch(() => ({ data: undefined }))
+      if (Array.isArray(data) && data[0]) return data.find(({ result }) => Number(result) === 0) ?? data[0]
+    }
+    return undefined
+  }
+}

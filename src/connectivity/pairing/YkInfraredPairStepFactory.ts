@@ -1,0 +1,26 @@
+import { infraredSettings } from '../../core/config/infrared'
+import { YkInfraredReactModule as kit } from '../../native/infrared'
+import { answerOf } from '../../native/registry'
+import { addPartnerDevice, nameDevice } from './deviceRequests'
+import { type PairInfo, PairStepFactory } from './PairTask'
+
+/** Adds an infrared blaster, which lives at its kit and in our cloud. */
+export class YkInfraredPairStepFactory extends PairStepFactory {
+  static readonly YKINFRARED_STEP = {
+    START_YKINFRARED_ESP_TOUCH_TASK: 'startEspTouchTask',
+    ACTIVE_DEVICE_FROM_YKINFRARED: 'activateDevice',
+    REGISTER_THIRDPARTNER_DEVICE_TO_SERVER: 'registerDeviceToServer',
+    CHANGE_DEVICE_NAME: 'changeDeviceName',
+  } as const
+
+  startEspTouchTask = ({ ssid, password }: PairInfo) =>
+    answerOf<{ macAddress: string; productName: string } | undefined>((callback) =>
+      kit.startConfig({ ssid, password }, callback),
+    )
+  activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
+  registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {
+    const partnerDevice = [{ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }]
+    return addPartnerDevice({ type: infraredSettings.partnerType, partnerDevice })
+  }
+  changeDeviceName = nameDevice
+}

@@ -1,0 +1,16 @@
+import { useCallback, useEffect, useState } from 'react'
+import type { HomeDevices } from './HomeDevices'
+
+/**
+ * The devices of one home, for an observer. As long as nobody knows them no page may say that there are none; after a
+ * failure it offers to `retry`.
+ */
+export function useHomeDevices(devices: HomeDevices, homeId: string) {
+  const [failed, fail] = useState<string>()
+  const load = useCallback(() => {
+    void devices.read(homeId).then((isRead) => isRead || fail(homeId))
+  }, [devices, homeId])
+  useEffect(load, [load])
+  const isKnown = devices.isKnown(homeId)
+  return { things: devices.get(homeId), isKnown, retry: failed === homeId && !isKnown ? load : undefined }
+}

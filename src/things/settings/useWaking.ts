@@ -1,0 +1,50 @@
+import { reaction } from 'mobx'
+import { useCallback, useEffect, useRef } from 'react'
+import { I18n } from '../../core/texts/I18n'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import type { Thing } from '../model/Thing'
+
+const noKey = -1
+
+/**
+ * For sensors that sleep most of the time. What the answer calls with is done again once somebody has pressed the sensor's
+ * button, which wakes it: the user is asked to. Without a thing nothing is watched.
+ */
+export function useWaking(thing: Thing | undefined): (again: () => unknown) => void {
+  const question = useRef<ReturnType<typeof DialogUtil.createNormalDialog>>(undefined)
+  const missed = useRef<() => unknown>(undefined)
+  const protocol = thing?.protocol
+  useEffect(() => {
+    if (!protocol) return undefined
+    const forget = () => protocol.updateParams({ key: noKey }) // the same press twice is two presses
+    forget()
+    const stop = reaction(
+      (): unknown => protocol.getReported('key'),
+      (key) => {
+        if (key === noKey) return
+        forget()
+        if (!question.current) return
+        question.current.close()
+        missed.current?.()
+      },
+    )
+    return () => {
+      stop()
+      question.current?.close()
+    }
+  }, [protocol])
+  return useCallback(
+    (again) => {
+      question.current?.close()
+      missed.current = again
+      const dialog = DialogUtil.createNormalDialog({
+        title: I18n.t('DEVICE_ASLEEP', { name: thing?.name }),
+        desc: I18n.t('DEVICE_WAKE'),
+        operations: [{ text: I18n.t('CANCEL') }],
+        onClosed: () => void (question.current === dialog && (question.current = undefined)),
+      })
+      question.current = dialog
+    },
+    [thing],
+  )
+}
