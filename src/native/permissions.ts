@@ -1,3 +1,4 @@
+import { phone } from './phone'
 import { nativeModule } from './registry'
 
 /** "blocked": the system won't ask the user again. "limited": some photos alone. */
@@ -27,6 +28,9 @@ export const Permission = {
     BLUETOOTH_PERIPHERAL: 'ios.permission.BLUETOOTH_PERIPHERAL',
   },
 } as const
+
+export const getMicrophone = (): string =>
+  phone.isAndroid ? Permission.android.RECORD_AUDIO : Permission.ios.MICROPHONE
 
 /** The phone's permission service. Beside names of `Permission` it takes any other that the platform has. */
 export interface PermissionsModule {

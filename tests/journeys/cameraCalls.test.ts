@@ -137,6 +137,9 @@ test('a camera that goes, is busy or loses its line says so, and comes back', as
   await text(phone, /can’t be reached/)
   await press(phone, 'Try again')
   await text(phone, /Too many people/)
+  await press(phone, 'Motion detection') // needs no picture
+  await text(phone, 'Sensitivity')
+  await goBack(phone)
   await act('lineFaults', old, { isBusy: false })
   simulator.world.setOnline(find(old), false)
   await text(phone, /camera is offline/)
@@ -206,6 +209,8 @@ test('a hub’s camera minds its own lamp', async () => {
   await expect.poll(() => lamp.count()).toBe(0)
   await press(phone, 'Light')
   await lamp.waitFor()
+  await press(phone, 'Full screen')
+  await press(phone, 'Leave full screen')
   await goBack(phone)
   simulator.world.setOnline(find('Yard hub'), false)
   await settle(phone)

@@ -221,6 +221,10 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
   await text(phone, 'Clip saved')
 
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
+  const { settings } = getPartnerCamera(simulator.world, sn)
+  for (const name of ['Mirror the picture', 'Watches for movement'])
+    await phone.getByRole('switch', { name, exact: true }).last().click()
+  await expect.poll(() => ({ ...settings })).toMatchObject({ mirrorEnable: 1, pirEnable: 0, pirLevel: 2 })
   await press(phone, 'Alarms')
   await press(phone, 'Day')
   await phone.getByRole('slider', { name: 'Day' }).press('ArrowUp')
@@ -278,4 +282,14 @@ test('a home without a camera reads how an old phone becomes one', async () => {
   await press(phone, 'Copy the app’s name')
   await text(phone, /Copied/)
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Camera')
+})
+
+test('a long name beside the camera leaves the way back free', async () => {
+  const name = 'Lamp in the boat house beside the landing stage'
+  find('Boat lamp').itemData['name'] = name
+  const phone = await openHome('Lake cabin')
+  await openDevice(phone, 'Cabin', name)
+  await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
+  await goBack(phone)
+  await phone.getByRole('button', { name: `${name}, details` }).waitFor()
 })

@@ -257,6 +257,10 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await act('videoFaults', { clip: undefined, losesPicture: false })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  getVideos(simulator.world).remove(idOf(front), clips().at(-1)!.replace('clip ', '')) // another phone is first
+  await press(phone, 'Delete')
+  await press(phone, 'Confirm')
+  await text(phone, 'Choose a recording below')
   await phone.getByRole('radio', { name: /^Yesterday/ }).click()
   await rows.first().waitFor()
   simulator.forgetProblems()

@@ -1,8 +1,11 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { aHome } from '../../things/kits/aHome'
+import type { Thing } from '../../things/model/Thing'
 import { stateOf } from '../../things/protocol/stateOf'
 import { VERIFY_CODE } from '../../things/scenes/sceneContract'
+import { bindCameraStore } from './binding/bindCameraStore'
 import { CameraAlarmOperation } from './p2p/CameraAlarmOperation'
 import { IOT_CAMERA_PROTOCOL } from './p2p/protocol'
 import { cameraWrite } from './shared/cameraCalls'
@@ -68,4 +71,20 @@ test('small things: swipes, clocks and refusals', async () => {
   await cameraWrite(async () => '0')
   await expect(cameraWrite(async () => 1)).rejects.toThrow('refused')
   await expect(cameraWrite(() => new Promise(() => {}), 10)).rejects.toThrow('timeout')
+})
+
+test('who binds a camera before the stored bindings are read keeps them', async () => {
+  const key = 'BIND_CAMERA_ann'
+  await DataStorageUtils.save(key, { bindCamera: { lamp: 'garage', gone: 'cellar' } })
+  const { things } = aHome(templates, { uiid: 87 }, { uiid: 87 })
+  const [door, camera] = things as [Thing, Thing]
+  currentUserStore.apikey = 'ann'
+  onTestFinished(bindCameraStore.start())
+  const binding = bindCameraStore.bind(door, camera)
+  expect(bindCameraStore.findCamera(door)).toBeUndefined() // nothing was read yet
+  await binding
+  const all = { lamp: 'garage', gone: 'cellar', [door.deviceid]: camera.deviceid }
+  expect(await DataStorageUtils.get(key)).toEqual({ bindCamera: all })
+  await vi.waitFor(() => expect(bindCameraStore.hasShowBindCameraMasking).toBe(false)) // now it has
+  expect(bindCameraStore.findCamera(door)?.deviceid).toBe(camera.deviceid)
 })

@@ -68,6 +68,7 @@ declare module '../../core/module' {
 const longestGoodbye = 4000
 const leaveKit = () => attempt('camera kit', () => Mearikit.logout(), longestGoodbye)
 
+const forgetCalls = async () => (await import('./calls/CallRecordManager')).CallRecordManager.getInstance().forget()
 const forgetRecordings = async () => (await import('./records/mediaCache')).mediaCache.clear()
 
 const cameras: Family = {
@@ -94,6 +95,7 @@ const cameras: Family = {
     signOut: [
       { name: 'camera kit', logout: leaveKit, clear: leaveKit },
       { name: 'camera recordings', logout: forgetRecordings, clear: forgetRecordings },
+      { name: 'calls', clear: forgetCalls },
     ],
     detailHeader: [laterView(async () => (await import('./binding/BindCameraEntry')).BindCameraEntry)],
     detailTop: [laterView(async () => (await import('./binding/BoundCamera')).BoundCamera)],

@@ -49,6 +49,7 @@ declare module '../../core/module' {
     ChartInterpretationScreen: undefined
     FanLightOptionScreen: FanLightOptionParams
     FanLightDevicePowerOnMainScreen: { thing: Thing }
+    SelfDevClearCodeDetailScreen: { thing: Thing }
   }
 }
 
@@ -79,6 +80,7 @@ const climate: Family = {
     ChartInterpretationScreen: () => import('./valve/ChartInterpretationScreen'),
     FanLightOptionScreen: () => import('./airFan/fanLight/FanLightOptionScreen'),
     FanLightDevicePowerOnMainScreen: () => import('./airFan/fanLight/FanLightDevicePowerOnMainScreen'),
+    SelfDevClearCodeDetailScreen: () => import('./radioFan/keys/SelfDevClearCodeDetailScreen'),
     ...unitPages,
     HistoryDetail: () => import('../../things/kits/readings/history/HistoryDetail'),
   },

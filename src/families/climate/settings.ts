@@ -2,7 +2,9 @@ import type { SettingItem } from '../../things/settings/SettingItem'
 import { I18n } from '../../core/texts/I18n'
 import { airConditionerRows } from './airConditioner80/settings'
 import { speedModeRows } from './airFan/speedMode/settings'
+import { BLUETOOTH_FAN_LIGHT_PROTOCOL } from './radioFan/keys/BLUETOOTH_LIGHT_PROTOCOL'
 import { HysteresisRow } from './rmtThermostat/HysteresisRow'
+import { stateOf } from '../../things/protocol/stateOf'
 import { opens } from '../../things/settings/rows'
 import { unitRows } from './units/rows'
 import { valveRows } from './valve/settings'
@@ -28,6 +30,13 @@ export default [
     label: 'SMART_SCHEDULE',
     when: ({ uiid, groupThing }) => [1769, 7007].includes(uiid) && !groupThing,
     ...opens('ThermostatProgramModeScreen'),
+  },
+  {
+    section: 'device',
+    at: 640,
+    label: 'CLEAR_REMOTES',
+    when: (thing) => Boolean(stateOf(thing, BLUETOOTH_FAN_LIGHT_PROTOCOL)) && !thing.groupThing,
+    ...opens('SelfDevClearCodeDetailScreen'),
   },
   ...unitRows,
   ...airConditionerRows,

@@ -8,6 +8,7 @@ import { ownSettingPages } from './miravoPro/ownSettings/pages'
 import type { Touched } from './miravoPro/thermostat/DeviceChoice'
 import type { AutoPlan, Thermostat } from './miravoPro/thermostat/record'
 import type { SourceInfo } from './miravoPro/thermostat/scenePairs'
+import type { ShownPage } from './miravoPro/screen/shownPages'
 import type { Feature } from './switchPanel/periods'
 import type { Task } from './switchPanel/protocol'
 
@@ -57,7 +58,6 @@ const largePanelPages = {
   ThemostatListScreen: () => import('./miravoPro/thermostat/ThemostatListScreen'),
   NewThermostatScreen: () => import('./miravoPro/thermostat/NewThermostatScreen'),
   PersonalizationSettingScreen: () => import('./miravoPro/screen/PersonalizationSettingScreen'),
-  PanelScreenSortScreen: () => import('./miravoPro/screen/PanelScreenSortScreen'),
   CustomScreen: () => import('./miravoPro/screen/CustomScreen'),
 }
 /** One of the panel's three pages of devices, or of scenes. */
@@ -85,6 +85,8 @@ declare module '../../core/module' {
       Record<keyof typeof onePage, { thing: Thing; id: number }>,
       Record<keyof typeof thermostatPages, { thing: Thing; detailInfo: Thermostat }> {
     NewScreenSetting: { thing: Thing; isHomeShared?: boolean }
+    /** `chosen` is what the page before has ticked and not saved yet. */
+    PanelScreenSortScreen: { thing: Thing; chosen: readonly ShownPage[] }
     /** `index` counts the panel's buttons from 1. */
     SceneDetailEditingScreen: { thing: Thing; index: number }
     /** Without an id it is a new one. */
@@ -124,6 +126,7 @@ const panels: Family = {
     ...onePage,
     ...thermostatPages,
     NewScreenSetting: () => import('./miravoPro/screen/NewScreenSetting'),
+    PanelScreenSortScreen: () => import('./miravoPro/screen/PanelScreenSortScreen'),
     SceneDetailEditingScreen: () => import('./scenePanel/SceneDetailEditingScreen'),
     BrowserEditScreen: () => import('./miravoPro/pages/BrowserEditScreen'),
     TemAndHumOperateScreen: () => import('./miravoPro/thermostat/TemAndHumOperateScreen'),

@@ -1,6 +1,7 @@
 import type { Shots } from '../../ui/gallery/shots'
 import type { Thing } from '../../things/model/Thing'
 import { SceneEntity } from '../../things/scenes/SceneEntity'
+import { shownPagesOf } from './miravoPro/screen/shownPages'
 import { getThermostats } from './miravoPro/thermostat/record'
 
 const none = () => undefined
@@ -120,7 +121,10 @@ export default {
   'Large panel: web page': (phone) => phone.open('BrowserEditScreen', { thing: fills(phone), id: 'News' }),
   'Large panel: its screen': (phone) => phone.open('PersonalizationSettingScreen', { thing: fills(phone) }),
   'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: fillsScreen(phone) }),
-  'Large panel: order of pages': (phone) => phone.open('PanelScreenSortScreen', { thing: fillsScreen(phone) }),
+  'Large panel: order of pages': (phone) => {
+    const thing = fillsScreen(phone)
+    phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).known() })
+  },
   'Large panel: own picture': (phone) => phone.open('CustomScreen', { thing: fills(phone) }),
   'Large panel: guards': ({ open, thing }) =>
     open('Uiid195_MiravoPro_SubDeviceScreen', { thing: thing('Large panel') }),

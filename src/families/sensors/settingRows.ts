@@ -1,4 +1,4 @@
-import { opens, switches } from '../../things/settings/rows'
+import { notifies, opens, switches } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceFunctionCreator'
 import type { SettingTemplate } from '../../things/templates/template'
@@ -31,6 +31,13 @@ export default [
     label: 'SENSOR_PUSH',
     when: has('isSupportWifiMotionPush'),
     ...opens('WifiMotionPushSettingScreen'),
+  },
+  {
+    section: 'device',
+    at: 510,
+    label: 'PUSH_NOTIFICATION',
+    when: has('customNotify'),
+    ...notifies((thing) => thing.template.settingTemplate.customNotify!),
   },
   {
     section: 'device',

@@ -6,7 +6,7 @@ import { simulated } from './simulator'
 
 /** What the kit asks of its camera. */
 const kit = simulated('PartnerView') as {
-  open(sn: string): Promise<boolean>
+  open(sn: string): Promise<{ isOpen: boolean; isMirrored: boolean }>
   inputVerifyCode(sn: string, code: string): Promise<boolean>
   talk(sn: string, isTalking: boolean): Promise<void>
 }
@@ -19,13 +19,15 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
   const { height, cameraData, sharpness, onCameraMessage, ref } = props
   const { sn, name } = cameraData as { sn: string; name: string }
   const [isPlaying, setPlaying] = useState(false)
+  const [isMirrored, setMirrored] = useState(false)
   const [[pan, tilt], turn] = useState([0, 0])
   const latest = useRef(onCameraMessage)
   useEffect(() => void (latest.current = onCameraMessage))
   const tell = (type: Native.MeariMessage, data?: unknown) => latest.current({ type, data })
 
   const play = async () => {
-    const isOpen = await kit.open(sn)
+    const { isOpen, ...now } = await kit.open(sn)
+    setMirrored(now.isMirrored)
     setPlaying(isOpen)
     tell(isOpen ? 'playSuccess' : 'needVerifyCode')
   }
@@ -91,7 +93,9 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
     const timer = setInterval(() => latest.current({ type: 'rates', data: 88 }), 1000)
     return () => clearInterval(timer)
   }, [isPlaying])
-  return <CameraPicture look={{ name, isPlaying, isSharp: sharpness === 1, pan, tilt }} style={{ height }} />
+  return (
+    <CameraPicture look={{ name, isPlaying, isSharp: sharpness === 1, isMirrored, pan, tilt }} style={{ height }} />
+  )
 }
 
 const tick = 250

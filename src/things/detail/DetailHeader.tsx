@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
 import { getSlot, hasRoute } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { HeaderBackButton } from '../../ui/headers/parts'
@@ -71,8 +72,8 @@ export const DetailHeader = observer(function DetailHeader() {
 
 const headerStyles = createStyles(() => ({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 64 },
-  /** Both sides take the same width: the name stands in the middle as long as there is room. */
-  side: { flexGrow: 1, flexBasis: 0, alignItems: 'flex-start' },
+  /** Both sides take the same width: the name stands in the middle as long as there is room, and never on the way back. */
+  side: { flexGrow: 1, flexBasis: 0, minWidth: HorizontalSize(120), alignItems: 'flex-start' },
   end: { alignItems: 'flex-end' },
   entries: { flexDirection: 'row', alignItems: 'center' },
 }))

@@ -20,6 +20,18 @@ const texts = {
   MOTOR_CLOSED: ['Closed', '全关', 'مغلق'],
   MOTOR_OPEN: ['Open', '全开', 'مفتوح'],
   BLE_LONG_PRESS_TEXT: ['Press and hold to set a countdown', '长按可设置倒计时', 'اضغط مطولًا لضبط عدّ تنازلي'],
+  CLEAR_REMOTES: ['Remove all remotes', '清除所有遥控器', 'إزالة كل أجهزة التحكم'],
+  CLEAR_REMOTES_NOTE: [
+    'The receiver forgets every remote that it has learned. The app still works; remotes have to be added again.',
+    '接收器会忘记所有已配对的遥控器。应用仍可使用，遥控器需要重新配对。',
+    'ينسى المستقبِل كل أجهزة التحكم التي تعلّمها. يبقى التطبيق يعمل، ويجب إضافة أجهزة التحكم من جديد.',
+  ],
+  CLEAR_REMOTES_QUESTION: [
+    'Remove all remotes of {{name}}?',
+    '清除“{{name}}”的所有遥控器？',
+    'إزالة كل أجهزة التحكم الخاصة بـ {{name}}؟',
+  ],
+  CLEAR_REMOTES_START: ['Remove', '清除', 'إزالة'],
   MOTOR_NEED_CALIBRATION: ['The motor hasn’t been calibrated yet', '电机尚未校准行程', 'لم تتم معايرة المحرك بعد'],
   MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
   SMARTTHINGS_INVALID_RELINK: [

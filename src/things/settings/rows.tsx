@@ -11,6 +11,7 @@ import { Row } from '../../ui/page/Row'
 import { QXText } from '../../ui/text/QXText'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { settingOf } from '../changes/ofThing'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { type SendOptions, sendSetting } from './sendSetting'
@@ -87,6 +88,15 @@ export const switches = ({ isOn, toParams, description, ...options }: SwitchOpti
       }
     />
   ))
+
+const readNotice = (value: unknown): number => Number(value === 1)
+/** Whether the cloud tells the phone of something, which it calls `notice`. */
+export const NoticeRow = observer(function NoticeRow(props: { name: string; thing: Thing; notice: string }) {
+  const setting = settingOf(props.thing, props.notice, readNotice)
+  return <Row name={props.name} on={setting.known()} onToggle={(isOn) => setting.change(() => Number(isOn))} />
+})
+export const notifies = (getNotice: Read<string>): Form =>
+  form(({ name, thing }) => <NoticeRow {...{ name, thing }} notice={getNotice(thing)} />)
 
 interface ChoiceOptions<T extends string | number> extends SendOptions {
   choices(thing: Thing): readonly { id: T; name: string; description?: string }[]

@@ -4,13 +4,16 @@ import { NativeModules } from 'react-native'
 import { expect, it, vi } from 'vitest'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import { WsErrors } from '../../connectivity/socket/wsErrors'
 import type { ScreenNavigation } from '../../core/module'
 import { registerModules } from '../../core/registry'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { knowRoutes } from '../detail/openPage'
+import { knowRoutes, openPage } from '../detail/openPage'
 import { aSwitch } from '../kits/aSwitch'
 import type { Thing } from '../model/Thing'
 import { PROTOCOL } from '../protocol/PROTOCOL'
+import { choiceScreen } from './choiceScreen'
 import { copies, opens, shows, switches } from './rows'
 import { sendSetting } from './sendSetting'
 import { loadSettingItems, SettingGroup } from './SettingGroup'
@@ -60,6 +63,34 @@ it('a switch follows the device, and a refusal names it', async () => {
   expect(toast.mock.calls).toEqual([['Desk lamp couldn’t do that']])
   act(() => runInAction(() => void (thing.params['lock'] = 1)))
   expect(lock.getAttribute('aria-checked')).toBe('true')
+})
+
+it('a choice that a sleeping sensor missed goes out with the press on its button, once', async () => {
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: vi.fn() } as never)
+  const handle = vi
+    .spyOn(OperatorUtils, 'handle')
+    .mockClear()
+    .mockResolvedValueOnce({ error: WsErrors.ERROR_TIMOUT.error })
+  vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const thing = aDevice()
+  const Unit = choiceScreen({
+    title: 'NAME',
+    choices: [{ id: 1, name: 'SAVE' }],
+    picked: () => undefined,
+    toParams: (unit) => ({ unit }),
+    sleeps: true,
+  })
+  const { goBack } = openPage(Unit, thing).navigation
+  const pressKey = () => act(async () => thing.protocol.updateParams({ key: 0 }))
+  await pressKey()
+  expect(handle).not.toHaveBeenCalled()
+  await act(async () => void fireEvent.click(screen.getByText('Save')))
+  expect([ask.mock.calls.length, goBack.mock.calls.length]).toEqual([1, 0])
+  handle.mockResolvedValue({ error: 0 })
+  await pressKey()
+  await pressKey()
+  expect(handle.mock.calls.map(([, params]) => params)).toEqual([{ unit: 1 }, { unit: 1 }])
+  expect(goBack).toHaveBeenCalledTimes(1)
 })
 
 it('copies a value only when the value is pressed', () => {

@@ -25,6 +25,7 @@ export function useWaking(thing: Thing | undefined): (again: () => unknown) => v
         forget()
         if (!question.current) return
         question.current.close()
+        question.current = undefined
         missed.current?.()
       },
     )
@@ -38,7 +39,7 @@ export function useWaking(thing: Thing | undefined): (again: () => unknown) => v
       question.current?.close()
       missed.current = again
       const dialog = DialogUtil.createNormalDialog({
-        title: I18n.t('DEVICE_ASLEEP', { name: thing?.name }),
+        title: I18n.t('DEVICE_ASLEEP', { name: thing?.name ?? '' }),
         desc: I18n.t('DEVICE_WAKE'),
         operations: [{ text: I18n.t('CANCEL') }],
         onClosed: () => void (question.current === dialog && (question.current = undefined)),

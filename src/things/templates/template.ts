@@ -77,7 +77,6 @@ export interface DeviceTemplate {
   isSupportRemoteAppWidget?: boolean
   isSupportStatusWidget?: boolean
   widgetType?: string
-  showBrand?: boolean
   supportServerParams?: boolean
   advertiseSupport?: boolean
   supportAction?: boolean

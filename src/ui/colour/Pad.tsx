@@ -40,11 +40,12 @@ export function Pad<V>(props: Props<V>) {
     () => new Cursor(({ x, y }) => moveView(view.current, x - cursorSize / 2, y - cursorSize / 2)),
   )
 
+  const isCursor = (point: Point) =>
+    !!area.current && !hidesCursor?.(drag.value) && isNear(point, shape.placeOf(drag.value, area.current))
   const drag: Drag<V> = useDrag<V>(props.initial, {
     ...props,
     sideways: true,
-    isKnob: (point) =>
-      !!area.current && !hidesCursor?.(drag.value) && isNear(point, shape.placeOf(drag.value, area.current)),
+    ...(!shape.isLine && { isKnob: isCursor }),
     stepped: (value, right, up) => shape.stepped(value, right, up),
     valueAt: (point) => shape.valueAt(point, area.current!),
     onTouch(type, point) {

@@ -16,6 +16,8 @@ export interface Shape<V> {
   holds?(point: Point, area: Area): boolean
   /** One key press to the right or up. */
   stepped(value: V, right: number, up: number): V
+  /** Nothing on it goes up or down: a finger that does wants the page, also when it comes down on the cursor. */
+  isLine?: boolean
 }
 
 const middle = ({ width, height }: Area): Point => ({ x: width / 2, y: height / 2 })
@@ -49,6 +51,7 @@ export const line = (inset: number, most = 100, reverse = false): Shape<number> 
     return { x: along(reverse ? 1 - at : at, inset, area.width), y: area.height / 2 }
   },
   stepped: (value, right, up) => clamp(value + ((reverse ? -right : right) + up) * (most / 100), 0, most),
+  isLine: true,
 })
 
 /** All hues around, white in the middle. */

@@ -42,6 +42,12 @@ export class CallRecordManager {
     this.isLoaded = true
   }
 
+  /** All that the phone has stored goes, too. */
+  async forget(): Promise<void> {
+    await this.loading
+    this.take([])
+  }
+
   getRecords = (): readonly CallRecord[] => this.records.filter(isYoung)
 
   async saveCallRecord(call: {

@@ -1,21 +1,18 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { Permission } from '../../../native/permissions'
-import { phone } from '../../../native/phone'
 import { History, Phone } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { mayTalk } from '../shared/CameraPermissionUtil'
 
 /** Calls a tablet, or shows the calls before. */
 export default function VoiceCallLaunchScreen({ navigation, route }: ScreenProps<'VoiceCallLaunchScreen'>) {
   const { thing } = route.params
   const [busy, call] = useOnce(async () => {
-    const microphone = phone.isAndroid ? Permission.android.RECORD_AUDIO : Permission.ios.MICROPHONE
-    if (await PermissionUtils.checkPermissions([microphone], true)) {
+    if (await mayTalk()) {
       if (navigation.isFocused()) navigation.navigate('VoiceCallScreen', { thing })
       return
     }

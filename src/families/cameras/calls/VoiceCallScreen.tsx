@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { Animated, AppState, View } from 'react-native'
@@ -54,9 +55,12 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
   const { top, bottom } = useSafeAreaInsets()
   const thing = useCurrentThing(route.params.thing, navigation)
   const [call] = useState(() => new VoiceCallStore(thing, callViewer))
+  const isFront = useIsFocused()
+  const [isHidden, setHidden] = useState(false)
+  useEffect(() => call.setAway(isHidden || !isFront), [call, isHidden, isFront])
   useEffect(() => {
     call.start()
-    const app = AppState.addEventListener('change', (state) => call.setAway(state === 'background'))
+    const app = AppState.addEventListener('change', (state) => setHidden(state === 'background'))
     return () => {
       app.remove()
       call.hangUp()
@@ -65,10 +69,10 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
   const { failureTips, callAnsweredOnce, isMicrophoneOn, isSpeakerOn } = call
   const isOver = Boolean(failureTips)
   useEffect(() => {
-    if (!isOver) return undefined
-    const timer = setTimeout(() => navigation.isFocused() && navigation.goBack(), goodbye)
+    if (!isOver || !isFront) return undefined
+    const timer = setTimeout(() => navigation.goBack(), goodbye)
     return () => clearTimeout(timer)
-  }, [isOver, navigation])
+  }, [isOver, isFront, navigation])
   const word = describe(call)
   return (
     <SchemeContext value="dark">

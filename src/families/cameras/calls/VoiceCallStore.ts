@@ -7,7 +7,13 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import type { Thing } from '../../../things/model/Thing'
 import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
-import { PeerConnectionState, type Viewer, type ViewerStatus, WebRTCErrorCode } from '../webrtc/Viewer'
+import {
+  PeerConnectionState,
+  type Viewer,
+  type ViewerRecord,
+  type ViewerStatus,
+  WebRTCErrorCode,
+} from '../webrtc/Viewer'
 import { CallRecordManager, CallRecordType } from './CallRecordManager'
 
 const tag = 'VoiceCallStore '
@@ -38,6 +44,9 @@ export class VoiceCallStore {
   private endingCallTimer?: ReturnType<typeof setTimeout>
   private stopwatch?: ReturnType<typeof setInterval>
   private route?: AudioRoute
+  /** Ours: the next call may have begun before this one's page has gone. */
+  private viewing: ViewerRecord = {}
+  private isAway = false
   private readonly begin = now()
   private answeredAt = 0
 
@@ -50,6 +59,7 @@ export class VoiceCallStore {
     if (!this.checkIfDeviceAvailable()) return
     this.route = holdAudioRoute()
     void this.viewer.startView(false, () => true, this.take, this.thing)
+    this.viewing = this.viewer.viewer
   }
   checkIfDeviceAvailable(): boolean {
     const obstacle = !netWorkStore.network.isNetConnected
@@ -96,7 +106,7 @@ export class VoiceCallStore {
     this.voiceCallState = VoiceCallState.CALL_ANSWERED
     this.callAnsweredOnce = true
     clearTimeout(this.endingCallTimer)
-    this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn)
+    this.turnMicrophone()
     this.answeredAt = Date.now()
     this.stopwatch = setInterval(this.count, second)
   }
@@ -106,15 +116,19 @@ export class VoiceCallStore {
 
   @action toggleMicrophone = (): void => {
     this.isMicrophoneOn = !this.isMicrophoneOn
-    if (this.callAnsweredOnce) this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn)
+    this.turnMicrophone()
   }
   @action toggleSpeaker = (): void => {
     this.isSpeakerOn = !this.isSpeakerOn
     this.route?.setLoud(this.isSpeakerOn)
   }
-  /** The app has gone to the background, or come back: nobody is heard from there. */
+  /** The app has gone to the background, or another page lies on the call: nobody is heard from there. */
   setAway(isAway: boolean): void {
-    if (this.callAnsweredOnce) this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn && !isAway)
+    this.isAway = isAway
+    this.turnMicrophone()
+  }
+  private turnMicrophone(): void {
+    if (this.callAnsweredOnce) this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn && !this.isAway, this.viewing)
   }
 
   hangUp = (): void => this.end('CALL_ENDED')
@@ -132,8 +146,8 @@ export class VoiceCallStore {
     clearTimeout(this.cancellationTimer)
     clearTimeout(this.endingCallTimer)
     clearInterval(this.stopwatch)
-    this.viewer.sendMessage(words.ended)
-    this.viewer.stopViewer()
+    this.viewer.sendMessage(words.ended, this.viewing)
+    this.viewer.stopViewer(this.viewing)
     this.route?.release()
     void CallRecordManager.getInstance().saveCallRecord({
       recordType,

@@ -7,14 +7,16 @@ import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-function call(thing = { deviceid: 'tablet', uiid: 223, online: true }) {
-  const viewer = new Viewer('test', {})
+function call(thing = { deviceid: 'tablet', uiid: 223, online: true }, viewer = new Viewer('test', {})) {
   let tell: (status: ViewerStatus) => void = () => undefined
-  vi.spyOn(viewer, 'startView').mockImplementation(async (_, __, onStatus) => void (tell = onStatus))
+  vi.spyOn(viewer, 'startView').mockImplementation(async (_, __, onStatus) => {
+    viewer.viewer = { hasNew: true }
+    tell = onStatus
+  })
   const microphone = vi.spyOn(viewer, 'setLocalAudioTracksEnabled')
   const store = new VoiceCallStore(thing, viewer)
   store.start()
-  return { store, microphone, tell: (status: ViewerStatus) => tell(status) }
+  return { store, viewer, microphone, tell: (status: ViewerStatus) => tell(status) }
 }
 const saved = vi.spyOn(CallRecordManager.getInstance(), 'saveCallRecord').mockResolvedValue()
 const lastKind = () => saved.mock.lastCall?.[0].recordType
@@ -27,7 +29,7 @@ test('the microphone waits for the answer, and a short drop ends nothing', async
   store.toggleMicrophone()
   expect(microphone).not.toHaveBeenCalled()
   tell({ word: 'CallAnswered' })
-  expect(microphone.mock.lastCall).toEqual([true])
+  expect(microphone.mock.lastCall?.[0]).toBe(true)
   tell({ videoState: 'disconnected' })
   tell({ videoState: 'connected' })
   expect(store.voiceCallState).toBe(VoiceCallState.CALL_ANSWERED)
@@ -47,6 +49,19 @@ test.each([
   for (const videoState of states) tell({ videoState })
   await vi.advanceTimersByTimeAsync(time)
   expect([store.failureTips, lastKind()]).toEqual([reason, kind])
+})
+
+test('who answers while the app is away hears nobody; the next call is left alone', () => {
+  const { store, viewer, microphone, tell } = call()
+  tell({ videoState: 'connected' })
+  store.setAway(true)
+  tell({ word: 'CallAnswered' })
+  expect(microphone.mock.lastCall?.[0]).toBe(false)
+  store.setAway(false)
+  expect(microphone.mock.lastCall?.[0]).toBe(true)
+  call(undefined, viewer)
+  store.hangUp() // its page goes only now
+  expect(viewer.viewer.hasNew).toBe(true)
 })
 
 test('a busy line, and a tablet that can’t be called', () => {

@@ -6,6 +6,7 @@ import type { ScreenProps } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -40,13 +41,15 @@ function useCardCheck(did: string): boolean {
 }
 
 /** What has failed is told; the page keeps what is true. */
-async function told(name: string, work: Promise<boolean>): Promise<boolean> {
-  const isDone = await work.catch((error) => {
+async function told(name: string, work: Promise<void>): Promise<boolean> {
+  try {
+    await work
+    return true
+  } catch (error) {
     LogUtil.warn('CameraEventDetectionScreen ', name, ' ', nameFailure(error))
+    tellCloudFailure(error)
     return false
-  })
-  if (!isDone) ToastUtil.showToast(I18n.t('operat_fail_retry'))
-  return isDone
+  }
 }
 
 /** Lets a camera record when a sensor of the home notices something. */

@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
 import { toList } from '../../../core/util/outside'
 import { inTurn } from '../../../things/changes/changeRecord'
 import { readItem } from '../../../things/changes/ofThing'
@@ -26,9 +26,10 @@ const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => 
 const now = (camera: Thing): Thing => findCurrent(camera) ?? camera
 
 /** The cloud's answer takes the place of what was known. */
-function keep(camera: Thing, scene: Params): void {
+function keep(camera: Thing, reply: Result<any>): void {
+  if (reply.error) throw reply
   const { deviceid } = camera
-  now(camera).deviceFeature.setDeviceSceneList({ ...scene, deviceid })
+  if (reply.data) now(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
 }
 async function read(camera: Thing): Promise<void> {
   const { deviceFeature } = await readItem(camera)
@@ -37,18 +38,15 @@ async function read(camera: Thing): Promise<void> {
 /** Nobody reports what another phone has changed: the cloud is asked. */
 export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => read(camera))
 
-/** True when the camera records on this event from now on. */
-export const chooseSensor = (camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<boolean> =>
+/** The camera records on this event from now on. Fails with the cloud, as `switchRule` does. */
+export const chooseSensor = (camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> =>
   inOrder(camera, async () => {
     await read(camera) // the first rule may be there by now: made on another phone, or here with its answer lost
     return writeRule(camera, sensorInfo, event)
   })
-async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<boolean> {
+async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> {
   const classes = camera.template.deviceSceneTemplate?.deviceFeatureScene
-  if (!classes) {
-    LogUtil.warn('chooseSensor ', camera.uiid, ' has no scenes of its own')
-    return false
-  }
+  if (!classes) throw new Error(`${camera.uiid} has no scenes of its own`)
   const { deviceSceneTrigger: Trigger, deviceSceneOperation: Operation } = classes
   const { deviceid } = camera
   const scene = new DeviceFeatureScene({
@@ -57,15 +55,11 @@ async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEve
     operation: new Operation(Operation.createBaseOperation({ deviceid }, sensorInfo, event)),
     sceneId: getRule(now(camera))?.['sceneId'],
   })
-  const { error, data } = await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams())
-  if (error === 0 && data) keep(camera, data as Params)
-  return error === 0
+  keep(camera, await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams()))
 }
 
-export const switchRule = (camera: Thing, isOn: boolean): Promise<boolean> =>
+export const switchRule = (camera: Thing, isOn: boolean): Promise<void> =>
   inOrder(camera, async () => {
     const sceneId = getRule(now(camera))?.['sceneId']
-    const { error, data } = await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } })
-    if (error === 0 && data) keep(camera, data as Params)
-    return error === 0
+    keep(camera, await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } }))
   })

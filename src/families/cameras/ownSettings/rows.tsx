@@ -1,14 +1,10 @@
-import { observer } from 'mobx-react-lite'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { settingOf } from '../../../things/changes/ofThing'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { opens, shows, switches } from '../../../things/settings/rows'
+import { notifies, opens, shows, switches } from '../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
-import type { Params } from '../../../things/templates/template'
 import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -16,24 +12,7 @@ import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { MEARI_CAMERA } from '../partner/types'
 import { PHONE_CAMERA_PROTOCOL } from '../webrtc/protocols'
 import { readNightVision, visionModes } from './nightVision'
-
-const readSwitch = (value: unknown): number => Number(value === 1)
-const LowBatteryRow = observer(function LowBatteryRow({ name, thing }: SettingRowProps) {
-  const notice = settingOf(thing, 'lowBatteryNotify', readSwitch)
-  return <Row name={name} on={notice.known()} onToggle={(isOn) => notice.change(() => Number(isOn))} />
-})
-
-/** The app holds the settings of the partner camera that was opened last. */
-const readTold = ({ deviceid }: Thing): Params | undefined =>
-  [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
-/** Only the partner's own app changes these. */
-const tells = (at: number, label: TextKey, read: (info: Params) => unknown): SettingItem => ({
-  section: 'device',
-  at,
-  label,
-  when: (thing) => read(readTold(thing) ?? {}) !== undefined,
-  ...shows((thing) => I18n.t(Number(read(readTold(thing)!)) === 1 ? 'ON' : 'OFF')),
-})
+import { partnerSwitches, readTold } from './partnerSwitches'
 
 async function openLock(sn: string): Promise<void> {
   void LoadingUtil.loading()
@@ -77,10 +56,16 @@ export default [
     at: 750,
     label: 'LOW_BATTERY_PUSH',
     when: (thing) => Boolean(thing.template.settingTemplate.lowBatteryPush) && thing.belongToCurrentUser(),
-    Row: LowBatteryRow,
+    ...notifies(() => 'lowBatteryNotify'),
   },
-  tells(760, 'PARTNER_CAMERA_MOTION', ({ defence, pirEnable }) => defence ?? pirEnable),
-  tells(765, 'PARTNER_CAMERA_ENCRYPTED', ({ isEncrypt }) => isEncrypt),
+  ...partnerSwitches,
+  {
+    section: 'device',
+    at: 765,
+    label: 'PARTNER_CAMERA_ENCRYPTED', // only the partner's own app changes it
+    when: (thing) => readTold(thing)?.['isEncrypt'] !== undefined,
+    ...shows((thing) => I18n.t(Number(readTold(thing)?.['isEncrypt']) === 1 ? 'ON' : 'OFF')),
+  },
   {
     section: 'device',
     at: 770,

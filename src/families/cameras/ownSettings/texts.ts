@@ -18,6 +18,7 @@ const texts = {
   ],
   LOW_BATTERY_PUSH: ['Notice when its battery is low', '低电量提醒', 'إشعار عند انخفاض البطارية'],
   PARTNER_CAMERA_MOTION: ['Watches for movement', '移动侦测', 'رصد الحركة'],
+  PARTNER_CAMERA_MIRROR: ['Mirror the picture', '画面镜像', 'عكس الصورة'],
   PARTNER_CAMERA_ENCRYPTED: ['Picture is encrypted', '画面加密', 'تشفير الصورة'],
   OPEN_BATTERY_LOCK: ['Release the battery', '打开电池锁', 'تحرير البطارية'],
   OPEN_BATTERY_LOCK_SUCCESS: ['The battery can be taken out', '电池锁已打开', 'يمكن إخراج البطارية الآن'],

@@ -19,6 +19,7 @@ const native = Object.fromEntries(
     'stopTalk',
     'stopPlay',
     'getOverTurnStatus',
+    'isOverTurn',
     'getMotionStatus',
   ].map((name) => [name, vi.fn(async () => '0')]),
 )
@@ -65,5 +66,20 @@ test('the microphone can be closed without picture and network', async () => {
   })
   await tools.toggleTalk()
   expect([session.isTalking, native['stopTalk']!.mock.calls.length]).toEqual([false, 1])
+  tools.dispose()
+})
+
+test('a picture that another phone has turned is turned back', async () => {
+  const { tools } = open()
+  await tools.flip()
+  native['getOverTurnStatus']!.mockResolvedValueOnce('0') // turned back elsewhere
+  await tools.flip()
+  expect(native['isOverTurn']!.mock.calls).toEqual([
+    [did, 1],
+    [did, 1],
+  ])
+  native['getOverTurnStatus']!.mockResolvedValueOnce('1')
+  await tools.flip()
+  expect([native['isOverTurn']!.mock.lastCall, tools.isFlipped]).toEqual([[did, 0], false])
   tools.dispose()
 })

@@ -3,6 +3,7 @@ import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueu
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -19,6 +20,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { cameraRead, cameraWrite } from '../shared/cameraCalls'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
+import { type Motion, readMotion } from './motion'
 import type { P2pSession } from './P2pSession'
 
 const tag = 'CameraTools '
@@ -34,6 +36,8 @@ export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 export interface AppRecording {
   path: string
   beginTime: number
+  /** The account that has filmed it: clips outlive a sign-out. */
+  owner?: string
 }
 /** Clips of a camera that this phone has kept, the oldest first. */
 export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`
@@ -46,7 +50,7 @@ export class CameraTools {
   @observable accessor seconds = 0
   @observable accessor isFlipped = false
   /** How it watches for movement; level 0 is off. Nothing until it has said so. */
-  @observableRef accessor motion: { level: number; isWarning: boolean } | undefined
+  @observableRef accessor motion: Motion | undefined
   /** Of the clip that is awaited; 0 while there is none. */
   private startRecordTime = 0
   private clock?: ReturnType<typeof setInterval>
@@ -174,7 +178,7 @@ export class CameraTools {
     say(word)
   }
   private async keep(path: string): Promise<void> {
-    const record: AppRecording = { path, beginTime: this.startRecordTime }
+    const record: AppRecording = { path, beginTime: this.startRecordTime, owner: currentUserStore.apikey }
     this.startRecordTime = 0
     const key = getRecordingsKey(this.getThing().deviceid)
     await DataStorageUtils.change<AppRecording[]>(key, (list) => [...(list ?? []), record]).catch((error) =>
@@ -197,8 +201,8 @@ export class CameraTools {
 
   private async readMotion(): Promise<void> {
     try {
-      const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(this.did))
-      this.setMotion(motionStatus / 25, warningStatus > 0)
+      const { level, isWarning } = await readMotion(this.did)
+      this.setMotion(level, isWarning)
     } catch (error) {
       LogUtil.info(tag, 'checkMotionStatus error ', nameFailure(error))
     }

@@ -11,6 +11,7 @@ import { writeMoment } from '../../../core/util/words'
 import { MeariPlayBackView, type PlayBackCommand, type PlayBackMessage, type ViewHandle } from '../../../native/views'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Camera } from '../../../ui/icons'
+import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { cameraRead } from '../shared/cameraCalls'
@@ -103,7 +104,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
     if (!isSure) return
     try {
       await cameraRead(() => Mearikit.deleteAlarms([alarmInfo]))
-      navigation.goBack()
+      leave(navigation)
     } catch (error) {
       LogUtil.warn('EzvizAndMeariReplayScreen ', nameFailure(error))
       say('operat_fail_retry')

@@ -2,10 +2,12 @@ import { action, computed, observable, observableRef, runInAction } from 'mobx'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import { type RecordStatus, RecordPlayerModule, type TfRecord } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { askLinked } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
 import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
 
@@ -19,6 +21,9 @@ interface Options {
   recordListSize: number
   getRecord(place: number): TfRecord | undefined
 }
+
+/** The phone has one player for all. */
+let inFront: Options | undefined
 
 /** Plays what lies on a camera's storage card: the camera sends it, the phone's own player shows it. */
 export class CardPlayer {
@@ -34,6 +39,8 @@ export class CardPlayer {
   @observable accessor progress = 0
   @observable accessor allTime = 0
   private isSeeking = false
+  /** It was left before it had begun. */
+  private restsAtOnce = false
   private isOver = false
   private last: Promise<unknown> = Promise.resolve()
 
@@ -44,20 +51,25 @@ export class CardPlayer {
 
   /** Answers how to end it. */
   open(): () => void {
+    inFront = this.options
     const stopHearing = onNativeEvent('onRecordVideoChange', this.hear)
     void this.prepare()
     return () => {
       this.isOver = true
       stopHearing()
-      // nothing plays on unseen
-      if (this.hasBegun) void Promise.resolve(RecordPlayerModule.parseRecordVideo()).catch(() => undefined)
+      void this.last.then(this.stop)
     }
+  }
+  /** Nothing plays on unseen, not even what was only beginning; the next page's player isn't touched. */
+  private readonly stop = (): void => {
+    if (inFront === this.options && this.isShown)
+      void Promise.resolve(RecordPlayerModule.parseRecordVideo()).catch(() => undefined)
   }
   private readonly prepare = async (): Promise<void> => {
     const { did } = this.options
     if (!did) return
     try {
-      await cameraRead(() => RecordPlayerModule.createRecordController(did), times.command)
+      await askLinked(did, () => cameraRead(() => RecordPlayerModule.createRecordController(did), times.command))
       await cameraRead(() => RecordPlayerModule.setRecord(this.record), times.command)
       if (!this.isOver) runInAction(() => (this.isShown = true))
     } catch (error) {
@@ -71,6 +83,7 @@ export class CardPlayer {
   }
   retry = action((): void => {
     this.isError = false
+    this.hasBegun = false
     void this.prepare()
   })
 
@@ -79,12 +92,13 @@ export class CardPlayer {
     if (event.cmd === 'viewPrepareSuccess') void this.start()
     else if (event.cmd === 'startSuccess') {
       this.hasBegun = true
-      this.allTime = Number(event.allTime)
+      this.allTime = toNumber(event.allTime)
+      if (this.restsAtOnce) this.rest()
     } else if (event.cmd === 'recordPlayEnd') {
       this.progress = 0
       this.playIcon = false
     } else if (event.cmd === 'onProgressChange' && !this.isSeeking)
-      this.progress = Math.floor(Number(event.progress) / 1000)
+      this.progress = Math.floor(toNumber(event.progress) / 1000)
   })
 
   /** One command after the other; a failure is told and changes nothing. */
@@ -121,8 +135,11 @@ export class CardPlayer {
 
   /** Nobody looks. */
   rest = (): void => {
+    this.restsAtOnce = !this.hasBegun
     if (this.hasBegun && this.playIcon) void this.toggle()
   }
+  /** Somebody does again. */
+  come = (): void => void (this.restsAtOnce = false)
 
   canStep = (by: 1 | -1): boolean => {
     const next = this.index + by

@@ -57,6 +57,8 @@ interface Props<R extends Recording> {
   cover?: string
   /** Where the clip is on this phone; nothing when it can't be had. */
   getClip(record: R): Promise<string | undefined>
+  /** That file can't be played: the next one is to come anew. */
+  dropClip(record: R): Promise<void>
   onDelete?(): void
   isFull: boolean
   turnFull(isFull: boolean): void
@@ -64,7 +66,7 @@ interface Props<R extends Recording> {
 
 /** Plays one recording, and hands it out. Another one needs a player of its own: `key`. */
 export function ClipPlayer<R extends Recording>(props: Props<R>) {
-  const { navigation, record, cover, getClip, onDelete, isFull, turnFull } = props
+  const { navigation, record, cover, getClip, dropClip, onDelete, isFull, turnFull } = props
   const { value, hasFailed, retry } = useLoaded(record.id, async () => {
     const found = await getClip(record)
     if (!found) throw new Error('no clip')
@@ -141,7 +143,8 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
       buttons={[
         {
           name: I18n.t('CUSTOM_CAMERA_RETRY'),
-          onPress() {
+          async onPress() {
+            if (isBroken) await dropClip(record)
             setBroken(false)
             retry()
           },

@@ -6,7 +6,6 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { startOfToday } from '../../../core/util/today'
-import { CustomCameraModule } from '../../../native/cameras'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
@@ -14,8 +13,8 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { QXText } from '../../../ui/text/QXText'
 import { isRuleOn } from '../events/rule'
+import { readMotion } from '../p2p/motion'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
-import { cameraRead } from '../shared/cameraCalls'
 import { type CloudRecording, createCloudSource } from './cloudSource'
 import { nextDay } from './DayStrip'
 import { getDayOf } from './getDayOf'
@@ -37,10 +36,7 @@ interface Props {
 const Hint = observer(function Hint({ camera, navigation, videoType }: Props & { videoType: VideoType }) {
   const styles = hintStyles.use()
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
-  const { value: motion, refresh } = useLoaded(did, async () => {
-    const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(did))
-    return { level: motionStatus / 25, isWarning: warningStatus > 0 }
-  })
+  const { value: motion, refresh } = useLoaded(did, () => readMotion(did))
   const isMotionOff = motion?.level === 0 && videoType !== 'EVENT'
   const isEventOff = !isRuleOn(camera) && videoType !== 'HUMAN'
   const openMotion = () =>

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -20,13 +20,22 @@ const calm = 500
 const names = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
 
 export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
-const getDays = (): number[] =>
+const getDays = (today: number): number[] =>
   Array.from({ length }, (_, place) =>
-    dayjs(startOfToday())
+    dayjs(today)
       .subtract(length - 1 - place, 'day')
       .startOf('day')
       .valueOf(),
   )
+
+const hour = 3_600_000
+/** Who counts days of 24 hours is an hour off once clocks have changed. */
+export function toMidnight(mark: number): number {
+  const midnight = dayjs(mark + hour)
+    .startOf('day')
+    .valueOf()
+  return Math.abs(mark - midnight) <= hour ? midnight : mark
+}
 
 interface Props {
   /** The midnight with which the chosen day begins. */
@@ -39,7 +48,8 @@ interface Props {
 /** The last days side by side, today at the end, a dot under those with recordings. */
 export function DayStrip({ day, onChoose, getMarks }: Props) {
   const styles = stripStyles.use()
-  const [days] = useState(getDays)
+  const today = startOfToday()
+  const days = useMemo(() => getDays(today), [today])
   const [marked, mark] = useState<ReadonlySet<number>>(new Set())
   const strip = useRef<ScrollView>(null)
   const width = useRef(together * cell)
@@ -48,7 +58,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
   const ask = useCallback(
     (from: number, to: number) =>
       void getMarks(from, nextDay(to)).then(
-        (more) => mark((known) => new Set([...known, ...more])),
+        (more) => mark((known) => new Set([...known, ...more.map(toMidnight)])),
         () => undefined, // asked again with the next move
       ),
     [getMarks],

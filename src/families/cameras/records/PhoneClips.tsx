@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n } from '../../../core/texts/I18n'
 import { toList } from '../../../core/util/outside'
@@ -14,9 +15,9 @@ import { type AppRecording, getRecordingsKey } from '../p2p/CameraTools'
 /** Clips of a camera that this phone's user has made, the newest first. */
 export function PhoneClips({ deviceid, navigation }: { deviceid: string; navigation: ScreenNavigation }) {
   const { value, hasFailed, retry, refresh } = useLoaded(deviceid, async () =>
-    toList<AppRecording>(await DataStorageUtils.get(getRecordingsKey(deviceid))).toSorted(
-      (a, b) => b.beginTime - a.beginTime,
-    ),
+    toList<AppRecording>(await DataStorageUtils.get(getRecordingsKey(deviceid)))
+      .filter(({ owner = currentUserStore.apikey }) => owner === currentUserStore.apikey)
+      .toSorted((a, b) => b.beginTime - a.beginTime),
   )
   useEffect(() => navigation.addListener('focus', refresh), [navigation, refresh])
   if (hasFailed) return <ErrorState onRetry={retry} />

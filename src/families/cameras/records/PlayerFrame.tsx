@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { twoDigits } from '../../../core/util/digits'
 import { Pause, Play } from '../../../ui/icons'
@@ -87,13 +88,37 @@ export function PlayerFrame(props: Props) {
     disabled: phase === 'prompt',
     onPress: onToggle,
   }
+  const timeStyle = [styles.time, isFull && styles.light]
+  const line = (
+    <>
+      <QXText role="small" digits style={timeStyle}>
+        {writeClip(held.value)}
+      </QXText>
+      <TrackSlider
+        {...held}
+        min={0}
+        max={length}
+        touchEnable={phase !== 'prompt'}
+        accessibilityLabel={I18n.t('CAMERA_SEEK')}
+        style={styles.slider}
+      />
+      <QXText role="small" digits style={timeStyle}>
+        {writeClip(length)}
+      </QXText>
+    </>
+  )
   return (
     <>
       <VideoStage
         {...{ phase, prompt, buttons, hasCover, isFull, onLeaveFull }}
         waitText={I18n.t('CAMERA_LOADING')}
         onPlay={onToggle}
-        tools={<ToolButton {...toggle} isFloating />}
+        tools={
+          <>
+            <ToolButton {...toggle} isFloating />
+            {isFull && <LtrView style={[styles.line, styles.floating]}>{line}</LtrView>}
+          </>
+        }
       >
         {children}
       </VideoStage>
@@ -101,20 +126,7 @@ export function PlayerFrame(props: Props) {
         <View style={styles.panel}>
           <LtrView style={styles.line}>
             {!sides && <Tool {...toggle} />}
-            <QXText role="small" digits style={styles.time}>
-              {writeClip(held.value)}
-            </QXText>
-            <TrackSlider
-              {...held}
-              min={0}
-              max={length}
-              touchEnable={phase !== 'prompt'}
-              accessibilityLabel={I18n.t('CAMERA_SEEK')}
-              style={styles.slider}
-            />
-            <QXText role="small" digits style={styles.time}>
-              {writeClip(length)}
-            </QXText>
+            {line}
           </LtrView>
           <View style={styles.tools}>
             {(sides ? [sides[0], toggle, sides[1], ...tools] : tools).map((tool, place) => (
@@ -130,6 +142,15 @@ export function PlayerFrame(props: Props) {
 const frameStyles = createStyles((colors) => ({
   panel: { paddingHorizontal: HorizontalSize(8), backgroundColor: colors.itemBackgroundColor },
   line: { flexDirection: 'row', alignItems: 'center' },
+  /** Over the picture, whatever the scheme. */
+  floating: {
+    flexShrink: 1,
+    width: 480,
+    paddingHorizontal: HorizontalSize(16),
+    borderRadius: radius.round,
+    backgroundColor: 'rgba(16,19,23,0.55)',
+  },
+  light: { color: 'white' },
   slider: { flex: 1 },
   time: { minWidth: 40, textAlign: 'center', color: colors.descColor },
   tools: { flexDirection: 'row', justifyContent: 'space-around' },

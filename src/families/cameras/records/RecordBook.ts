@@ -1,7 +1,7 @@
 import { action, observable, observableRef, runInAction } from 'mobx'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { pageSize, type Recording, type RecordSource } from './Recording'
+import type { Recording, RecordSource } from './Recording'
 
 /** The recordings of a period, page by page, the newest first. */
 export class RecordBook<R extends Recording> {
@@ -49,7 +49,7 @@ export class RecordBook<R extends Recording> {
       const news = page.filter(({ id }) => !known.has(id)) // the one that was asked from may come again
       runInAction(() => {
         this.records = [...before, ...news].filter(({ id }) => !this.dropped.has(id)).sort((a, b) => b.at - a.at)
-        this.state = page.length < pageSize || !news.length ? 'end' : 'there'
+        this.state = news.length ? 'there' : 'end' // a short page may have lost some that can't be read
       })
     } catch (error) {
       LogUtil.warn('recordings ', nameFailure(error))

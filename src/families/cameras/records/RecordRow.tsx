@@ -71,7 +71,7 @@ export function RecordRow<R extends Recording>(props: Props<R>) {
   return (
     <Row
       name={time}
-      description={[I18n.t(sign.name), length].filter(Boolean).join(' · ')}
+      description={[record.title || I18n.t(sign.name), length].filter(Boolean).join(' · ')}
       face={face}
       control={control}
       arrow={false}

@@ -11,6 +11,8 @@ export interface Recording {
   seconds: number
   /** What started it, in the cameras' numbers. */
   kind?: number
+  /** Its own name, where it has one. */
+  title?: string
 }
 
 /** Where recordings come from. Each of these fails when there is no answer. */

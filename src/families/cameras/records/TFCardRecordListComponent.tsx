@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -11,6 +11,7 @@ import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { askLinked, findByLink } from '../p2p/askLinked'
 import { type CardContent, type CardRecording, readCardContent } from './cardContent'
 import { RecordRow } from './RecordRow'
 
@@ -24,15 +25,43 @@ function groupDays(records: readonly CardRecording[]): Day<CardRecording>[] {
   return [...days].map(([title, data]) => ({ title, data }))
 }
 
+interface Props {
+  did: string
+  navigation: ScreenNavigation
+  /** The page with the card's settings lies right below. */
+  isAboveSettings?: boolean
+}
+const hints = {
+  noCard: { title: 'TFCARD_NOT_INSERT', button: 'TFCARD_STATUS' },
+  notRecording: { title: 'PLEASE_ENABLE_LOCAL_REC', button: 'IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE' },
+} as const
+
+/** What keeps the card from being seen, and where that is changed. */
+function Hint({ lack, did, navigation, isAboveSettings }: Props & { lack: keyof typeof hints }) {
+  const thing = findByLink(did)
+  const { title, button } = hints[lack]
+  const open = () => {
+    if (isAboveSettings) navigation.goBack()
+    else navigation.push('IOTCameraLocalRecordSettingScreen', { did, thing })
+  }
+  return <EmptyState title={I18n.t(title)} buttonText={thing && I18n.t(button)} onPress={open} />
+}
+
 /** What lies on a camera's storage card. */
-export function TFCardRecordListComponent({ did, navigation }: { did: string; navigation: ScreenNavigation }) {
+export function TFCardRecordListComponent(props: Props) {
+  const { did, navigation } = props
   const styles = waitStyles.use()
-  const { value: first, hasFailed, retry } = useLoaded(did, () => readCardContent(did))
+  const { value: first, hasFailed, retry } = useLoaded(did, () => askLinked(did, () => readCardContent(did)))
   const [latest, take] = useState<CardContent>()
   const { indicator, list, around } = usePullToRefresh(() =>
     readCardContent(did).then(take, () => ToastUtil.showToast(I18n.t('OPERATE_FAIL'))),
   )
   const value = latest ?? first
+  const isBare = typeof value === 'string'
+  useEffect(() => {
+    if (!isBare) return undefined
+    return navigation.addListener('focus', () => void readCardContent(did).then(take, () => undefined))
+  }, [isBare, did, navigation])
   if (hasFailed) return <ErrorState desc={I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')} onRetry={retry} />
   if (value === undefined)
     return (
@@ -42,7 +71,6 @@ export function TFCardRecordListComponent({ did, navigation }: { did: string; na
       </View>
     )
   const records = typeof value === 'string' ? [] : value
-  const empty = { noCard: 'TFCARD_NOT_INSERT', notRecording: 'PLEASE_ENABLE_LOCAL_REC' } as const
   const open = (pressed: CardRecording) =>
     navigation.push('IOTCameraRecordScreen', {
       did,
@@ -62,7 +90,9 @@ export function TFCardRecordListComponent({ did, navigation }: { did: string; na
           <RecordRow record={record} time={record.time || I18n.t('CAMERA_TIME_UNKNOWN')} onPress={() => open(record)} />
         )}
         contentContainerStyle={{ flexGrow: 1 }}
-        ListEmptyComponent={<EmptyState title={I18n.t(typeof value === 'string' ? empty[value] : 'NO_VIDEOS')} />}
+        ListEmptyComponent={
+          typeof value === 'string' ? <Hint lack={value} {...props} /> : <EmptyState title={I18n.t('NO_VIDEOS')} />
+        }
         {...list}
       />
     </View>

@@ -13,13 +13,13 @@ import { useHeader } from '../../../ui/page/Page'
 import { VideoStage } from '../shared/VideoStage'
 import { getPassingClip } from './mediaCache'
 
-const isHere = (uri: string): boolean => uri.startsWith(files.documentPath) || uri.startsWith('file://')
+/** Cameras' clips may lie anywhere on the phone. */
+const isHere = (uri: string): boolean => !/^https?:/i.test(uri)
+const toPath = (uri: string): string => uri.replace('file://', '')
 
 /** The clip on this phone: one that lies elsewhere is fetched, in place of the one before. */
 function useLocalClip(uri: string) {
-  const [state, setState] = useState<string | 'failed' | undefined>(() =>
-    isHere(uri) ? uri.replace('file://', '') : undefined,
-  )
+  const [state, setState] = useState<string | 'failed' | undefined>(() => (isHere(uri) ? toPath(uri) : undefined))
   const [turn, setTurn] = useState(0)
   useEffect(() => {
     if (isHere(uri)) return undefined
@@ -40,7 +40,7 @@ function useLocalClip(uri: string) {
     }
   }, [uri, turn])
   const retry = () => {
-    setState(undefined)
+    setState(isHere(uri) ? toPath(uri) : undefined)
     setTurn(turn + 1)
   }
   return {

@@ -6,7 +6,6 @@ import { files } from '../../../native/files'
 import { pageSize, type Recording, type RecordSource } from './Recording'
 
 export interface CloudRecording extends Recording {
-  title: string
   picture: string
   key: string
 }

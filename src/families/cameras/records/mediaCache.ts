@@ -1,10 +1,6 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import { StorageKeys } from '../../../core/storage/StorageKeys'
-import { toList } from '../../../core/util/outside'
 import { files } from '../../../native/files'
-import type { AppRecording } from '../p2p/CameraTools'
 import type { Recording } from './Recording'
 
 const getFolder = () => `${files.documentPath}/camera-media`
@@ -49,23 +45,15 @@ class MediaCache {
       await files.remove(aside)
     }
   }
-  async forget(deviceid: string, record: Recording): Promise<void> {
-    for (const type of ['jpg', 'mp4'] as const)
-      await files.remove(`${getFolder()}/${this.getName(deviceid, record, type)}`)
+  async forget(deviceid: string, record: Recording, types: readonly ('jpg' | 'mp4')[] = ['jpg', 'mp4']): Promise<void> {
+    for (const type of types) await files.remove(`${getFolder()}/${this.getName(deviceid, record, type)}`)
   }
 
-  /** Also the clips that the user has made here: those in the phone's gallery are theirs, these belong to the home. */
+  /** What the user has filmed here is nowhere else: those clips stay. */
   async clear(): Promise<void> {
     this.era++
     await files.remove(getFolder())
     await files.remove(getPassingClip())
-    const lists = (await DataStorageUtils.getAllKey()).filter((key) =>
-      key.endsWith(`_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`),
-    )
-    for (const key of lists) {
-      for (const { path } of toList<AppRecording>(await DataStorageUtils.get(key))) await files.remove(path)
-      await DataStorageUtils.delete(key)
-    }
   }
 }
 export const mediaCache = new MediaCache()

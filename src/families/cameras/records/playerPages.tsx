@@ -83,7 +83,8 @@ function useFiles<R extends Recording>(deviceid: string, source: RecordSource<R>
     (record: R) => mediaCache.clip(deviceid, record, (file) => source.clip(record, file)),
     [deviceid, source],
   )
-  return { getPicture, getClip }
+  const dropClip = (record: R) => mediaCache.forget(deviceid, record, ['mp4'])
+  return { getPicture, getClip, dropClip }
 }
 
 const askToDelete = (): Promise<boolean> =>
@@ -98,6 +99,17 @@ const askToDelete = (): Promise<boolean> =>
     }),
   )
 
+/** True when it is gone, also when only the answer was lost, or another phone was first. */
+async function removeFrom<R extends Recording>(source: RecordSource<R>, record: R): Promise<boolean> {
+  const logged = (error: unknown) => {
+    LogUtil.warn('deleteVideo ', nameFailure(error))
+    return false
+  }
+  if (await source.remove!(record).catch(logged)) return true
+  const isGone = (left: readonly R[]) => left.every(({ id }) => id !== record.id)
+  return source.page(record.at + 1, record.at).then(isGone, logged)
+}
+
 /** A camera's recordings day by day, one of them in the player above. */
 const History = observer(function History<R extends Recording>({
   navigation,
@@ -109,7 +121,7 @@ const History = observer(function History<R extends Recording>({
   const { deviceid } = deviceEntity
   const styles = pageStyles.use()
   const [source] = useState(() => createSource(deviceid))
-  const { getPicture, getClip } = useFiles(deviceid, source)
+  const { getPicture, getClip, dropClip } = useFiles(deviceid, source)
   const [playing, play] = useState(currentVideoItem)
   const cover = usePicture(playing, getPicture)
   const [day, setDay] = useState(() => (currentVideoItem ? startOf(currentVideoItem.at) : startOfToday()))
@@ -133,10 +145,7 @@ const History = observer(function History<R extends Recording>({
   }
   const remove = async (record: R) => {
     if (!(await askToDelete())) return
-    const work = source.remove!(record).catch((error) => {
-      LogUtil.warn('deleteVideo ', nameFailure(error))
-      return false
-    })
+    const work = removeFrom(source, record)
     const isDone = await awaitChange(work)
     if (!(await work)) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
     book.drop(record.id)
@@ -161,6 +170,7 @@ const History = observer(function History<R extends Recording>({
           record={playing}
           cover={cover}
           getClip={getClip}
+          dropClip={dropClip}
           onDelete={source.remove && (() => void remove(playing))}
           isFull={isFull}
           turnFull={turnFull}

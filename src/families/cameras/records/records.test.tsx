@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { files } from '../../../native/files'
 import { readCardRecord } from './cardContent'
 import { readVideo } from './cloudSource'
+import { toMidnight } from './DayStrip'
 import { mediaCache } from './mediaCache'
 import { RecordBook } from './RecordBook'
 import { pageSize, type Recording, type RecordSource } from './Recording'
@@ -43,9 +44,11 @@ test('a clip comes once, whole or not at all, and none comes after the user has 
     return write(file)
   })
   await vi.waitFor(() => expect(arrive).toBeDefined())
+  const own = '/documents/filmed-by-the-user.mp4'
+  disk.add(own)
   await mediaCache.clear()
   arrive!()
-  expect([await late, [...disk]]).toEqual([undefined, []])
+  expect([await late, [...disk]]).toEqual([undefined, [own]])
 })
 
 test('pages follow each other without doubles; what was deleted meanwhile stays away', async () => {
@@ -56,10 +59,18 @@ test('pages follow each other without doubles; what was deleted meanwhile stays 
   const more = book.loadMore()
   book.drop('1000')
   await more
-  expect([book.records.length, book.state, page.mock.lastCall]).toEqual([24, 'end', [981, undefined]])
+  expect([book.records.length, page.mock.lastCall]).toEqual([24, [981, undefined]])
+  await book.loadMore()
+  expect([book.records.length, book.state]).toEqual([24, 'end'])
   page.mockRejectedValueOnce(new Error('silence'))
   await book.refresh()
   expect([book.records.length, book.state]).toEqual([24, 'failed'])
+})
+
+test('days keep their dots when clocks change', () => {
+  const midnight = new Date(2026, 2, 30).getTime()
+  const hour = 3_600_000
+  expect([0, hour, -hour, 2 * hour].map((off) => toMidnight(midnight + off) - midnight)).toEqual([0, 0, 0, 2 * hour])
 })
 
 test('odd records make no odd paths, and a card’s time is the camera’s', () => {

@@ -4,7 +4,7 @@ const name = 'Front door camera'
 const did = 'ORVN-300187-FRONT'
 const pause = () => new Promise((done) => setTimeout(done, 2000))
 const minute = 60_000
-const clip = { id: 'none', at: Date.now() - 20 * minute, seconds: 10, kind: 1, title: '', picture: '', key: 'none' }
+const clip = { id: 'none', at: Date.now() - 20 * minute, seconds: 10, kind: 1, picture: '', key: 'none' }
 
 export default {
   CameraVideoPlayBackScreen: async ({ open, thing }) => {
@@ -41,7 +41,7 @@ export default {
     await pause()
   },
   VideoPlayerScreen: async ({ open }) => {
-    open('VideoPlayerScreen', { uri: '/content/recording/clip/one', title: 'Porch' })
+    open('VideoPlayerScreen', { uri: `${location.origin}/content/recording/clip/one`, title: 'Porch' })
     await pause()
   },
 } satisfies Shots

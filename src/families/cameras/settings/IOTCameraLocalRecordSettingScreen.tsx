@@ -1,19 +1,18 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import type { CardRecord } from '../shared/checkoutSDCard'
+import { useFront } from '../shared/useFront'
 import { askTwice } from './askTwice'
 import { LocalRecording } from './LocalRecording'
 import { NoAnswer } from './NoAnswer'
@@ -45,7 +44,11 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   const [recording] = useState(
     () => new LocalRecording({ did, card: sdStatus, onCard: setSdStatus, getThing: () => findCurrent(thing) ?? thing }),
   )
-  useEffect(() => recording.load(), [recording])
+  useFront(
+    navigation,
+    () => recording.load(),
+    () => undefined,
+  )
   const { card, isUsable, isRecord, hasCard, isFormatting } = recording
 
   const format = async () => {
@@ -54,9 +57,7 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   }
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}>
-      {recording.hasFailed && (
-        <NoAnswer link={stateOf(thing, IOT_CAMERA_PROTOCOL)?.link} onRetry={() => recording.load()} />
-      )}
+      {recording.hasFailed && <NoAnswer onRetry={() => recording.load()} />}
       <CardRows card={card} />
       <Group note={isUsable && isRecord && I18n.t('CAMERA_MODE_RESTS')}>
         <Row

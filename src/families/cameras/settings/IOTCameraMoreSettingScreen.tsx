@@ -7,7 +7,6 @@ import { CustomCameraModule } from '../../../native/cameras'
 import { getTimeZone } from '../../../native/services'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
@@ -17,7 +16,7 @@ import { useLoaded } from '../../../ui/page/useLoaded'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
-import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
+import { askLinked } from '../p2p/askLinked'
 import { cameraWrite } from '../shared/cameraCalls'
 import { askTwice } from './askTwice'
 import { attempted } from './attempted'
@@ -67,7 +66,7 @@ export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'
   const { did } = route.params
   const styles = rowStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { value: read, hasFailed, retry } = useLoaded(did, () => readValues(did))
+  const { value: read, hasFailed, retry } = useLoaded(did, () => askLinked(did, () => readValues(did)))
   const [changed, change] = useState<Partial<CameraValues>>({})
   const values = read && { ...read, ...changed }
   const isIdle = { disabled: !values }
@@ -77,7 +76,7 @@ export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'
     if (!chosen) return false
     const { value } = chosen
     const next = key === 'timeZone' ? { timeZoneHour: value.zoneHour, timeZoneMinu: value.zoneMinu } : value
-    const isDone = await attempted(key, () => cameraWrite(() => writeValue(did, key, next)))
+    const isDone = await attempted(key, () => cameraWrite(() => writeValue(did, key, next)), did)
     if (isDone) change((latest) => ({ ...latest, [key]: next }))
     return !isDone // the list stays open
   }
@@ -102,7 +101,7 @@ export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'
   )
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_MORE_SETTING')}>
-      {hasFailed && <NoAnswer link={stateOf(thing, IOT_CAMERA_PROTOCOL)?.link} onRetry={retry} />}
+      {hasFailed && <NoAnswer onRetry={retry} />}
       <Group>
         {row('voice', values && writeVolume(values.voice))}
         {row('micVoice', values && writeVolume(values.micVoice))}

@@ -5,6 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { toList } from '../../../core/util/outside'
 import { CustomCameraModule } from '../../../native/cameras'
 import { awaitChange } from '../../../things/changes/awaitChange'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { EffectiveTimeRows } from '../../../things/scenes/EffectiveTimeRows'
 import { Page } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -13,14 +14,18 @@ import { attempted } from './attempted'
 import { DayBar } from './DayBar'
 import { LoadingPage } from './LoadingPage'
 import { createWindow, getMinutes, hasTime, isEmpty, quarter } from './times'
-import { dayEnd, readWeek, type WeekPlan, writeWeek } from './weekPlan'
+import { dayEnd, isSameTime, lastsAllDay, mergeWeeks, readWeek, type WeekPlan, writeWeek } from './weekPlan'
 
 type Props = ScreenProps<'IOTCameraScheMotionScreen'>
 
 const unplanned: WeekPlan = { days: [], start: 0, end: dayEnd }
-const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 && end === dayEnd
 /** What the rows begin with when somebody turns "All day" off. */
 const latest = dayEnd - 1
+
+async function readPlan(did: string): Promise<WeekPlan> {
+  const records = await cameraRead(() => CustomCameraModule.getMotionDetectPlan(did))
+  return readWeek(toList(records)) ?? unplanned
+}
 
 const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Props & { plan: WeekPlan }) {
   const { did, title, saveCallBack } = route.params
@@ -34,7 +39,7 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
   const isAllDay = window.type === 'any'
   const days = [...window.weeks].sort()
   const now: WeekPlan = isAllDay ? { ...unplanned, days } : { days, start: from / quarter, end: to / quarter }
-  const isChanged = JSON.stringify(now) !== JSON.stringify({ ...plan, end: isAllDay ? plan.end : plan.end % dayEnd })
+  const isChanged = !isSame(now.days, plan.days) || !isSameTime(now, plan)
 
   const save = async () => {
     if (!isAllDay && !hasTime(window)) return false
@@ -42,8 +47,11 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
       ToastUtil.showToast(I18n.t('PLEASE_SELECT_DATE_FIRST'))
       return false
     }
-    const write = () => cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, writeWeek(now)))
-    const isDone = await awaitChange(attempted('week', write))
+    const write = async () => {
+      const next = mergeWeeks(plan, now, await readPlan(did))
+      await cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, writeWeek(next)))
+    }
+    const isDone = await awaitChange(attempted('week', write, did))
     if (isDone) saveCallBack?.()
     return isDone
   }
@@ -51,7 +59,9 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
   return (
     <Page navigation={navigation} title={title} draft={draft}>
       <EffectiveTimeRows window={window} crossDay minuteStep={quarter} accepts={() => hasTime(window)} />
-      {isAllDay ? <DayBar from={0} to={dayEnd * quarter} /> : !isEmpty(window) && <DayBar from={from} to={to} />}
+      {days.length > 0 && !(isEmpty(window) && !isAllDay) && (
+        <DayBar {...(isAllDay ? { from: 0, to: dayEnd * quarter } : { from, to })} />
+      )}
     </Page>
   )
 })
@@ -59,14 +69,8 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
 /** On which days, and when, a camera looks out for movement. */
 export default function IOTCameraScheMotionScreen(props: Props) {
   const { did, title } = props.route.params
-  const load = async () => {
-    const records = toList<{ index: unknown; weekPlan: unknown }>(
-      await cameraRead(() => CustomCameraModule.getMotionDetectPlan(did)),
-    )
-    return readWeek(records) ?? unplanned
-  }
   return (
-    <LoadingPage navigation={props.navigation} title={title} did={did} load={load}>
+    <LoadingPage navigation={props.navigation} title={title} did={did} load={() => readPlan(did)}>
       {(plan) => <WeekEditor {...props} plan={plan} />}
     </LoadingPage>
   )

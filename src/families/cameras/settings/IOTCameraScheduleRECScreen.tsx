@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
@@ -9,10 +10,11 @@ import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { QXText } from '../../../ui/text/QXText'
 import { attempted } from './attempted'
 import { DayBar } from './DayBar'
 import { LoadingPage } from './LoadingPage'
-import { deletePlan, lastsAllDay, readTimePlan, replacePlan, type Times, wholeDay } from './timePlan'
+import { lastsAllDay, readTimePlan, removePlan, replacePlan, type Times, wholeDay } from './timePlan'
 import { createWindow, getMinutes, hasTime, isEmpty, quarter } from './times'
 
 type Props = ScreenProps<'IOTCameraScheduleRECScreen'>
@@ -36,12 +38,12 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
   const save = async () => {
     if (!isAllDay && !hasTime(window)) return false
     const next = isAllDay ? wholeDay : getTimes()
-    const isDone = await awaitChange(attempted('plan', () => replacePlan(did, next)))
+    const isDone = await awaitChange(attempted('plan', () => replacePlan(did, next), did))
     if (isDone) saveCallBack?.()
     return isDone
   }
   const remove = async () => {
-    if (await awaitChange(attempted('no plan', () => deletePlan(did, getTimes())))) leave(navigation)
+    if (await awaitChange(attempted('no plan', () => removePlan(did, getTimes()), did))) leave(navigation)
   }
   const draft = { isChanged, canSave: isChanged || !plan || isEmpty(window), save }
   return (
@@ -52,11 +54,16 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
       bottom={plan && <DangerButton name={I18n.t('delete')} onPress={remove} />}
     >
       {isAllDay ? (
-        <Group note={I18n.t('CAMERA_FILMS_ALWAYS')}>
+        <Group>
           <Row name={I18n.t('FULL_TIME_REC')} />
         </Group>
       ) : (
         <ClockRows window={window} crossDay minuteStep={quarter} accepts={() => hasTime(window)} isFixed={isFullTime} />
+      )}
+      {isFullTime && (
+        <QXText role="note" style={{ marginHorizontal: HorizontalSize(30) }}>
+          {I18n.t('CAMERA_FILMS_ALWAYS')}
+        </QXText>
       )}
       {isAllDay ? <DayBar from={0} to={24 * 60} /> : !isEmpty(window) && <DayBar from={from} to={to} />}
     </Page>

@@ -7,6 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Page } from '../../../ui/page/Page'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { ErrorState } from '../../../ui/small/EmptyState'
+import { askLinked } from '../p2p/askLinked'
 
 interface Props<T> {
   navigation: ScreenNavigation
@@ -22,7 +23,7 @@ interface Props<T> {
 /** A page that has nothing to show, and nothing to save, before the camera has told how it is set. */
 export function LoadingPage<T>({ navigation, title, did, load, refreshes, children }: Props<T>) {
   const styles = waitStyles.use()
-  const { value, hasFailed, retry, refresh } = useLoaded(did, load)
+  const { value, hasFailed, retry, refresh } = useLoaded(did, () => askLinked(did, load))
   useEffect(() => {
     if (!refreshes) return undefined
     let wasAway = false

@@ -5,6 +5,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import type { Thing } from '../../../things/model/Thing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { askLinked } from '../p2p/askLinked'
 import { cameraRead, cameraWrite } from '../shared/cameraCalls'
 import { type CardRecord, checkoutSDCard } from '../shared/checkoutSDCard'
 import { attempted } from './attempted'
@@ -54,9 +55,13 @@ export class LocalRecording {
     void this.readRecording()
     void this.readCard(false)
   }
+  private ask<T>(question: (did: string) => Promise<T>, longest?: number): Promise<T> {
+    const { did } = this.options
+    return askLinked(did, () => cameraRead(() => question(did), longest))
+  }
   private async readRecording(): Promise<void> {
     try {
-      const answer = await cameraRead(() => CustomCameraModule.getLocalRecordStatus(this.options.did))
+      const answer = await this.ask((did) => CustomCameraModule.getLocalRecordStatus(did))
       runInAction(() => Object.assign(this, { canSet: true, isRecord: String(answer) !== '0' }))
     } catch (error) {
       LogUtil.warn('checkLocalRecordStatus error ', nameFailure(error))
@@ -71,10 +76,10 @@ export class LocalRecording {
   }
   /** A card that is being formatted is asked for until it is fine, or has had time enough. */
   private async readCard(isAfterFormat: boolean): Promise<void> {
-    const { did, getThing } = this.options
+    const { getThing } = this.options
     try {
       const card = checkoutSDCard(
-        await cameraRead(() => CustomCameraModule.getDeviceInfo(did), times.answer),
+        await this.ask((did) => CustomCameraModule.getDeviceInfo(did), times.answer),
         getThing(),
       )
       if (!isAfterFormat || card.state === state.fine || this.questions >= mostQuestions) return this.show(card)
@@ -98,12 +103,13 @@ export class LocalRecording {
       tell('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       return false
     }
-    if (isOn && (this.card.total === 0 || this.card.total === '')) {
-      tell('IOT_CAMERA_NO_TF_CARD_ERROR')
+    const { total } = this.card
+    if (isOn && (this.card.state === state.none || total === 0 || total === '')) {
+      tell(this.isFormatting ? 'SD_FORMATEING' : 'IOT_CAMERA_NO_TF_CARD_ERROR')
       return false
     }
     const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), times.answer)
-    if (!(await attempted('record', send))) return false
+    if (!(await attempted('record', send, did))) return false
     runInAction(() => (this.isRecord = isOn))
     if (isOn) tell('IOT_CAMERA_SET_UP_LOCAL_RECORD')
     return true

@@ -8,7 +8,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
-import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { ErrorState } from '../../../ui/small/EmptyState'
 import { findFetch } from '../webrtc/viewers'
 import { attempted } from './attempted'
 import { usualLevel } from './MotionRows'
@@ -39,10 +39,10 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
     if (isDone) change(next)
     return isDone
   }
-  if (!findFetch(deviceid))
+  if (hasFailed && !findFetch(deviceid))
     return (
       <Page navigation={navigation} title={title}>
-        <EmptyState title={I18n.t('PHONE_CAMERA_NEEDS_PICTURE')} />
+        <ErrorState title={I18n.t('PHONE_CAMERA_NEEDS_PICTURE')} onRetry={retry} />
       </Page>
     )
   return (

@@ -1,8 +1,8 @@
-import { linked, SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
-import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { CustomCameraModule, type P2pLink } from '../../../native/cameras'
+import { toNumber } from '../../../core/util/outside'
+import { CustomCameraModule } from '../../../native/cameras'
 import type { ArrayOption } from '../../../ui/pickers/screens'
+import { isLinked } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
 import { type CameraZone, getZoneOptions } from './cameraZone'
 
@@ -29,7 +29,8 @@ const find = (choices: Choices, value: number) => choices.find((choice) => choic
 /** Other programs know more volumes than these three. */
 export const writeVolume = (value: number): string => {
   const known = find(volumes, value)
-  return known ? I18n.t(known.name) : `${value}%`
+  if (known) return I18n.t(known.name)
+  return Number.isNaN(value) ? '' : `${value}%`
 }
 export const writeFlicker = (value: number): string => {
   const known = find(flicker, value)
@@ -43,37 +44,18 @@ export const getOptions = async (key: ValueKey, values: CameraValues): Promise<A
   return toOptions(key === 'micSensitivity' ? flicker : volumes, values[key])
 }
 
-const isLinked = async (did: string): Promise<boolean> =>
-  Number.parseInt(String(await cameraRead(async () => SYConnectManager.checkIsP2PConnect(did))), 10) === linked
-
 /** The three answers, one after the other. */
 export async function readValues(did: string): Promise<CameraValues> {
   if (!did || !(await isLinked(did))) throw new Error('not connected')
   const { speakerVolume, micVolume } = await cameraRead(() => CustomCameraModule.getCameraVolume(did))
   const mode = await cameraRead(() => CustomCameraModule.getEnvironmentalModel(did))
-  const timeZone = await cameraRead(() => CustomCameraModule.getTimeZone(did))
+  const { timeZoneHour, timeZoneMinu } = await cameraRead(() => CustomCameraModule.getTimeZone(did))
   return {
-    voice: Number(speakerVolume),
-    micVoice: Number(micVolume),
+    voice: toNumber(speakerVolume, Number.NaN),
+    micVoice: toNumber(micVolume, Number.NaN),
     micSensitivity: Number.parseInt(String(mode), 10),
-    timeZone,
+    timeZone: { timeZoneHour, timeZoneMinu },
   }
-}
-
-/** Brings back a link that has gone. */
-export async function relink(link: P2pLink): Promise<void> {
-  if (await isLinked(link.did).catch(() => false)) return
-  let stop = () => {}
-  const isUp = new Promise<void>((done) => {
-    const { IOT_CAMERA_CONNECT_STATUS_CHANGE } = AppEventEmitter.EVENT
-    const hearing = AppEventEmitter.addListener(IOT_CAMERA_CONNECT_STATUS_CHANGE, ({ host_did, host_status }) => {
-      if (host_did === link.did && Number(host_status) === linked) done()
-    })
-    stop = () => hearing.remove()
-  })
-  SYConnectManager.connect(link)
-  await cameraRead(() => isUp).catch(() => undefined)
-  stop()
 }
 
 const writes: { [K in ValueKey]: (did: string, value: any) => unknown } = {

@@ -1,5 +1,6 @@
 import { getTimeZoneList } from '../../../connectivity/region/TimeZoneList'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
+import { toText } from '../../../core/util/outside'
 import type { NumText } from '../../../native/types'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 
@@ -9,8 +10,10 @@ export interface CameraZone {
 }
 
 /** "UTC 5:30", "UTC 8" */
-export const writeZone = (hour: NumText, minute?: NumText): string =>
-  `UTC ${hour}${minute === undefined || minute === '' || minute === 0 ? '' : `:${minute}`}`
+export function writeZone(hour: NumText, minute?: NumText): string {
+  const [hours, minutes] = [toText(hour), toText(minute)]
+  return hours && `UTC ${hours}${minutes && minute !== 0 ? `:${minutes}` : ''}`
+}
 
 /** All that a camera can be set to; the first of those with its offset is marked. */
 export async function getZoneOptions({ timeZoneHour, timeZoneMinu }: CameraZone): Promise<ArrayOption[]> {

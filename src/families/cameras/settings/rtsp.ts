@@ -41,26 +41,34 @@ async function readWhole(did: string): Promise<RtspInfo> {
   return { ...sizes[1], ...sizes[0], ...(newPwd !== undefined && { user2Pwd: newPwd }), ...info }
 }
 
-export async function readStream(did: string): Promise<StreamRecord> {
-  const { ipAddress, dhcpFlag, rtspEnable, user2Pwd } = await readWhole(did)
-  return {
-    isAutomatic: isOn(dhcpFlag),
-    ipAddress: String(ipAddress ?? ''),
-    password: String(user2Pwd ?? ''),
-    isOn: isOn(rtspEnable),
-  }
-}
+const toStream = ({ ipAddress, dhcpFlag, rtspEnable, user2Pwd }: RtspInfo): StreamRecord => ({
+  isAutomatic: isOn(dhcpFlag),
+  ipAddress: String(ipAddress ?? ''),
+  password: String(user2Pwd ?? ''),
+  isOn: isOn(rtspEnable),
+})
+export const readStream = async (did: string): Promise<StreamRecord> => toStream(await readWhole(did))
 
 /** Changes these fields alone: the camera takes back the whole of its record, as it is by now. */
-async function change(did: string, part: Partial<RtspInfo>): Promise<void> {
-  const fresh = await readWhole(did)
-  await cameraWrite(() => CustomCameraModule.setRTSPInfo(did, { ...fresh, ...part }))
+async function change(did: string, part: Partial<RtspInfo>): Promise<RtspInfo> {
+  const next = { ...(await readWhole(did)), ...part }
+  await cameraWrite(() => CustomCameraModule.setRTSPInfo(did, next))
+  return next
 }
-export const switchStream = (did: string, rtspEnable: boolean): Promise<void> => change(did, { rtspEnable })
+export const switchStream = (did: string, rtspEnable: boolean): Promise<unknown> => change(did, { rtspEnable })
 
-export async function writeStream(did: string, { isAutomatic, ipAddress, password }: StreamSettings): Promise<void> {
-  await cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password))
-  await change(did, { user2Pwd: password, dhcpFlag: isAutomatic, ...(!isAutomatic && { ipAddress }) })
+/** Writes what differs from `opened`, nothing else; answers how the stream is set now. */
+export async function writeStream(did: string, opened: StreamSettings, wish: StreamSettings): Promise<StreamSettings> {
+  const { isAutomatic, ipAddress, password } = wish
+  const isNewPassword = password !== opened.password
+  const isNewAddress = isAutomatic !== opened.isAutomatic || ipAddress !== opened.ipAddress
+  if (isNewPassword) await cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password))
+  const part: Partial<RtspInfo> = {
+    ...(isNewPassword && { user2Pwd: password }),
+    ...(isNewAddress && { dhcpFlag: isAutomatic, ...(!isAutomatic && { ipAddress }) }),
+  }
+  const now = toStream(isNewPassword || isNewAddress ? await change(did, part) : await readWhole(did))
+  return { ...now, password: now.password || password }
 }
 
 const isAddress = (text: string): boolean =>

@@ -7,6 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { PhoneModule } from '../../../native/services'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { useEdits } from '../../../things/changes/Draft'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -99,7 +100,11 @@ function StreamRows({ navigation, opened, value, edit }: RowsProps) {
         value={I18n.t(isAutomatic ? 'auto' : 'manual')}
         onPress={chooseMode}
       />
-      <Row name={I18n.t('IOT_CAMERA_RTSP_SETTING_IP_ADDRESS_TEXT')} value={ipAddress} onPress={editAddress} />
+      <Row
+        name={I18n.t('IOT_CAMERA_RTSP_SETTING_IP_ADDRESS_TEXT')}
+        value={ipAddress}
+        onPress={isAutomatic ? undefined : editAddress} // the router chooses it
+      />
       <Row name={I18n.t('IOT_CAMERA_RTSP_SETTING_USER2_NAME_TITLE')} value={streamUser} />
       <Row name={I18n.t('IOT_CAMERA_RTSP_SETTING_USER2_PWD_TITLE')} onPress={editPassword} />
     </Group>
@@ -112,19 +117,22 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
   const [isOn, turn] = useState(opened.isOn)
   const [saved, keep] = useState<StreamSettings>(opened)
   const { value, edit } = useEdits((): StreamSettings => opened)
-  const isChanged = (['isAutomatic', 'ipAddress', 'password'] as const).some((key) => value[key] !== saved[key])
+  const isChanged = !isSame(value, saved)
 
   const toggle = async (next: boolean) => {
-    const isDone = await attempted('stream', () => switchStream(did, next))
+    const isDone = await attempted('stream', () => switchStream(did, next), did)
     if (isDone) turn(next)
     return isDone
   }
   const submit = async () => {
     const fault = findFault(value)
     if (fault) return ToastUtil.showToast(I18n.t(fault))
-    if (!(await awaitChange(attempted('stream settings', () => writeStream(did, value))))) return
-    keep(value)
-    navigation.push('IOTCameraRTSPURLScreen', { rtspUrl: getStreamAddress(value) })
+    let now = value
+    const write = async () => void (now = await writeStream(did, saved, value))
+    if (!(await awaitChange(attempted('stream settings', write, did)))) return
+    keep(now)
+    edit(now)
+    navigation.push('IOTCameraRTSPURLScreen', { rtspUrl: getStreamAddress(now) })
   }
   const isShown = isOn || !hasSwitch
   return (

@@ -5,9 +5,9 @@ import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
 import { writeZone } from './cameraZone'
 import { LocalRecording } from './LocalRecording'
-import { findFault, getStreamAddress, switchStream } from './rtsp'
+import { findFault, getStreamAddress, switchStream, writeStream } from './rtsp'
 import { replacePlan } from './timePlan'
-import { readWeek, writeWeek } from './weekPlan'
+import { mergeWeeks, readWeek, writeWeek } from './weekPlan'
 
 const { CustomCameraModule } = NativeModules
 beforeEach(() => void vi.useFakeTimers())
@@ -48,17 +48,55 @@ test.each([
   expect(readWeek(told.reverse())).toEqual({ days, start, end })
 })
 
+test('what another phone has set meanwhile stays', async () => {
+  const opened = { days: [2], start: 0, end: 96 }
+  const fresh = { days: [2], start: 88, end: 24 }
+  expect(mergeWeeks(opened, { ...opened, days: [2, 3] }, fresh)).toEqual({ ...fresh, days: [2, 3] })
+
+  const stream = { isAutomatic: true, ipAddress: '1.2.3.4', password: 'old' }
+  const { setRTSPInfo, setRTSPUserPwd } = answer({
+    getRTSPInfo: () => ({ ipAddress: '1.2.3.9', dhcpFlag: 0, rtspEnable: 1 }),
+    getRTSPUserPwd: () => ({ newPwd: 'old' }),
+    getVideoPixel: () => ({}),
+    setRTSPInfo: () => '0',
+    setRTSPUserPwd: () => '0',
+  })
+  expect(await writeStream('CAM', stream, stream)).toMatchObject({ ipAddress: '1.2.3.9', password: 'old' })
+  expect(setRTSPInfo).not.toHaveBeenCalled()
+  await writeStream('CAM', stream, { ...stream, password: 'new' })
+  expect(setRTSPUserPwd).toHaveBeenCalledExactlyOnceWith('CAM', 'new')
+  expect(setRTSPInfo!.mock.lastCall![1]).toMatchObject({ ipAddress: '1.2.3.9', dhcpFlag: 0, user2Pwd: 'new' })
+})
+
 test('a refused plan leaves the old one in its place', async () => {
   const old: TimePlan = { index: 1, starthour: 0, startminute: 0, endhour: 24, endminute: 0 }
+  let plans = [old]
+  let loses: string | undefined
+  const lose = (name: string) => (loses === name ? Promise.reject(new Error('timeout')) : '0')
   const { setTimerPlan, deleteTimerPlan } = answer({
-    getTimerPlan: () => [old],
-    deleteTimerPlan: () => 0,
-    setTimerPlan: (_, plan: TimePlan) => (plan.starthour === 22 ? '3' : '0'),
+    getTimerPlan: () => plans,
+    deleteTimerPlan() {
+      plans = []
+      return lose('delete')
+    },
+    setTimerPlan(_, plan: TimePlan) {
+      if (plan.starthour === 22 && !loses) return '3'
+      plans = [plan]
+      return lose('set')
+    },
   })
   const next = { starthour: 22, startminute: 0, endhour: 6, endminute: 0 }
   await expect(replacePlan('CAM', next)).rejects.toThrow('refused')
   expect(deleteTimerPlan).toHaveBeenCalledWith('CAM', { ...old, endhour: 0 })
-  expect(setTimerPlan!.mock.lastCall).toEqual(['CAM', old])
+  expect([setTimerPlan!.mock.lastCall, plans]).toEqual([['CAM', old], [old]])
+
+  // done, but its answer is lost
+  loses = 'delete'
+  await expect(replacePlan('CAM', next)).rejects.toThrow('timeout')
+  expect(plans).toEqual([old])
+  loses = 'set'
+  await replacePlan('CAM', next)
+  expect(plans).toEqual([{ index: 1, ...next }])
 
   const { setTimerPlan: unsent } = answer({ getTimerPlan: () => Promise.reject(new Error()), setTimerPlan: () => 0 })
   await expect(replacePlan('CAM', next)).rejects.toThrow()

@@ -99,9 +99,9 @@ const texts = {
   FULL_TIME_REC: ['All the time', '全天录像', 'طوال الوقت'],
   SCHEDULE_REC: ['At set times', '计划录像', 'في أوقات محددة'],
   CAMERA_FILMS_ALWAYS: [
-    'The camera records all the time. Choose “At set times” on the page before to set a window.',
-    '摄像头正在全天录像。如需设置时间段，请在上一页选择“计划录像”。',
-    'تسجّل الكاميرا طوال الوقت. لتحديد فترة اختر «في أوقات محددة» في الصفحة السابقة.',
+    '“All the time” is chosen. To set a window, choose “At set times” on the page before.',
+    '已选择“全天录像”。如需设置时间段，请在上一页选择“计划录像”。',
+    'تم اختيار «طوال الوقت». لتحديد فترة اختر «في أوقات محددة» في الصفحة السابقة.',
   ],
   PHONE_CAMERA_FILMS: ['Film what moves', '录制移动画面', 'تصوير ما يتحرك'],
   PHONE_CAMERA_FILMS_NOTE: [

@@ -1,5 +1,6 @@
 import { toList } from '../../../core/util/outside'
 import { CustomCameraModule, type TimePlan } from '../../../native/cameras'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { cameraRead, cameraWrite } from '../shared/cameraCalls'
 
 /** A camera has room for one. */
@@ -24,17 +25,24 @@ export async function readTimePlan(did: string): Promise<Times | undefined> {
 const setPlan = (did: string, times: Times) =>
   cameraWrite(() => CustomCameraModule.setTimerPlan(did, { index: slot, ...times }))
 /** Midnight at the end of the day is hour 0 here. */
-export const deletePlan = (did: string, { endhour, ...times }: Times) =>
+const deletePlan = (did: string, { endhour, ...times }: Times) =>
   cameraWrite(() => CustomCameraModule.deleteTimerPlan(did, { index: slot, ...times, endhour: endhour % 24 }))
+
+export async function removePlan(did: string, times: Times): Promise<void> {
+  if (await readTimePlan(did)) await deletePlan(did, times) // it may have gone already
+}
 
 /** The camera takes a new plan only in place of none: should it refuse this one, it gets the old one back. */
 export async function replacePlan(did: string, next: Times): Promise<void> {
   const old = await readTimePlan(did)
-  if (old) await deletePlan(did, old)
+  if (isSame(old, next)) return
   try {
+    if (old) await deletePlan(did, old)
     await setPlan(did, next)
   } catch (error) {
-    if (old) await setPlan(did, old)
+    const left = await readTimePlan(did).catch(() => undefined)
+    if (isSame(left, next)) return // only its answer was lost
+    if (old && !left) await setPlan(did, old)
     throw error
   }
 }

@@ -1,4 +1,5 @@
 import { toNumber, toText } from '../../../core/util/outside'
+import { isSame } from '../../../things/changes/mergeEdits'
 
 /** When a camera watches, in quarter hours: on these days from `start` to `end`, past midnight when that comes earlier. */
 export interface WeekPlan {
@@ -22,6 +23,16 @@ const write = (...ranges: [from: number, to: number][]): string =>
   Array.from({ length: dayEnd + 1 }, (_, place) =>
     Number(ranges.some(([from, to]) => place >= from && place < to)),
   ).join('')
+
+export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 && end === dayEnd
+/** Midnight is the end of one day and the beginning of the next. */
+export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
+  lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
+/** Days and hours are two choices: what was left alone stays as another phone may have set it. */
+export const mergeWeeks = (opened: WeekPlan, now: WeekPlan, fresh: WeekPlan): WeekPlan => ({
+  days: isSame(opened.days, now.days) ? fresh.days : now.days,
+  ...(isSameTime(opened, now) ? { start: fresh.start, end: fresh.end } : { start: now.start, end: now.end }),
+})
 
 export const isCrossDay = ({ start, end }: Pick<WeekPlan, 'start' | 'end'>): boolean => end < start
 

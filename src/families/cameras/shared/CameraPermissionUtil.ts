@@ -1,6 +1,6 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { Permission } from '../../../native/permissions'
+import { getMicrophone, Permission } from '../../../native/permissions'
 import { phone } from '../../../native/phone'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
@@ -27,6 +27,9 @@ export const CameraPermissionUtil = {
     }
   },
 }
+
+/** For lines that want nothing but to be talked on. */
+export const mayTalk = (): Promise<boolean> => PermissionUtils.checkPermissions([getMicrophone()], true)
 
 /** For photos and clips that go into the phone's gallery. */
 export const mayKeepPhotos = async (): Promise<boolean> =>

@@ -116,7 +116,7 @@ const toolStyles = createStyles((colors) => ({
   chosen: { color: colors.highLightTextColor },
   name: { textAlign: 'center' },
   /** On narrow phones longer names use the room beside their key. */
-  wide: { marginHorizontal: -8 },
+  wide: { marginHorizontal: -8, maxWidth: '150%' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },
   tile: {
     width: (columnWidth() - 2 * HorizontalSize(30) - 2 * HorizontalSize(20)) / 3 - 0.1,

@@ -13,7 +13,7 @@ interface Props {
 }
 
 export const PhotoTool = observer(function PhotoTool({ line, isFloating }: Props) {
-  const [busy, take] = useOnce(() => takeSnapshot(line.viewer))
+  const [busy, take] = useOnce(() => takeSnapshot(line))
   return (
     <ToolButton
       {...{ isFloating, busy }}
@@ -26,7 +26,8 @@ export const PhotoTool = observer(function PhotoTool({ line, isFloating }: Props
 })
 
 export const TalkTool = observer(function TalkTool({ line, isFloating }: Props) {
-  const { isTalking, isEnabled, talk } = line
+  const { isTalking, isEnabled } = line
+  const [, talk] = useOnce(line.talk) // the phone may have a question first
   return (
     <ToolButton
       isLarge

@@ -98,7 +98,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
 type Tool = (typeof liveTools)[number]
 const OneTool = observer(function OneTool({ tool, line, ...context }: ToolContext & { tool: Tool; line: LiveLine }) {
   const [busy, press] = useOnce(() => tool.press(context))
-  const isResting = !tool.isFree && !line.isEnabled
+  const isResting = !line.isEnabled && !tool.isFree?.(context.thing)
   const icon = tool.getIcon?.(context) ?? tool.icon
   return (
     <ToolTile
@@ -195,7 +195,7 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
         {!isFull && !isHidden && (
           <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + VerticalSize(40) }]}>
             <View style={styles.tools}>
-              <MainTools {...parts} onFull={hasVeil ? undefined : onFull} />
+              <MainTools {...parts} onFull={onFull} />
             </View>
             {isTurning && line.canTurn ? (
               <TurningTools {...parts} onEnd={() => setTurning(false)} />

@@ -1,6 +1,6 @@
-import { action, computed, observable, observableRef, reaction, runInAction } from 'mobx'
+import { action, computed, observable, observableRef, reaction, runInAction, when } from 'mobx'
 import { AppState } from 'react-native'
-import { DataChannelCommand } from '../../../connectivity/cameras/WebrtcFetch'
+import { DataChannelCommand, type WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
 import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -11,15 +11,18 @@ import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
-import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
+import { mayTalk } from '../shared/CameraPermissionUtil'
 import type { StagePhase } from '../shared/VideoStage'
-import { PeerConnectionState, type Viewer, type ViewerStatus, WebRTCErrorCode } from './Viewer'
+import { PeerConnectionState, type Viewer, type ViewerRecord, type ViewerStatus, WebRTCErrorCode } from './Viewer'
 
 /** From the first try until there is a picture. */
 const patience = 20_000
 const { NEW, CONNECTING, CONNECTED, FAILED } = PeerConnectionState
 
 const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+/** It stands a moment later than the picture. */
+const whenOpen = async (channel: RTCDataChannel | undefined): Promise<unknown> =>
+  channel?.readyState === 'connecting' && new Promise((done) => channel.addEventListener('open', done, { once: true }))
 
 interface Options {
   /** Sound comes at once, and not only when the user wants to hear it. */
@@ -47,7 +50,11 @@ export class LiveLine {
   @observable accessor isTalking = false
   @observable private accessor code: number | undefined
   /** Somebody looks at it. */
-  private isOpen = false
+  @observable accessor isOpen = false
+  /** No other page lies on its own. */
+  private isFront = true
+  /** Ours: another page may have taken the viewer over. */
+  private viewing: ViewerRecord = {}
   /** Talk as soon as the line is there again. */
   private wantsTalk = false
   private route?: AudioRoute
@@ -105,7 +112,15 @@ export class LiveLine {
     for (const stop of this.stops.splice(0)) stop()
     this.end()
   }
-  private begin(): void {
+  leave = (): void => {
+    this.isFront = false
+    this.endTalk()
+  }
+  comeBack = (): void => {
+    this.isFront = true
+    if (this.isOpen && this.viewing !== this.viewer.viewer) this.retry()
+  }
+  @action private begin(): void {
     if (this.isOpen) return
     this.isOpen = true
     if (!this.options.isSilent) {
@@ -117,11 +132,11 @@ export class LiveLine {
   /** Nothing goes on that nobody looks at. */
   private end(): void {
     if (!this.isOpen) return
-    this.isOpen = false
+    runInAction(() => (this.isOpen = false))
     this.endTalk()
     clearTimeout(this.timer)
     if (this.options.hasWords) {
-      this.viewer.sendMessage(DataChannelCommand.OFF_LINE)
+      this.viewer.sendMessage(DataChannelCommand.OFF_LINE, this.viewing)
       if (this.videoState === NEW || this.videoState === CONNECTING)
         StatisticsUtil.onSubmitStatisticsEvent(
           EVENT_ID.ORVANE_CAMERA,
@@ -129,7 +144,7 @@ export class LiveLine {
           EVENT_VALUE.WEBRTC.CANCEL_BY_USER,
         )
     }
-    this.viewer.stopViewer()
+    this.viewer.stopViewer(this.viewing)
     this.route?.release()
     this.route = undefined
   }
@@ -138,57 +153,64 @@ export class LiveLine {
     Object.assign(this, { videoState: NEW, code: undefined, remoteStream: undefined, isTalking: false, bps: 0, fps: 0 })
     this.timer = setTimeout(() => {
       if (!this._checkDeviceEnable()) return
-      this.viewer.stopViewer()
+      this.viewer.stopViewer(this.viewing)
       this.take({ videoState: FAILED })
     }, patience)
     void this.viewer.startView(false, this._checkDeviceEnable, this.take, this.thing)
+    this.viewing = this.viewer.viewer
   }
   private readonly take = (status: ViewerStatus): void => {
     const { word: _, ...news } = status
     const { videoState, remoteStream } = news
     runInAction(() => Object.assign(this, news))
-    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isListening)
+    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isListening, this.viewing)
     if (!videoState || videoState === NEW || videoState === CONNECTING) return
     clearTimeout(this.timer)
-    if (videoState === CONNECTED) this.beginAgain()
+    if (videoState === CONNECTED) void this.beginAgain()
     else this.endTalk()
   }
   /** A new line knows nothing of what was wanted on the one before. */
-  private beginAgain(): void {
-    const { dataChannel } = this.viewer.viewer
-    const tell = () => {
-      if (this.isListening) this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, true)
-      if (this.wantsTalk && !this.turnMicrophone(true)) say('no_permission')
-      this.wantsTalk = false
-    }
-    if (!dataChannel || dataChannel.readyState === 'open') tell()
-    else dataChannel.addEventListener('open', tell, { once: true })
+  private async beginAgain(): Promise<void> {
+    const { viewing } = this
+    await whenOpen(viewing.dataChannel)
+    if (viewing !== this.viewing || !viewing.hasNew) return
+    if (this.isListening) this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, true)
+    if (this.wantsTalk && !this.turnMicrophone(true)) say('no_permission')
+    this.wantsTalk = false
+  }
+  /** For questions to the camera; a question of the phone's may just have taken the line away. */
+  async getFetch(): Promise<WebrtcFetch | undefined> {
+    await when(() => this.isOpen && this.isEnabled, { timeout: patience })
+    await whenOpen(this.viewing.dataChannel)
+    return this.viewing.webrtcFetch
   }
   private tell(on: string, off: string, isOn: boolean): void {
-    if (this.options.hasWords) this.viewer.sendMessage(isOn ? on : off)
+    if (this.options.hasWords) this.viewer.sendMessage(isOn ? on : off, this.viewing)
   }
 
   listen = (): void => {
     if (!this.isEnabled) return
     runInAction(() => (this.isListening = !this.isListening))
-    this.viewer.setRemoteAudioTracksEnabled(this.isListening)
+    this.viewer.setRemoteAudioTracksEnabled(this.isListening, this.viewing)
     if (!this.options.isCallLike || phone.isIOS) this.route?.setLoud(this.isListening)
     this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isListening)
   }
   talk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
     // it was refused when the line began: allowed now, it comes with a new one
-    if (!(await CameraPermissionUtil.requestPermission('talk'))) return say('no_permission')
+    if (!(await mayTalk())) return say('no_permission')
+    if (!this.isFront) return
     this.wantsTalk = true
     if (this.isOpen) this.retry()
   }
   /** Nobody is heard who has left the page, or the app. */
-  endTalk = (): void => {
+  private endTalk(): void {
+    this.wantsTalk = false
     if (this.isTalking) this.turnMicrophone(false)
   }
   /** False without one. */
   private turnMicrophone(isOn: boolean): boolean {
-    if (!this.viewer.setLocalAudioTracksEnabled(isOn) && isOn) return false
+    if (!this.viewer.setLocalAudioTracksEnabled(isOn, this.viewing) && isOn) return false
     runInAction(() => (this.isTalking = isOn))
     this.route?.setLoud(this.options.isCallLike ? isOn : this.isListening)
     this.tell(DataChannelCommand.TRACK_ON_REQ, DataChannelCommand.TRACK_OFF_REQ, isOn)

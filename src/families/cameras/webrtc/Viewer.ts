@@ -1,12 +1,11 @@
-import { askForSignalling, SignallingClient } from '../../../connectivity/cameras/SignallingClient'
+import { askForSignalling, type Signalling, SignallingClient } from '../../../connectivity/cameras/SignallingClient'
 import { DataChannelCommand, WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
 import { WebrtcParser } from '../../../connectivity/cameras/WebrtcParser'
 import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { Permission, PermissionsModule } from '../../../native/permissions'
-import { phone } from '../../../native/phone'
+import { getMicrophone, PermissionsModule } from '../../../native/permissions'
 import { createPeer, openMicrophone } from '../../../native/webrtc'
 import type { Thing } from '../../../things/model/Thing'
 import { createStatistics } from './readStatistics'
@@ -73,10 +72,7 @@ interface Options {
 
 /** The question may take the app, and with it the picture, away for a moment: it isn't asked at each return. */
 let wasRefused = false
-const isMicrophoneAllowed = async (): Promise<boolean> => {
-  const { android, ios } = Permission
-  return (await PermissionsModule.check(phone.isAndroid ? android.RECORD_AUDIO : ios.MICROPHONE)) === 'granted'
-}
+const isMicrophoneAllowed = async (): Promise<boolean> => (await PermissionsModule.check(getMicrophone())) === 'granted'
 
 type Tell = (status: ViewerStatus) => void
 const count = (value: string) => StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.ORVANE_CAMERA, EVENT_KEY.WEBRTC, value)
@@ -93,7 +89,10 @@ function readWord(text: string): ViewerStatus {
   return { word: text }
 }
 
-/** The viewing side of a camera's line: one viewing at a time. */
+/**
+ * The viewing side of a camera's line: one viewing at a time. A page that has been followed by another one hands in its
+ * own record, and so touches nothing of what came later.
+ */
 export class Viewer {
   /** An empty one between two viewings. */
   viewer: ViewerRecord = {}
@@ -126,13 +125,16 @@ export class Viewer {
     const line = await askForSignalling(thing.deviceid).catch((error) => this.log('no signalling', error))
     if (!record.hasNew) return
     if (!line) return tell({ videoState: PeerConnectionState.FAILED })
-    let peer: RTCPeerConnection
     try {
-      peer = createPeer(line.iceServers)
+      this.connect(record, line, tell)
     } catch (error) {
       this.log('no connection', error)
-      return tell({ videoState: PeerConnectionState.FAILED })
+      tell({ videoState: PeerConnectionState.FAILED })
     }
+  }
+
+  private connect(record: ViewerRecord, line: Signalling, tell: Tell): void {
+    const peer = createPeer(line.iceServers)
     record.rtcPeerConnection = peer
     peer.ontrack = ({ streams: [stream] }) => {
       record.remoteStream = stream
@@ -207,7 +209,7 @@ export class Viewer {
   /** Silent until the user talks. A viewing without one only receives. */
   private async takeMicrophone(record: ViewerRecord): Promise<MediaStream | undefined> {
     if (!this.options.hasMicrophone) return undefined
-    if (wasRefused && !(await isMicrophoneAllowed())) return undefined
+    if (wasRefused && (!(await isMicrophoneAllowed()) || !record.hasNew)) return undefined
     try {
       const stream = await openMicrophone()
       wasRefused = false
@@ -275,17 +277,16 @@ export class Viewer {
     return true
   }
   /** False without a microphone. */
-  setLocalAudioTracksEnabled(enabled: boolean): boolean {
-    setEnabled([this.viewer.localStream], enabled)
-    return Boolean(this.viewer.localStream)
+  setLocalAudioTracksEnabled(enabled: boolean, { localStream } = this.viewer): boolean {
+    setEnabled([localStream], enabled)
+    return Boolean(localStream)
   }
-  setRemoteAudioTracksEnabled(enabled: boolean): void {
-    setEnabled([this.viewer.remoteStream], enabled)
+  setRemoteAudioTracksEnabled(enabled: boolean, { remoteStream } = this.viewer): void {
+    setEnabled([remoteStream], enabled)
   }
 
-  stopViewer(): void {
-    const record = this.viewer
-    this.viewer = {}
+  stopViewer(record = this.viewer): void {
+    if (record === this.viewer) this.viewer = {}
     record.hasNew = false
     clearInterval(record.dataStatsInterval)
     clearInterval(record.offerInterval)

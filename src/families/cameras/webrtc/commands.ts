@@ -11,7 +11,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { mayKeepPhotos } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
-import type { Viewer } from './Viewer'
+import type { LiveLine } from './LiveLine'
 
 /** How fast a camera turns. */
 const velocity = 50
@@ -41,13 +41,13 @@ export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPr
 }
 
 /** What the camera sees now goes among the phone's photos. */
-export async function takeSnapshot({ viewer }: Viewer): Promise<void> {
+export async function takeSnapshot(line: LiveLine): Promise<void> {
   try {
     if (!(await mayKeepPhotos())) return ToastUtil.showToast(I18n.t('no_permission'))
-    const isDone = await viewer.webrtcFetch?.fetchSnapShot()
+    const isDone = await (await line.getFetch())?.fetchSnapShot()
     ToastUtil.showToast(I18n.t(isDone ? 'SCREEN_SHOT_SAVE_DICM' : 'OPERATE_FAIL'))
   } catch (error) {
     LogUtil.warn('takeSnapshot ', nameFailure(error))
-    if (viewer.hasNew) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    if (line.isOpen) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
   }
 }

@@ -36,7 +36,7 @@ interface Tool {
   isShown(thing: Thing): boolean
   isOn?(context: ToolContext): boolean
   /** It does something without a picture, too. */
-  isFree?: boolean
+  isFree?(thing: Thing): boolean
   press(context: ToolContext): unknown
 }
 
@@ -75,10 +75,10 @@ export const liveTools: readonly Tool[] = [
     name: 'MEARI_MOTION_CHECK',
     icon: Activity,
     isShown: (thing) => DeviceFunctionCreator.isSupportPhoneCameraMotion(thing) && hasRoute(motionPage),
+    isFree: DeviceHelper.isOnline,
     press({ thing, navigation }) {
       const level = Number(thing.protocol.getReported('motion_detect') ?? 0)
-      if (DeviceHelper.isOnline(thing))
-        navigation.navigate(motionPage, { thing, defaultOpen: level > 0, defaultLevel: level })
+      navigation.navigate(motionPage, { thing, defaultOpen: level > 0, defaultLevel: level })
     },
   },
   {
@@ -91,7 +91,7 @@ export const liveTools: readonly Tool[] = [
     name: 'SHARE_DEVICE',
     icon: Share2,
     isShown: (thing) => isSharable(thing) && hasRoute('AddDeviceShareAccessScreen'),
-    isFree: true,
+    isFree: () => true,
     press: ({ thing, navigation }) => openSharing(navigation, thing),
   },
   {

@@ -16,6 +16,9 @@ export function useLiveLine(
     line.open()
     return () => line.close()
   }, [line])
-  useEffect(() => navigation.addListener('blur', line.endTalk), [navigation, line])
+  useEffect(() => {
+    const stops = [navigation.addListener('blur', line.leave), navigation.addListener('focus', line.comeBack)]
+    return () => stops.forEach((stop) => stop())
+  }, [navigation, line])
   return line
 }

@@ -41,7 +41,8 @@ export default observer(function SceneDetailEditingScreen({
           placeholder={I18n.t('ENTER_A_NAME')}
           value={title}
           fault={titleFault}
-          onChangeText={(text) => text.length <= longestTitle && draft.edit({ title: text })}
+          maxLength={longestTitle}
+          onChangeText={(text) => draft.edit({ title: text })}
           style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
         />
       </Group>

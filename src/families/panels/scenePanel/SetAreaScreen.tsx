@@ -16,13 +16,13 @@ import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { readGeo, writeGeo } from '../shared/geo'
-import { SCENE_PANEL_PROTOCOL } from './protocol'
+import { SCENE_PANEL_PROTOCOL, usualGeo } from './protocol'
 
 /** Where the panel hangs: its weather and its sun are those of that place. */
 export default observer(function SetAreaScreen({ navigation, route }: ScreenProps<'SetAreaScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const { geo } = stateOf(thing, SCENE_PANEL_PROTOCOL) ?? {}
-  const now = readGeo(geo)
+  const now = geo === usualGeo ? undefined : readGeo(geo)
   const { value: city } = useLoaded(`${geo}`, async () => now && getCityListByKeyWord({ ...now, getCityStr: true }))
   const choose = async ({ location }: Place) => {
     if (!isPlace(location)) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_A_CITY'))

@@ -1,4 +1,4 @@
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
@@ -43,7 +43,9 @@ const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, SCENE_PA
 export const getButtons = (panel: Thing): SceneButton[] =>
   getUsualButtons().map((usual, place) => {
     const known = toList<SceneButton>(getState(panel)?.HMI_resources)[place]
-    return isRecord(known) ? ({ ...usual, ...known } as SceneButton) : usual
+    if (!isRecord(known)) return usual
+    const { title, icon } = known
+    return { ...usual, ...known, index: usual.index, title: toText(title) || usual.title, icon: toNumber(icon) }
   })
 
 /** One of them. The panel gets all, and the others are as they were. */

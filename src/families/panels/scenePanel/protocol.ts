@@ -23,11 +23,14 @@ const usual = [
 export const getUsualButtons = (): SceneButton[] =>
   usual.map((title, place) => ({ index: place + 1, title: I18n.t(title), icon: place + 1, sceneNum: place + 1 }))
 
+/** Stands for a panel that has never told its place. */
+export const usualGeo = '23.124,113.248'
+
 /** A panel whose buttons run scenes. */
 export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
   @reported accessor HMI_resources: readonly SceneButton[] = getUsualButtons()
   /** Latitude and longitude, joined by a comma. */
-  @reported accessor geo = '23.124,113.248'
+  @reported accessor geo = usualGeo
 
   /** All buttons with this one as it is given. */
   setHMIResources(button: SceneButton): Params {

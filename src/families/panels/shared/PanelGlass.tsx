@@ -49,6 +49,8 @@ export function PanelTile({ name, icon, isEmpty, isPale, isLifted, ...presses }:
       <QXTouchableOpacity
         accessibilityLabel={name}
         delayLongPress={250}
+        disabled={!presses.onPress && !presses.onLongPress}
+        disabledStyle={{}}
         {...presses}
         style={[styles.tile, isEmpty ? styles.empty : styles.full, isPale && styles.pale, isLifted && styles.lifted]}
       >

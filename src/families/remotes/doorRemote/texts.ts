@@ -32,18 +32,6 @@ const texts = {
     'اضغط أي زر في جهاز التحكم حتى يصدر المستقبِل صوتًا مرة أخرى.',
   ],
   DOOR_PAIR_START: ['Start listening', '开始配对', 'ابدأ الاستماع'],
-  DOOR_CLEAR: ['Remove all remotes', '清除所有遥控器', 'إزالة كل أجهزة التحكم'],
-  DOOR_CLEAR_NOTE: [
-    'The receiver forgets every remote that it has learned. The app still works; remotes have to be added again.',
-    '接收器会忘记所有已配对的遥控器。应用仍可使用，遥控器需要重新配对。',
-    'ينسى المستقبِل كل أجهزة التحكم التي تعلّمها. يبقى التطبيق يعمل، ويجب إضافة أجهزة التحكم من جديد.',
-  ],
-  DOOR_CLEAR_QUESTION: [
-    'Remove all remotes of {{name}}?',
-    '清除“{{name}}”的所有遥控器？',
-    'إزالة كل أجهزة التحكم الخاصة بـ {{name}}؟',
-  ],
-  DOOR_CLEAR_START: ['Remove', '清除', 'إزالة'],
 
   DOOR_MOTOR: ['Door motor', '卷帘门电机', 'محرك الباب'],
   DOOR_CHILD_LOCK: ['Child lock', '童锁', 'قفل الأطفال'],

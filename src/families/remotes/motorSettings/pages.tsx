@@ -9,6 +9,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { tagOf } from '../../../things/changes/ofThing'
 import { useDraft } from '../../../things/changes/Draft'
+import { clearRemotesScreen } from '../../../things/kits/advertising/clearRemotesScreen'
 import { motorOf } from '../../../things/kits/motor/drive'
 import { MotorPositionSlider } from '../../../things/kits/motor/MotorPositionSlider'
 import { curtainKinds, moving } from '../../../things/kits/motor/moving'
@@ -17,8 +18,7 @@ import { presetKeys, presetsOf, readPreset } from '../../../things/kits/motor/Pr
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { DangerButton, MainButton } from '../../../ui/page/Buttons'
+import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
@@ -140,33 +140,9 @@ export const pairRemote = observer(function BleRemoteDevicePairScreen(props: Scr
   )
 })
 
-/** Makes a receiver forget every remote. */
-export const clearRemotes = observer(function ClearAllRemoteControlScreen(
-  props: ScreenProps<'ClearAllRemoteControlScreen'>,
-) {
-  const { navigation, route } = props
-  const thing = useCurrentThing(route.params.thing, navigation)
-  const clear = async () => {
-    const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
-    const isSure = await DialogUtil.askWarnDialog({
-      title: I18n.t('DOOR_CLEAR_QUESTION', { name: thing.name }),
-      confirmText: I18n.t('DOOR_CLEAR_START'),
-      cancelText: I18n.t('CANCEL'),
-      isDanger: true,
-    })
-    if (isSure && door && (await sendSetting(thing, door.advanced(forgetRemotes, 0), { vibrates: true })))
-      leave(navigation)
-  }
-  return (
-    <Page
-      navigation={navigation}
-      title={I18n.t('DOOR_CLEAR')}
-      bottom={<DangerButton name={I18n.t('DOOR_CLEAR_START')} onPress={() => void clear()} />}
-    >
-      <QXText role="body">{I18n.t('DOOR_CLEAR_NOTE')}</QXText>
-    </Page>
-  )
-})
+export const clearRemotes = clearRemotesScreen((thing) =>
+  stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)?.advanced(forgetRemotes, 0),
+)
 
 const settingStyles = createStyles((colors) => ({
   kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },

@@ -43,7 +43,7 @@ export default [
   {
     section: 'device',
     at: 450,
-    label: 'DOOR_CLEAR',
+    label: 'CLEAR_REMOTES',
     when: has('clearAllRemoteControlDeviceSetting'),
     ...opens('ClearAllRemoteControlScreen'),
   },

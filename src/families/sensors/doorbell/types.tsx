@@ -30,7 +30,7 @@ export default deviceType({
   ),
   device: { requestPriority: { wifi: 10 } },
   features: ['SWITCH_WIFI', 'S_LED', 'AWAY_FROM_HOME', 'PUSH_NOTIFY', 'TZINFO'],
-  settings: { sharedForbidden: false, doNotDisturbTimeSlots: true },
+  settings: { sharedForbidden: false, doNotDisturbTimeSlots: true, customNotify: 'alarmNotify', showBrand: true },
   scenes: later(async () => (await import('./scenes')).doorbellScenes),
-  more: { vibrate: false, showBrand: true, supportServerParams: true, ...inHub(row(true)) },
+  more: { vibrate: false, supportServerParams: true, ...inHub(row(true)) },
 })

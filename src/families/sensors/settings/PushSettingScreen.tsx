@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { settingOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { NoticeRow } from '../../../things/settings/rows'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { Row } from '../../../ui/page/Row'
 
 type Notice = readonly [key: string, name: TextKey]
 const door: readonly Notice[] = [
@@ -26,8 +25,6 @@ function getNotices(thing: Thing): readonly Notice[] {
   return isSupportDoorSensorPush ? door : door.slice(0, 2) // the older magnet doesn't feel that it is taken off
 }
 
-const readNotice = (value: unknown): number => Number(value === 1)
-
 /** What of a sensor is worth a notice on the phone. */
 export default observer(function PushSettingScreen({ navigation, route }: ScreenProps<'DoorSensorPushSettingScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -36,12 +33,7 @@ export default observer(function PushSettingScreen({ navigation, route }: Screen
     <Page>
       <Group title={I18n.t('SENSOR_PUSH_TITLE')} note={I18n.t('SENSOR_PUSH_NOTE')}>
         {getNotices(thing).map(([key, name]) => (
-          <Row
-            key={key}
-            name={I18n.t(name)}
-            on={readNotice(thing.userSetting[key])}
-            onToggle={(isOn) => settingOf(thing, key, readNotice).change(() => Number(isOn))}
-          />
+          <NoticeRow key={key} name={I18n.t(name)} thing={thing} notice={key} />
         ))}
       </Group>
     </Page>

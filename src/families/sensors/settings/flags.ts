@@ -7,6 +7,8 @@ declare module '../../../things/templates/template' {
     isSupportTimeToDefense?: boolean
     /** It tells that a door was left open. */
     isSupportKeepStatusRemind?: boolean
+    /** What the cloud calls its notices, where they are one switch of their own. */
+    customNotify?: string
     /** It has times at which it keeps quiet. */
     doNotDisturbTimeSlots?: boolean
   }

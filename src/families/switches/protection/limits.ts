@@ -52,10 +52,10 @@ function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, ran
   const { always = [], first = always } = plan
   const { en, val } = toRecord(raw[key])
   const isOn = always.includes(key) || (en === undefined ? first.includes(key) : toNumber(en) === 1)
-  const held = toNumber(val, Number.NaN)
-  // one that was never set is often 0: switched on as it is, it would cut the power for good
-  const counts = toNumber(en) === 1 ? !Number.isNaN(held) : held >= range.min && held <= range.max
-  return { en: Number(isOn), val: counts ? held : range[isMax(key) ? 'max' : 'min'] }
+  const proposal = isMax(key) ? range.max : range.min
+  // one that was never set may be 0: switched on as it is, it would cut the power for good
+  const held = toNumber(en) === 1 ? toNumber(val, proposal) : toNumber(val) || proposal
+  return { en: Number(isOn), val: held }
 }
 
 const holds = (raw: Record<string, any>, key: LimitKey, { en, val }: Limit): boolean => {

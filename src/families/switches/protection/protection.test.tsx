@@ -41,6 +41,9 @@ it('proposes what the device has never had, and shows as on what always holds', 
   const { things, sent } = aMeter({ uiid: 190, params: { threshold, overload_00 } })
   expect(read(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 57 }, minAP: { en: 0, val: 500 }, isHeld: false })
   expect(sent).toEqual([])
+  const never = { maxAP: { en: 0, val: 0 }, minAP: { en: 0, val: 0 } }
+  things[0]!.protocol.updateParams({ overload_00: never })
+  expect(read(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 400_000 }, minAP: { en: 0, val: 1000 } })
 })
 
 it('writes all limits of a channel with whatever else it holds, and no crossed ones', async () => {

@@ -27,12 +27,13 @@ const readNotices = (raw: Params): Notices => {
   }
 }
 
-export const toAmount = (text: string): number | undefined => (text.trim() ? toNumber(text, Number.NaN) : undefined)
-const isWrong = (text: string): boolean => {
-  const amount = toAmount(text)
-  return amount !== undefined && !(amount > 0)
+export function toAmount(text: string): number | undefined {
+  const amount = text.trim() ? toNumber(text, Number.NaN) : Number.NaN
+  return Number.isNaN(amount) ? undefined : amount
 }
-const hasNoLimit = ({ dailyKwh, monthlyKwh }: Notices): boolean => !dailyKwh && !monthlyKwh
+const isWrong = (text: string): boolean => (toAmount(text) ?? 1) <= 0
+const hasNoLimit = ({ dailyKwh, monthlyKwh }: Notices): boolean =>
+  toAmount(dailyKwh) === undefined && toAmount(monthlyKwh) === undefined
 
 export const noticesOf = (thing: Thing): Stored<Notices> =>
   settingsOf(thing, readNotices, (next) => {

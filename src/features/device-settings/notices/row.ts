@@ -7,9 +7,13 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 const thermoSwitch = 15
 /** Sensors say more than that something was done; they have pages of their own for it. */
 function hasOwnNotices({ uiid, template: { settingTemplate } }: Thing): boolean {
-  const { isSupportDoorMagneticPush, isSupportDoorSensorPush, isSupportWifiMotionPush } = settingTemplate
+  const { isSupportDoorMagneticPush, isSupportDoorSensorPush, isSupportWifiMotionPush, customNotify } = settingTemplate
   return Boolean(
-    uiid === thermoSwitch || isSupportDoorMagneticPush || isSupportDoorSensorPush || isSupportWifiMotionPush,
+    uiid === thermoSwitch ||
+    customNotify ||
+    isSupportDoorMagneticPush ||
+    isSupportDoorSensorPush ||
+    isSupportWifiMotionPush,
   )
 }
 const canNotify = (thing: Thing): boolean =>

@@ -10,9 +10,9 @@ const texts = {
   ],
   NOTICE_CONSUMPTION: ['When it uses much', '用电量提醒', 'عند الاستهلاك الكبير'],
   NOTICE_CONSUMPTION_NOTE: [
-    'You hear of it as soon as it has used more than this.',
+    'You hear of it as soon as it has used more than you say here.',
     '用电量超过设定值时，您会立即收到通知。',
-    'يصلك إشعار فور تجاوز الاستهلاك هذه القيمة.',
+    'يصلك إشعار فور تجاوز الاستهلاك القيمة التي تحددها هنا.',
   ],
   NOTICE_DAILY: ['In a day', '每日', 'في اليوم'],
   NOTICE_MONTHLY: ['In a month', '每月', 'في الشهر'],

@@ -22,10 +22,17 @@ export async function moveToWifi(
   thing: Thing,
   network: { ssid: string; password: string },
 ): Promise<'moved' | 'late' | Result> {
-  const arrival = when(() => getNetwork(findCurrent(thing) ?? thing) === network.ssid, { timeout: patience })
+  const find = () => findCurrent(thing) ?? thing
+  const isThere = getNetwork(thing) === network.ssid
+  const setNetwork = (ssid: string) => isThere && find().updateParams({ ssid })
+  setNetwork('') // the router has another password: what the device said before the change proves nothing
+  const arrival = when(() => getNetwork(find()) === network.ssid, { timeout: patience })
   const outcome = arrival.then(
     () => 'moved' as const,
-    () => 'late' as const,
+    () => {
+      setNetwork(network.ssid)
+      return 'late' as const
+    },
   )
   const result = await sendSecret(thing, network, mdnsPath.LAN_SWITCH_WIFI)
   if (mayHaveHeard.includes(result.error)) return outcome

@@ -70,6 +70,17 @@ it('is done when the device says where it is, and gives up after a minute', asyn
   expect(await moveToWifi(thing, { ...network, ssid: 'Cellar' })).toEqual({ error: 403 })
 })
 
+it('another password for the same network is right when the device is back on it', async () => {
+  const thing = make({ ssid: 'Attic' })
+  const wrong = moveToWifi(thing, network)
+  await vi.advanceTimersByTimeAsync(61_000)
+  expect([await wrong, thing.params['ssid']]).toEqual(['late', 'Attic'])
+  const right = moveToWifi(thing, network)
+  await vi.advanceTimersByTimeAsync(1000)
+  thing.updateParams({ ssid: 'Attic' })
+  expect(await right).toBe('moved')
+})
+
 it('lets nobody read the password', async () => {
   const thing = make()
   near(false)

@@ -1,6 +1,7 @@
 import { waitingConsent } from '../../../connectivity/partners/waitingConsent'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
+import { globalPush } from '../../../core/navigation/navigation'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
@@ -38,12 +39,15 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
   const stops = partners
     .filter(({ route }) => hasRoute(route))
     .map(({ route, param, event, read, forget }) => {
+      let heard: string | undefined
+      // always a page of its own: whoever has asked before still waits for an answer
       const open = (request: object) => {
         forget()
-        navigation.navigate(route, { [param]: request })
+        heard = JSON.stringify(request)
+        globalPush<string>(route, { [param]: request })
       }
       read()
-        .then((request) => request && open(request))
+        .then((request) => request && JSON.stringify(request) !== heard && open(request))
         .catch((error: Error) => LogUtil.warn('partnerRequests ', route, ' ', error?.message))
       return onNativeEvent(event, open)
     })

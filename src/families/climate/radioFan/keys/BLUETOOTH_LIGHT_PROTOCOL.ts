@@ -69,6 +69,7 @@ export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL imple
     fan_open: [12, 1],
     fan_close: [12, 0],
     send_pair_code: [13, 0],
+    clear_pair_code: [13, 1],
     startup_off: [14, 0],
     startup_on: [14, 1],
     startup_stay: [14, 2],

@@ -57,7 +57,8 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
           placeholder={I18n.t('ENTER_A_NAME')}
           value={name}
           fault={nameFault}
-          onChangeText={(text) => text.length <= longestName && draft.edit({ name: text })}
+          maxLength={longestName}
+          onChangeText={(text) => draft.edit({ name: text })}
           style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
         />
         <QXTextInput

@@ -13,14 +13,7 @@ import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
-import {
-  type Candidate,
-  findTogether,
-  getSupportType,
-  loadCandidates,
-  SUPPORT_TYPE,
-  type SupportType,
-} from './candidates'
+import { type Candidate, getSupportType, loadCandidates, SUPPORT_TYPE, type SupportType, tick } from './candidates'
 import { type Kind, pageOf, type PanelPage } from './content'
 import { describeItem, loadNames } from './items'
 import { savePages } from './savePages'
@@ -45,7 +38,8 @@ export const choicePage = ({ kind, needsOne }: Look) =>
     const thing = useCurrentThing(route.params.thing, navigation)
     const { id = 0 } = route.params
     const page = pageOf(thing, kind, id).known()
-    const [name = page.name, rename] = useState<string>()
+    const [typed, rename] = useState<string>()
+    const name = typed ?? page.name
     const [touched, touch] = useState<ReadonlyMap<string, boolean>>(new Map())
     const load = async (): Promise<Candidate[]> => {
       await loadNames[kind](thing)
@@ -71,8 +65,8 @@ export const choicePage = ({ kind, needsOne }: Look) =>
     const changed = (all ?? []).filter((one) => isPicked(one) !== stands(one))
     const press = (pressed: Candidate) => {
       const next = new Map(touched)
-      for (const one of findTogether(all!, pressed))
-        if (!isFixed(getSupportType(thing, kind, id, one)[0])) next.set(one.id, !isPicked(one))
+      for (const [one, isOn] of tick(all!, pressed, isPicked))
+        if (!isFixed(getSupportType(thing, kind, id, one)[0])) next.set(one.id, isOn)
       touch(next)
     }
     const save = () => {
@@ -83,7 +77,10 @@ export const choicePage = ({ kind, needsOne }: Look) =>
       const change = (fresh: PanelPage): PanelPage => {
         const kept = fresh.items.filter((item) => !removed.some((one) => one.id === item.id))
         const fresher = added.filter((one) => !kept.some((item) => item.id === one.id))
-        return { name, items: [...kept, ...fresher.map((one) => ({ id: one.id, uiid: one.uiid }))] }
+        return {
+          name: typed ?? fresh.name,
+          items: [...kept, ...fresher.map((one) => ({ id: one.id, uiid: one.uiid }))],
+        }
       }
       if (needsOne && !change(page).items.length) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
       return savePages(thing, kind, [{ id, change }], added)
@@ -125,7 +122,8 @@ export const choicePage = ({ kind, needsOne }: Look) =>
                   leftText={I18n.t('SPLIT_SCREEN_NAME')}
                   placeholder={I18n.t('ENTER_A_NAME')}
                   value={name}
-                  onChangeText={(text) => text.length <= longestName && rename(text)}
+                  maxLength={longestName}
+                  onChangeText={rename}
                   wrapStyle={{ borderRadius: radius.card, marginBottom: VerticalSize(36) }}
                   style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
                 />

@@ -132,8 +132,20 @@ export function getSupportType(
 export const getPageName = (panel: Thing, kind: Kind, id: number): string =>
   pageOf(panel, kind, id).known().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
 
-/** What is ticked together with this one: a Matter bridge and all that stands behind it. */
-export const findTogether = (all: readonly Candidate[], pressed: Candidate): Candidate[] =>
-  all.filter(
-    (one) => one === pressed || (one.isMatter && (one.parentId === pressed.id || one.subDevices?.includes(pressed.id))),
+/**
+ * What a press changes. A Matter bridge and all that stands behind it go together; a single thing brings its bridge, which
+ * stays for as long as another one needs it.
+ */
+export function tick(
+  all: readonly Candidate[],
+  pressed: Candidate,
+  isPicked: (one: Candidate) => boolean,
+): [Candidate, isOn: boolean][] {
+  const isOn = !isPicked(pressed)
+  const isNeeded = ({ subDevices }: Candidate) =>
+    all.some((one) => one !== pressed && subDevices?.includes(one.id) && isPicked(one))
+  const others = all.filter(
+    (one) => one !== pressed && one.isMatter && (one.parentId === pressed.id || one.subDevices?.includes(pressed.id)),
   )
+  return [[pressed, isOn], ...others.map((one): [Candidate, boolean] => [one, isOn || isNeeded(one)])]
+}

@@ -1,5 +1,6 @@
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import type { MeterHome } from '../../../../connectivity/http/requests/energy'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { toList } from '../../../../core/util/outside'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
@@ -37,8 +38,9 @@ export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
     if (state) state.meters = toList(data)
   },
 }
+/** Again with each new connection. For observers. */
 export const useNames = (panel: Thing, kind: Kind) =>
-  useLoaded(`${panel.deviceid} ${kind}`, () => loadNames[kind](panel))
+  useLoaded(`${panel.deviceid} ${kind} ${netWorkStore.network.isNetConnected}`, () => loadNames[kind](panel))
 
 export interface Item {
   id: string

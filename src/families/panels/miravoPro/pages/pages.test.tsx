@@ -4,6 +4,7 @@ import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { aHome } from '../../../../things/kits/aHome'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import templates from '../../templates'
+import { type Candidate, tick } from './candidates'
 import { savePages } from './savePages'
 import { readAddress } from './websites'
 
@@ -52,6 +53,31 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   vi.mocked(ThingHttp.getDeviceRelation).mockResolvedValue({ error: 500 })
   expect(await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: [] }) }])).toBe(false)
   expect([sent, toast.mock.calls]).toEqual([[], [['That didn’t work']]])
+})
+
+it('a Matter bridge is ticked with what stands behind it', () => {
+  const toMatter = (id: string, more: Partial<Candidate> = {}): Candidate => ({
+    type: 'device',
+    index: 0,
+    home: '',
+    isMatter: true,
+    id,
+    ...more,
+  })
+  const [one, two] = ['one', 'two'].map((id) => toMatter(id, { parentId: 'bridge' })) as [Candidate, Candidate]
+  const bridge = toMatter('bridge', { subDevices: ['one', 'two'] })
+  const picked = new Map<string, boolean>()
+  const press = (pressed: Candidate) => {
+    const isPicked = ({ id }: Candidate) => Boolean(picked.get(id))
+    for (const [{ id }, isOn] of tick([bridge, one, two], pressed, isPicked)) picked.set(id, isOn)
+    return [bridge, one, two].filter(isPicked).map(({ id }) => id)
+  }
+  expect(press(one)).toEqual(['bridge', 'one'])
+  expect(press(two)).toEqual(['bridge', 'one', 'two'])
+  expect(press(one)).toEqual(['bridge', 'two'])
+  expect(press(two)).toEqual([])
+  expect(press(bridge)).toEqual(['bridge', 'one', 'two'])
+  expect(press(bridge)).toEqual([])
 })
 
 test.each([

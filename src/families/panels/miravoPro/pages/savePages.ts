@@ -48,8 +48,11 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
   if (kind === 'device') await relation.refresh!()
   const before = new Map<number, PanelPage>()
   for (const { id, change } of changes) {
-    const keep = (fresh: PanelPage) => change(before.set(id, fresh).get(id)!)
-    if (!(await pageOf(panel, kind, id).change(keep))) return false
+    const note = (fresh: PanelPage) => {
+      before.set(id, fresh)
+      return change(fresh)
+    }
+    if (!(await pageOf(panel, kind, id).change(note))) return false
   }
   const ids = changes.map(({ id }) => id)
   if (kind === 'device' && !(await relation.change((fresh) => relate(fresh, panel, ids, added)))) {

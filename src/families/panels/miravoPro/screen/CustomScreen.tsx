@@ -7,6 +7,7 @@ import { HorizontalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { toText } from '../../../../core/util/outside'
 import { MediaModule } from '../../../../native/media'
 import { commandThing } from '../../../../things/command/commandThing'
 import type { Thing } from '../../../../things/model/Thing'
@@ -22,26 +23,32 @@ import { DEVICE_SETTING_IMAGE } from '../../../../ui/touch/DEVICE_SETTING_IMAGE'
 import { QXImage } from '../../../../ui/touch/QXImage'
 import { MIRAVO_PRO_PROTOCOL } from '../protocol'
 
+/** On the phone; `address` is where the panel finds it, once it has accepted that. */
+interface OwnPicture {
+  path: string
+  address?: string
+}
 /** Lets the user choose a photo and gives it to the panel; `show` gets it meanwhile. */
-async function choosePicture(panel: Thing, show: (path: string) => void): Promise<void> {
+async function choosePicture(panel: Thing, show: (picture?: OwnPicture) => void): Promise<void> {
   if (!(await mayPickFiles())) return
   const [picked] = await MediaModule.pickFiles({ kind: 'photo', limit: 1 })
   if (!picked) return
-  show(picked.uri)
+  show({ path: picked.uri })
   const customScreen = await uploadPicture(picked)
   if (!customScreen) ToastUtil.showToast(I18n.t('SCREEN_PICTURE_FAILED'))
   const isDone = Boolean(customScreen) && (await commandThing(panel, { customScreen }))
+  show(isDone ? { path: picked.uri, address: customScreen! } : undefined)
   if (isDone) ToastUtil.showToast(I18n.t('SUCCED'))
-  else show('')
 }
 
 /** A picture of the user's own for the panel's screen. */
 export default observer(function CustomScreen({ navigation, route }: ScreenProps<'CustomScreen'>) {
   const styles = pictureStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [localPicturePath, show] = useState('')
+  const [own, show] = useState<OwnPicture>()
   const [isBusy, choose] = useOnce(() => choosePicture(thing, show))
-  const uri = localPicturePath || stateOf(thing, MIRAVO_PRO_PROTOCOL)?.customScreen
+  const known = toText(stateOf(thing, MIRAVO_PRO_PROTOCOL)?.customScreen)
+  const uri = own && (own.address ?? known) === known ? own.path : known // another phone may have chosen since
   const { mainTranslation = I18n.t('UPLOAD_SCREEN_TIPS'), otherTranslation = '' } =
     thing.template.settingTemplate.customScreenConfig?.translation() ?? {}
   return (

@@ -77,7 +77,10 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
         ))}
       </View>
       <Group>
-        <Row name={I18n.t('PANEL_PAGES_ORDER')} onPress={() => navigation.push('PanelScreenSortScreen', { thing })} />
+        <Row
+          name={I18n.t('PANEL_PAGES_ORDER')}
+          onPress={() => navigation.push('PanelScreenSortScreen', { thing, chosen: draft.value })}
+        />
       </Group>
     </Page>
   )

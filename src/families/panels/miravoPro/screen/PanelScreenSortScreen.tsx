@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { useDraft } from '../../../../things/changes/Draft'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { House, LayoutGrid } from '../../../../ui/icons'
 import { ShownList } from '../../../../ui/lists/ShownList'
@@ -12,10 +14,17 @@ import { arrange, devicePage, divide, getFirstPageName, getPages, shownPagesOf }
 export default observer(function PanelScreenSortScreen({ navigation, route }: ScreenProps<'PanelScreenSortScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => shownPagesOf(thing))
+  const { chosen } = route.params
+  useEffect(() => draft.edit(chosen), [draft, chosen])
+  const asked = {
+    isChanged: draft.isChanged && !isSame(draft.value, chosen), // the page before still has its ticks
+    canSave: draft.isChanged,
+    save: () => draft.save(),
+  }
   const pages = getPages(thing)
   const value = I18n.t('DEFAULT_SCREEN_UIID195')
   return (
-    <Page navigation={navigation} title={I18n.t('PANEL_PAGES_ORDER')} draft={draft} scrolls={false}>
+    <Page navigation={navigation} title={I18n.t('PANEL_PAGES_ORDER')} draft={asked} scrolls={false}>
       <ShownList
         {...divide(draft.value, pages)}
         tell={(page) => page}

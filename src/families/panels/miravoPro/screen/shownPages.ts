@@ -1,4 +1,4 @@
-import { I18n } from '../../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { toList, toText } from '../../../../core/util/outside'
 import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
@@ -6,7 +6,6 @@ import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
 import { Gauge, Globe, LayoutGrid, Thermometer, WandSparkles } from '../../../../ui/icons'
 import type { Picture } from '../../../../ui/touch/QXImage'
-import { getPageName } from '../pages/candidates'
 import { getShowable, type Kind, pageIds, pageOf } from '../pages/content'
 import { getReadable, websitesOf } from '../pages/websites'
 import { getThermostats } from '../thermostat/record'
@@ -41,11 +40,12 @@ export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
 
 /** All pages that have something to show, but for the first one. */
 export function getPages(panel: Thing): PanelPage[] {
-  const ofKind = (kind: Exclude<Kind, 'energy'>, icon: Picture) =>
+  const ofKind = (kind: Exclude<Kind, 'energy'>, usualName: TextKey, icon: Picture) =>
     pageIds.flatMap((page) => {
       const id = getShowable(kind, page)
-      if (id === devicePage || !pageOf(panel, kind, page).known().items.length) return []
-      return [{ id, name: getPageName(panel, kind, page), icon }]
+      const { name, items } = pageOf(panel, kind, page).known()
+      if (id === devicePage || !items.length) return []
+      return [{ id, name: name || I18n.t(usualName, { number: page + 1 }), icon }]
     })
   const others = [
     { id: 'thermostat', name: I18n.t('THERMOSTAT'), icon: Thermometer, size: getThermostats(panel).length },
@@ -58,15 +58,16 @@ export function getPages(panel: Thing): PanelPage[] {
     { id: 'web', name: I18n.t('WEBPAGES'), icon: Globe, size: getReadable(websitesOf(panel).known()).length },
   ]
   return [
-    ...ofKind('device', LayoutGrid),
-    ...ofKind('scene', WandSparkles),
+    ...ofKind('device', 'PANEL_DEVICES_NUMBER', LayoutGrid),
+    ...ofKind('scene', 'PANEL_SCENES_NUMBER', WandSparkles),
     ...others.filter(({ size }) => size > 0).map(({ size: _, ...page }) => page),
   ]
 }
 
 /** What of these the panel shows, in its order, and what it doesn't. */
 export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]) {
-  const shown = record.flatMap(({ id }) => pages.find((page) => page.id === id) ?? [])
+  const ids = new Set(record.map(({ id }) => id)) // others have stored some twice
+  const shown = [...ids].flatMap((id) => pages.find((page) => page.id === id) ?? [])
   return { shown, hidden: pages.filter((page) => !shown.includes(page)) }
 }
 /** The record in which these pages are shown; those that nobody can see here keep their places. */

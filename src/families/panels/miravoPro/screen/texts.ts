@@ -8,6 +8,8 @@ const texts = {
   HOME_SCREEN: ['Home screen', '主屏幕', 'الشاشة الرئيسية'],
   DEFAULT_SCREEN_UIID195: ['Always there', '默认屏幕', 'دائمة'],
   DEVICE_ONE: ['Devices', '设备屏 1', 'الأجهزة'],
+  PANEL_DEVICES_NUMBER: ['Devices {{number}}', '设备屏 {{number}}', 'الأجهزة {{number}}'],
+  PANEL_SCENES_NUMBER: ['Scenes {{number}}', '场景屏 {{number}}', 'المشاهد {{number}}'],
   PANEL_ENERGY_PAGE: ['Energy', '能耗', 'الطاقة'],
   PANEL_PAGES_NOTE: [
     'Pages with something to show. Swipe on the panel to go from one to the next.',

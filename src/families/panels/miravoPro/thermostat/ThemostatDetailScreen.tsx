@@ -120,6 +120,7 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
   const { enable, triggerType, type, trigger } = thermostat
   const isAuto = triggerType === auto
   const hasNoPlans = isAuto && !getPlans(thermostat).length
+  const restsNow = enable ? I18n.t('THERMOSTAT_RESTS') : ''
   const hasReading = readSource(ThingsStore.findDeviceEntityById(trigger)).temperature !== undefined
   const isFree = enable && !isAuto && hasReading && judgeCanChangeThemostat(thermostat, true)
   const shown = isAuto ? planned : target.shown
@@ -144,9 +145,9 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
         void target.sendNow()
       }}
     >
-      {hasNoPlans ? (
-        <QXText role="note" style={styles.noPlans}>
-          {I18n.t('SET_SCHEDULES_FIRST')}
+      {hasNoPlans || (isAuto && planned === undefined) ? (
+        <QXText role="note" style={[styles.noTarget, hasNoPlans && styles.noPlans]}>
+          {hasNoPlans ? I18n.t('SET_SCHEDULES_FIRST') : restsNow}
         </QXText>
       ) : (
         <View style={[styles.target, !enable && styles.grey]}>
@@ -258,5 +259,6 @@ const pageStyles = createStyles((colors) => ({
   target: { alignItems: 'center', gap: VerticalSize(22) },
   value: { alignItems: 'center', gap: VerticalSize(4) },
   grey: { opacity: 0.5 },
-  noPlans: { padding: HorizontalSize(16), textAlign: 'center', color: colors.tipsTextColor },
+  noTarget: { padding: HorizontalSize(16), textAlign: 'center' },
+  noPlans: { color: colors.tipsTextColor },
 }))

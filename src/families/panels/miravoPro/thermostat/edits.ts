@@ -118,8 +118,11 @@ const removeThermostat = (id: string, panel: Thing): Promise<Code> =>
     if (!isGone) return Failed
     if (!(await removeScenes(panel, { id }))) {
       const place = before.findIndex((one) => one?.id === id)
-      if (place >= 0)
-        await writeRecords(panel, (fresh) => [...fresh.slice(0, place), before[place]!, ...fresh.slice(place)], 3)
+      const putBack = (fresh: readonly Thermostat[]) =>
+        place < 0 || fresh.some((one) => one?.id === id)
+          ? fresh
+          : [...fresh.slice(0, place), before[place]!, ...fresh.slice(place)]
+      await writeRecords(panel, putBack, 3)
       return Failed
     }
     void SceneStore.updateSceneListWithTemp(panel)

@@ -18,6 +18,7 @@ import {
   findThings,
   getAssociation,
   getCurrentServeSceneListById,
+  getOperationValue,
   isActive,
   readScenes,
   removeScenes,
@@ -41,7 +42,7 @@ export function getAutoPlanById(id: string, scenes: readonly ServerScene[]): Aut
   return [...plans.values()]
 }
 
-/** What the thermostat's scenes were made from; its record says the same, but for what its devices do. */
+/** What the thermostat's scenes were made from. The record says the same, but for what its devices do. */
 export const getCurrentSourceInfoById = (now: Thermostat, scenes: readonly ServerScene[]): SourceInfo => ({
   ...getCurrentServeSceneListById(now.id, scenes)
     .map(getAssociation)
@@ -51,6 +52,7 @@ export const getCurrentSourceInfoById = (now: Thermostat, scenes: readonly Serve
   targetTemp: now.manualTemplate,
   precision: now.precision,
   type: now.type,
+  operationValue: getOperationValue(now.id, scenes),
 })
 
 const withPlans =
@@ -127,7 +129,7 @@ export const deleteAutoPlan = (id: string, planId: string, panel: Thing): Promis
     if (plan)
       await writeRecords(
         panel,
-        withPlans(id, (plans) => [...plans, plan]),
+        withPlans(id, (plans) => [...without(planId)(plans), plan]),
         tries,
       )
     return Failed

@@ -19,7 +19,7 @@ import { getPhoneZone } from '../../../../things/scenes/timerInfo'
 import type { Params } from '../../../../things/templates/template'
 import { DateTimeInfo } from '../../../../things/timers/DateTimeInfo'
 import { DeviceSceneHttp, scenePageSize } from './DeviceSceneHttp'
-import { findOnParams, turnOff } from './operated'
+import { findOnParams, type OperationValue, turnOff } from './operated'
 import { findLastMinute } from './planRules'
 import { type ControlType, TempControlType, type Thermostat, type TriggerType } from './record'
 
@@ -55,11 +55,15 @@ export interface ServerScene extends Params {
 export const getAssociation = (scene: ServerScene): Partial<Association> => toRecord(scene['associatedDevice']?.params)
 export const getCurrentServeSceneListById = (id: string, scenes: readonly ServerScene[]): ServerScene[] =>
   scenes.filter((scene) => getAssociation(scene).id === id)
-/** What switches on each device of a thermostat; nothing where its scenes don't tell. */
-export const getOperationValue = (id: string, scenes: readonly ServerScene[]): unknown =>
-  getCurrentServeSceneListById(id, scenes)
-    .map(getAssociation)
-    .find(({ sourceInfo }) => sourceInfo)?.sourceInfo?.operationValue
+/**
+ * What switches on each device of a thermostat, as the scene does it that switches on: other clients don't note beside it
+ * which device they mean.
+ */
+export function getOperationValue(id: string, scenes: readonly ServerScene[]): OperationValue[] | undefined {
+  const starts = getCurrentServeSceneListById(id, scenes).find((scene) => getAssociation(scene).isOnScene)
+  const actions = toList<Params>(starts?.['operations']).flatMap((one) => one?.['deviceInfo'] ?? [])
+  return starts && actions.map(({ deviceid, params: value }) => ({ deviceid, value }))
+}
 export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): SceneEntity[] =>
   scenes.map((scene) => SceneEntity.createFromServerData(scene))
 

@@ -64,6 +64,7 @@ const texts = {
   HEAT_TO: ['Heat to', '加热至', 'تدفئة إلى'],
   COOL_TO: ['Cool to', '制冷至', 'تبريد إلى'],
   SET_SCHEDULES_FIRST: ['Add a time to the schedule first', '请先添加计划时段', 'أضف وقتًا إلى الجدول أولًا'],
+  THERMOSTAT_RESTS: ['Resting until its next time', '等待下一个计划时段', 'يستريح حتى موعده التالي'],
   ACTION_DEVICE: ['Devices it switches', '控制的设备', 'الأجهزة التي يتحكم فيها'],
   ACTION_DEVICE_NOTE: [
     'They go on and off together, and off when the thermostat goes off.',

@@ -9,8 +9,10 @@ import type { Params } from '../../../../things/templates/template'
 import sensors from '../../../sensors/templates'
 import templates from '../../templates'
 import { panelScenes } from '../scenes'
+import { withTouched } from './DeviceChoice'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
 import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, readWindow } from './planRules'
+import { readSource } from './reading'
 import type { AutoPlan, Thermostat } from './record'
 import type { ServerScene, SourceInfo } from './scenePairs'
 import { TempControlService } from './TempControlService'
@@ -75,11 +77,11 @@ it('keeps every whole °F', () => {
 })
 
 /** A panel with two sensors and something to switch, and a cloud that keeps its scenes. */
-function aPanel() {
+function aPanel(uiid = 1770) {
   const [panel, sensor, other, heater] = aHome(
     [...templates, ...sensors],
     { uiid: 195, params: { temp_control: [] } },
-    { uiid: 1770, params: { temperature: 1900 } },
+    { uiid, params: { temperature: 1900 } },
     { uiid: 7001, params: { temperature: 2200 } },
     { uiid: 133, params: { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) } },
   ).things as [any, any, any, any]
@@ -142,6 +144,25 @@ it('a pair switches on one side of the target and off on the other', async () =>
   expect(describe().map(([, , isActive]) => isActive)).toEqual([true, true, false, false])
 })
 
+test.each([1770, 1771, 7001, 7014])('a sensor of type %i is read, and starts the scenes', async (uiid) => {
+  const { panel, heater, sensor, source, describe } = aPanel(uiid)
+  sensor.updateParams({ temperature: 1920 })
+  await addTempControl(panel, source('heat'), [heater])
+  expect([readSource(sensor).temperature, describe()[0]![0]]).toEqual([19.2, 'temperature<20.5'])
+})
+
+it('devices are added and taken out one by one', () => {
+  const known = new Map([
+    ['a', [0]],
+    ['b', [1]],
+  ])
+  const touched = new Map(Object.entries({ 'a 0': false, 'b 0': true, 'c 0': true }))
+  expect([...withTouched(known, touched)]).toEqual([
+    ['b', [0, 1]],
+    ['c', [0]],
+  ])
+})
+
 it('plans go by the sensor of this moment and keep their times; one without scenes is none', async () => {
   const { panel, heater, other, source, describe, cloud, records } = aPanel()
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
@@ -163,7 +184,7 @@ it('plans go by the sensor of this moment and keep their times; one without scen
 })
 
 it('what nobody looks after any more goes off, each channel by itself', async () => {
-  const { panel, heater, source, cloud } = aPanel()
+  const { panel, heater, source, cloud, describe } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
   const told = () => commanded.mock.calls.splice(0).map(([, params]) => params)
   const on = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'on' })) })
@@ -171,6 +192,7 @@ it('what nobody looks after any more goes off, each channel by itself', async ()
   const make = async (outlet: number) => {
     const operationValue = [{ deviceid: heater.deviceid, value: on(outlet) }]
     const { id } = (await addTempControl(panel, { ...source('heat'), operationValue }, [heater])) as Thermostat
+    for (const scene of cloud.scenes) scene['associatedDevice'].params.sourceInfo.operationValue = [{ value: on(0, 1) }]
     await toggleTempControl(id, true, panel)
     return id
   }
@@ -182,6 +204,7 @@ it('what nobody looks after any more goes off, each channel by itself', async ()
   await TempControlService.changeTriggerType(right, 'auto', panel) // no plan holds
   await vi.waitFor(() => expect(told()).toEqual([off(1)]))
   await addAutoPlan(right, always, panel)
+  expect(describe().at(-2)).toEqual(['temperature<18.5', 'on', true])
   await TempControlService.deleteAutoPlan(right, always.id, panel)
   await vi.waitFor(() => expect(told()).toEqual([off(1)]))
   expect(cloud.scenes).toHaveLength(4)

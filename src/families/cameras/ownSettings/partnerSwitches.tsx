@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { Mearikit } from '../../../connectivity/cameras/Mearikit'
+import type { TextKey } from '../../../core/texts/I18n'
+import { tellFailure } from '../../../things/command/tellFailure'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import type { Params } from '../../../things/templates/template'
+import { Row } from '../../../ui/page/Row'
+import { MEARI_CAMERA } from '../partner/types'
+
+const refused = 400
+
+/** The app holds the settings of the partner camera that was opened last. */
+export const readTold = ({ deviceid }: Thing): Params | undefined =>
+  [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
+
+/** The kit's calls carry more than the one value: the rest goes back as the camera has it now. */
+type Send = (camera: MEARI_CAMERA, value: number, now: Params) => unknown
+const watch: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType }) =>
+  Number(isBell) === 1
+    ? Mearikit.setBellPirStatus(sn, isOn, pirLevel)
+    : Mearikit.setCameraPirStatus(sn, isOn, pirLevel, alarmType)
+const mirror: Send = ({ sn }, isOn) => Mearikit.setMirrorStatus(sn, isOn)
+
+async function change(thing: Thing, key: string, value: number, send: Send): Promise<boolean> {
+  const camera = stateOf(thing, MEARI_CAMERA)!
+  try {
+    const now = await Mearikit.getDeviceSettingParams(camera.sn)
+    await send(camera, value, now)
+    const told = DeviceHelper.meariCameraInfo
+    if (told?.['deviceid'] === thing.deviceid) DeviceHelper.meariCameraInfo = { ...told, ...now, [key]: value }
+    return true
+  } catch {
+    tellFailure(thing, { error: refused })
+    return false
+  }
+}
+
+const turns = (at: number, label: TextKey, key: string, send: Send): SettingItem => ({
+  section: 'device',
+  at,
+  label,
+  when: (thing) => Boolean(stateOf(thing, MEARI_CAMERA)) && readTold(thing)?.[key] !== undefined,
+  Row: observer(({ name, thing }: SettingRowProps) => (
+    <Row
+      name={name}
+      on={Number(readTold(thing)?.[key]) === 1}
+      onToggle={(isOn) => change(thing, key, Number(isOn), send)}
+    />
+  )),
+})
+
+export const partnerSwitches: readonly SettingItem[] = [
+  turns(760, 'PARTNER_CAMERA_MOTION', 'pirEnable', watch),
+  turns(762, 'PARTNER_CAMERA_MIRROR', 'mirrorEnable', mirror),
+]

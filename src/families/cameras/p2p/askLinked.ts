@@ -1,0 +1,53 @@
+import { linked, SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { cameraRead } from '../shared/cameraCalls'
+import { IOT_CAMERA_PROTOCOL } from './protocol'
+import { readCamera } from './readCamera'
+
+const times = { check: 3000, connect: 10_000 }
+
+/** The camera of this home with this direct link. */
+export const findByLink = (did: string): Thing | undefined =>
+  did ? ThingsStore.getDevices().find((thing) => stateOf(thing, IOT_CAMERA_PROTOCOL)?.did === did) : undefined
+
+export const isLinked = async (did: string): Promise<boolean> =>
+  Number.parseInt(String(await cameraRead(async () => SYConnectManager.checkIsP2PConnect(did), times.check)), 10) ===
+  linked
+
+const coming = new Map<string, Promise<boolean>>()
+/** True when the link had gone and is back. */
+function relink(did: string): Promise<boolean> {
+  const work = coming.get(did) ?? bringBack(did).finally(() => coming.delete(did))
+  coming.set(did, work)
+  return work
+}
+async function bringBack(did: string): Promise<boolean> {
+  const camera = findByLink(did)
+  const { link, isOnline, sharpness } = camera ? readCamera(camera) : {}
+  if (!link || !isOnline || (await isLinked(did).catch(() => false))) return false
+  let stop = () => {}
+  const isUp = new Promise<true>((done) => {
+    const { IOT_CAMERA_CONNECT_STATUS_CHANGE } = AppEventEmitter.EVENT
+    const hearing = AppEventEmitter.addListener(IOT_CAMERA_CONNECT_STATUS_CHANGE, ({ host_did, host_status }) => {
+      if (host_did === did && Number(host_status) === linked) done(true)
+    })
+    stop = () => hearing.remove()
+  })
+  SYConnectManager.connect({ ...link, sharpness: sharpness ? '1' : '0' })
+  const isBack = await cameraRead(() => isUp, times.connect).catch(() => isLinked(did).catch(() => false))
+  stop()
+  return isBack
+}
+
+/** Pages above the picture don't hold the link: when it has gone it is brought back, and the camera asked once more. */
+export async function askLinked<T>(did: string, ask: () => Promise<T>): Promise<T> {
+  try {
+    return await ask()
+  } catch (error) {
+    if (await relink(did)) return ask()
+    throw error
+  }
+}

@@ -1,0 +1,18 @@
+import { CustomCameraModule } from '../../../native/cameras'
+import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+
+/** How closely a camera looks out for movement, from 0, not at all, to 3; and whether it tells. */
+export interface Motion {
+  level: number
+  isWarning: boolean
+}
+/** Cameras count in quarters of a hundred; other programs know more steps. */
+const step = 25
+const toLevel = (status: number): number => (status > 0 ? Math.min(3, Math.max(1, Math.round(status / step))) : 0)
+
+export async function readMotion(did: string): Promise<Motion> {
+  const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(did))
+  return { level: toLevel(Number(motionStatus)), isWarning: Number(warningStatus) > 0 }
+}
+export const writeMotion = (did: string, { level, isWarning }: Motion): Promise<void> =>
+  cameraWrite(() => CustomCameraModule.setMotionStatus(did, level * step, Number(isWarning)))
