@@ -142,7 +142,7 @@ test('a camera reads the Wi-Fi from the phone, and the cloud never gets the pass
   expect(code).toEqual({ ssid: 'Home', password: 'sunflower', key: expect.any(String) })
   await press(page, 'I heard the sound')
   await finish(page)
-  expect(sent.filter((text) => text.includes('sunflower'))).toEqual([])
+  await expect.poll(() => sent.filter((text) => text.includes('sunflower'))).toEqual([])
   simulator.forgetProblems()
 }, 120_000)
 
@@ -194,8 +194,10 @@ test('a home hub by its code; an infrared blaster, whose page opens', async () =
   await enterPassword(page)
   await see(page, 'Get to know it')
   await finish(page)
-  const blaster = simulator.world.things.find(({ itemData }) => itemData['params'].macAddress === 'a4:cf:12:fe:01:99')
-  expect(blaster!.itemData['params'].ir_device_type).toBe(2)
+  await expect.poll(() => find('New blaster')?.itemData['params'].ir_device_type).toBe(2)
+  await search(page, 'New blaster')
+  await page.getByRole('button', { name: 'New blaster, details' }).click()
+  await page.getByRole('heading', { name: 'New blaster' }).waitFor()
   simulator.forgetProblems()
 }, 120_000)
 
@@ -299,21 +301,24 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   await inFront(page.getByRole('button', { name: 'Fountain' })).waitFor()
   await press(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
-  expect(find('Box in the hall')!.itemData['params'].subDevices).toHaveLength(2) // the sensor is of a kind that the app doesn't know
+  // the sensor is of a kind that the app doesn't know
+  await expect.poll(() => find('Box in the hall')?.itemData['params'].subDevices?.length).toBe(2)
   simulator.forgetProblems()
 }, 180_000)
 
+/** Its time runs from its answer on. */
+async function waitForHub(page: Page): Promise<void> {
+  await see(page, 'The hub is looking for devices')
+  await see(page, /^17\d$/)
+}
+
 test('devices join a hub that looks for them, until it is full', async () => {
   const hub = find('House guard')!
-  const sent: object[] = []
-  const stop = simulator.world.listen((event, { thing, params }) => {
-    if (event === 'change' && thing === hub) sent.push(params)
-  })
   const page = await openOn(simulator)
   await search(page, 'House guard')
   await page.getByRole('button', { name: 'House guard, details' }).click()
   await press(page, 'Add')
-  await see(page, 'The hub is looking for devices')
+  await waitForHub(page)
   simulator.world.clock.step(41_000)
   await see(page, 'Joined so far: 2')
   await page.keyboard.press('Escape')
@@ -321,13 +326,12 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await press(page, 'Cancel')
   await press(page, 'Show them')
   await see(page, 'New button')
-  stop()
 
   const { params } = hub.itemData
   run('report', { id: hub.itemData['deviceid'], params: { subDevMaxNum: params.subDevices.length + 1 } })
   await settle(page)
   await press(page, 'Add')
-  await see(page, 'The hub is looking for devices')
+  await waitForHub(page)
   simulator.world.clock.step(41_000)
   await see(page, /^1 joined\. The hub is full now\./)
   await press(page, 'Confirm')
@@ -345,7 +349,7 @@ test('the code of a Zigbee device leads to one of the hubs, and ends on its page
   await page.frameLocator('iframe').last().getByRole('button', { name: 'My device is ready' }).click()
   await see(page, 'Which hub takes it in?')
   await press(page, 'Large panel')
-  await see(page, 'The hub is looking for devices')
+  await waitForHub(page)
   simulator.world.clock.step(21_000)
   await press(page, 'Show them')
   await page.getByRole('heading', { name: 'Large panel' }).waitFor()

@@ -118,6 +118,9 @@ export const partnerKit: NativeFile = {
     setCameraPirStatus: withCamera(({ settings }, { args: [, pirEnable, pirLevel] }) =>
       Object.assign(settings, { pirEnable, pirLevel }),
     ),
+    setBellPirStatus: withCamera(({ settings }, { args: [, pirEnable, pirLevel] }) =>
+      Object.assign(settings, { pirEnable, pirLevel }),
+    ),
     setMirrorStatus: withCamera(({ settings }, { args: [, mirrorEnable] }) =>
       Object.assign(settings, { mirrorEnable }),
     ),
@@ -135,8 +138,11 @@ export const partnerKit: NativeFile = {
 
 /** What the kit's views ask of their camera. */
 export const partnerViews: NativeFile[string] = {
-  /** Whether it shows its picture to this phone. */
-  open: withCamera(({ opened }, { host = '' }) => opened.has(host)),
+  /** Whether it shows its picture to this phone, and which way round. */
+  open: withCamera(({ opened, settings }, { host = '' }) => ({
+    isOpen: opened.has(host),
+    isMirrored: settings['mirrorEnable'] === 1,
+  })),
   inputVerifyCode: withCamera(({ opened }, { host = '', args: [, code] }) => {
     if (code === verifyCode) opened.add(host)
     return opened.has(host)

@@ -3,6 +3,10 @@ import { PairCheckUtil } from '../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { Permission, PermissionsModule } from '../../native/permissions'
 import { phone } from '../../native/phone'
+import { I18n } from '../../core/texts/I18n'
+import { WifiInfoModule } from '../../native/wifi'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { PermissionManager } from '../../ui/permissions/PermissionManager'
 import { explained, PermissionUtils } from '../../ui/permissions/PermissionUtils'
 
 /** Older iPhones tell the Wi-Fi's name to every app. */
@@ -10,6 +14,18 @@ const lastOpenSystem = 12
 export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
 
 export { goAppSettings, showGoSettingDialog }
+
+/** iPhones keep apps from the devices around them until the user says otherwise; whoever has refused is told where. */
+export async function askForLocalNetwork(): Promise<void> {
+  if (!phone.isIOS || (await WifiInfoModule.checkLocalNetworkPrivacy())) return
+  DialogUtil.createNormalDialog({
+    title: I18n.t('LOCAL_NETWORK_TIP'),
+    desc: I18n.t('LOCAL_NETWORK_TIP_TEXT'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('TO_SETTINGS'),
+    confirmCallBack: () => PermissionManager.jumpToSystemAppSetting(),
+  })
+}
 
 /** Whoever has answered the system's own question once isn't sent to the settings any more. */
 export interface Asked {

@@ -1,5 +1,5 @@
 import { endBluetooth } from '../../connectivity/pairing/BlueToothPairStepFactory'
-import { endCall, endCallToMany } from '../../connectivity/pairing/calls'
+import { endCall, endCallToMany, endCameraSearch, endSound } from '../../connectivity/pairing/calls'
 import { leaveHotspot } from '../../connectivity/pairing/PairUtils'
 import { type SwitchedOn, switchedOn } from '../../connectivity/pairing/switchedOn'
 import { LogUtil } from '../../core/log/LogUtil'
@@ -10,6 +10,8 @@ const ends: { [K in keyof SwitchedOn]: (detail: SwitchedOn[K]) => unknown } = {
   call: endCall,
   callToMany: endCallToMany,
   bluetooth: endBluetooth,
+  sound: endSound,
+  cameraSearch: endCameraSearch,
 }
 
 /** Switches off what a pairing had on when the app ended. */

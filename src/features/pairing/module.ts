@@ -2,7 +2,10 @@ import type { FailureKind, PairErrorEntry } from '../../connectivity/pairing/Pai
 import type { Partner } from '../../connectivity/partners/ThirdPartyHttp'
 import type { PairInfo } from '../../connectivity/pairing/PairTask'
 import { loadBehind } from '../../core/launch/firstPage'
-import type { Module } from '../../core/module'
+import { type Module, page } from '../../core/module'
+import type { Thing } from '../../things/model/Thing'
+import type { MeariSearch } from './cameras/MeariSearch'
+import type { Category } from './categories/categories'
 import { ownScanTypes } from './codes/scanTypes'
 import type { DeviceRecords } from './hotspot/HotspotList'
 import type { FoundDevice, HomeWifi, PairProgress } from './many/PairProgress'
@@ -15,6 +18,15 @@ interface OnHotspot {
   pairInfo: PairInfo
   fromLab?: boolean
   list?: FromList
+}
+
+/** What a Matter code has told. */
+interface MatterCode {
+  code: string
+  vid: number
+  pid: number
+  isQrCode: boolean
+  fromHomePage?: boolean
 }
 
 declare module '../../core/module' {
@@ -116,6 +128,33 @@ declare module '../../core/module' {
     AddRemoteDeviceScreen: undefined
     ThirdPartySyncDevicesScreen: { type: Partner }
     MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
+
+    AllDeviceListScreen: undefined
+    AllDeviceIntroduceScreen: { deviceItem: Category }
+    /** One page under four names: each has the ways of its cameras. */
+    IotCameraSelectTypeScreen: undefined
+    IotCameraPairTypeScreen: undefined
+    P2pCameraSelectTypeScreen: undefined
+    DoorBellSelectTypeScreen: undefined
+    IotVoicePairIntroduceScreen: undefined
+    VoicePairingScreen: { pairInfo: PairInfo }
+    IotManualPairIntroduceScreen: undefined
+    /** `did`: from the camera's code. */
+    IotManualInputScreen: { did?: string } | undefined
+    QRCodePairScreen: { pairInfo: PairInfo }
+    P2pCameraPairingScreen: { pairInfo: PairInfo }
+    P2pQrCodePairingScreen: { pairInfo: PairInfo }
+    /** The search goes on behind it. */
+    ChooseMeariDeviceScreen: { search: MeariSearch }
+    P2pHelpInfoScreen: undefined
+    YkInfraredPairingScreen: { pairInfo: PairInfo }
+
+    MatterPreparePairingScreen: MatterCode
+    MatterStartPairingScreen: MatterCode
+    MatterSubDeviceManagerScreen: { deviceList: readonly Thing[] }
+    ZigbeeAddSubDeviceScreen: { thing: Thing; isZigbeeScanCodeAddDeviceTo?: boolean }
+    ZigbeeScanCodeAddDeviceScreen: { navigation: unknown } | undefined
+    ZigbeeMdnsPairScreen: undefined
   }
 }
 
@@ -127,6 +166,9 @@ const chooseWifi = () => import('./start/ChooseWifiScreen')
 type HotspotPage = keyof typeof import('./hotspot/pages')
 const onHotspot = (name: HotspotPage) => async () => ({ default: (await import('./hotspot/pages'))[name] })
 const camera = onHotspot('IotAndroidQApPairing')
+const cameraTypes = () => import('./cameras/CameraTypesPage')
+const introductions = () => import('./cameras/introductions')
+const searchPages = () => import('./cameras/searchPages')
 
 const pairing: Module = {
   name: 'pairing',
@@ -166,6 +208,28 @@ const pairing: Module = {
     AddRemoteDeviceScreen: () => import('./bluetooth/AddRemoteDeviceScreen'),
     ThirdPartySyncDevicesScreen: () => import('./bluetooth/ThirdPartySyncDevicesScreen'),
     MatterSubDeviceRenameScreen: () => import('./single/MatterSubDeviceRenameScreen'),
+    AllDeviceListScreen: () => import('./categories/AllDeviceListScreen'),
+    AllDeviceIntroduceScreen: () => import('./categories/AllDeviceIntroduceScreen'),
+    IotCameraSelectTypeScreen: page(cameraTypes, 'OwnCameraTypes'),
+    IotCameraPairTypeScreen: page(cameraTypes, 'OwnCameraTypes'),
+    P2pCameraSelectTypeScreen: page(cameraTypes, 'PartnerCameraTypes'),
+    DoorBellSelectTypeScreen: page(cameraTypes, 'DoorBellTypes'),
+    IotVoicePairIntroduceScreen: page(introductions, 'IotVoicePairIntroduceScreen'),
+    VoicePairingScreen: () => import('./cameras/VoicePairingScreen'),
+    IotManualPairIntroduceScreen: page(introductions, 'IotManualPairIntroduceScreen'),
+    IotManualInputScreen: () => import('./cameras/IotManualInputScreen'),
+    QRCodePairScreen: () => import('./cameras/QRCodePairScreen'),
+    P2pCameraPairingScreen: page(searchPages, 'P2pCameraPairingScreen'),
+    P2pQrCodePairingScreen: page(searchPages, 'P2pQrCodePairingScreen'),
+    ChooseMeariDeviceScreen: () => import('./cameras/ChooseMeariDeviceScreen'),
+    P2pHelpInfoScreen: () => import('./cameras/P2pHelpInfoScreen'),
+    YkInfraredPairingScreen: () => import('./single/YkInfraredPairingScreen'),
+    MatterPreparePairingScreen: () => import('./matter/MatterPreparePairingScreen'),
+    MatterStartPairingScreen: () => import('./matter/MatterStartPairingScreen'),
+    MatterSubDeviceManagerScreen: () => import('./matter/MatterSubDeviceManagerScreen'),
+    ZigbeeAddSubDeviceScreen: () => import('./zigbee/ZigbeeAddSubDeviceScreen'),
+    ZigbeeScanCodeAddDeviceScreen: () => import('./zigbee/ZigbeeScanCodeAddDeviceScreen'),
+    ZigbeeMdnsPairScreen: () => import('./zigbee/ZigbeeMdnsPairScreen'),
   },
   adds: { scanTypes: ownScanTypes, signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
   start() {

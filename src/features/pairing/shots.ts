@@ -15,6 +15,7 @@ const added: FoundDevice[] = ['Smart plug', 'Wall switch', 'Reading lamp'].map((
   pairSuccess: true,
 }))
 const ssid = 'VELMO-1000a90b01'
+const matter = { code: 'MT:Y.K9042C00KA0648G00', vid: 65521, pid: 1, isQrCode: true }
 const overHotspot = { ...pairInfo, pairType: 2 }
 
 export default {
@@ -64,5 +65,22 @@ export default {
     open('AddRemoteDeviceScreen')
     await press('REMOTE_TYPE_RECEIVER')
   },
+  'All devices, lamp': async ({ open, press }) => {
+    open('AllDeviceListScreen')
+    await press('CATEGORY_LAMPS')
+  },
+  VoicePairingScreen: ({ open }) => open('VoicePairingScreen', { pairInfo: { ...pairInfo, pairType: 4 } }),
+  QRCodePairScreen: ({ open }) => open('QRCodePairScreen', { pairInfo: { ...home, pairType: 17 } }),
+  P2pQrCodePairingScreen: ({ open }) => open('P2pQrCodePairingScreen', { pairInfo: { ...home, pairType: 10 } }),
+  P2pCameraPairingScreen: ({ open }) =>
+    open('P2pCameraPairingScreen', { pairInfo: { ...pairInfo, password: 'wrong', pairType: 9 } }),
+  'Cameras found': async ({ open, press }) => {
+    open('P2pCameraPairingScreen', { pairInfo: { ...home, pairType: 9 } })
+    await press('Pond camera')
+  },
+  MatterPreparePairingScreen: ({ open }) => open('MatterPreparePairingScreen', matter),
+  'Matter, search': ({ open }) => open('MatterStartPairingScreen', { ...matter, code: 'MT:nobody' }),
+  'Matter, Wi-Fi': ({ open }) => open('MatterStartPairingScreen', matter),
+  ZigbeeAddSubDeviceScreen: ({ open, thing }) => open('ZigbeeAddSubDeviceScreen', { thing: thing('House guard') }),
   ThirdPartySyncDevicesScreen: ({ open }) => open('ThirdPartySyncDevicesScreen', { type: 'yeelight' }),
 } satisfies Shots

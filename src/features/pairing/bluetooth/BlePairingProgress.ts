@@ -1,4 +1,5 @@
-import { observableRef, runInAction } from 'mobx'
+import { observableRef, runInAction, when } from 'mobx'
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import {
   BLUETOOTH_OFF,
   BlueToothPairStepFactory,
@@ -25,6 +26,7 @@ const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 /** Beside the tasks of the pages, which have numbers of their own. */
 const taskKind = 118
+const isOn = () => scanAccess.isOn
 const failure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
 
 /** The user helps a device that hasn't got on the home Wi-Fi. */
@@ -48,6 +50,8 @@ export class BlePairingProgress extends PairProgress {
   private readonly products = new Products()
   private readonly tried = new Set<string>()
   private stopListening?: () => void
+  /** For Bluetooth to be switched on again. */
+  private stopWaiting?: () => void
   private scan?: PairTask
   private run?: PairRun
   private task?: PairTask
@@ -60,14 +64,21 @@ export class BlePairingProgress extends PairProgress {
   startProgress(): void {
     runningSearches.add(this)
     this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this._getBleList)
+    this.search()
+  }
+  private search(): void {
     this.scan = new PairTask(new BlueToothPairStepFactory())
-    void this.scan.goStep(BLUE_TOOTH_STEP.START_FUSE_SCAN_BLUE_TOOTH_DEVICE, undefined, (answer?: Error) => {
-      if (answer?.message === BLUETOOTH_OFF) ToastUtil.showToast(I18n.t('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR'))
+    void this.scan.goStep(BLUE_TOOTH_STEP.START_FUSE_SCAN_BLUE_TOOTH_DEVICE, undefined, async (answer?: Error) => {
+      if (answer?.message !== BLUETOOTH_OFF) return
+      ToastUtil.showToast(I18n.t('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR'))
+      await scanAccess.look().catch(() => undefined)
+      if (!scanAccess.isOn && runningSearches.has(this)) this.stopWaiting = when(isOn, () => this.search())
     })
   }
   clearTask = (): void => {
     runningSearches.delete(this)
     this.stopListening?.()
+    this.stopWaiting?.()
     this.removeListener()
     this.scan?.stopPairTask()
     this.run?.close()

@@ -49,7 +49,9 @@ class DeviceWifi {
         this.times++
         const { SearchWifiFail, SearchWifiTimeoutInValue, SearchWifiTimeoutWithoutValue } = BLUE_TOOTH_PAIR
         if (Array.isArray(result)) return result.length ? undefined : this.fail(SearchWifiFail)
-        return this.fail(Number(result) > 0 ? SearchWifiTimeoutInValue : SearchWifiTimeoutWithoutValue)
+        const entry = Number(result) > 0 ? SearchWifiTimeoutInValue : SearchWifiTimeoutWithoutValue
+        if (this.networks.length) return this.fail(entry)
+        return run.fail({ entry, deviceType }) // the link may be dead: the next try begins with a new one
       }),
     )
   }

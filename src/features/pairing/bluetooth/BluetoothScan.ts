@@ -51,6 +51,8 @@ export class BluetoothScan {
   @observableRef accessor devices: readonly NearbyDevice[] = []
   @observable accessor isScanning = false
   @observableRef accessor picked: NearbyDevice | undefined = undefined
+  /** It begins as soon as the page is in front. */
+  @observable accessor isExpected = true
   run?: PairRun
   task?: PairTask
   private times = 0
@@ -68,7 +70,11 @@ export class BluetoothScan {
     this.end()
     BluetoothScan.current = this
     void PairBurPointUtils.startPair(pairType)
-    const run = (this.run = new PairRun(this.plan, { pairType }, this.listener))
+    const failed: Listener['failed'] = (...failure) => {
+      this.end() // the page waits below for the next try
+      this.listener.failed(...failure)
+    }
+    const run = (this.run = new PairRun(this.plan, { pairType }, { ...this.listener, failed }))
     this.times = 0
     run.start()
   }
@@ -76,11 +82,14 @@ export class BluetoothScan {
     this.stopListening?.()
     this.run?.close()
     if (BluetoothScan.current === this) BluetoothScan.current = undefined
-    runInAction(() => Object.assign(this, { devices: [], isScanning: false, picked: undefined }))
+    runInAction(() => Object.assign(this, { devices: [], isScanning: false, picked: undefined, isExpected: true }))
   }
+  /** The phone doesn't say whether it may search: the user decides when to try again. */
+  giveUp = (): void => runInAction(() => void (this.isExpected = false))
   /** Once more, with the same device waiting for the user or none. */
   searchAgain = (): void => {
-    if (this.isScanning || this.picked || !this.run || !this.task) return
+    if (this.isScanning || this.picked) return
+    if (!this.run || !this.task || this.run.isOver) return this.begin()
     this.run.log({ current_step: 'ON_PRESS_REFRESH' })
     this.times++
     this.run.go(this.task, this.scan)
@@ -110,7 +119,7 @@ export class BluetoothScan {
     step: BLUE_TOOTH_STEP.START_SCAN_BLUE_TOOTH_DEVICE,
     failure: () => ({ entry: BLUE_TOOTH_PAIR.ScanBlueToothDeviceFail, deviceType }),
     before: () => {
-      runInAction(() => Object.assign(this, { devices: [], isScanning: true }))
+      runInAction(() => Object.assign(this, { devices: [], isScanning: true, isExpected: false }))
       this.log('BEFORE_START_SCAN_BLUE_TOOTH_DEVICE', 'START')
     },
     judge: (answer, { run }) => {
@@ -147,14 +156,17 @@ export class BluetoothScan {
       pair_status: 'RECEIVING',
       receive_ble_list: this.devices,
     })
-    const wanted = fresh.find(({ deviceid }) => deviceid === this.wanted)
+    const wanted = fresh.find(({ deviceid }) => deviceid.toLowerCase() === this.wanted?.toLowerCase())
     if (wanted) this.pick(wanted)
-    const name = (id: string, product: Product) =>
+    const name = (id: string, product: Product) => {
+      const add = (device: NearbyDevice) => (device.deviceid === id ? { ...device, ...product } : device)
       runInAction(() => {
-        this.devices = this.devices.map((device) => (device.deviceid === id ? { ...device, ...product } : device))
+        this.devices = this.devices.map(add)
+        this.picked = this.picked && add(this.picked) // a scanned device is picked before its name is there
       })
+    }
     void this.products.ask(
-      this.devices.map(({ deviceid }) => deviceid),
+      [...this.devices, ...(this.picked ? [this.picked] : [])].map(({ deviceid }) => deviceid),
       name,
     )
   }

@@ -1,10 +1,14 @@
+import { when } from 'mobx'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 
 /** What the cloud knows of a device, for lists: its key stays out of them. */
 export interface Product {
   uiid?: number
   productFullName?: string
 }
+
+const isConnected = () => netWorkStore.network.isNetConnected
 
 async function read(deviceid: string): Promise<Product | undefined> {
   const reply = await PairHttpUtil.getDeviceFBInfo(deviceid)
@@ -24,7 +28,11 @@ export class Products {
     for (const deviceid of ids) {
       if (this.known.has(deviceid)) continue
       this.known.set(deviceid, {})
-      const product = await read(deviceid).catch(() => undefined)
+      let product = await read(deviceid).catch(() => undefined)
+      if (!product && !isConnected()) {
+        await when(isConnected)
+        product = await read(deviceid).catch(() => undefined)
+      }
       if (!product) this.known.delete(deviceid)
       else {
         this.known.set(deviceid, product)

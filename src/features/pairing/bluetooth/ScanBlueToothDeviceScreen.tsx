@@ -90,7 +90,7 @@ function useScan(props: Props): BluetoothScan {
     let isOpen = true
     let isInFront = false
     const focus = () => {
-      if (!isInFront) void come().catch(() => undefined)
+      if (!isInFront) void come().catch(scan.giveUp)
       isInFront = true
     }
     const stops = [
@@ -108,12 +108,13 @@ function useScan(props: Props): BluetoothScan {
 }
 
 function DeviceRow({ device, onPress }: { device: NearbyDevice; onPress(): void }) {
+  const id = device.productFullName && device.deviceid // how it calls itself holds it, too
   return (
     <Appear>
       <Row
         icon={getDevicePicture(device.uiid)}
         name={device.productFullName ?? device.name}
-        description={isAtHome(device.deviceid) ? I18n.t('BLUETOOTH_AT_HOME') : device.deviceid}
+        description={isAtHome(device.deviceid) ? I18n.t('BLUETOOTH_AT_HOME') : id}
         onPress={onPress}
       />
     </Appear>
@@ -125,10 +126,11 @@ export default observer(function ScanBlueToothDeviceScreen(props: Props) {
   const { navigation } = props
   const styles = scanStyles.use()
   const scan = useScan(props)
-  const { devices, isScanning, picked } = scan
+  const { devices, picked } = scan
   useBack(navigation, () => (scan.run && !scan.run.isOver ? scan.run.askToQuit() : askToQuit(() => quit(props))))
   const searchAgain = async () => (await scanAccess.ask()) && scan.searchAgain()
-  const isWaiting = !scanAccess.isReady && !isScanning && !picked && !devices.length
+  const isWaiting = !scanAccess.isReady && !scan.isScanning && !picked && !devices.length
+  const isScanning = scan.isScanning || (scan.isExpected && !isWaiting)
   if (picked)
     return (
       <Page scrolls={false}>

@@ -6,6 +6,7 @@ import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { HueNoDeviceMask } from '../../../families/lights/hue/HueNoDeviceMask'
+import { isUnanswered } from '../../../things/changes/makeOnce'
 import { homepage } from '../../../things/model/homepage'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -36,6 +37,8 @@ async function read(type: keyof typeof codes & Parameters<typeof ThirdPartyHttp.
   )
 }
 
+const countAddable = (devices: readonly Listed[]): number => devices.filter(({ UIState }) => UIState === 1).length
+
 /** What the user has at a partner, to be brought into the home. */
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
@@ -63,7 +66,9 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
       const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: codes[type]!, partnerDevice })
       if (reply.error !== 0) throw reply
     } catch (error) {
-      return HttpErrorCodes.interceptorWithV2(error)
+      // the answer alone may have been lost: pressing again would add them twice
+      const left = isUnanswered(error) ? await read(type).catch(() => undefined) : undefined
+      if (!left || countAddable(left) === countAddable(devices!)) return HttpErrorCodes.interceptorWithV2(error)
     }
     await homepage().catch(() => undefined) // they are there; the list follows
     if (navigation.isFocused()) leavePairing(navigation)

@@ -3,6 +3,8 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
 import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import * as homepage from '../../../things/model/homepage'
 import ThirdPartySyncDevicesScreen from './ThirdPartySyncDevicesScreen'
 
@@ -62,4 +64,16 @@ test('of one partner devices can be left out, all of a kind together', async () 
   await save()
   expect(send).not.toHaveBeenCalled()
   expect(navigation.popTo).toHaveBeenCalledOnce()
+})
+
+test('devices whose answer was lost are looked for before anybody adds them twice', async () => {
+  const { navigation, save } = await open('midea', { devices })
+  const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
+  send.mockRejectedValue({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
+  await save()
+  expect([tell.mock.calls.length, navigation.popTo.mock.calls.length]).toEqual([1, 0])
+  const now = devices.map((one) => ({ ...one, UIState: 2 }))
+  vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data: { devices: now } } as never)
+  await save()
+  expect([tell.mock.calls.length, navigation.popTo.mock.calls.length]).toEqual([1, 1])
 })

@@ -1,5 +1,6 @@
 import {
   BlueToothPairStepFactory,
+  getAdvertisedId,
   getBluetoothAccess,
   getUniqueNetworks,
 } from '../../../connectivity/pairing/BlueToothPairStepFactory'
@@ -124,7 +125,8 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
     step: steps.GET_DEVICE_META_FROM_SERVER,
     failure: failing(errors.GetMetaFromServerFail),
     before({ run, task, info }) {
-      const deviceid = (info['bleDeviceItem'] as { name: string }).name.slice(3)
+      const { name } = info['bleDeviceItem'] as { name: string }
+      const deviceid = getAdvertisedId(name) ?? name.slice(3)
       task.savePairInfo({ deviceid, bleType: makers })
       const record = { current_step: 'BEFORE_GET_DEVICE_META_FROM_SERVER', pair_status: 'START', ble_type: makers }
       run.log({ ...record, device_id: deviceid })

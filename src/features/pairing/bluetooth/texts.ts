@@ -67,7 +67,6 @@ const texts = {
     '正在搜索设备可用的网络…',
     'جارٍ البحث عن شبكات يمكن للجهاز استخدامها…',
   ],
-  CONNECT_TO_WIFI: ['Connect to Wi-Fi', '连接 Wi-Fi', 'الاتصال بشبكة Wi-Fi'],
   BLUETOOTH_OFFER: ['Search over Bluetooth, too', '同时通过蓝牙搜索', 'ابحث عبر البلوتوث أيضًا'],
   BLUETOOTH_OFFER_TEXT: [
     'It is off, or Orvane may not use it.',

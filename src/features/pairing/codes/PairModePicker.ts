@@ -122,7 +122,7 @@ const navigateToMatterPairScreen = (
   productId: number,
   code: string,
   isQrCode: boolean,
-): void => open(navigation, 'navigate', 'MatterPreparePairingScreen', { vendorId, productId, code, isQrCode })
+): void => open(navigation, 'navigate', 'MatterPreparePairingScreen', { vid: vendorId, pid: productId, code, isQrCode })
 
 async function startMatterPair(code: string, navigation: ScreenNavigation): Promise<void> {
   const isQrCode = code.includes('MT:')

@@ -44,6 +44,8 @@ test.each([
   ['https://orvane.link/add-ap-device?id=1', 8],
   ['MT:Y.K9042C00KA0648G00', 8],
   ['34970112332', 8],
+  ['ADDDEVICE_chip_us_10_key', 10],
+  ['adddevice_chip_us_10_key', undefined],
   ['3497-011-2332', 8],
   ['nonsense', undefined],
 ])('%s is read by number %s', (text, place) => expect(getType(text)?.place).toBe(place))
@@ -54,9 +56,12 @@ test('an id is read over broken lines, and a trial user completes the account be
   vi.spyOn(currentUserStore, 'isAnonyMousLogin', 'get').mockReturnValue(true)
   await read('https://orvane.link/add-gsm-device?id=1')
   await read('https://orvane.link/add-wifi-device?id=1')
+  for (const text of ['ADDDEVICE_chip_us_10_key', 'https://orvane.link/add-gsm-device?id=2']) await read(text)
   expect(navigation.navigate.mock.calls.map(([name, params]) => [name, params?.deviceid, params?.pairType])).toEqual([
     ['PerfectUserInfoIntroduceScreen', undefined, undefined],
     ['RenameScreen', '1', 12],
+    ['PerfectUserInfoIntroduceScreen', undefined, undefined],
+    ['PerfectUserInfoIntroduceScreen', undefined, undefined],
   ])
 })
 

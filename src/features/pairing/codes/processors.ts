@@ -2,32 +2,32 @@ import { getAccessData } from '../../../connectivity/pairing/accessData'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { nameFailure } from '../../../core/errors/nameFailure'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { deviceHotspot } from '../../../core/config/pairing'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
-import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { findAtHome } from '../run/registration'
+import { needsAccount } from './needsAccount'
 import { PairModePicker } from './PairModePicker'
 import { getIsSoftApDevice, joinGroups } from './scanTypes'
 
 const tag = 'ScanQrCodeScreen '
 const { GSM, WIFI } = PAIR_TYPE.SCAN_QR_CODE
-const accountPage = 'PerfectUserInfoIntroduceScreen'
 /** The camera's picture has to be gone before the page comes. */
 const openingPause = 250
 /** For what the cloud knows of a device, in milliseconds. */
 const lookUpTime = 20_000
 
 /** Printed codes may be broken into lines. */
-export function getCodeDeviceId(text: string): string | undefined {
-  const cleaned = text.replace(' ', '').replace('\r', '').replace('\n', '')
-  return cleaned.split('id=')[1]
-}
+const joinLines = (text: string): string => text.replace(' ', '').replace('\r', '').replace('\n', '')
+export const getCodeDeviceId = (text: string): string | undefined => joinLines(text).split('id=')[1]
 
 function addByCode(text: string, navigation: ScreenNavigation, pairType: number, type: 'GSM' | 'WIFI'): void {
   StatisticsUtil.onSubmitStatisticsEvent('SCAN_CODE_PAIR', 'SCAN_CODE_TYPE', type)
@@ -42,11 +42,41 @@ export async function introduce(text: string, navigation: ScreenNavigation): Pro
 }
 
 export function addGsmDevice(text: string, navigation: ScreenNavigation): void {
-  if (currentUserStore.isAnonyMousLogin && hasRoute(accountPage)) return navigation.navigate(accountPage)
-  addByCode(text, navigation, GSM, 'GSM')
+  if (!needsAccount(navigation)) addByCode(text, navigation, GSM, 'GSM')
 }
 export const addWifiDevice = (text: string, navigation: ScreenNavigation): void =>
   addByCode(text, navigation, WIFI, 'WIFI')
+
+/** The whole code is the camera's id. */
+export function addCamera(text: string, navigation: ScreenNavigation): void {
+  const did = text.trim()
+  if (/\s/.test(did)) return ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+  if (needsAccount(navigation)) return
+  StatisticsUtil.onSubmitStatisticsEvent('SCAN_CODE_PAIR', 'SCAN_CODE_TYPE', 'IOT_CAMERA')
+  navigation.navigate('IotManualInputScreen', { did })
+}
+
+/** A home hub shows a code that puts it into the account of whoever reads it. */
+export async function addHub(text: string, navigation: ScreenNavigation): Promise<void> {
+  if (needsAccount(navigation)) return
+  const [, chipid, deviceRegion, deviceid = '', qrcodeKey] = joinLines(text).split('_')
+  const { userRegion } = currentUserStore
+  const add = async (): Promise<string | undefined> => {
+    try {
+      const reply = await ThingHttp.addByLoginQrCode({ deviceid, qrcodeKey, deviceRegion, userRegion, chipid })
+      const isAdded = reply.error === 0 && reply.data?.status === 'addSucceed'
+      return isAdded ? (reply.data.deviceInfo?.itemData?.name ?? '') : undefined
+    } catch (error) {
+      LogUtil.warn(tag, 'hub ', nameFailure(error))
+      const found = await findAtHome(deviceid) // the answer may have been lost
+      return found && (found.itemData['name'] as string)
+    }
+  }
+  void LoadingUtil.loading()
+  const defaultName = await add().finally(LoadingUtil.hiddenLoading)
+  if (defaultName === undefined) ToastUtil.showToast(I18n.t('BIND_ERROR_WITH_RETRY'))
+  else navigation.navigate('RenameScreen', { deviceid, defaultName })
+}
 
 /** What its makers say of the device decides how it is added. */
 async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {

@@ -45,6 +45,8 @@ const later =
 export const ownScanTypes: readonly ScanType[] = [
   { place: 2, match: isIntroduction, processor: later('introduce') },
   { place: 3, match: isGsmDeviceUrl, processor: later('addGsmDevice') },
+  { place: 4, match: (text) => text.includes('ORNX-'), processor: later('addCamera') },
   { place: 5, match: isAddByQrCode, processor: later('addWifiDevice') },
   { place: 8, match: (text) => getIsSoftApDevice(text) || isMatterCode(text), processor: later('pickPairMode') },
+  { place: 10, match: (text) => text.includes('ADDDEVICE'), processor: later('addHub') },
 ]

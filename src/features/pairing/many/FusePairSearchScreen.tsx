@@ -11,6 +11,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
+import { BluetoothOffer } from '../bluetooth/BluetoothOffer'
 import { type FromList, leavePairing } from '../run/leave'
 import { useBack } from '../useBack'
 import type { ApPairingProgress } from './ApPairingProgress'
@@ -141,7 +142,9 @@ export default observer(function FusePairSearchScreen(props: Props) {
         onPressItemRightIcon={press}
         onPressOneClick={isWaiting ? addAll : undefined}
         finishedSearch={finish}
-      />
+      >
+        <BluetoothOffer />
+      </SearchSuccessComponent>
       <BleWifiListComponent search={found.getSearch('ble')} />
     </>
   )

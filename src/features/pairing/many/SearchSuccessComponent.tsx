@@ -21,6 +21,8 @@ interface Props {
   /** Adds all that is waiting. */
   onPressOneClick?(): void
   scanTimeout?: boolean
+  /** Below the list. */
+  children?: ReactNode
 }
 
 /** What has been found around the phone, and how far each device is. */
@@ -59,6 +61,7 @@ export function SearchSuccessComponent(props: Props) {
           ))}
         </Group>
       </View>
+      {props.children}
     </Page>
   )
 }

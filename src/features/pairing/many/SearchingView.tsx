@@ -1,13 +1,12 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { Bluetooth, CircleQuestionMark, LayoutGrid, Lightbulb, Plug, Smartphone } from '../../../ui/icons'
+import { CircleQuestionMark, LayoutGrid, Lightbulb, Plug, Smartphone } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { BluetoothOffer } from '../bluetooth/BluetoothOffer'
 import { PageHead } from '../PageHead'
 import { joiningTime } from '../run/hints'
 import { tryAgain } from '../run/leave'
@@ -36,7 +35,7 @@ function useIsLater(seconds: number): boolean {
 }
 
 /** Nothing has been found yet: what a device must look like, and after a while what else can be done. */
-export const SearchingView = observer(function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props) {
+export function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props) {
   const help = useHelp()
   const isUnheard = useIsLater(joiningTime)
   const checkWifi = () => tryAgain(navigation, wifi, { checksPassword: true })
@@ -62,16 +61,7 @@ export const SearchingView = observer(function SearchingView({ navigation, isLat
         <Row icon={Lightbulb} name={I18n.t('SEARCH_LOOKS_BLINKING')} />
         <Row icon={Smartphone} name={I18n.t('SEARCH_LOOKS_NEAR')} />
       </Group>
-      {!(scanAccess.isAllowed && scanAccess.isOn) && (
-        <Group>
-          <Row
-            icon={Bluetooth}
-            name={I18n.t('BLUETOOTH_OFFER')}
-            description={I18n.t('BLUETOOTH_OFFER_TEXT')}
-            onPress={() => void scanAccess.mend(scanAccess.isAllowed ? 'power' : 'bluetooth')}
-          />
-        </Group>
-      )}
+      <BluetoothOffer />
       {isLate && (
         <Group>
           {help && (
@@ -86,4 +76,4 @@ export const SearchingView = observer(function SearchingView({ navigation, isLat
       )}
     </Page>
   )
-})
+}

@@ -75,6 +75,8 @@ export interface RunPlan {
   rows: readonly TextKey[]
   /** Without it there is no countdown: the rows tell how far it is, in percent. */
   timeOut?: Failure
+  /** Of the countdown, where it isn't the usual time. */
+  seconds?: number
   /** In percent although there is a countdown: it ends before the run does. */
   isInPercent?: boolean
   /** In place of the failure: a run for many devices may go on without the clock. */
@@ -86,10 +88,10 @@ export interface RunPlan {
   hints?: HintKind
   quit: QuitDialog
   deviceType: string
-  /** For the statistics. */
-  getEventId(pairInfo: PairInfo): string
+  /** For the statistics; without it nothing is counted. */
+  getEventId?(pairInfo: PairInfo): string
   /** Written when the user quits. */
-  getExit?(pairInfo: PairInfo): { value?: string; record: object }
+  getExit?(pairInfo: PairInfo, run: PairRun): { value?: string; record: object }
   begin(run: PairRun): unknown
 }
 
@@ -104,7 +106,7 @@ export interface RunListener {
 const everySecond = 1000
 
 export class PairRun {
-  @observable accessor secondsLeft = PairTask.TOTAL_TIME
+  @observable accessor secondsLeft: number
   /** Otherwise the rows tell how far it is. */
   @observable accessor isCounting = false
   /** The home Wi-Fi is being sent out, and nobody has answered. */
@@ -119,6 +121,7 @@ export class PairRun {
   /** It is in the account already: whatever comes now, the home has changed. */
   isRegistered = false
   readonly pairType: number
+  readonly seconds: number
   private readonly startedAt = Date.now()
   private readonly tasks = new Map<PairTask, number>()
   private readonly ends = new Set<() => void>()
@@ -130,6 +133,7 @@ export class PairRun {
     private readonly listener: RunListener,
   ) {
     this.pairType = pairInfo['pairType']
+    this.secondsLeft = this.seconds = plan.seconds ?? PairTask.TOTAL_TIME
     this.rows = plan.rows.map(() => 'READY')
   }
 
@@ -215,8 +219,8 @@ export class PairRun {
     if (this.plan.isQuiet) return
     PairBurPointUtils._getFunctionByPairType(this.plan.tag, this.pairType, record)
   }
-  count(key: string, value: unknown, eventId = this.plan.getEventId(this.pairInfo)): void {
-    if (!this.plan.isQuiet) StatisticsUtil.onSubmitStatisticsEvent(eventId, key, value)
+  count(key: string, value: unknown, eventId = this.plan.getEventId?.(this.pairInfo)): void {
+    if (eventId && !this.plan.isQuiet) StatisticsUtil.onSubmitStatisticsEvent(eventId, key, value)
   }
   endLog(reason: number): void {
     if (!this.plan.isQuiet) void PairBurPointUtils.endPair(reason)
@@ -325,7 +329,7 @@ export class PairRun {
   /** The user has decided; `leave`: for somewhere else than usual. */
   quit(leave = () => this.listener.left(false)): void {
     if (this.isOver) return
-    const exit = this.plan.getExit?.(this.getInfo())
+    const exit = this.plan.getExit?.(this.getInfo(), this)
     if (exit?.value) this.count('CANCEL_BY_USER', exit.value)
     this.log(exit?.record ?? { exit_reason: 'CANCEL_BY_USER' })
     this.endLog(STOP_PAIR_TYPE.USER_EXIT)

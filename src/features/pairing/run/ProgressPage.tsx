@@ -1,33 +1,39 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { type PairInfo, PairTask } from '../../../connectivity/pairing/PairTask'
-import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import type { ScreenProps } from '../../../core/module'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
-import { QXHeader } from '../../../ui/headers/QXHeader'
 import { QXText } from '../../../ui/text/QXText'
 import { failAbove, findKey, type FromList, handlePairError, leavePairing, openLastPage, tryAgain } from './leave'
 import { PageHead } from '../PageHead'
 import { PairRun, type RunPlan } from './PairRun'
 import { PairStepIndicator } from './PairStepIndicator'
 import { WifiDoubt } from './WifiDoubt'
+import { useBack } from '../useBack'
 
 const fullRing = 10
 
-/** How far the run is: the seconds that are left, or the rows that are done. */
-function getProgress({ isCounting, secondsLeft, rows, plan }: PairRun): {
+interface Progress {
+  /** Of the ring, which is full at 10. */
   value: number
   number: number
   unit: string
-} {
+}
+export const countDown = (secondsLeft: number, seconds: number): Progress => ({
+  value: Math.min((fullRing * (seconds - secondsLeft)) / seconds, fullRing),
+  number: secondsLeft,
+  unit: I18n.t('INCHING_SETTING_SECOND'),
+})
+
+/** How far the run is: the seconds that are left, or the rows that are done. */
+function getProgress({ isCounting, secondsLeft, seconds, rows, plan }: PairRun): Progress {
   if (isCounting && !plan.isInPercent) {
-    const value = (fullRing * (PairTask.TOTAL_TIME - secondsLeft)) / PairTask.TOTAL_TIME
-    return { value: Math.min(value, fullRing), number: secondsLeft, unit: I18n.t('INCHING_SETTING_SECOND') }
+    return countDown(secondsLeft, seconds)
   }
   const part = rows.filter((row) => row === 'END').length / rows.length
   return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }
@@ -35,9 +41,11 @@ function getProgress({ isCounting, secondsLeft, rows, plan }: PairRun): {
 
 /** How far it is, and how long it may still take. */
 export const Ring = observer(function Ring({ run }: { run: PairRun }) {
+  return <ProgressRing {...getProgress(run)} />
+})
+export function ProgressRing({ value, number, unit }: Progress) {
   const styles = pageStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)
-  const { value, number, unit } = getProgress(run)
   useEffect(() => ring.current?.setProgress(value), [value])
   return (
     <View accessibilityRole="timer" accessibilityLabel={`${number} ${unit}`}>
@@ -51,9 +59,15 @@ export const Ring = observer(function Ring({ run }: { run: PairRun }) {
       </CircleProgressView>
     </View>
   )
-})
+}
 
-const Progress = observer(function Progress({ run, checkWifi }: { run: PairRun; checkWifi(): void }) {
+interface ViewProps {
+  run: PairRun
+  checkWifi?(): void
+  children?: ReactNode
+}
+/** The ring, what the user can do meanwhile, and the steps. */
+export const RunView = observer(function RunView({ run, checkWifi, children }: ViewProps) {
   const styles = pageStyles.use()
   const insets = useSafeAreaInsets()
   const { plan, hint, rows, isUnheard } = run
@@ -74,13 +88,14 @@ const Progress = observer(function Progress({ run, checkWifi }: { run: PairRun; 
           </QXText>
         )}
       </View>
-      {isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}
+      {isUnheard && checkWifi && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}
       <PairStepIndicator data={plan.rows.map((text, index) => ({ text: I18n.t(text), status: rows[index]! }))} />
+      {children && <View style={styles.wide}>{children}</View>}
     </ScrollView>
   )
 })
 
-interface RunParams {
+export interface RunParams {
   pairInfo: PairInfo
   /** In place of all that, where the run takes over a task. */
   pairType?: number
@@ -89,37 +104,40 @@ interface RunParams {
   list?: FromList
 }
 
-/** A page that does what the plan says, and leads on when the run has ended. */
-export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => RunPlan)) =>
-  function ProgressPage({ navigation, route }: ScreenProps) {
+/** A run that lasts as long as its page does, and leads on when it has ended. */
+export function usePageRun(
+  { navigation, route }: { navigation: ScreenNavigation; route: { key: string; params: unknown } },
+  createPlan: (params: RunParams) => RunPlan,
+): PairRun {
+  const [run] = useState(() => {
     const params = route.params as RunParams
-    const [run] = useState(() => {
-      const { pairType, pairInfo = { pairType }, fromLab, list } = params
-      const plan = typeof getPlan === 'function' ? getPlan(params) : getPlan
-      return new PairRun(plan, pairInfo, {
-        succeeded: (added) => openLastPage(navigation, findKey(navigation, plan.base) ?? route.key, added, list),
-        failed(failure, info) {
-          const base = findKey(navigation, plan.base)
-          if (base) failAbove(navigation, base, failure)
-          else handlePairError(navigation, route.key, failure, { fromLab, pairInfo: info, ...(list && { list }) })
-        },
-        left: (isStep) => (isStep ? navigation.goBack() : leavePairing(navigation)),
-      })
+    const { pairType, pairInfo = { pairType }, fromLab, list } = params
+    const plan = createPlan(params)
+    return new PairRun(plan, pairInfo, {
+      succeeded: (added) => openLastPage(navigation, findKey(navigation, plan.base) ?? route.key, added, list),
+      failed(failure, info) {
+        const base = findKey(navigation, plan.base)
+        if (base) failAbove(navigation, base, failure)
+        else handlePairError(navigation, route.key, failure, { fromLab, pairInfo: info, ...(list && { list }) })
+      },
+      left: (isStep) => (isStep ? navigation.goBack() : leavePairing(navigation)),
     })
-    useLayoutEffect(() => {
-      const header = QXHeader.QXNavigationHeaderWithoutRightComponent({
-        centerText: I18n.t('ADD_DEVICE'),
-        onLeftComponentPress: run.askToQuit,
-      })
-      navigation.setOptions({ ...header, gestureEnabled: false })
-    }, [navigation, run])
-    useEffect(() => PairUtils.newRegisterBackHandlerEvent(navigation, run.askToQuit), [navigation, run])
-    useEffect(() => {
-      run.start()
-      return () => void run.close()
-    }, [run])
-    const checkWifi = () => run.quit(() => tryAgain(navigation, params.pairInfo, { checksPassword: true }))
-    return <Progress run={run} checkWifi={checkWifi} />
+  })
+  useBack(navigation, run.askToQuit)
+  useEffect(() => {
+    run.start()
+    return () => void run.close()
+  }, [run])
+  return run
+}
+
+/** A page that does what the plan says. */
+export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => RunPlan)) =>
+  function ProgressPage(props: ScreenProps) {
+    const run = usePageRun(props, (params) => (typeof getPlan === 'function' ? getPlan(params) : getPlan))
+    const { pairInfo } = props.route.params as RunParams
+    const checkWifi = () => run.quit(() => tryAgain(props.navigation, pairInfo, { checksPassword: true }))
+    return <RunView run={run} checkWifi={checkWifi} />
   }
 
 const pageStyles = createStyles((colors) => ({
@@ -132,6 +150,7 @@ const pageStyles = createStyles((colors) => ({
     padding: HorizontalSize(40),
   },
   centred: { textAlign: 'center' },
+  wide: { alignSelf: 'stretch' },
   number: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(4) },
   hint: { minHeight: VerticalSize(96), justifyContent: 'center', paddingHorizontal: HorizontalSize(30) },
 }))

@@ -15,28 +15,59 @@ import { getError } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
-const overHotspot = 3
 const partnerType = 8
+const overHotspot = 3
+const hasBeenAdded = PairErrorCode.getRegionErrorCode().THIRD_PARTY_DEVICE.IOT_CAMERA_HAS_ADDED.CODE
 
-/** Which row shows what. Some are shared: a row ends with the last of its steps. */
-export interface CameraWay {
-  rows: { link: number; identity: number; home: number; register: number; finish: number }
-  waitsForHome: () => boolean
+type Needed = 'PasswordWrong' | 'RegisterDeviceToServerFail' | 'SendInfoToDeviceFail' | 'UpdateDeviceInfoFail'
+/** One group of failures. Some ways tell more of them apart than others. */
+export type CameraErrors = Record<`IOTCamera${Needed}`, PairErrorEntry> &
+  Partial<
+    Record<
+      `IOTCamera${'ConnectFail' | 'ConnectTimeout' | 'GetDeviceMetaFromDeviceFail' | 'HasBeenAdded'}`,
+      PairErrorEntry
+    >
+  >
+
+interface CommonWay {
+  /** Which row shows what. Some are shared: a row ends with the last of its steps. */
+  rows: { link: number; identity: number; register: number; finish: number }
   deviceType: string
+}
+/** A camera that has opened a network of its own, where the phone is. */
+export interface HotspotCamera extends CommonWay {
+  rows: CommonWay['rows'] & { home: number }
+  waitsForHome: () => boolean
   /** For the camera's link, in milliseconds; without it the page's countdown is the limit, and ends with the link. */
   linkTimeout?: number
   onWifiSent?(): void
 }
+/** One that is in the home's network: `info.did` names it. */
+export interface CameraAtHome extends CommonWay {
+  errors: CameraErrors
+  /** How it was found, in the cloud's numbers: 1 by sound, 2 by its id. */
+  addType: 1 | 2
+  /** For the statistics. */
+  event: readonly [value: string, eventId: string]
+}
+export type CameraWay = HotspotCamera | CameraAtHome
 
 export const getCameraId = (ssid = ''): string => (isHAPORNXWiFiSSID(ssid) ? getIdFromSSID(ssid) : '')
-const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
+export const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
 
 /** Drops the direct link that a pairing has opened. */
 export const removeConnectByDid = (did: string): void => {
   if (did) CustomCameraModule.removeAllDevice(did).catch(() => undefined) // there may be none
 }
 
-export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout, onWifiSent }: CameraWay) {
+export function createCameraSteps(way: CameraWay) {
+  const { rows, deviceType } = way
+  const hotspot = 'waitsForHome' in way ? way : undefined
+  const { linkTimeout, rows: { home } = { home: 0 } } = hotspot ?? {}
+  const errors: CameraErrors = 'errors' in way ? way.errors : IOT_AP_PAIR
+  const connectFailure = errors.IOTCameraConnectFail ?? errors.IOTCameraConnectTimeout!
+  const readFailure = errors.IOTCameraGetDeviceMetaFromDeviceFail ?? errors.IOTCameraRegisterDeviceToServerFail
+  const [success, eventId] = 'event' in way ? way.event : (['IOT_MANUAL', 'IOT'] as const)
   const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
   const homeFailure = ({ info }: Pick<StepContext, 'info'>) => {
     const { errors, deviceType: type } = getMode(info)
@@ -45,12 +76,12 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
 
   const done = ({ run, info }: StepContext) => {
     run.mark(rows.finish, 'END')
-    run.count('PAIR_SUCCESS', 'IOT_MANUAL', 'IOT')
+    run.count('PAIR_SUCCESS', success, eventId)
     run.succeed({ deviceid: info['deviceid'], defaultName: info['defaultName'] })
   }
   const rename: RunStep = {
     step: IOT_PAIR_STEP.CHANGE_DEVICE_NAME,
-    failure: failing(IOT_AP_PAIR.IOTCameraChangeDeviceNameFail),
+    failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
     judge(reply, context) {
       // without its name the camera is in the account all the same: the user names it on the next page
       context.run.log({ current_step: 'AFTER_CHANGE_DEVICE_INFO', pair_status: 'END', response: reply })
@@ -59,7 +90,7 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
   }
   const changePassword: RunStep = {
     step: IOT_PAIR_STEP.UPDATE_DEVICE_INFO,
-    failure: failing(IOT_AP_PAIR.IOTCameraUpdateDeviceInfoFail),
+    failure: failing(errors.IOTCameraUpdateDeviceInfoFail),
     judge(answer, { run, task, info }) {
       if (!answer) fail(changePassword.failure(info))
       const defaultName = run.deviceName || `${I18n.t('ORVANE_CAMERA')}${String(info['deviceid']).slice(-4)}`
@@ -72,7 +103,7 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
     step: IOT_PAIR_STEP.SEND_INFO_TO_DEVICE,
     row: rows.finish,
     log: 'SEND_INFO_DEVICE',
-    failure: failing(IOT_AP_PAIR.IOTCameraSendInfoToDeviceFail),
+    failure: failing(errors.IOTCameraSendInfoToDeviceFail),
     judge(answer, { run, info }) {
       if (!answer) fail(sendServer.failure(info))
       run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', response: answer })
@@ -83,10 +114,12 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
     step: IOT_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
     row: rows.register,
     log: 'REGISTER_DEVICE_TO_SERVER',
-    failure: failing(IOT_AP_PAIR.IOTCameraRegisterDeviceToServerFail),
+    failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
     judge(reply, { run, task, info }) {
       if (rows.register !== rows.finish) run.mark(rows.register, 'END')
       const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
+      const { IOTCameraHasBeenAdded: taken } = errors
+      if (taken && code === hasBeenAdded) fail({ entry: taken, deviceType, code })
       if (code !== 0) fail({ ...register.failure(info), code })
       run.isRegistered = true
       run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END' })
@@ -101,29 +134,30 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
 
   const joinHome: RunStep<boolean> = {
     step: IOT_PAIR_STEP.CONNECT_HOME_WIFI,
-    row: rows.home,
+    row: home,
     log: 'CONNECT_HOME_WIFI',
     failure: (info) => homeFailure({ info }),
     async judge(hasJoined, context) {
       if (!hasJoined) fail({ ...homeFailure(context), kind: 'wifi' })
       await context.run.settle()
-      context.run.mark(rows.home, 'END')
+      context.run.mark(home, 'END')
       return register
     },
   }
   async function waitForHome(context: StepContext): Promise<RunStep> {
     const { run } = context
-    run.mark(rows.home, 'START')
+    run.mark(home, 'START')
     run.log({ current_step: 'START_WAIT_FOR_HOME_WIFI' })
     if (!(await run.waitForHomeWifi())) fail(homeFailure(context))
     run.log({ current_step: 'END_WAIT_FOR_HOME_WIFI' })
-    run.mark(rows.home, 'END')
+    run.mark(home, 'END')
     return register
   }
 
   const readCamera: RunStep = {
-    step: IOT_PAIR_STEP.MUTI_DEVICE_META_FROM_DEVICE,
-    failure: failing(IOT_AP_PAIR.IOTCameraGetDeviceMetaFromDeviceFail),
+    step: IOT_PAIR_STEP[hotspot ? 'MUTI_DEVICE_META_FROM_DEVICE' : 'GET_DEVICE_META_FROM_DEVICE'],
+    ...(!hotspot && { row: rows.identity }),
+    failure: failing(readFailure),
     judge(camera, context) {
       const { run, task, info } = context
       if (!camera) fail(readCamera.failure(info))
@@ -137,16 +171,17 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
         partnerDevice: [{ thirdPartyDeviceId, chipid, model, vendor, addType }],
       })
       run.log({ current_step: 'AFTER_GET_META_FROM_DEVICE' })
-      return waitsForHome() ? waitForHome(context) : joinHome
+      if (!hotspot) return register
+      return hotspot.waitsForHome() ? waitForHome(context) : joinHome
     },
   }
   const sendWifi: RunStep = {
     step: IOT_PAIR_STEP.SEND_WIFI_INFO_TO_DEVICE,
-    failure: failing(IOT_AP_PAIR.IOTCameraConnectFail),
+    failure: failing(connectFailure),
     judge(answer, { run, info }) {
       const code = getError(answer)
       if (code !== 0) fail({ ...sendWifi.failure(info), code, ...(code && { kind: 'wifi' }) })
-      onWifiSent?.()
+      hotspot?.onWifiSent?.()
       run.log({ current_step: 'AFTER_SEND_WIFI_INFO' })
       return readCamera
     },
@@ -160,13 +195,13 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
       AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE,
       ({ host_did, host_status }: LinkStatus) => {
         if (host_did !== did) return
-        if (Number(host_status) === wrongPassword) run.fail(failing(IOT_AP_PAIR.IOTCameraPasswordWrong)())
+        if (Number(host_status) === wrongPassword) run.fail(failing(errors.IOTCameraPasswordWrong)())
         if (Number(host_status) !== linked) return
         stop()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
-        if (!linkTimeout) run.stopCountdown()
-        run.go(task, sendWifi)
+        if (hotspot && !linkTimeout) run.stopCountdown()
+        run.go(task, hotspot ? sendWifi : readCamera)
       },
     )
     const stop = run.onEnd(() => {
@@ -178,12 +213,13 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
     step: IOT_PAIR_STEP.CONNECT_TO_DEVICE,
     row: rows.link,
     log: 'CONNECT_TO_DEVICE',
-    failure: failing(IOT_AP_PAIR.IOTCameraConnectFail),
+    failure: failing(connectFailure),
     before({ run, task, info }) {
-      const did = getCameraId(info['deviceSSID'])
-      if (!isKnownCamera(did)) fail(connect.failure(info))
+      const did = hotspot ? getCameraId(info['deviceSSID']) : info['did']
+      if (hotspot && !isKnownCamera(did)) fail(connect.failure(info))
       run.onEnd(() => removeConnectByDid(did))
-      task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType: overHotspot })
+      const addType = 'addType' in way ? way.addType : overHotspot
+      task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })
       listen(run, task, did)
     },
     judge(hasBegun, { info }) {

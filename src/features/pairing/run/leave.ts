@@ -79,8 +79,9 @@ export const failAbove = (
   navigation: ScreenNavigation,
   key: string,
   { entry, code, kind }: { entry: PairErrorEntry; code: number; kind?: FailureKind },
+  pairType: number = PAIR_TYPE.BLUE_TOOTH,
 ): void => {
-  const pairInfo = { pairType: PAIR_TYPE.BLUE_TOOTH }
+  const pairInfo = { pairType }
   replaceFrom(navigation, key, 'PairErrorScreen', { entry, code, ...(kind && { kind }), pairInfo }, true)
 }
 /** Of the page with this name that was opened last. */
@@ -127,6 +128,13 @@ export function askToQuit(quit: () => unknown, dialog = plainQuit, goOn?: () => 
 }
 
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
+/** They don't begin with the home Wi-Fi: the page below is the next try. */
+const begunBelow: readonly number[] = [
+  PAIR_TYPE.BLUE_TOOTH,
+  PAIR_TYPE.IOT_PAIR.MANUAL,
+  PAIR_TYPE.MDNS.ZIGBEE,
+  PAIR_TYPE.MATTER_PAIR,
+]
 
 /**
  * Back to the home Wi-Fi, with what was typed; `checksPassword`: its field is open. Whoever came from a list returns there,
@@ -137,7 +145,7 @@ export function tryAgain(
   pairInfo: PairInfo = {},
   { list, checksPassword = false }: { list?: FromList; checksPassword?: boolean } = {},
 ): void {
-  if (pairInfo['pairType'] === PAIR_TYPE.BLUE_TOOTH) return navigation.goBack()
+  if (begunBelow.includes(pairInfo['pairType'])) return navigation.goBack()
   const stack = navigation as Stack
   const { routes } = stack.getState()
   const returns = list && (!checksPassword || list.hasAdded())

@@ -16,12 +16,14 @@ export const getError = (reply: unknown): number | undefined => {
 }
 
 /** Among all devices of the user's homes, as the cloud has them now. */
-export async function findAtHome(deviceid: string): Promise<ServerItem | undefined> {
+export async function findWhere(isIt: (itemData: ServerItem['itemData']) => boolean): Promise<ServerItem | undefined> {
   const homes = new Set([homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || []))
   const read = () => Promise.all([...homes].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
   const lists = await CommonUtils.timeoutCall(read, lookTime).catch(() => [])
-  return lists.flatMap((list) => list || []).find(({ itemData }) => itemData['deviceid'] === deviceid)
+  return lists.flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
 }
+export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
+  findWhere((itemData) => itemData['deviceid'] === deviceid)
 
 /**
  * The end of a way to a device: the cloud's word on it. A lost answer isn't a refusal, and after one the cloud calls the

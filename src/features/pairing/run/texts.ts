@@ -174,6 +174,27 @@ const texts = {
     '请让设备主人将其删除，或分享给你。',
     'اطلب من المالك حذفه من حسابه أو مشاركته معك.',
   ],
+  PAIR_ERROR_UNVERIFIED: ['The device wasn’t added', '未添加此设备', 'لم تُضف الجهاز'],
+  PAIR_CHECK_MAKER: [
+    'Nobody vouches for its maker. Is it from a shop that you trust?',
+    '设备厂商未经认证，你信任购买渠道吗？',
+    'لا أحد يضمن صانعه. هل هو من متجر تثق به؟',
+  ],
+  PAIR_CHECK_STILL_ADD: [
+    'If so, try again and choose to add it all the same.',
+    '如果信任，请重试并选择继续添加。',
+    'إن كان كذلك، حاول مجددًا واختر إضافته رغم ذلك.',
+  ],
+  PAIR_ERROR_UNSERVED: [
+    'Your hub can’t work with this device yet',
+    '你的中枢暂不支持此设备',
+    'لا يمكن لموزعك العمل مع هذا الجهاز بعد',
+  ],
+  PAIR_CHECK_HUB_VERSION: [
+    'Has your Matter hub the newest firmware? You find it in the hub’s settings.',
+    'Matter 中枢的固件是最新的吗？可在中枢设置中查看。',
+    'هل لدى موزع Matter أحدث برنامج ثابت؟ تجده في إعدادات الموزع.',
+  ],
   PAIR_CHECK_USED: [
     'Bought used, or from an account that you had before? It has to be deleted there before it can be yours.',
     '是二手设备，或曾在你的旧账号中？需先在那里删除才能添加。',

@@ -23,7 +23,7 @@ export default function AddDeviceScreen({ navigation }: ScreenProps<'AddDeviceSc
     const all = (
       <CustomHeaderRightImage
         source={List}
-        accessibilityLabel={I18n.t('ALL_DEVICES')}
+        accessibilityLabel={I18n.t('ALL_DEVICE')}
         onPress={() => openAllDevices(navigation)}
       />
     )

@@ -1,7 +1,6 @@
 import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
-import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { mustJoinByHand } from '../../../connectivity/pairing/PairUtils'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import type { ScreenNavigation } from '../../../core/module'
@@ -10,8 +9,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-
-export const chooseWifiTag = 'ChooseWifiScreen '
+import { chooseWifiTag, getBand } from '../wifi/band'
 
 /** The home Wi-Fi, and the kind of pairing that it is for. */
 export interface WifiInfo {
@@ -46,12 +44,6 @@ const pages: Record<number, () => string> = {
   [PAIR_TYPE.P2P_PAIR.WIFI]: () => 'P2pCameraPairingScreen',
   [PAIR_TYPE.P2P_PAIR.QR_CODE]: () => 'P2pQrCodePairingScreen',
   [MUL_ESP]: () => 'MulEspPairingScreen',
-}
-
-/** The band of the phone's network, for the log; iPhones don't tell it. */
-export const getBand = async (): Promise<string> => {
-  if (!phone.isAndroid) return ''
-  return (await PairCheckUtil.is5GWifi(netWorkStore.network.currentWifiSSID)) ? '5G' : '2.4G'
 }
 
 /** From the home Wi-Fi to the page that pairs. After a failure the user is back on the form: that is a new run. */

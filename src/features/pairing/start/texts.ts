@@ -33,7 +33,6 @@ const texts = {
   TAP_TO_SET: ['Show name', '去开启', 'إظهار الاسم'],
   CONFIGURE_THE_ROUTERS: ['Set up your router', '路由器设置', 'إعداد جهاز التوجيه'],
   OTHER_WAYS: ['Other ways', '其他方式', 'طرق أخرى'],
-  ALL_DEVICES: ['All devices', '全部设备', 'كل الأجهزة'],
 
   PAIR_MODE_SELECT_TIPS: [
     'For devices that your Wi-Fi alone doesn’t find.',

@@ -1,0 +1,23 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { columnWidth } from '../../../../core/look/measures'
+import { padSize } from './dots'
+import { PatternPad } from './PatternPad'
+
+test('a pattern counts when the finger is lifted, not when a call takes the touch away', () => {
+  const onDrawn = vi.fn()
+  render(<PatternPad onDrawn={onDrawn} />)
+  const side = Math.min(columnWidth() * 0.82, 340)
+  const touch = (how: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', dot: number) => {
+    const at = (dot * side) / padSize
+    const finger = { identifier: 0, clientX: at, clientY: at, pageX: at, pageY: at }
+    const isOver = how === 'touchEnd' || how === 'touchCancel'
+    fireEvent[how](screen.getByRole('img'), { changedTouches: [finger], touches: isOver ? [] : [finger] })
+  }
+  for (const end of ['touchCancel', 'touchEnd'] as const) {
+    touch('touchStart', 50)
+    touch('touchMove', 150)
+    touch(end, 150)
+  }
+  expect(onDrawn.mock.calls).toEqual([['15']])
+})

@@ -1,0 +1,64 @@
+import { runInAction } from 'mobx'
+import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
+import { BLUETOOTH_OFF } from '../../../connectivity/pairing/BlueToothPairStepFactory'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { type FactoryInfo, PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { phone } from '../../../native/phone'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { BlePairingProgress } from './BlePairingProgress'
+import { BluetoothScan } from './BluetoothScan'
+
+vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
+vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
+vi.spyOn(PairBurPointUtils, 'endPair').mockResolvedValue()
+vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+const factory = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
+const never = () => new Promise<never>(() => undefined)
+const radio = { startScanBLE: vi.fn(never), stopScanBLE: vi.fn() }
+const { os } = phone
+const real = NativeModules['AndroidReactModule']
+
+beforeEach(() => {
+  phone.os = 'android'
+  NativeModules['AndroidReactModule'] = radio
+})
+afterEach(() => {
+  phone.os = os
+  NativeModules['AndroidReactModule'] = real
+  vi.clearAllMocks()
+})
+
+test('a scanned device is picked before its name is there; after a failure the page is ready for the next try', async () => {
+  let tell: (reply: FactoryInfo | false) => void = () => undefined
+  factory.mockImplementation(() => new Promise((done) => (tell = done)))
+  const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn(), linked: vi.fn(), powerless: vi.fn() }
+  const scan = new BluetoothScan(listener, '1000B1EE04')
+  scan.begin()
+  await vi.waitFor(() => expect(scan.isScanning).toBe(true))
+  DeviceEventEmitter.emit('EVENT_GET_BLE_ARR', [{ name: 'qx_1000b1ee04', mac: 'AC' }])
+  const askForName = tell
+  await vi.waitFor(() => expect(factory).toHaveBeenCalledTimes(2)) // the second is for its key
+  askForName({ error: 0, data: { productFullName: 'Bird house' } })
+  await vi.waitFor(() => expect(scan.picked?.productFullName).toBe('Bird house'))
+  tell(false)
+  await vi.waitFor(() => expect(listener.failed).toHaveBeenCalledOnce())
+  expect([scan.picked, scan.devices, scan.isExpected]).toEqual([undefined, [], true])
+  scan.searchAgain()
+  await vi.waitFor(() => expect(radio.startScanBLE).toHaveBeenCalledTimes(2))
+  scan.end()
+})
+
+test('a search over all roads goes on when Bluetooth is switched on again', async () => {
+  const setOn = (isOn: boolean) => runInAction(() => (scanAccess.isOn = isOn))
+  vi.spyOn(scanAccess, 'look').mockImplementation(async () => setOn(false) || true)
+  radio.startScanBLE.mockRejectedValueOnce(new Error(BLUETOOTH_OFF))
+  const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
+  await vi.waitFor(() => expect(scanAccess.isOn).toBe(false))
+  await Promise.resolve()
+  setOn(true)
+  await vi.waitFor(() => expect(radio.startScanBLE).toHaveBeenCalledTimes(2))
+  search.clearTask()
+  expect(radio.stopScanBLE).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { addPartnerDevice } from '../../../connectivity/pairing/deviceRequests'
+import { getFailureKind, PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import { ThirdPartyDeviceManager } from '../../../connectivity/partners/ThirdPartyDeviceManager'
+import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { homepage } from '../../../things/model/homepage'
+import { Cctv } from '../../../ui/icons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { PageHead } from '../PageHead'
+import { type Added, findKey, replaceFrom } from '../run/leave'
+import { findWhere, getError } from '../run/registration'
+import { explanations } from '../run/explainFailure'
+import { useBack } from '../useBack'
+import { getCameraName, type MeariCamera } from './MeariSearch'
+
+const { HTTP_FAIL_CODE, getErrorCode } = PairErrorCode
+const entry = getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
+
+/** Its serial number says whether it is in a home already: after a lost answer the cloud calls it taken. */
+const isIt =
+  ({ sn }: MeariCamera) =>
+  ({ params }: { params?: any }): boolean =>
+    params?.partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === sn
+
+/** The camera's place in the account, or the number with which it was refused. */
+async function add(camera: MeariCamera): Promise<Added | number> {
+  const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
+  const code = getError(reply)
+  const added = reply && code === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
+  const found = added ?? (code === undefined ? (await findWhere(isIt(camera) as never))?.itemData : undefined)
+  if (!found) return code || HTTP_FAIL_CODE
+  return { deviceid: found['deviceid'], defaultName: getCameraName(camera) }
+}
+
+/** The cameras that were found, all of them chosen. */
+export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'ChooseMeariDeviceScreen'>) {
+  const { navigation, route } = props
+  const { search } = route.params
+  const { run, cameras } = search
+  const [unwanted, setUnwanted] = useState<ReadonlySet<string>>(new Set())
+  const [refused, setRefused] = useState<ReadonlyMap<string, number>>(new Map())
+  const [added, setAdded] = useState<ReadonlyMap<string, Added>>(new Map())
+  const [isAdding, setAdding] = useState(false)
+  useBack(navigation, run.askToQuit)
+
+  const waiting = cameras.filter(({ sn }) => !added.has(sn))
+  const chosen = waiting.filter(({ sn }) => !unwanted.has(sn))
+  const toggle = (sn: string) => {
+    const next = new Set(unwanted)
+    if (!next.delete(sn)) next.add(sn)
+    setUnwanted(next)
+  }
+  const searchAgain = () => {
+    const page = run.plan.tag.trim() as 'P2pCameraPairingScreen'
+    replaceFrom(navigation, findKey(navigation, page) ?? route.key, page, { pairInfo: run.pairInfo as never })
+  }
+  const finish = async () => {
+    setAdding(true)
+    const [all, failures] = [new Map(added), new Map<string, number>()]
+    for (const camera of chosen) {
+      const outcome = await add(camera)
+      if (typeof outcome === 'number') failures.set(camera.sn, outcome)
+      else all.set(camera.sn, outcome)
+    }
+    run.isRegistered ||= all.size > 0
+    if (run.isOver) return
+    setAdding(false)
+    setAdded(all)
+    setRefused(failures)
+    setUnwanted(new Set([...unwanted, ...failures.keys()])) // whoever goes on leaves them out
+    if (failures.size || !all.size) return
+    const [first, ...others] = all.values()
+    if (!others.length) return run.succeed(first!)
+    await homepage().catch(() => undefined) // they are there; the list follows
+    if (run.close()) closeAll(navigation)
+  }
+  const describe = (sn: string): string => {
+    const code = refused.get(sn)
+    return code === undefined ? sn : `${I18n.t(explanations[getFailureKind(entry, code)].title)} (${code})`
+  }
+  return (
+    <Page
+      bottom={
+        <>
+          <MainButton
+            name={I18n.t('FINISH')}
+            busy={isAdding}
+            isIdle={!chosen.length && !added.size}
+            onPress={() => (chosen.length || added.size) && void finish()}
+          />
+          <QuietButton name={I18n.t('RE_SCAN')} disabled={isAdding} onPress={searchAgain} />
+        </>
+      }
+    >
+      <PageHead title={I18n.t('CAMERAS_FOUND')} text={I18n.t('CAMERAS_FOUND_TEXT')} />
+      <Group>
+        {waiting.map((camera) => (
+          <Row
+            key={camera.sn}
+            icon={Cctv}
+            name={getCameraName(camera)}
+            description={describe(camera.sn)}
+            picked={!unwanted.has(camera.sn)}
+            several
+            disabled={isAdding}
+            onPress={() => toggle(camera.sn)}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+})

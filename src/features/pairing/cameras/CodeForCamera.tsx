@@ -1,0 +1,43 @@
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { I18n } from '../../../core/texts/I18n'
+import { TriangleAlert } from '../../../ui/icons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { Radar } from '../many/Radar'
+import { PageHead } from '../PageHead'
+
+interface Props {
+  /** Nothing yet: it is being made. */
+  code: ReactNode
+  /** More rows below. */
+  children?: ReactNode
+}
+
+/** A code that a camera reads from the phone; then the page waits for the camera. */
+export function CodeForCamera({ code, children }: Props) {
+  const [isRead, setRead] = useState(false)
+  if (isRead || !code)
+    return (
+      <Page bottom={isRead && <QuietButton name={I18n.t('CAMERA_CODE_AGAIN')} onPress={() => setRead(false)} />}>
+        <Radar isCalling />
+        <PageHead
+          title={I18n.t(isRead ? 'CAMERA_CODE_WAIT' : 'CAMERA_CODE_MAKING')}
+          text={isRead ? I18n.t('CAMERA_CODE_WAIT_TEXT') : undefined}
+        />
+        {children}
+      </Page>
+    )
+  return (
+    <Page bottom={<MainButton name={I18n.t('CAMERA_CODE_READ')} onPress={() => setRead(true)} />}>
+      <Group>
+        <Row icon={TriangleAlert} name={I18n.t('CAMERA_CODE_TIP')} />
+      </Group>
+      <View>{code}</View>
+      <PageHead title={I18n.t('CAMERA_CODE_SHOW')} text={I18n.t('CAMERA_CODE_SHOW_TEXT')} />
+      {children}
+    </Page>
+  )
+}

@@ -1,0 +1,36 @@
+import { observableRef, runInAction } from 'mobx'
+import { ThirdPartyDeviceManager } from '../../../connectivity/partners/ThirdPartyDeviceManager'
+import { onNativeEvent } from '../../../native/events'
+import type { PairRun } from '../run/PairRun'
+
+/** A camera as its kit describes it. */
+export interface MeariCamera {
+  sn: string
+  deviceName?: string
+  [field: string]: unknown
+}
+export const getCameraName = (camera: MeariCamera): string =>
+  camera.deviceName || ThirdPartyDeviceManager.doMeariJointParams(camera).partnerDevice[0]!.miruiDeviceName
+
+/** The cameras that a partner's kit has found. It goes on for as long as its run, also behind the page that lists them. */
+export class MeariSearch {
+  @observableRef accessor cameras: readonly MeariCamera[] = []
+
+  constructor(
+    readonly run: PairRun,
+    private readonly onFirst: () => void,
+  ) {
+    run.onEnd(onNativeEvent('onMeariSearchResult', this.hear))
+  }
+  readonly hear = (found: unknown): void => {
+    const fresh = ([found].flat() as (MeariCamera | undefined)[]).filter(
+      (camera): camera is MeariCamera => Boolean(camera?.sn) && !this.cameras.some(({ sn }) => sn === camera!.sn),
+    )
+    if (!fresh.length || this.run.isOver) return
+    const isFirst = !this.cameras.length
+    runInAction(() => (this.cameras = [...this.cameras, ...fresh]))
+    if (!isFirst) return
+    this.run.stopCountdown() // from now on the user takes the time
+    this.onFirst()
+  }
+}

@@ -1,0 +1,62 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  ALL_DEVICE: ['All devices', '全部设备', 'كل الأجهزة'],
+  CATEGORY_SOCKETS: ['Plugs and sockets', '插座', 'المقابس'],
+  CATEGORY_SWITCHES: ['Wall switches', '墙壁开关', 'مفاتيح الحائط'],
+  CATEGORY_LAMPS: ['Lamps', '灯具', 'المصابيح'],
+  CATEGORY_ZIGBEE_HUB: ['Zigbee hub', 'Zigbee 网关', 'موزع Zigbee'],
+  CATEGORY_BLASTER: ['Infrared remote', '红外遥控器', 'جهاز تحكم بالأشعة'],
+  CATEGORY_MATTER: ['Matter device', 'Matter 设备', 'جهاز Matter'],
+  CATEGORY_RECEIVERS: ['2.4G lamps and fans', '2.4G 灯与风扇', 'مصابيح ومراوح 2.4G'],
+  CATEGORY_CAMERAS: ['Indoor cameras', '室内摄像头', 'كاميرات داخلية'],
+  CATEGORY_PARTNER_CAMERAS: ['Outdoor cameras', '室外摄像头', 'كاميرات خارجية'],
+  CATEGORY_DOORBELLS: ['Doorbells', '门铃', 'أجراس الباب'],
+
+  CATEGORY_POWER: ['Switch the device on.', '接通设备电源。', 'شغّل الجهاز.'],
+  CATEGORY_HOLD_BUTTON: ['Hold its button for five seconds.', '长按按键 5 秒。', 'اضغط زره خمس ثوانٍ.'],
+  CATEGORY_BLINKS: [
+    'Its light blinks quickly: it is ready.',
+    '指示灯快速闪烁，表示已就绪。',
+    'يومض مصباحه بسرعة: إنه جاهز.',
+  ],
+  CATEGORY_LAMP_POWER: ['Switch the lamp on.', '打开灯。', 'شغّل المصباح.'],
+  CATEGORY_LAMP_FIVE_TIMES: [
+    'Switch it off and on five times, a second apart.',
+    '每隔一秒关再开，共 5 次。',
+    'أطفئه وشغّله خمس مرات بفاصل ثانية.',
+  ],
+  CATEGORY_LAMP_BLINKS: ['The lamp blinks: it is ready.', '灯开始闪烁，表示已就绪。', 'يومض المصباح: إنه جاهز.'],
+  CATEGORY_HUB_CABLE: [
+    'Connect the hub to your router with its cable.',
+    '用网线将网关连接到路由器。',
+    'وصّل الموزع بجهاز التوجيه بالكابل.',
+  ],
+  CATEGORY_HUB_LIGHT: [
+    'Wait until its light is steady, with your phone on the same Wi-Fi.',
+    '等待指示灯常亮，并让手机连接同一 Wi-Fi。',
+    'انتظر حتى يثبت ضوؤه وهاتفك على شبكة Wi-Fi نفسها.',
+  ],
+  CATEGORY_MATTER_POWER: [
+    'Switch the device on. A new one is ready at once.',
+    '接通设备电源，新设备可直接添加。',
+    'شغّل الجهاز. الجديد جاهز فورًا.',
+  ],
+  CATEGORY_MATTER_CODE: [
+    'Find the Matter code on the device or its box.',
+    '找到设备或包装上的 Matter 码。',
+    'ابحث عن رمز Matter على الجهاز أو علبته.',
+  ],
+  CATEGORY_NEAR: ['Stay close to it with your phone.', '将手机靠近设备。', 'ابقَ قريبًا منه مع هاتفك.'],
+  CATEGORY_RECEIVER_POWER: [
+    'Switch it off for ten seconds, then on again.',
+    '断电 10 秒后重新通电。',
+    'أطفئه عشر ثوانٍ ثم شغّله مجددًا.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,323 @@
+import { observableRef, runInAction } from 'mobx'
+import { MatterDeviceType } from '../../../connectivity/matter/matterIds'
+import { MatterLocalStore, type ProductInfo } from '../../../connectivity/matter/MatterLocalStore'
+import {
+  type EndpointInfo,
+  getInitCutomMatterParams,
+  getMatterEndpointList,
+  matterMatterEndpointListCheck,
+  prepareMatterControllerFunc,
+  prepareMatterPAAFunc,
+  verifyPaaList,
+} from '../../../connectivity/matter/MatterPairUtils'
+import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
+import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
+import { findHigherPriorityDeviceTypeId, matterDeviceIdMap } from '../../../connectivity/matter/MatterTypeUtils'
+import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
+import { MatterPairErrorCode as errors } from '../../../connectivity/pairing/MatterPairErrorCode'
+import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { type BridgedDevice, parseBridgeNodeList } from '../../../connectivity/pairing/parseBridgeNodeList'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { md5Hex } from '../../../core/util/crypto'
+import { onNativeEvent } from '../../../native/events'
+import {
+  type MatterCodeType,
+  type MatterEvents,
+  type NodeId,
+  QXMattertSupportBridge,
+  type SetupPayload,
+} from '../../../native/matter'
+import { phone } from '../../../native/phone'
+import { reloadHome } from '../../../things/model/homepage'
+import { homeStore } from '../../../things/model/HomeStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import type { Added } from '../run/leave'
+import type { RowStatus } from '../run/PairRun'
+import { findWhere } from '../run/registration'
+
+/** How a device was found: at an address of the network, or over Bluetooth. */
+export interface FoundDevice {
+  type: string
+  address?: string
+}
+export interface Order {
+  device?: FoundDevice
+  wifi: { ssid: string; password: string }
+  code: string
+  isQrCode: boolean
+  vid: number
+  pid: number
+}
+interface Listener {
+  failed(entry: PairErrorEntry): void
+  /** `others`: ids of what stands behind it, and how many of them the cloud has refused. */
+  added(device: Added, others?: { ids: string[]; missing: number }): void
+}
+type NodeInfo = Parameters<typeof MatterSdkBridge.onNOCChainGeneration>[0]
+
+class MatterFailure extends Error {
+  constructor(readonly entry: PairErrorEntry) {
+    super(entry.NAME)
+  }
+}
+const { aggregator } = MatterDeviceType
+/** Older iPhones tell too little of a product to check it first. */
+const firstFullSystem = 16.4
+const isOldIPhone = (): boolean => phone.isIOS && parseFloat(phone.systemVersion) < firstFullSystem
+const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
+
+/** What the bridge asks goes to the run of now. One that was given up hears nothing, and nothing is heard of it. */
+const runs: { current?: Commissioning } = {}
+let isListening = false
+function listen(): void {
+  if (isListening) return
+  isListening = true
+  MatterSdkBridge.setNOCChainGenerationCallBack((question) => runs.current?.certify(question))
+  MatterSdkBridge.setPaaCheckCompleteCallback((question) => runs.current?.verify(question))
+  MatterSdkBridge.setOnReadCommissiongCallBack((info) => runs.current?.read(info))
+}
+
+/** Takes one Matter device into the app's fabric, and then into the user's home. */
+export class Commissioning {
+  static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
+  @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']
+  private isOver = false
+  private isVerified = true
+  private isRegistered = false
+  private assignedId?: NodeId
+  private node?: NodeInfo
+  private product?: SetupPayload
+  private digest = ''
+  private dialog?: { close(): void }
+  private readonly stops: (() => void)[] = []
+  /** On an iPhone the system takes the device in first, and tells what it is called. */
+  private readonly system = { hasBegun: false, isPaired: false, name: undefined as string | undefined }
+
+  constructor(
+    private readonly order: Order,
+    private readonly listener: Listener,
+  ) {}
+
+  private advance(): void {
+    const place = this.rows.indexOf('START')
+    const next = this.rows.map((row, index): RowStatus => {
+      if (place >= 0 && index === place) return 'END'
+      return index === place + 1 ? 'START' : row
+    })
+    runInAction(() => (this.rows = next))
+  }
+  private get codeType(): MatterCodeType {
+    return this.order.isQrCode ? 'qrcode' : 'maunalPairCode'
+  }
+
+  async start(): Promise<void> {
+    runs.current = this
+    listen()
+    this.advance()
+    try {
+      const isReady = await prepareMatterControllerFunc()
+      this.assignedId = await MatterServerApi.getServeMatterNodeId()
+      if (this.isOver) return
+      if (!isReady) return await this.fail(errors.ReqControllerOrDCLPAAFail)
+      if (!this.assignedId) return await this.fail(errors.ReqDeviceNodeIdFail)
+      if (!this.order.device) return await this.fail(errors.findedDeviceIsNull)
+      if (phone.isIOS) return await this.startInSystem()
+      const { device, code } = this.order
+      if (device.type === 'address')
+        await MatterSdkBridge.pairDeviceWithAddress(device.address ?? '', code, { codeType: this.codeType })
+      else await this.pairOverBluetooth(code)
+      void this.register()
+    } catch (error) {
+      warn('start', error)
+      await this.fail(errors.AddDeviceTimeout)
+    }
+  }
+  private pairOverBluetooth(code: string) {
+    const { wifi: wifiMessage } = this.order
+    return MatterSdkBridge.pairDeviceWithBLE(code, this.assignedId!, { wifiMessage, codeType: this.codeType })
+  }
+  private async startInSystem(): Promise<void> {
+    const { system } = this
+    this.stops.push(
+      onNativeEvent('QXMatterSupportStartCommissionDeviceNotificaiton', async (payload) => {
+        system.hasBegun = true
+        try {
+          await this.pairOverBluetooth(payload)
+          system.isPaired = true
+          if (system.name !== undefined) void this.register(system.name)
+        } catch (error) {
+          warn('pair', error)
+          await this.fail(errors.findedDeviceIsNull, true)
+        }
+      }),
+      onNativeEvent('QXMatterSupportStartSetNameNotificaiton', (name) => {
+        const isFirst = system.name === undefined
+        system.name = name
+        if (system.isPaired && isFirst) void this.register(name)
+      }),
+    )
+    await QXMattertSupportBridge.openMatterSupport(homeStore.currentHome.name, this.order.code, this.codeType)
+    if (!system.hasBegun && !system.isPaired) throw new Error('the system has added nothing')
+  }
+
+  // What the bridge asks
+
+  read(info: SetupPayload): void {
+    this.product = info
+  }
+  async verify({ devicePtr, paiAkid, dac, pai }: MatterEvents['MatterAttestation']): Promise<void> {
+    this.digest = md5Hex(dac)
+    this.advance()
+    const isKnown = () => verifyPaaList(paiAkid, { pai, dac })
+    const goOn = () => {
+      if (this.isOver) return
+      this.advance()
+      void MatterSdkBridge.continuePairDevice(devicePtr).catch((error: unknown) => {
+        warn('continue', error)
+        void this.fail(errors.AddDeviceTimeout)
+      })
+    }
+    this.isVerified = isKnown()
+    if (this.isVerified) return goOn()
+    // its maker may be newer than the list; without a new list nobody vouches for it
+    const hasNews = await prepareMatterPAAFunc(true).catch(() => false)
+    if (this.isOver) return
+    if (hasNews && isKnown()) return goOn()
+    this.dialog = DialogUtil.createWarnDialog({
+      title: I18n.t('MATTER_NOT_VERIFY_HINT'),
+      desc: I18n.t('YOU_ADDING_NOT_VERIFY_MATTER_HAS_RISK'),
+      confirmText: I18n.t('STILL_ADDING'),
+      cancelText: I18n.t('CANCEL'),
+      confirmCallBack: goOn,
+      cancelCallBack: () => void this.fail(errors.UserCancelByPaaVerifyFaild),
+    })
+  }
+  async certify({ csr }: MatterEvents['MatterCertificateRequest']): Promise<void> {
+    const mustCheck = !isOldIPhone() && this.isVerified
+    if (mustCheck && !(await this.isServed())) return this.fail(errors.matterNotSupport)
+    const certificates = await MatterServerApi.getServeDeviceMatterCerts({ matterNodeId: this.assignedId, csr })
+    if (this.isOver) return
+    const { adminSubject } = MatterLocalStore.getInstance().getMatterControllerInfo() ?? {}
+    if (!certificates || !adminSubject) return this.fail(errors.AddDeviceTimeout)
+    const { matterNodeId: nodeid, rcacCert: rcac, nocCert: noc, matterFabricId: fabricId } = certificates
+    this.node = { nodeid, rcac, noc, adminSubject, fabricId }
+    try {
+      await MatterSdkBridge.onNOCChainGeneration(this.node)
+    } catch (error) {
+      warn('certificates', error)
+      await this.fail(errors.AddDeviceTimeout)
+    }
+  }
+
+  // The product
+
+  private get key(): string | undefined {
+    return this.product && `${this.product.vendorId}_${this.product.productId}`
+  }
+  private async isServed(): Promise<boolean> {
+    const { key, product } = this
+    if (!key || !product) return false
+    const store = MatterLocalStore.getInstance()
+    if (store.getMatterProductInfoByVidAndPid(key)) return true
+    const info = await MatterServerApi.getDCLMatterProduceInfo(product.vendorId, product.productId)
+    const served = MatterHubManager.getInstance().getHubsIntersectionArray(Object.keys(matterDeviceIdMap))
+    if (!info || !served.includes(String(info.deviceTypeId))) return false
+    await store.setMatterProductInfo(key, info)
+    return true
+  }
+  /** What nobody vouches for is known by its endpoints alone. */
+  private async getProduct(node: NodeInfo): Promise<ProductInfo | undefined> {
+    const { vid, pid } = this.order
+    if (!isOldIPhone() && this.isVerified)
+      return MatterLocalStore.getInstance().getMatterProductInfoByVidAndPid(this.key ?? `${vid}_${pid}`)
+    const endpoints = await getMatterEndpointList(node)
+    const best = findHigherPriorityDeviceTypeId(endpoints?.flatMap(({ deviceType }) => deviceType) ?? [])
+    const { vendorId = vid, productId = pid } = this.product ?? {}
+    return best ? { deviceTypeId: Number(best), vid: vendorId, pid: productId } : undefined
+  }
+
+  // The home
+
+  private async register(name?: string): Promise<void> {
+    try {
+      const { node } = this
+      const product = node && (await this.getProduct(node))
+      if (!node || !product) throw new MatterFailure(errors.matterProductInfoIsNull)
+      const endpoints = await matterMatterEndpointListCheck(product, node)
+      if (!endpoints) throw new MatterFailure(errors.matterEndpointInfoGetFaild)
+      if (!MatterHubManager.getInstance().checkIsSuitableHubByServiceList(product))
+        throw new MatterFailure(errors.matterNotSupport)
+      const isBridge = Number(product.deviceTypeId) === aggregator
+      const behind = isBridge ? await this.findBehind(node.nodeid, endpoints) : []
+      if (this.isOver) return
+      const added = await this.addToHome(product, node, endpoints, name)
+      this.isRegistered = true
+      const others = await this.addOthers(added.deviceid, node.nodeid, behind)
+      if (this.isOver) return reloadHome()
+      this.advance()
+      this.close()
+      this.listener.added(added, isBridge ? others : undefined)
+    } catch (error) {
+      warn('register', error)
+      if (this.isOver) return
+      await this.fail(error instanceof MatterFailure ? error.entry : errors.matterRegisterFaild, true)
+    }
+  }
+  private findBehind = (nodeId: NodeId, endpoints: EndpointInfo[]): Promise<BridgedDevice[]> =>
+    parseBridgeNodeList(nodeId, endpoints).catch((error: unknown) => {
+      warn('bridge', error)
+      throw new MatterFailure(errors.matterEndpointInfoGetFaild)
+    })
+  private async addToHome(
+    product: ProductInfo,
+    node: NodeInfo,
+    endpoints: EndpointInfo[],
+    name?: string,
+  ): Promise<Added> {
+    // its other endpoints say nothing that can be switched, or stand behind it
+    const own = endpoints.filter(({ deviceType }) => deviceType.map(Number).includes(Number(product.deviceTypeId)))
+    const params = getInitCutomMatterParams(product, node, own)
+    const { id: familyid } = homeStore.currentHome
+    const fields = { familyid, matterNodeId: node.nodeid, dacDigest: this.digest, params, ...(name && { name }) }
+    const reply = params && (await MatterServerApi.addServerPartnerMatterDevice(fields))
+    const isIt = ({ params: state }: Record<string, any>) => state?.matterNodeId === node.nodeid && !state.parentid
+    const added = reply?.itemData ?? (params && (await findWhere(isIt))?.itemData) // the answer may have been lost
+    if (!added) throw new MatterFailure(errors.matterRegisterFaild)
+    return { deviceid: added.deviceid, defaultName: name || added.name || '', uiid: added.extra?.uiid }
+  }
+  private async addOthers(parentid: string, matterNodeId: NodeId, behind: readonly BridgedDevice[]) {
+    const ids: string[] = []
+    for (const { endpointValue, endpointList, deviceType: matterType } of behind) {
+      const fields = { parentid, matterNodeId, subDeviceEndpointValue: endpointValue, matterType, endpointList }
+      const reply = await MatterServerApi.addServerPartnerMatterSubDevice(fields)
+      if (reply?.itemData) ids.push(reply.itemData.deviceid)
+    }
+    return { ids, missing: behind.length - ids.length }
+  }
+
+  // Ends
+
+  private async fail(entry: PairErrorEntry, removesNode = false): Promise<void> {
+    if (this.isOver) return
+    const { node } = this
+    this.isOver = true // whatever comes now comes too late
+    if (removesNode && node)
+      await MatterSdkBridge.unPairDevice(node.nodeid).catch((error: unknown) => warn('remove', error))
+    if (runs.current !== this) return // the page was closed meanwhile
+    this.close()
+    this.listener.failed(entry)
+  }
+  /** Each step for itself: without an identity of the app some of them fail. */
+  close(): void {
+    this.isOver = true
+    if (runs.current !== this) return
+    runs.current = undefined
+    this.dialog?.close()
+    for (const stop of this.stops.splice(0)) stop()
+    const quietly = (step: Promise<unknown>) => void step.catch((error: unknown) => warn('close', error))
+    quietly(MatterSdkBridge.releaseBluetoothGatt())
+    if (!this.isRegistered) quietly(MatterSdkBridge.shutdownCommissioning())
+    if (this.node) quietly(MatterSdkBridge.stopDevicePairing(this.node.nodeid))
+  }
+}

@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { type Refused, scanAccess } from '../../../connectivity/bluetooth/scanAccess'
+import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
+import { isMatterSupportHub } from '../../../connectivity/matter/MatterPairUtils'
+import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { openMatterHelp } from '../../../things/detail/matterHelp'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { Vignette } from '../../../ui/drawings/Vignette'
+import { CircleQuestionMark } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { Steps } from '../../../ui/page/Steps'
+import { ScanNeeds } from '../bluetooth/ScanNeeds'
+import { MatterPicture } from '../categories/pictures'
+import { askForLocalNetwork } from '../checkLocation'
+import { PageHead } from '../PageHead'
+import { useBack } from '../useBack'
+import { askToLeave, myBackHandle } from './leaveMatter'
+
+/** One that can bring the device to the cloud, in any home of the user. */
+async function hasHub(): Promise<boolean> {
+  const things = await MatterServerApi.getAllHomeThingList()
+  MatterHubManager.getInstance().setTempAllHomeThing(things)
+  return things.some((thing) => isMatterSupportHub(thing.uiid) && DeviceHelper.isOnline(thing as Thing))
+}
+
+/** What a Matter device needs before the phone looks for it. */
+export default observer(function MatterPreparePairingScreen({
+  navigation,
+  route,
+}: ScreenProps<'MatterPreparePairingScreen'>) {
+  const [needsHub, setNeedsHub] = useState(false)
+  const refused = useRef<Refused>({})
+  useBack(navigation, () => askToLeave(navigation, route.params))
+  useEffect(() => {
+    void scanAccess.look().catch(() => undefined)
+    const stops = [scanAccess.watch(), navigation.addListener('focus', () => setNeedsHub(false))]
+    return () => {
+      stops.forEach((stop) => stop())
+      MatterHubManager.getInstance().stopSearchHub(true)
+    }
+  }, [navigation])
+  const [isBusy, next] = useOnce(async () => {
+    if (!(await hasHub())) return setNeedsHub(true)
+    const isReady = await scanAccess.ask(refused.current)
+    await askForLocalNetwork().catch(() => undefined) // says where it can be allowed, and keeps nobody
+    if (isReady && !scanAccess.isOn) await scanAccess.mend('power')
+    else if (isReady && navigation.isFocused()) navigation.navigate('MatterStartPairingScreen', { ...route.params })
+  })
+  const help = (
+    <Group>
+      <Row icon={CircleQuestionMark} name={I18n.t('WHAT_IS_MATTER_HUB')} onPress={() => openMatterHelp(navigation)} />
+    </Group>
+  )
+  if (needsHub)
+    return (
+      <Page bottom={<MainButton name={I18n.t('GO_BACK')} onPress={() => myBackHandle(navigation, route.params)} />}>
+        <PageHead
+          picture={<Vignette name="noDevices" size={HorizontalSize(300)} />}
+          title={I18n.t('NEED_MATER_HUB_TO_ADD')}
+        />
+        <Steps steps={[I18n.t('MAKE_SURE_HAVE_MATTER_HUB_AT_LEAST'), I18n.t('MAKE_SURE_HAVE_MATTER_HUB_AND_ONLINE')]} />
+        {help}
+      </Page>
+    )
+  return (
+    <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} busy={isBusy} onPress={next} />}>
+      <PageHead
+        picture={<MatterPicture size={HorizontalSize(240)} on />}
+        title={I18n.t('MATTER_START_NOTICE_THINGS')}
+      />
+      <ScanNeeds />
+      <Steps steps={[I18n.t('MATTER_NOTICE_NUMBER_ONE'), I18n.t('MATTER_NOTICE_NUMBER_TWO')]} />
+      {help}
+    </Page>
+  )
+})

@@ -1,0 +1,88 @@
+import { useEffect, useState } from 'react'
+import { MatterLocalStore } from '../../../connectivity/matter/MatterLocalStore'
+import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { homepage } from '../../../things/model/homepage'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { Page } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type Added, failAbove, openLastPage, replaceFrom } from '../run/leave'
+import { rememberWifi } from '../run/rememberWifi'
+import { useBack } from '../useBack'
+import type { FoundDevice, Order } from './Commissioning'
+import { askToLeave, myBackHandle } from './leaveMatter'
+import { MatterAddingComponent } from './MatterAddingComponent'
+import { MatterStartSearchComponent } from './MatterStartSearchComponent'
+import { MatterWifiCheck } from './MatterWifiCheck'
+
+/** What stands behind a bridge gets its names first, one by one. */
+async function leadOn(
+  navigation: ScreenNavigation,
+  key: string,
+  added: Added,
+  others?: { ids: string[]; missing: number },
+): Promise<void> {
+  const loading = homepage().catch(() => undefined) // it is there; the list follows
+  if (!others) return openLastPage(navigation, key, added)
+  await loading
+  if (!navigation.isFocused()) return
+  if (others.missing) ToastUtil.showToast(I18n.t('MATTER_SOME_MISSING', { count: others.missing }))
+  const deviceList = others.ids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
+  replaceFrom(navigation, key, 'MatterSubDeviceManagerScreen', { deviceList })
+}
+
+type Stage =
+  | { name: 'search' }
+  | { name: 'failed' }
+  | { name: 'wifi'; device: FoundDevice }
+  | { name: 'add'; device: FoundDevice; wifi: Order['wifi'] }
+
+/** Finds a Matter device by its code, and takes it into the home. */
+export default function MatterStartPairingScreen({ navigation, route }: ScreenProps<'MatterStartPairingScreen'>) {
+  const { code, vid, pid, isQrCode } = route.params
+  const [stage, setStage] = useState<Stage>({ name: 'search' })
+  useBack(navigation, () => askToLeave(navigation, route.params))
+  useEffect(() => () => MatterHubManager.getInstance().stopSearchHub(true), [])
+  useEffect(
+    // whoever comes back from a failure begins anew
+    () => navigation.addListener('focus', () => setStage((now) => (now.name === 'failed' ? { name: 'search' } : now))),
+    [navigation],
+  )
+  if (stage.name === 'failed') return <Page />
+  if (stage.name === 'search')
+    return (
+      <MatterStartSearchComponent
+        code={code}
+        findDevcieCallBack={(device) => setStage({ name: 'wifi', device })}
+        onLeave={() => myBackHandle(navigation, route.params)}
+      />
+    )
+  const { device } = stage
+  if (stage.name === 'wifi')
+    return (
+      <MatterWifiCheck
+        navigation={navigation}
+        product={MatterLocalStore.getInstance().getMatterProductInfoByVidAndPid(`${vid}_${pid}`)}
+        needsNoPassword={device.type === 'address'}
+        onNext={(wifi) => setStage({ name: 'add', device, wifi })}
+      />
+    )
+  const { wifi } = stage
+  return (
+    <MatterAddingComponent
+      order={{ device, wifi, code, isQrCode, vid, pid }}
+      listener={{
+        failed(entry) {
+          setStage({ name: 'failed' })
+          failAbove(navigation, route.key, { entry, code: entry.CODE }, PAIR_TYPE.MATTER_PAIR)
+        },
+        added(added, others) {
+          if (device.type !== 'address') void rememberWifi(wifi)
+          void leadOn(navigation, route.key, added, others)
+        },
+      }}
+    />
+  )
+}

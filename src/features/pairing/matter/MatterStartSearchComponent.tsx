@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react'
+import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { Radar } from '../many/Radar'
+import { PageHead } from '../PageHead'
+import type { FoundDevice } from './Commissioning'
+
+const longest = 180
+
+interface Props {
+  code: string
+  findDevcieCallBack(device: FoundDevice): void
+  onLeave(): void
+}
+
+/** Seconds that are left; none once nobody looks any more. */
+function useSearch(code: string, onFound: (device: FoundDevice) => void): number {
+  const [secondsLeft, setSecondsLeft] = useState(longest)
+  useEffect(() => {
+    let isWanted = true
+    const timer = setInterval(() => setSecondsLeft((seconds) => Math.max(seconds - 1, 0)), 1000)
+    const end = () => {
+      clearInterval(timer)
+      if (isWanted) setSecondsLeft(0)
+    }
+    MatterSdkBridge.searchMatterDevice(code, { timeout: longest * 1000 })
+      .then((device) => isWanted && device && onFound(device))
+      .catch((error: Error) => LogUtil.info('MatterStartSearchComponent ', error?.message))
+      .finally(end)
+    return () => {
+      isWanted = false
+      clearInterval(timer)
+      void MatterSdkBridge.stopSearchMatterDevice().catch(() => undefined)
+    }
+  }, [code]) // oxlint-disable-line react/exhaustive-deps -- a new page doesn't begin a new search
+  return secondsLeft
+}
+
+/** Looks for the device that the code belongs to, again and again if the user likes. */
+export function MatterStartSearchComponent(props: Props) {
+  const [turn, setTurn] = useState(0)
+  return <OneSearch key={turn} {...props} onAgain={() => setTurn(turn + 1)} />
+}
+function OneSearch({ code, findDevcieCallBack, onLeave, onAgain }: Props & { onAgain(): void }) {
+  const seconds = useSearch(code, findDevcieCallBack)
+  const isOver = seconds === 0
+  return (
+    <Page
+      bottom={
+        isOver && (
+          <>
+            <MainButton name={I18n.t('SEARCH_AGAIN')} onPress={onAgain} />
+            <QuietButton name={I18n.t('QUIT_PAIRING')} onPress={onLeave} />
+          </>
+        )
+      }
+    >
+      <Radar isCalling={!isOver} />
+      <PageHead
+        title={I18n.t(isOver ? 'MATTER_NOT_FOUND' : 'MATTER_SEARCHING')}
+        text={I18n.t(isOver ? 'MATTER_NOT_FOUND_TEXT' : 'MATTER_SEARCHING_TEXT', { seconds })}
+      />
+    </Page>
+  )
+}

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { getDeviceIcon } from '../../../things/templates/pictures'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { PageHead } from '../PageHead'
+import { useBack } from '../useBack'
+
+/** The devices that a bridge has brought along; each can be given its name. */
+export default observer(function MatterSubDeviceManagerScreen({
+  navigation,
+  route,
+}: ScreenProps<'MatterSubDeviceManagerScreen'>) {
+  const things = route.params.deviceList.flatMap((thing) => findCurrent(thing) ?? [])
+  const leave = () => void closeAll(navigation)
+  useBack(navigation, leave, I18n.t('MATTER_SUB_DEVICE_LIST'))
+  return (
+    <Page bottom={<MainButton name={I18n.t('FINISH')} onPress={leave} />}>
+      {things.length ? (
+        <PageHead title={I18n.t('FOUND_DEVICE')} text={I18n.t('MATTER_SUB_DEVICE_TEXT')} />
+      ) : (
+        <EmptyState drawing="noDevices" title={I18n.t('MATTER_NO_SUB_DEVICES')} />
+      )}
+      <Group>
+        {things.map((thing) => (
+          <Row
+            key={thing.deviceid}
+            icon={getDeviceIcon(thing.tags.deviceIconType ?? 'default', thing.icon)}
+            name={thing.name}
+            onPress={() =>
+              navigation.navigate('MatterSubDeviceRenameScreen', {
+                deviceid: thing.deviceid,
+                defaultName: thing.name,
+                isSubDevice: true,
+              })
+            }
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+})

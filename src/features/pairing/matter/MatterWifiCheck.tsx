@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { KeyboardAvoidingView } from 'react-native'
+import type { ProductInfo } from '../../../connectivity/matter/MatterLocalStore'
+import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
+import { checkWifi } from '../../../connectivity/pairing/checkWifi'
+import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { CircleX, TriangleAlert } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useOnce } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { PageHead } from '../PageHead'
+import { WifiPicture } from '../pictures'
+import { useWifiForm } from '../wifi/useWifiForm'
+import { WifiFields } from '../wifi/WifiFields'
+
+const { MATTER_PAIR } = PAIR_TYPE
+const hubs = MatterHubManager.getInstance()
+
+type WifiStatus = 'noLocationPermission' | 'findMDNSHub' | 'noHub'
+/** Whether a Matter hub is in the phone's network, asked again and again: the user may change it meanwhile. */
+function useWifiStatus(isAllowed: boolean | undefined, onHub: () => void): WifiStatus {
+  const [isHubHere, setHubHere] = useState(false)
+  const tell = useRef(onHub)
+  useEffect(() => void (tell.current = onHub))
+  useEffect(() => {
+    let wasHere = false
+    hubs.searchHub((isHere) => {
+      setHubHere(isHere)
+      if (isHere && !wasHere) tell.current()
+      wasHere = isHere
+    })
+    return () => hubs.stopSearchHub()
+  }, [])
+  if (isAllowed === false && !netWorkStore.network.currentWifiSSID) return 'noLocationPermission'
+  return isHubHere ? 'findMDNSHub' : 'noHub'
+}
+
+interface Props {
+  navigation: ScreenNavigation
+  /** Nothing where the ledger doesn't know it: then any hub may serve it. */
+  product: ProductInfo | undefined
+  /** It is on the network already. */
+  needsNoPassword: boolean
+  onNext(wifi: { ssid: string; password: string }): void
+}
+
+/** Phone, hub and device have to share one network. */
+export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
+  const { navigation, product, needsNoPassword, onNext } = props
+  const styles = checkStyles.use()
+  const wifi = useWifiForm(navigation)
+  const serves = () => !product || hubs.checkIsSuitableHubByServiceList(product)
+  const [isServed, setServed] = useState(serves)
+  const status = useWifiStatus(wifi.isAllowed, () => setServed(serves())) // another network may have another hub
+  const [isLooking, lookAgain] = useOnce(async () => {
+    hubs.setTempAllHomeThing(await MatterServerApi.getAllHomeThingList())
+    setServed(serves())
+  })
+  const { currentWifiSSID: ssid, currentWifiPWD: password } = netWorkStore.network
+  const isReady = status === 'findMDNSHub' && isServed
+  const next = () => {
+    if (!isReady) return
+    if (needsNoPassword) onNext({ ssid, password: '' })
+    else checkWifi({ ssid, password }, MATTER_PAIR, () => onNext({ ssid, password }))
+  }
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} isIdle={!isReady} disabled={!isReady} onPress={next} />}>
+        <PageHead
+          picture={<WifiPicture size={HorizontalSize(300)} />}
+          title={I18n.t('FINDED_MATTER_PREPARETO_PAIR')}
+          text={I18n.t('MATTER_CONFIRM_WIFI')}
+        />
+        {status === 'noHub' && (
+          <Group
+            note={`${I18n.t('SWITCH_TO_MATTER_CENTER_MDNS')} ${I18n.t('GO_SETTING_TO_CHANGE_SETTING_WIFI', { ssid })}`}
+          >
+            <Row icon={TriangleAlert} name={I18n.t('NOT_FIND_MATTER_CENTER_IN_MDNS')} />
+          </Group>
+        )}
+        {status === 'findMDNSHub' && !isServed && (
+          <Group note={I18n.t('MATTER_CHECK_AGAIN')}>
+            <Row icon={CircleX} name={I18n.t('MATERR_CENTER_VERSION_TOO_LOW_UPGRADE_PLZ')} />
+            <Row name={I18n.t('RETRY')} busy={isLooking} arrow={false} onPress={() => void lookAgain()} />
+          </Group>
+        )}
+        <WifiFields {...wifi} pairType={MATTER_PAIR} isFixed needsNoPassword={needsNoPassword} onSubmit={next} />
+      </Page>
+    </KeyboardAvoidingView>
+  )
+})
+
+const checkStyles = createStyles((colors) => ({ page: { flex: 1, backgroundColor: colors.appBackgroundColor } }))

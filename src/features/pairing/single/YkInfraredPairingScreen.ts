@@ -1,0 +1,86 @@
+import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
+import type { PartnerReply } from '../../../connectivity/pairing/deviceRequests'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { YkInfraredPairStepFactory } from '../../../connectivity/pairing/YkInfraredPairStepFactory'
+import { plainQuit } from '../run/leave'
+import { fail, type RunStep } from '../run/PairRun'
+import { createProgressPage } from '../run/ProgressPage'
+import { getError } from '../run/registration'
+
+const { YKINFRARED_STEP } = YkInfraredPairStepFactory
+const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
+const deviceType = 'IR_DEVICE'
+const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
+/** The kit speaks to these in another way. */
+const secondModel = '小苹果2'
+
+const rename: RunStep = {
+  step: YKINFRARED_STEP.CHANGE_DEVICE_NAME,
+  row: 3,
+  failure: failing(YKINFRARED_PAIR.ChangeDeviceNameFail),
+  judge(_, { run, info }) {
+    // it is in the account, with or without its name: the user names it on the next page
+    const { deviceid } = info as { deviceid: string }
+    run.mark(3, 'END')
+    run.succeed({ deviceid, defaultName: run.deviceName || PairUtils.getDefaultDeviceName(deviceid) })
+  },
+}
+const register: RunStep<PartnerReply | false> = {
+  step: YKINFRARED_STEP.REGISTER_THIRDPARTNER_DEVICE_TO_SERVER,
+  row: 2,
+  failure: failing(YKINFRARED_PAIR.RegisterDeviceToServerFail),
+  judge(reply, { run, task, info }) {
+    const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
+    const added = reply && reply.data?.thingList?.[0]?.itemData
+    if (code !== 0 || !added) fail({ ...register.failure(info), code: code || PairErrorCode.HTTP_FAIL_CODE })
+    run.isRegistered = true
+    run.deviceName = added.name ?? ''
+    task.savePairInfo({ deviceid: added.deviceid, defaultName: added.name })
+    run.mark(2, 'END')
+    return rename
+  },
+}
+const activate: RunStep = {
+  step: YKINFRARED_STEP.ACTIVE_DEVICE_FROM_YKINFRARED,
+  row: 1,
+  failure: failing(YKINFRARED_PAIR.ActiveDeviceFail),
+  judge(isActive, { run, info }) {
+    if (!isActive) fail(activate.failure(info))
+    run.mark(1, 'END')
+    return register
+  },
+}
+const configure: RunStep<{ macAddress: string; productName: string } | undefined> = {
+  step: YKINFRARED_STEP.START_YKINFRARED_ESP_TOUCH_TASK,
+  row: 0,
+  failure: failing(YKINFRARED_PAIR.StartYkInfraredPairTaskFail),
+  async before() {
+    if (!(await YkInfraredHelper.ensureHasLoginYkAccount()))
+      fail(failing(YKINFRARED_PAIR.LoginAndBindYKInfraredAccountFail)())
+  },
+  judge(blaster, { run, task, info }) {
+    if (!blaster) fail(configure.failure(info))
+    const { macAddress, productName } = blaster
+    task.savePairInfo({
+      gizWifiDevice: blaster,
+      thirdPartyDeviceId: macAddress,
+      thirdPartyName: productName,
+      macAddress,
+      ir_device_type: productName === secondModel ? 2 : 1,
+    })
+    run.mark(0, 'END')
+    return activate
+  },
+}
+
+/** Adds an infrared blaster, which hears the home Wi-Fi from its kit. */
+export default createProgressPage({
+  tag: 'YkInfraredPairingScreen ',
+  rows: ['PAIR_ROW_FIND', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
+  timeOut: { entry: YKINFRARED_PAIR.YkInfraredConnectTimeout, deviceType },
+  hints: 'home',
+  quit: plainQuit,
+  deviceType,
+  begin: (run) => run.go(run.createTask(run.pairType, new YkInfraredPairStepFactory()), configure),
+})

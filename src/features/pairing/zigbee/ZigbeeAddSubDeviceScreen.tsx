@@ -1,0 +1,162 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { homepage } from '../../../things/model/homepage'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { PageHead } from '../PageHead'
+import { replaceFrom } from '../run/leave'
+import { countDown, ProgressRing } from '../run/ProgressPage'
+import { useBack } from '../useBack'
+import { joiningSeconds, ZigbeeWindow } from './ZigbeeWindow'
+
+type Props = ScreenProps<'ZigbeeAddSubDeviceScreen'>
+
+/** The cloud hears of new devices a moment after the hub, in milliseconds. */
+const settleTime = 3000
+const sleep = (time: number) => new Promise((done) => setTimeout(done, time))
+
+const countFound = ({ protocol }: Thing): number =>
+  protocol.currentFindedDeviceLength || protocol.tempSubDeviceIdArray?.length || 0
+
+/** The hub's page in place of all that was opened since its list of homes. */
+function openHub(navigation: ScreenNavigation, hub: Thing): void {
+  const { getTransitionPage, name } = hub.template.detailTemplate
+  const page = getTransitionPage?.(hub) ?? name
+  const { routes } = (navigation as ScreenNavigation & { getState(): { routes: { key: string }[] } }).getState()
+  const params = DeviceHelper.getDetailParams(hub)
+  replaceFrom(
+    navigation,
+    routes[1]!.key,
+    (hasRoute(page) ? page : 'Uiid_Unsupport_DetailScreen') as never,
+    params as never,
+  )
+}
+
+/** Lets devices join for as long as the page is there, and leads to them. */
+class Joining {
+  readonly window: ZigbeeWindow
+  private dialog?: { close(): void }
+  private isFinished = false
+  private hasToldFull = false
+
+  constructor(private readonly props: Props) {
+    this.window = new ZigbeeWindow(props.route.params.thing)
+  }
+  private get hub(): Thing {
+    const { thing } = this.props.route.params
+    return findCurrent(thing) ?? thing
+  }
+  async start(): Promise<void> {
+    if (!(await this.window.start()) && !this.isFinished) this.props.navigation.goBack()
+  }
+  /** Nothing of it is alive from now on. */
+  end = (): void => {
+    this.isFinished = true
+    this.window.close()
+    this.dialog?.close()
+  }
+
+  askToLeave = (): void => {
+    if (this.isFinished || this.dialog) return
+    if (this.window.pairing <= 0) return void (this.dialog = this.tell('ZIGBEE_N_JOINED'))
+    const dialog = DialogUtil.createWarnDialog({
+      title: `${countFound(this.hub)} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
+      confirmText: I18n.t('cancel'),
+      cancelText: I18n.t('confirm'),
+      cancelCallBack: this.finish,
+      onClosed: () => {
+        if (this.dialog === dialog) this.dialog = undefined
+      },
+    })
+    this.dialog = dialog
+  }
+  private tell(key: 'ZIGBEE_N_JOINED' | 'ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING') {
+    return DialogUtil.createNormalDialog({
+      title: `${countFound(this.hub)} ${I18n.t(key)}`,
+      confirmText: I18n.t('confirm'),
+      confirmCallBack: this.finish,
+    })
+  }
+  /** Once, however many more arrive. */
+  tellFull(): void {
+    if (this.hasToldFull || this.isFinished) return
+    this.hasToldFull = true
+    this.dialog?.close()
+    this.dialog = this.tell('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING')
+  }
+  timeIsUp(): void {
+    this.window.close()
+    this.dialog?.close()
+    this.dialog = undefined
+    this.askToLeave()
+  }
+
+  finish = async (): Promise<void> => {
+    if (this.isFinished) return
+    const { navigation, route } = this.props
+    const count = countFound(this.hub)
+    this.end()
+    this.hub.protocol.clearTempArray?.(false)
+    if (!count) return navigation.goBack()
+    void LoadingUtil.loading()
+    await sleep(settleTime)
+    const isLoaded = await homepage().then(
+      () => true,
+      () => false,
+    )
+    LoadingUtil.hiddenLoading()
+    if (!navigation.isFocused()) return
+    if (isLoaded && route.params.isZigbeeScanCodeAddDeviceTo) openHub(navigation, this.hub)
+    else navigation.goBack()
+  }
+}
+
+/** A hub takes in devices for three minutes. */
+export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
+  const styles = joiningStyles.use()
+  const hub = useCurrentThing(props.route.params.thing, props.navigation)
+  const [joining] = useState(() => new Joining(props))
+  const { pairing } = joining.window
+  const count = countFound(hub)
+  const isFull = count > 0 && Boolean(hub.protocol.isSubDeviceExceedWithAdd?.())
+  useBack(props.navigation, joining.askToLeave)
+  useEffect(() => {
+    void joining.start()
+    return joining.end
+  }, [joining])
+  useEffect(() => {
+    if (isFull) joining.tellFull()
+  }, [isFull, joining])
+  const wasOpen = useRef(false)
+  useEffect(() => {
+    if (pairing > 0) wasOpen.current = true
+    else if (pairing === 0 && wasOpen.current) joining.timeIsUp()
+  }, [pairing, joining])
+  return (
+    <Page bottom={count > 0 && <MainButton name={I18n.t('ZIGBEE_GO_LIST')} onPress={() => void joining.finish()} />}>
+      <View style={styles.middle}>
+        <PageHead title={I18n.t('IN_CONNECTING')} text={I18n.t('MOVE_DEVICE_NEAR_NET')} />
+        <ProgressRing {...countDown(pairing < 0 ? joiningSeconds : pairing, joiningSeconds)} />
+        <PageHead
+          title={I18n.t(count ? 'FOUND_DEVICE' : 'PAIR_SEARCH_DEVICE')}
+          text={I18n.t('ZIGBEE_JOINED', { count })}
+        />
+      </View>
+    </Page>
+  )
+})
+
+const joiningStyles = createStyles(() => ({
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: VerticalSize(44) },
+}))

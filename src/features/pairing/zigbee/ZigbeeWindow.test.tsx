@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import * as command from '../../../things/command/commandThing'
+import { ZigbeeWindow } from './ZigbeeWindow'
+
+vi.mock('../../../things/command/commandThing', () => ({ commandThing: vi.fn() }))
+const open = vi.mocked(command.commandThing)
+const close = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+
+test.each([
+  ['it was open', true, false],
+  ['it has refused, or its answer was lost', false, false],
+  ['the page is left while it is being asked', true, true],
+])('a hub is told to close its network once: %s', async (_, isAccepted, isEarly) => {
+  close.mockClear()
+  open.mockResolvedValue(isAccepted)
+  const window = new ZigbeeWindow({ deviceid: '1' } as never)
+  const starting = window.start()
+  if (isEarly) window.close()
+  expect(await starting).toBe(isAccepted && !isEarly)
+  window.close()
+  window.close()
+  expect(open.mock.lastCall![1]).toEqual({ addSubDevState: 'on', addDevTime: 180 })
+  expect(close.mock.calls.map(([, params]) => params)).toEqual([{ addSubDevState: 'off' }])
+})
