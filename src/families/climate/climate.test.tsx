@@ -174,9 +174,11 @@ it('changes one period of the list as it is in the cloud now', async () => {
   const first = { tid: expect.any(String), spanType: 'any', startAt: '00:00', endAt: '00:00', days: [0, 1], startDo }
   expect(post.mock.lastCall![0]).toMatchObject({ feature: 'autoControl', type: 'week', spanInfo: { timers: [first] } })
   expect([sent, ask.mock.calls.length]).toEqual([[{ pulse: 'off' }], 1])
+  mode.tid = data.spanInfo.timers[0]!.tid
+  await submit('add') // once more, as its answer was lost
+  expect(data.spanInfo.timers).toHaveLength(1)
 
   data.spanInfo.timers.push(aPeriod('of another phone'))
-  mode.tid = data.spanInfo.timers[0]!.tid
   mode.take({ highValue: 95 })
   await submit('edit')
   expect(data.spanInfo.timers.map(({ startDo: action }) => action!.targets[0]!.targetHigh)).toEqual([35, 30])

@@ -2,9 +2,10 @@ import { beforeEach, expect, it, test, vi } from 'vitest'
 import * as location from '../../connectivity/region/location'
 import * as regionHttp from '../../connectivity/region/regionHttp'
 import type { City } from '../../connectivity/http/requests/region'
+import { Draft } from '../../things/changes/Draft'
 import { aHome } from '../../things/kits/aHome'
 import type { Params } from '../../things/templates/template'
-import { arrange, divide, getPages } from './miravoPro/screen/shownPages'
+import { arrange, divide, getPages, shownPagesOf } from './miravoPro/screen/shownPages'
 import { buttonOf, getButtons } from './scenePanel/buttons'
 import { miravoIndexSetGeo } from './switchPanel/miravoIndexSetGeo'
 import templates from './templates'
@@ -22,6 +23,26 @@ test('pages that nobody can see here keep their places in the order', () => {
   expect(idsOf([...shown, ...hidden])).toEqual([...record.map(({ id }) => id), 'web'])
 })
 
+it('pages that others have stored twice are one, and those without a name can be told apart', async () => {
+  const showablePannels = ['thingList', 'web', 'web', null, 'thingList1']
+  const params = { screenList2: ['a'], screenList5: ['b'], websites: [{ id: 'w' }], showablePannels }
+  const { things, sent } = aHome(templates, { uiid: 195, params })
+  const pages = getPages(things[0]!)
+  expect(pages.map(({ name }) => name)).toEqual(['Devices 2', 'Scenes 2', 'Web pages'])
+  const draft = new Draft(shownPagesOf(things[0]!))
+  draft.edit(arrange(draft.value, pages, pages.slice(0, 2)))
+  await draft.save()
+  expect(sent).toEqual([{ showablePannels: ['thingList', 'thingList1', 'sceneList1'] }])
+})
+
+it('buttons of a scene panel can be read, whatever others have stored', () => {
+  const HMI_resources = [{ index: 5, title: 7, icon: '3' }, { title: null, sceneNum: 9 }]
+  const { things } = aHome(templates, { uiid: 172, params: { HMI_resources } })
+  expect(getButtons(things[0]!).slice(0, 2)).toEqual([
+    { index: 1, title: '7', icon: 3, sceneNum: 1 },
+    { index: 2, title: 'Good night', icon: 2, sceneNum: 9 },
+  ])
+})
 it('a scene panel that has stored fewer buttons has six all the same', async () => {
   const odd = { index: 1, title: 'Mine', icon: 99, sceneNum: 4, more: true }
   const { things, sent } = aHome(templates, { uiid: 172, params: { HMI_resources: [odd, null] } })

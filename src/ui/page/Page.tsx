@@ -109,8 +109,8 @@ interface HeadProps {
   title: string
   draft?: PageDraft
   save?(): unknown
-  /** Who leaves a page without either loses something, and is asked. */
-  isChanged?: boolean
+  /** Who leaves a page without a draft loses something, and is asked; a function is asked when somebody leaves. */
+  isChanged?: boolean | (() => boolean)
   /** Of the header, where it isn't the app's: the page itself stands in a `SchemeContext`. */
   theme?: Scheme
 }

@@ -37,7 +37,7 @@ test('a photo waits for the line that a question of the phone’s has taken away
   const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   line.open()
   const fetching = line.getFetch()
-  const webrtcFetch = {} as never
+  const webrtcFetch = { close: () => undefined } as never
   viewer.viewer.webrtcFetch = webrtcFetch
   tell({ videoState: 'connected' })
   expect(await fetching).toBe(webrtcFetch)

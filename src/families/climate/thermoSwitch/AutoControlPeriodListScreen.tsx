@@ -9,7 +9,7 @@ import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { _effectDes } from '../autoControl/words'
 import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
-import type { CloudTimerPeriod } from './periods'
+import { type CloudTimerPeriod, createTid } from './periods'
 import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
@@ -25,7 +25,9 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
   const [list] = useState(() => new PeriodList(thing, 'autoControl'))
   const { unit } = list.protocol
 
-  const submit = (kind: Change) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
+  /** A new period has its id from the moment its editor opens. */
+  const submit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
+    autoMode.tid ??= created
     const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>
       list.protocol.getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind, zone),
     )
@@ -55,7 +57,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
       title="AUTO_CTL_PERIODS"
       emptyText="AUTO_CTL_PERIODS_EMPTY"
       note={`${I18n.t('AUTO_CTL_CLOSE_TIP')}\n${I18n.t('AUTO_CTL_EXTRA_TIP')}`}
-      add={() => list.mayAdd() && openEditor({ onSubmitAutoControl: submit('add') })}
+      add={() => list.mayAdd() && openEditor({ onSubmitAutoControl: submit('add', createTid()) })}
       onEnable={enable}
     />
   )

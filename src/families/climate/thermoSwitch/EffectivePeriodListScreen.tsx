@@ -8,7 +8,7 @@ import type { Change } from '../autoControl/AutoMode'
 import { toWindow } from '../autoControl/window'
 import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
-import type { CloudTimerPeriod } from './periods'
+import { type CloudTimerPeriod, createTid } from './periods'
 import { widen } from './widen'
 import type { Thing } from '../../../things/model/Thing'
 
@@ -30,9 +30,10 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
   const thing = useCurrentThing(route.params.thing, navigation)
   const [list] = useState(() => new PeriodList(thing, 'effectivePeriod'))
 
+  /** A new period has its id from the moment its editor opens. */
   const submit =
-    (kind: Change) =>
-    async ({ effectiveDateTime, navigation: editor, tid }: Submitted) => {
+    (kind: Change, created?: string) =>
+    async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {
       const window = widen(effectiveDateTime)
       const isDone = await list.change(kind, tid, (periods, zone) =>
         list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone),
@@ -53,7 +54,7 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
       title="AUTO_CTL_EFFECTIVE_PERIODS"
       emptyText="AUTO_CTL_EFFECTIVE_NOTE"
       note={I18n.t('AUTO_CTL_EFFECTIVE_NOTE')}
-      add={() => list.mayAdd() && openEditor({ onSubmitEffectiveTime: submit('add') })}
+      add={() => list.mayAdd() && openEditor({ onSubmitEffectiveTime: submit('add', createTid()) })}
       onEnable={(next) => list.setEnable(next)}
     />
   )

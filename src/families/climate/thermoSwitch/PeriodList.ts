@@ -87,7 +87,7 @@ export class PeriodList {
         const list = getTimers(data as CloudTimers)
         const isThere = list.some((one) => one.tid === tid)
         if (kind === 'edit' && !isThere) refusal = 'AUTO_CTL_CHANGED'
-        if (kind === 'add' && list.length >= mostPeriods) refusal = 'CAN_ADD_LIMIT'
+        if (kind === 'add' && !isThere && list.length >= mostPeriods) refusal = 'CAN_ADD_LIMIT'
         return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list, getListZone(data))
       },
       write: (body) => postCloudTimerList(body),

@@ -41,13 +41,13 @@ const quantities = [
   { quantity: 'humidity', name: 'Humidity' },
 ] as const
 
-const areCrossed = ({ enable, high, low }: Limits = {}) =>
+const areCrossed = ({ enable, high, low }: Limits) =>
   Boolean(enable) && high !== undefined && low !== undefined && high <= low
 /** The notices of both readings are one record; each limit is a choice of its own. */
 const noticesOf = (thing: Thing) => ({
   ...settingOf<TempHumiNotify>(thing, 'tempHumiNotify', toRecord, (next, fresh) => {
     const isCrossed = quantities.some(
-      ({ quantity }) => areCrossed(next[quantity]) && !isSame(next[quantity], fresh[quantity]),
+      ({ quantity }) => areCrossed(next[quantity] ?? {}) && !isSame(next[quantity], fresh[quantity]),
     )
     return isCrossed ? 'first_larger_second' : undefined
   }),

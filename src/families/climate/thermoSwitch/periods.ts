@@ -24,6 +24,7 @@ export interface CloudTimerPeriod {
 }
 type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
 export const mostPeriods = 8
+export const createTid = (): string => CommonUtils._createUUID()
 
 /** A period by the phone's clock. */
 export function toPhoneTime<P extends Time>(period: P, zone: Zone): P {
@@ -65,7 +66,8 @@ export function changePeriods(
 ): Params {
   const change = (one: CloudTimerPeriod) => (one.tid === tid ? { ...one, ...wish(one, zone) } : one)
   const timers = {
-    add: () => [...list, { tid: CommonUtils._createUUID(), ...wish(undefined, zone) }],
+    // a second try, after an answer that was lost, replaces what the first has made
+    add: () => [...list.filter((one) => one.tid !== tid), { tid: tid ?? createTid(), ...wish(undefined, zone) }],
     edit: () => list.map(change),
     delete: () => list.filter((one) => one.tid !== tid),
   }

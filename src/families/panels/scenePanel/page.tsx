@@ -5,6 +5,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
+import { LtrView } from '../../../ui/small/LtrView'
 import { PanelGlass, PanelTile } from '../shared/PanelGlass'
 import { getButtons, pictureOf } from './buttons'
 
@@ -15,7 +16,8 @@ export default detailScreen(function ScenePanelPage({ thing, navigation }) {
   return (
     <DetailPage bar={getTimerEntries(navigation, thing)}>
       <PanelGlass wallpaperId={5}>
-        <View style={styles.buttons}>
+        {/* the panel reads from the left in every language */}
+        <LtrView style={styles.buttons}>
           {getButtons(thing).map((button) => (
             <View key={button.index} style={styles.place}>
               <PanelTile
@@ -27,7 +29,7 @@ export default detailScreen(function ScenePanelPage({ thing, navigation }) {
               />
             </View>
           ))}
-        </View>
+        </LtrView>
       </PanelGlass>
       <SubDeviceList isCounted />
     </DetailPage>

@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -6,7 +5,7 @@ import { onOffTimers } from '../../../things/kits/timers'
 import { Page } from '../../../ui/page/Page'
 
 /** What is to happen in the end, chosen as in this type's timers. */
-export default observer(function BleSettingDelayOperatorScreen(props: ScreenProps<'BleSettingDelayOperatorScreen'>) {
+export default function BleSettingDelayOperatorScreen(props: ScreenProps<'BleSettingDelayOperatorScreen'>) {
   const { navigation, route } = props
   const { thing, initSwitch, saveFunc } = route.params
   const { operation = onOffTimers.operation, operationComponent = onOffTimers.operationComponent } =
@@ -21,9 +20,9 @@ export default observer(function BleSettingDelayOperatorScreen(props: ScreenProp
       navigation={navigation}
       title={I18n.t('TIMER_ACTION')}
       save={save}
-      isChanged={edited.isOn !== (initSwitch === 'on')}
+      isChanged={() => edited.isOn !== (initSwitch === 'on')}
     >
       {operationComponent!(edited, thing)}
     </Page>
   )
-})
+}

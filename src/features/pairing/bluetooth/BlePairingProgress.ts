@@ -4,6 +4,7 @@ import {
   BLUETOOTH_OFF,
   BlueToothPairStepFactory,
   getAdvertisedId,
+  isDeviceId,
   judgeJoin,
 } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
@@ -89,9 +90,10 @@ export class BlePairingProgress extends PairProgress {
   private readonly _getBleList = (report: readonly BleScanItem[]): void => {
     const found = report.flatMap(({ name: bleName = '', mac }): FoundDevice[] => {
       const deviceid = getAdvertisedId(bleName)
-      const isOfMaker = bleName.includes(QX_BLUE_PAIR_TYPE)
+      // some write the mark before their id in another way
+      const isNameless = bleName.includes(QX_BLUE_PAIR_TYPE) && !deviceid && !isDeviceId(bleName.slice(3))
       const known = this.bleList.some((one) => isSame(one, { type: 'ble', mac, bleName }))
-      if (known || isHidden(deviceid) || (isOfMaker && !deviceid)) return []
+      if (known || isHidden(deviceid) || isNameless) return []
       const product = this.products.get(deviceid)
       const device = { type: 'ble', status: 'init', mac, bleName, ...product } as const
       return [{ ...device, ...(deviceid && { deviceid }), ...(isAtHome(deviceid) && { isAtHome: true }) }]

@@ -1,4 +1,4 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
@@ -40,6 +40,7 @@ async function open(type: 'midea' | 'yeelight', data: object) {
     </SafeAreaInsetsContext>,
   )
   await screen.findByText('Lamp')
+  await act(async () => undefined) // the header's button knows the list only after its effects
   return { navigation, save: () => save() }
 }
 const names = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)

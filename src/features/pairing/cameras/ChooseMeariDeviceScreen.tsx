@@ -6,7 +6,7 @@ import { ThirdPartyDeviceManager } from '../../../connectivity/partners/ThirdPar
 import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
-import { homepage } from '../../../things/model/homepage'
+import { homepage, reloadHome } from '../../../things/model/homepage'
 import { Cctv } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -14,28 +14,20 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { PageHead } from '../PageHead'
 import { type Added, findKey, replaceFrom } from '../run/leave'
-import { findWhere, getError } from '../run/registration'
+import { judgePartner } from '../run/registration'
 import { explanations } from '../run/explainFailure'
 import { useBack } from '../useBack'
 import { getCameraName, type MeariCamera } from './MeariSearch'
 
-const { HTTP_FAIL_CODE, getErrorCode } = PairErrorCode
-const entry = getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
-
-/** Its serial number says whether it is in a home already: after a lost answer the cloud calls it taken. */
-const isIt =
-  ({ sn }: MeariCamera) =>
-  ({ params }: { params?: any }): boolean =>
-    params?.partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === sn
+const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
 
 /** The camera's place in the account, or the number with which it was refused. */
 async function add(camera: MeariCamera): Promise<Added | number> {
   const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
-  const code = getError(reply)
-  const added = reply && code === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
-  const found = added ?? (code === undefined ? (await findWhere(isIt(camera) as never))?.itemData : undefined)
-  if (!found) return code || HTTP_FAIL_CODE
-  return { deviceid: found['deviceid'], defaultName: getCameraName(camera) }
+  const isIt = ({ partnerDevice }: Record<string, any>) =>
+    partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
+  const found = await judgePartner(reply, camera.sn, isIt)
+  return typeof found === 'number' ? found : { deviceid: found.deviceid, defaultName: getCameraName(camera) }
 }
 
 /** The cameras that were found, all of them chosen. */
@@ -67,9 +59,11 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
       const outcome = await add(camera)
       if (typeof outcome === 'number') failures.set(camera.sn, outcome)
       else all.set(camera.sn, outcome)
+      run.isRegistered ||= all.size > 0
+      if (!run.isOver) continue
+      if (run.isRegistered) reloadHome() // the user has left, and wants no more of them
+      return
     }
-    run.isRegistered ||= all.size > 0
-    if (run.isOver) return
     setAdding(false)
     setAdded(all)
     setRefused(failures)

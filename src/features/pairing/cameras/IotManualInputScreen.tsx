@@ -103,14 +103,11 @@ export default function IotManualInputScreen(props: Props) {
   const [did, setDid] = useState(given ?? '')
   const fault = useFault()
   const [run, begin] = useRuns(props)
-  const [cameras, search] = useNearbyCameras(() =>
-    failAbove(
-      navigation,
-      route.key,
-      { entry: IOT_MANUAL_PAIR.IOTCameraSearchLanFail, code: IOT_MANUAL_PAIR.IOTCameraSearchLanFail.CODE },
-      MANUAL,
-    ),
-  )
+  const [cameras, search] = useNearbyCameras(() => {
+    if (given) return // nobody has to be found
+    const entry = IOT_MANUAL_PAIR.IOTCameraSearchLanFail
+    failAbove(navigation, route.key, { entry, code: entry.CODE }, MANUAL)
+  })
   useBack(navigation, () => (run ? run.askToQuit() : askToQuit(() => leavePairing(navigation))))
   if (run) return <RunView run={run} />
   const confirm = () => {

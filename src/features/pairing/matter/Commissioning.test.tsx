@@ -78,6 +78,25 @@ test('without certificates it ends', async () => {
   expect(codes()).toEqual([30003])
 })
 
+test('a bridge that says no more ends it, but not while the user is asked; a wrong Wi-Fi is named', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
+  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(false)
+  const run = new Commissioning(order, listener)
+  void run.start()
+  await vi.advanceTimersByTimeAsync(100_000)
+  await run.verify(question)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(codes()).toEqual([])
+  ;(warn.mock.lastCall as [any])[0].confirmCallBack()
+  await vi.advanceTimersByTimeAsync(180_000)
+  expect(codes()).toEqual([30003])
+  vi.useRealTimers()
+  pair.mockRejectedValue(Object.assign(new Error('no such Wi-Fi'), { code: '264' }))
+  await new Commissioning(order, listener).start()
+  expect(listener.failed.mock.lastCall![1]).toBe('wifi')
+})
+
 test.each([
   ['the name comes first', ['name', 'begin']],
   ['the name comes last', ['begin', 'name']],

@@ -15,7 +15,7 @@ import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { findHigherPriorityDeviceTypeId, matterDeviceIdMap } from '../../../connectivity/matter/MatterTypeUtils'
 import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
 import { MatterPairErrorCode as errors } from '../../../connectivity/pairing/MatterPairErrorCode'
-import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import type { FailureKind, PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { type BridgedDevice, parseBridgeNodeList } from '../../../connectivity/pairing/parseBridgeNodeList'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
@@ -25,6 +25,7 @@ import {
   type MatterCodeType,
   type MatterEvents,
   type NodeId,
+  PairErrorCode,
   QXMattertSupportBridge,
   type SetupPayload,
 } from '../../../native/matter'
@@ -50,7 +51,8 @@ export interface Order {
   pid: number
 }
 interface Listener {
-  failed(entry: PairErrorEntry): void
+  /** `kind`: what the bridge has told beyond the entry. */
+  failed(entry: PairErrorEntry, kind?: FailureKind): void
   /** `others`: ids of what stands behind it, and how many of them the cloud has refused. */
   added(device: Added, others?: { ids: string[]; missing: number }): void
 }
@@ -65,6 +67,11 @@ const { aggregator } = MatterDeviceType
 /** Older iPhones tell too little of a product to check it first. */
 const firstFullSystem = 16.4
 const isOldIPhone = (): boolean => phone.isIOS && parseFloat(phone.systemVersion) < firstFullSystem
+/** The device can't join the Wi-Fi that it was given. */
+const isForWifi = (error: unknown): boolean =>
+  Number((error as { code?: unknown })?.code) === PairErrorCode.PairErrorCodeInvalidWifiMessage
+/** A bridge that has said nothing for so long, in milliseconds, says nothing any more. */
+const patience = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
 
 /** What the bridge asks goes to the run of now. One that was given up hears nothing, and nothing is heard of it. */
@@ -90,6 +97,7 @@ export class Commissioning {
   private product?: SetupPayload
   private digest = ''
   private dialog?: { close(): void }
+  private silence?: ReturnType<typeof setTimeout>
   private readonly stops: (() => void)[] = []
   /** On an iPhone the system takes the device in first, and tells what it is called. */
   private readonly system = { hasBegun: false, isPaired: false, name: undefined as string | undefined }
@@ -124,18 +132,30 @@ export class Commissioning {
       if (!this.order.device) return await this.fail(errors.findedDeviceIsNull)
       if (phone.isIOS) return await this.startInSystem()
       const { device, code } = this.order
+      const { codeType } = this
       if (device.type === 'address')
-        await MatterSdkBridge.pairDeviceWithAddress(device.address ?? '', code, { codeType: this.codeType })
+        await this.pair(MatterSdkBridge.pairDeviceWithAddress(device.address ?? '', code, { codeType }))
       else await this.pairOverBluetooth(code)
       void this.register()
     } catch (error) {
       warn('start', error)
-      await this.fail(errors.AddDeviceTimeout)
+      await this.fail(errors.AddDeviceTimeout, false, isForWifi(error) ? 'wifi' : undefined)
     }
   }
   private pairOverBluetooth(code: string) {
     const { wifi: wifiMessage } = this.order
-    return MatterSdkBridge.pairDeviceWithBLE(code, this.assignedId!, { wifiMessage, codeType: this.codeType })
+    return this.pair(
+      MatterSdkBridge.pairDeviceWithBLE(code, this.assignedId!, { wifiMessage, codeType: this.codeType }),
+    )
+  }
+  private async pair(work: Promise<unknown>): Promise<void> {
+    this.awaitBridge()
+    await work.finally(() => clearTimeout(this.silence))
+  }
+  /** It is its turn. */
+  private awaitBridge(): void {
+    clearTimeout(this.silence)
+    if (!this.isOver) this.silence = setTimeout(() => void this.fail(errors.AddDeviceTimeout), patience)
   }
   private async startInSystem(): Promise<void> {
     const { system } = this
@@ -148,7 +168,7 @@ export class Commissioning {
           if (system.name !== undefined) void this.register(system.name)
         } catch (error) {
           warn('pair', error)
-          await this.fail(errors.findedDeviceIsNull, true)
+          await this.fail(errors.findedDeviceIsNull, true, isForWifi(error) ? 'wifi' : undefined)
         }
       }),
       onNativeEvent('QXMatterSupportStartSetNameNotificaiton', (name) => {
@@ -167,12 +187,14 @@ export class Commissioning {
     this.product = info
   }
   async verify({ devicePtr, paiAkid, dac, pai }: MatterEvents['MatterAttestation']): Promise<void> {
+    clearTimeout(this.silence)
     this.digest = md5Hex(dac)
     this.advance()
     const isKnown = () => verifyPaaList(paiAkid, { pai, dac })
     const goOn = () => {
       if (this.isOver) return
       this.advance()
+      this.awaitBridge()
       void MatterSdkBridge.continuePairDevice(devicePtr).catch((error: unknown) => {
         warn('continue', error)
         void this.fail(errors.AddDeviceTimeout)
@@ -202,6 +224,7 @@ export class Commissioning {
     if (!certificates || !adminSubject) return this.fail(errors.AddDeviceTimeout)
     const { matterNodeId: nodeid, rcacCert: rcac, nocCert: noc, matterFabricId: fabricId } = certificates
     this.node = { nodeid, rcac, noc, adminSubject, fabricId }
+    this.awaitBridge()
     try {
       await MatterSdkBridge.onNOCChainGeneration(this.node)
     } catch (error) {
@@ -298,7 +321,7 @@ export class Commissioning {
 
   // Ends
 
-  private async fail(entry: PairErrorEntry, removesNode = false): Promise<void> {
+  private async fail(entry: PairErrorEntry, removesNode = false, kind?: FailureKind): Promise<void> {
     if (this.isOver) return
     const { node } = this
     this.isOver = true // whatever comes now comes too late
@@ -306,11 +329,12 @@ export class Commissioning {
       await MatterSdkBridge.unPairDevice(node.nodeid).catch((error: unknown) => warn('remove', error))
     if (runs.current !== this) return // the page was closed meanwhile
     this.close()
-    this.listener.failed(entry)
+    this.listener.failed(entry, kind)
   }
   /** Each step for itself: without an identity of the app some of them fail. */
   close(): void {
     this.isOver = true
+    clearTimeout(this.silence)
     if (runs.current !== this) return
     runs.current = undefined
     this.dialog?.close()

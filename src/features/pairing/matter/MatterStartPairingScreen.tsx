@@ -28,8 +28,9 @@ async function leadOn(
   if (!others) return openLastPage(navigation, key, added)
   await loading
   if (!navigation.isFocused()) return
-  if (others.missing) ToastUtil.showToast(I18n.t('MATTER_SOME_MISSING', { count: others.missing }))
   const deviceList = others.ids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
+  if (others.ids.length && !deviceList.length) return openLastPage(navigation, key, added) // the home couldn't be loaded
+  if (others.missing) ToastUtil.showToast(I18n.t('MATTER_SOME_MISSING', { count: others.missing }))
   replaceFrom(navigation, key, 'MatterSubDeviceManagerScreen', { deviceList })
 }
 
@@ -43,6 +44,8 @@ type Stage =
 export default function MatterStartPairingScreen({ navigation, route }: ScreenProps<'MatterStartPairingScreen'>) {
   const { code, vid, pid, isQrCode } = route.params
   const [stage, setStage] = useState<Stage>({ name: 'search' })
+  /** For the next try; whoever has mistyped it then reads it. */
+  const [tried, setTried] = useState<{ password: string; checksPassword?: number }>()
   useBack(navigation, () => askToLeave(navigation, route.params))
   useEffect(() => () => MatterHubManager.getInstance().stopSearchHub(true), [])
   useEffect(
@@ -66,7 +69,11 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
         navigation={navigation}
         product={MatterLocalStore.getInstance().getMatterProductInfoByVidAndPid(`${vid}_${pid}`)}
         needsNoPassword={device.type === 'address'}
-        onNext={(wifi) => setStage({ name: 'add', device, wifi })}
+        tried={tried}
+        onNext={(wifi) => {
+          setTried({ password: wifi.password })
+          setStage({ name: 'add', device, wifi })
+        }}
       />
     )
   const { wifi } = stage
@@ -74,9 +81,10 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
     <MatterAddingComponent
       order={{ device, wifi, code, isQrCode, vid, pid }}
       listener={{
-        failed(entry) {
+        failed(entry, kind) {
+          if (kind === 'wifi') setTried({ password: wifi.password, checksPassword: Date.now() })
           setStage({ name: 'failed' })
-          failAbove(navigation, route.key, { entry, code: entry.CODE }, PAIR_TYPE.MATTER_PAIR)
+          failAbove(navigation, route.key, { entry, code: entry.CODE, kind }, PAIR_TYPE.MATTER_PAIR)
         },
         added(added, others) {
           if (device.type !== 'address') void rememberWifi(wifi)

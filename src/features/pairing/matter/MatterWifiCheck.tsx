@@ -49,14 +49,19 @@ interface Props {
   product: ProductInfo | undefined
   /** It is on the network already. */
   needsNoPassword: boolean
+  /** What was typed for the last try; `checksPassword`: it has failed for the Wi-Fi. */
+  tried?: { password: string; checksPassword?: number }
   onNext(wifi: { ssid: string; password: string }): void
 }
 
 /** Phone, hub and device have to share one network. */
 export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
-  const { navigation, product, needsNoPassword, onNext } = props
+  const { navigation, product, needsNoPassword, tried, onNext } = props
   const styles = checkStyles.use()
   const wifi = useWifiForm(navigation)
+  useEffect(() => {
+    if (tried?.password) netWorkStore.updateWifiPWD(tried.password)
+  }, [tried])
   const serves = () => !product || hubs.checkIsSuitableHubByServiceList(product)
   const [isServed, setServed] = useState(serves)
   const status = useWifiStatus(wifi.isAllowed, () => setServed(serves())) // another network may have another hub
@@ -92,7 +97,14 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
             <Row name={I18n.t('RETRY')} busy={isLooking} arrow={false} onPress={() => void lookAgain()} />
           </Group>
         )}
-        <WifiFields {...wifi} pairType={MATTER_PAIR} isFixed needsNoPassword={needsNoPassword} onSubmit={next} />
+        <WifiFields
+          {...wifi}
+          pairType={MATTER_PAIR}
+          checksPassword={tried?.checksPassword}
+          isFixed
+          needsNoPassword={needsNoPassword}
+          onSubmit={next}
+        />
       </Page>
     </KeyboardAvoidingView>
   )

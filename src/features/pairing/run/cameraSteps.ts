@@ -10,8 +10,8 @@ import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
 import { getMode } from './hotspotSteps'
-import { fail, type PairRun, type RunStep, type StepContext } from './PairRun'
-import { getError } from './registration'
+import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
+import { getError, judgePartner } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
@@ -66,7 +66,12 @@ export function createCameraSteps(way: CameraWay) {
   const { linkTimeout, rows: { home } = { home: 0 } } = hotspot ?? {}
   const errors: CameraErrors = 'errors' in way ? way.errors : IOT_AP_PAIR
   const connectFailure = errors.IOTCameraConnectFail ?? errors.IOTCameraConnectTimeout!
-  const readFailure = errors.IOTCameraGetDeviceMetaFromDeviceFail ?? errors.IOTCameraRegisterDeviceToServerFail
+  // it is the camera that hasn't answered, under whichever entry
+  const readFailure = (): Failure => ({
+    entry: errors.IOTCameraGetDeviceMetaFromDeviceFail ?? errors.IOTCameraRegisterDeviceToServerFail,
+    deviceType,
+    kind: 'silent',
+  })
   const [success, eventId] = 'event' in way ? way.event : (['IOT_MANUAL', 'IOT'] as const)
   const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
   const homeFailure = ({ info }: Pick<StepContext, 'info'>) => {
@@ -115,18 +120,19 @@ export function createCameraSteps(way: CameraWay) {
     row: rows.register,
     log: 'REGISTER_DEVICE_TO_SERVER',
     failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
-    judge(reply, { run, task, info }) {
-      if (rows.register !== rows.finish) run.mark(rows.register, 'END')
-      const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
+    async judge(reply, { run, task, info }) {
       const { IOTCameraHasBeenAdded: taken } = errors
-      if (taken && code === hasBeenAdded) fail({ entry: taken, deviceType, code })
-      if (code !== 0) fail({ ...register.failure(info), code })
+      const { thirdPartyDeviceId: did } = info
+      const added = await judgePartner(reply, did, ({ partnerDevice }) => partnerDevice?.ezVedioSerial === did)
+      if (taken && added === hasBeenAdded) fail({ entry: taken, deviceType, code: added })
+      if (typeof added === 'number') fail({ ...register.failure(info), code: added })
+      if (rows.register !== rows.finish) run.mark(rows.register, 'END')
       run.isRegistered = true
       run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END' })
-      const { deviceid, devicekey, name, params } = reply.data.thingList[0].itemData
+      const { deviceid, devicekey, name, params } = added
       run.deviceName = name ?? ''
       const { serverName, port } = getDeviceServer()
-      const newPwd = params.partnerDevice.p2pPasswd
+      const newPwd = params?.partnerDevice?.p2pPasswd
       task.savePairInfo({ deviceid, apikey: devicekey, newPwd, deviceServerip: serverName, deviceServerport: port })
       return sendServer
     },
@@ -157,7 +163,7 @@ export function createCameraSteps(way: CameraWay) {
   const readCamera: RunStep = {
     step: IOT_PAIR_STEP[hotspot ? 'MUTI_DEVICE_META_FROM_DEVICE' : 'GET_DEVICE_META_FROM_DEVICE'],
     ...(!hotspot && { row: rows.identity }),
-    failure: failing(readFailure),
+    failure: readFailure,
     judge(camera, context) {
       const { run, task, info } = context
       if (!camera) fail(readCamera.failure(info))

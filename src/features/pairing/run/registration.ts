@@ -1,5 +1,5 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import type { Registration } from '../../../connectivity/pairing/deviceRequests'
+import type { PartnerItem, PartnerReply, Registration } from '../../../connectivity/pairing/deviceRequests'
 import { getFailureKind, PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -39,4 +39,26 @@ export async function judgeRegistration(
   const mayBeThere = ['noCloud', 'others'].includes(getFailureKind(failure.entry, code))
   const found = mayBeThere && (await findAtHome(deviceid))
   return found ? { error: 0, data: { itemData: found.itemData } } : fail({ ...failure, code })
+}
+
+/**
+ * Devices of other makers that this phone has added, or whose answer was lost. If their pairing failed after that, the cloud
+ * calls them taken the next time.
+ */
+const begun = new Set<string>()
+
+/**
+ * The same for a device that its maker knows as `id`: what the cloud keeps of it, or the number with which it was refused.
+ * `isIt` knows it among the user's devices.
+ */
+export async function judgePartner(
+  reply: PartnerReply | false | undefined,
+  id: string,
+  isIt: (params: Record<string, any>) => boolean,
+): Promise<PartnerItem | number> {
+  const code = getError(reply)
+  const added = reply && code === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
+  if (!code) begun.add(id)
+  const found = added ?? (begun.has(id) && (await findWhere(({ params }) => isIt(params ?? {})))?.itemData)
+  return found ? (found as PartnerItem) : code || PairErrorCode.HTTP_FAIL_CODE
 }

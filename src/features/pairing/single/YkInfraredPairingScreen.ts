@@ -6,7 +6,7 @@ import { YkInfraredPairStepFactory } from '../../../connectivity/pairing/YkInfra
 import { plainQuit } from '../run/leave'
 import { fail, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
-import { getError } from '../run/registration'
+import { judgePartner } from '../run/registration'
 
 const { YKINFRARED_STEP } = YkInfraredPairStepFactory
 const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
@@ -30,10 +30,12 @@ const register: RunStep<PartnerReply | false> = {
   step: YKINFRARED_STEP.REGISTER_THIRDPARTNER_DEVICE_TO_SERVER,
   row: 2,
   failure: failing(YKINFRARED_PAIR.RegisterDeviceToServerFail),
-  judge(reply, { run, task, info }) {
-    const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
-    const added = reply && reply.data?.thingList?.[0]?.itemData
-    if (code !== 0 || !added) fail({ ...register.failure(info), code: code || PairErrorCode.HTTP_FAIL_CODE })
+  async judge(reply, { run, task, info }) {
+    const { macAddress } = info
+    // its remotes have the same address, and stand behind it
+    const isIt = (params: Record<string, unknown>) => params['macAddress'] === macAddress && !params['parentid']
+    const added = await judgePartner(reply, macAddress, isIt)
+    if (typeof added === 'number') fail({ ...register.failure(info), code: added })
     run.isRegistered = true
     run.deviceName = added.name ?? ''
     task.savePairInfo({ deviceid: added.deviceid, defaultName: added.name })

@@ -69,7 +69,7 @@ class Joining {
 
   askToLeave = (): void => {
     if (this.isFinished || this.dialog) return
-    if (this.window.pairing <= 0) return void (this.dialog = this.tell('ZIGBEE_N_JOINED'))
+    if (this.window.secondsLeft === 0) return void (this.dialog = this.tell('ZIGBEE_N_JOINED'))
     const dialog = DialogUtil.createWarnDialog({
       title: `${countFound(this.hub)} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
       confirmText: I18n.t('cancel'),
@@ -127,7 +127,7 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
   const styles = joiningStyles.use()
   const hub = useCurrentThing(props.route.params.thing, props.navigation)
   const [joining] = useState(() => new Joining(props))
-  const { pairing } = joining.window
+  const { pairing, secondsLeft } = joining.window
   const count = countFound(hub)
   const isFull = count > 0 && Boolean(hub.protocol.isSubDeviceExceedWithAdd?.())
   useBack(props.navigation, joining.askToLeave)
@@ -147,9 +147,9 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
     <Page bottom={count > 0 && <MainButton name={I18n.t('ZIGBEE_GO_LIST')} onPress={() => void joining.finish()} />}>
       <View style={styles.middle}>
         <PageHead title={I18n.t('IN_CONNECTING')} text={I18n.t('MOVE_DEVICE_NEAR_NET')} />
-        <ProgressRing {...countDown(pairing < 0 ? joiningSeconds : pairing, joiningSeconds)} />
+        <ProgressRing {...countDown(secondsLeft, joiningSeconds)} />
         <PageHead
-          title={I18n.t(count ? 'FOUND_DEVICE' : 'PAIR_SEARCH_DEVICE')}
+          title={I18n.t(count ? 'ZIGBEE_FOUND' : 'PAIR_SEARCH_DEVICE')}
           text={I18n.t('ZIGBEE_JOINED', { count })}
         />
       </View>

@@ -152,7 +152,7 @@ export default observer(function ZigbeeMdnsPairScreen({ navigation, route }: Scr
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const [picking, setPicking] = useState<{ run: PairRun; name: string }>()
   const picked = picking?.run === run ? picking?.name : undefined
-  const hubs = Object.values(MdnsScanner.services)
+  const hubs = Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length) // others can't be asked
   const pick = ({ name, addresses, port }: MdnsRecord) => {
     const task = pairManager.getPairTaskByType(ZIGBEE)
     if (!run || !task || picked) return

@@ -23,3 +23,14 @@ test.each([
   expect(open.mock.lastCall![1]).toEqual({ addSubDevState: 'on', addDevTime: 180 })
   expect(close.mock.calls.map(([, params]) => params)).toEqual([{ addSubDevState: 'off' }])
 })
+
+test('when its time is over, the last number stays', async () => {
+  vi.useFakeTimers()
+  open.mockResolvedValue(true)
+  const window = new ZigbeeWindow({ deviceid: '1' } as never)
+  await window.start()
+  vi.advanceTimersByTime(180_000)
+  window.close()
+  expect(window.secondsLeft).toBe(0)
+  vi.useRealTimers()
+})

@@ -1,3 +1,4 @@
+import { observable } from 'mobx'
 import { AddWindow } from '../../../things/kits/hub/AddWindow'
 import type { Params } from '../../../things/templates/template'
 
@@ -7,7 +8,12 @@ export const joiningSeconds = 180
 export class ZigbeeWindow extends AddWindow {
   protected override readonly seconds = joiningSeconds
   private isStopped = false
+  /** The last number stays while the page says how it went. */
+  @observable accessor secondsLeft = joiningSeconds
 
+  protected override onTick(): void {
+    this.secondsLeft = this.pairing
+  }
   protected override toParams(isOpen: boolean): Params {
     return isOpen ? { addSubDevState: 'on', addDevTime: joiningSeconds } : { addSubDevState: 'off' }
   }

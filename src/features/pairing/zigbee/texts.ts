@@ -7,7 +7,7 @@ const texts = {
     'قرّب الجهاز الجديد من الموزع ودعه يومض.',
   ],
   PAIR_SEARCH_DEVICE: ['The hub is looking for devices', '网关正在搜索设备', 'يبحث الموزع عن أجهزة'],
-  FOUND_DEVICE: ['New devices have joined', '已发现新设备', 'انضمت أجهزة جديدة'],
+  ZIGBEE_FOUND: ['New devices have joined', '已发现新设备', 'انضمت أجهزة جديدة'],
   ZIGBEE_JOINED: ['Joined so far: {{count}}', '已加入：{{count}}', 'انضم حتى الآن: {{count}}'],
   ZIGBEE_GO_LIST: ['Show them', '查看设备', 'عرضها'],
   ZIGBEE_N_JOINED: ['joined', '个设备已加入', 'انضمت'],

@@ -27,6 +27,7 @@ export abstract class AddWindow {
   /** It looks for new ones from now on, and until it has been told to stop or its time is over. */
   protected onStart(): void {}
   protected onEnd(): void {}
+  protected onTick(): void {}
 
   /** False when the device has refused, or nobody waits any more. */
   async start(): Promise<boolean> {
@@ -50,7 +51,10 @@ export abstract class AddWindow {
     return true
   }
   private countDown(): void {
-    runInAction(() => this.pairing--)
+    runInAction(() => {
+      this.pairing--
+      this.onTick()
+    })
     if (this.pairing > 0) return
     clearInterval(this.tick)
     this.onEnd()

@@ -25,7 +25,7 @@ import { beltModes } from '../protocol/state'
 import { getPace } from '../../linked/getPace'
 import { LevelSlider } from '../../shared/LevelSlider'
 import { ownKinds } from './ownKinds'
-import type { OwnScene } from './ownScene'
+import { type OwnScene, readOwnScene } from './ownScene'
 import { ownScenesOf } from './ownScenes'
 import { rememberRunning } from './startOwnScene'
 import { useBelt } from './useBelt'
@@ -94,7 +94,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
   const [first] = useState<OwnScene>(() => ({ ...(plays ? newPlayedScene : newScene), id: Date.now(), ...stored }))
   const { id } = first
   const draft = useDraft(() => entryOf(ownScenesOf(belt), first))
-  const scene = { ...newScene, ...draft.value }
+  const scene = { ...newScene, ...readOwnScene(draft.value) }
   const preview = usePreview(belt, scene, plays && !stored)
   const change = (part: Partial<Played>, isLast = true) => {
     draft.edit(part)

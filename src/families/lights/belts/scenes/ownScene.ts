@@ -36,8 +36,14 @@ export function withIds(stored: unknown): OwnScene[] {
     return { diyMode: 0, ...scene, id } as OwnScene
   })
 }
+/** What can be shown of it. */
+export const readOwnScene = (scene: OwnScene): OwnScene => ({
+  ...scene,
+  name: toText(scene.name),
+  diyRGB: readColors(scene.diyRGB),
+})
 /** Those that can be played. */
 export const readOwnScenes = (stored: unknown): OwnScene[] =>
   withIds(stored)
-    .filter(isRecord)
-    .map((scene) => ({ ...(scene as OwnScene), name: toText(scene['name']), diyRGB: readColors(scene['diyRGB']) }))
+    .filter((scene) => isRecord(scene))
+    .map(readOwnScene)

@@ -29,8 +29,9 @@ export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
     panel,
     ['showablePannels'],
     (thing) =>
-      toList<unknown>(DeviceHelper.addMiravoScenePannel(thing)).flatMap((id) =>
-        toText(id) ? [{ id: toText(id) }] : [],
+      // others have stored some twice
+      [...new Set(toList<unknown>(DeviceHelper.addMiravoScenePannel(thing)).map(toText))].flatMap((id) =>
+        id ? [{ id }] : [],
       ),
     (next) => {
       const ids = next.map(({ id }) => id)
@@ -66,8 +67,7 @@ export function getPages(panel: Thing): PanelPage[] {
 
 /** What of these the panel shows, in its order, and what it doesn't. */
 export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]) {
-  const ids = new Set(record.map(({ id }) => id)) // others have stored some twice
-  const shown = [...ids].flatMap((id) => pages.find((page) => page.id === id) ?? [])
+  const shown = record.flatMap(({ id }) => pages.find((page) => page.id === id) ?? [])
   return { shown, hidden: pages.filter((page) => !shown.includes(page)) }
 }
 /** The record in which these pages are shown; those that nobody can see here keep their places. */
