@@ -25,6 +25,17 @@ const see = (phone: Page, text: string | RegExp) => phone.getByText(text).last()
 const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
 const signInPage = (phone: Page) => phone.frameLocator('iframe')
 
+/** The cloud thinks about requests of this kind until it is told to go on. */
+async function hold(phone: Page, path: string): Promise<() => void> {
+  let goOn = () => undefined as void
+  const isAwaited = new Promise<void>((done) => (goOn = done))
+  await phone.route(`**${path}*`, async (route) => {
+    await isAwaited
+    await route.continue()
+  })
+  return goOn
+}
+
 async function openPartners(phone: Page): Promise<void> {
   getAir(simulator.world).answers.set('location', 'granted')
   await choose(phone, 'Add device')
@@ -145,11 +156,13 @@ test('without its app Alexa is linked on Amazon’s page', async () => {
   await hear(phone, 'Linking didn’t work. Please try again.')
   getPartners(simulator.world).refuses = false
   await settle(phone)
+  await loseAnswer(phone, '/alexa/enablement-skill')
   await press(phone, 'Link with Alexa')
   await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
   await hear(phone, 'Linked')
   await see(phone, 'Not linked yet')
   await expect.poll(() => links()).toHaveProperty('alexa')
+  simulator.forgetProblems()
 }, 60_000)
 
 test('the Alexa app leads back, also into an app that has started anew; nobody else’s link does anything', async () => {
@@ -212,6 +225,79 @@ test('Google asks for the account: a press on “Allow” sends a code, the back
   await press(phone, 'Refuse')
   await expect.poll(() => answers.length).toBe(3)
   await expect.poll(() => answers[0]).toEqual({ app: 'google', got: 'refused' })
+}, 60_000)
+
+test('each request gets one answer of its own, also when two come at once or the cloud is slower than the user', async () => {
+  const { world } = simulator
+  const { answers } = getApps(world)
+  const told = () => answers.map(({ got }) => got)
+  const phone = await openHome(simulator)
+  askToLink(world, 'google', getHost())
+  await see(phone, 'Google Home asks to use your Orvane account')
+  await settle(phone)
+  askToLink(world, 'google', getHost())
+  await expect.poll(() => phone.getByText('Google Home asks to use your Orvane account').count()).toBe(2)
+  await settle(phone)
+  await press(phone, 'Refuse')
+  await expect.poll(told).toEqual(['refused'])
+  await settle(phone)
+
+  const goOn = await hold(phone, V2ApiPaths.THIRDPARTY_GRANT_AUTH)
+  await press(phone, 'Allow')
+  await phone.keyboard.press('Escape')
+  await expect.poll(told).toEqual(['refused', 'refused'])
+  goOn()
+  await settle(phone)
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await expect.poll(told).toEqual(['refused', 'refused'])
+}, 60_000)
+
+test('a link that has expired or was ended on another phone is not shown as standing', async () => {
+  link('hue', 'linked')
+  link('yeelight', 'expired')
+  const phone = await openHome(simulator)
+  await openPartners(phone)
+  await see(phone, 'The link with Yeelight doesn’t work. Link it again')
+  await press(phone, 'Cancel')
+  await settle(phone)
+  await press(phone, /^Yeelight, /)
+  await press(phone, 'Unlink')
+  await press(phone, 'Confirm')
+  await expect.poll(() => links()).not.toHaveProperty('yeelight')
+  await settle(phone)
+
+  await press(phone, /^Philips Hue, /)
+  await press(phone, 'How to use it')
+  await phone.getByRole('heading', { name: 'Philips Hue', exact: true }).last().waitFor()
+  await settle(phone)
+  link('hue', 'none')
+  await phone.keyboard.press('Escape')
+  await hear(phone, 'Philips Hue is no longer linked')
+  await settle(phone)
+  await expect.poll(() => phone.getByText('Linked', { exact: true }).count()).toBe(0)
+}, 60_000)
+
+test('a cloud that takes its time: a press waits for what is true, and who doesn’t wait still sees the link end', async () => {
+  link('hue', 'linked')
+  const phone = await openHome(simulator)
+  const tell = await hold(phone, V2ApiPaths.THIRDPARTY_TH_LINK_STATUS)
+  await openPartners(phone)
+  await press(phone, /^Philips Hue, /)
+  tell()
+  await see(phone, 'Your accounts are linked')
+  await settle(phone)
+
+  const unlink = await hold(phone, V2ApiPaths.THIRDPARTY_UNLINK)
+  await press(phone, 'Unlink')
+  await press(phone, 'Confirm')
+  await press(phone, 'Go on without waiting')
+  await see(phone, 'Your accounts are linked')
+  unlink()
+  await hear(phone, 'Philips Hue is no longer linked')
+  await settle(phone)
+  await expect.poll(() => phone.getByText('Your accounts are linked').count()).toBe(0)
+  await press(phone, /^Philips Hue, /)
+  await see(phone, 'Philips Hue and Orvane')
 }, 60_000)
 
 test('a partner whose app is on the phone is suggested until it is dismissed, and again after a week', async () => {

@@ -9,6 +9,8 @@ const traffics = new WeakMap<Page, Traffic>()
 
 /** Open for as long as the page is. */
 const isStream = (request: Request): boolean => /^\/sim\/\w+\/events$/.test(new URL(request.url()).pathname)
+/** The lights of a partner's bridge are asked again and again: with a slow answer there is always one such question. */
+const isPolled = (request: Request): boolean => /\/api\/[\w-]+\/lights\\?"/.test(request.postData() ?? '')
 const getSequence = (frame: string | Buffer): string | undefined => /"sequence":"?(\w+)/.exec(String(frame))?.[1]
 
 /** From the phone's first page on. */
@@ -16,7 +18,7 @@ export function followTraffic(page: Page): void {
   const traffic: Traffic = { requests: new Set(), commands: new Map() }
   traffics.set(page, traffic)
   const forget = (request: Request) => void traffic.requests.delete(request)
-  page.on('request', (request) => isStream(request) || traffic.requests.add(request))
+  page.on('request', (request) => isStream(request) || isPolled(request) || traffic.requests.add(request))
   page.on('requestfinished', forget)
   page.on('requestfailed', forget)
   page.on('websocket', (socket) => {

@@ -37,12 +37,18 @@ function readState(partner: Linkable, record: unknown): LinkState {
   return { isLinked: true, isExpired: Boolean(isExpired), isFinished: partner !== HUE || Boolean(isFinish) }
 }
 
-const getKey = (apikey: string) => `PARTNER_LINKS_${apikey}`
+interface Known {
+  apikey: string
+  states: States
+}
+const key = 'PARTNER_LINKS'
 
 /** The links of the user's account with partners and voice assistants, as they were known last. */
 class PartnerLinks {
-  @observableRef private accessor known: { apikey: string; states: States } = { apikey: '', states: {} }
-  private reading: Promise<void> | undefined
+  @observableRef private accessor known: Known = { apikey: '', states: {} }
+  private reading: { apikey: string; done: Promise<void> } | undefined
+  /** Counts the changes: an answer that was on its way by then tells how it was before. */
+  private changes = 0
 
   private get states(): States {
     return this.known.apikey === currentUserStore.apikey ? this.known.states : {}
@@ -60,34 +66,47 @@ class PartnerLinks {
     if (!apikey) return
     const states = { ...this.states, ...changes }
     runInAction(() => (this.known = { apikey, states }))
-    void DataStorageUtils.save(getKey(apikey), states).catch(() => undefined)
+    void DataStorageUtils.save(key, this.known).catch(() => undefined)
   }
   private async ask(): Promise<void> {
     const { apikey } = currentUserStore
-    const stored = this.isUnknown && (await DataStorageUtils.get<States>(getKey(apikey)))
-    if (stored && this.isUnknown && apikey === currentUserStore.apikey) this.keep(stored)
+    const stored = this.isUnknown && (await DataStorageUtils.get<Known>(key))
+    if (stored && stored.apikey === apikey && this.isUnknown) this.keep(stored.states)
+    const { changes } = this
     const reply = await ThirdPartyHttp.getTPLinkStatusPsThg(linkable)
     if (reply.error !== 0) throw reply
     if (apikey !== currentUserStore.apikey) return
+    if (changes !== this.changes) return this.ask()
     const records = Object.assign({}, ...toList<object>(reply.data)) as Record<string, unknown>
     const states = linkable.map((partner) => [partner, readState(partner, toList(records[partner])[0])])
     this.keep(Object.fromEntries(states))
   }
   /** Asks the cloud. When that fails, what was known stays. */
   readLinkStates(): Promise<void> {
-    return (this.reading ??= this.ask().finally(() => (this.reading = undefined)))
+    const { apikey } = currentUserStore
+    if (this.reading?.apikey === apikey) return this.reading.done
+    const end = () => void (this.reading === reading && (this.reading = undefined))
+    const reading = { apikey, done: this.ask().finally(end) }
+    this.reading = reading
+    return reading.done
+  }
+  /** After a request whose outcome nobody here knows. */
+  readAnew(): Promise<void> {
+    this.changes++
+    return this.readLinkStates()
   }
 
   async forget(): Promise<void> {
-    const { apikey } = this.known
     runInAction(() => (this.known = { apikey: '', states: {} }))
-    await DataStorageUtils.delete(getKey(apikey))
+    await DataStorageUtils.delete(key)
   }
 
   /** Follows what pages tell of links that they have made or ended. */
   follow(): () => void {
     const take = (partner: Linkable, isLinked: boolean) => {
-      if (partner in rules) this.keep({ [partner]: { isLinked, isFinished: partner !== HUE } })
+      if (!(partner in rules)) return
+      this.changes++
+      this.keep({ [partner]: { isLinked, isFinished: partner !== HUE } })
     }
     const listener = AppEventEmitter.addListener(AppEventEmitter.EVENT.UPDATE_BIND_THIRD_PLAT_STATE, take)
     return () => listener.remove()

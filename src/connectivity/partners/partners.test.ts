@@ -1,11 +1,13 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { partnerLinks, tellLink } from './partnerLinks'
 import { ThirdPartyDeviceManager } from './ThirdPartyDeviceManager'
 import { ThirdPartyHttp } from './ThirdPartyHttp'
 
-const ask = vi.spyOn(ThirdPartyHttp, 'getTPLinkStatusPsThg')
+const spy = () => vi.spyOn(ThirdPartyHttp, 'getTPLinkStatusPsThg')
+let ask: ReturnType<typeof spy>
+beforeEach(() => void (ask = spy()))
 afterEach(() => vi.restoreAllMocks())
 const say = (links: object) => ask.mockResolvedValueOnce({ error: 0, data: Object.entries(links).map(([key, value]) => ({ [key]: value })) } as never) // prettier-ignore
 
@@ -37,6 +39,21 @@ test('links are read by what each partner’s record has, and a failed question 
   tellLink('yeelight', true)
   stop()
   expect(getAll()).toEqual(['101', '000', '111', '000', '000', '101'])
+})
+
+test('an answer that was on its way while a link ended tells nothing any more', async () => {
+  vi.spyOn(currentUserStore, 'apikey', 'get').mockReturnValue('ben')
+  let answer = (_: object) => undefined as void
+  ask.mockReturnValueOnce(new Promise((done) => (answer = done as typeof answer)))
+  const stop = partnerLinks.follow()
+  const reading = partnerLinks.readLinkStates()
+  await vi.waitFor(() => expect(ask).toHaveBeenCalled())
+  tellLink('hue', false)
+  stop()
+  say({})
+  answer({ error: 0, data: [{ hue: [{}] }] })
+  await reading
+  expect(partnerLinks.get('hue').isLinked).toBe(false)
 })
 
 test('a camera is named by the end of its number', () => {

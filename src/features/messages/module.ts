@@ -58,8 +58,8 @@ declare module '../../core/module' {
     /** The same page under the names that help and pairing know it by. */
     FaqWebView: Routes['SystemBrowserScreen']
     PairWebView: Omit<Routes['SystemBrowserScreen'], 'onMessage'> & {
-      /** Gets whatever its page posts, as it was posted. */
-      onMessage?(text: string, sender: string): unknown
+      /** Gets whatever its page posts, as it was posted. `close` takes this page away, whatever has opened above it. */
+      onMessage?(text: string, sender: string, close: () => void): unknown
     }
   }
 }

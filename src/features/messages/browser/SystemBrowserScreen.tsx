@@ -47,9 +47,11 @@ function openScreen(navigation: Props['navigation'], { path = '', params }: Mess
   }
 }
 
-function useHeader({ navigation, route: { params } }: Props, goBack: () => boolean): void {
-  const { title: centerText = '', rightText, showShareIcon, onPressRight, shareTitle, shareDescription } = params
+/** `ownTitle`: what the page calls itself, where nobody has said what it is about. */
+function useHeader({ navigation, route: { params } }: Props, goBack: () => boolean, ownTitle: string): void {
+  const { title, rightText, showShareIcon, onPressRight, shareTitle, shareDescription } = params
   const { uri: address } = params.webUrl
+  const centerText = title || ownTitle
   useLayoutEffect(() => {
     const onRightComponentPress = () => {
       if (showShareIcon) sharePage({ address, shareTitle, shareDescription })
@@ -99,7 +101,8 @@ export default observer(function SystemBrowserScreen(props: Props) {
     else navigation.goBack()
     return true
   }, [navigation, rules])
-  useHeader(props, goBack)
+  const [ownTitle, setOwnTitle] = useState('')
+  useHeader(props, goBack, ownTitle)
   useEffect(() => onBackKey(goBack), [goBack])
   const isShown = netWorkStore.network.isNetConnected || Boolean(dimissNetWorkConnect)
   const endWait = useWait(showLoading && isShown)
@@ -111,7 +114,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
       const message = parse(text)
       if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message, url)
       // pages of partners have a language of their own
-      if (isForPairing) await (params.onMessage as TakeText | undefined)?.(text, url)
+      if (isForPairing) await (params.onMessage as TakeText | undefined)?.(text, url, () => navigation.goBack())
       else if (message) await params.onMessage?.(message, url)
     },
     [navigation, params, isForPairing, endWait],
@@ -123,7 +126,10 @@ export default observer(function SystemBrowserScreen(props: Props) {
   }
 
   const onNavigation = (state: NavigationState) => {
-    if (!state.isLoading) endWait()
+    if (!state.isLoading) {
+      endWait()
+      setOwnTitle(!isForPairing && isOwnPage(state.url) ? state.title : '') // a stranger's could say anything
+    }
     onNavigationStateChangeFunc?.(state, (next) => setUri(toAddress(next)))
   }
   const onError = () => {

@@ -66,7 +66,7 @@ function tellExpired(navigation: ScreenNavigation): void {
     title: I18n.t(partners[type].expired!),
     cancelText: I18n.t('CANCEL'),
     confirmText: I18n.t('RE_BIND'),
-    confirmCallBack: () => openPartner(navigation, type),
+    confirmCallBack: () => void openPartner(navigation, type),
   })
 }
 
@@ -152,7 +152,7 @@ export default observer(function AddThirdPartyDeviceScreen({ navigation }: Scree
         partner={partner}
         state={isWaiting ? 'waiting' : state}
         line={I18n.t(isHere ? note : 'ONLY_SUPPORT_MAINLAND_CHINA')}
-        onPress={isHere ? () => openPartner(navigation, type, links[type]) : undefined}
+        onPress={isHere ? () => void openPartner(navigation, type) : undefined}
       />
     )
   }

@@ -1,7 +1,10 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { type Linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isolate } from '../../../core/texts/isolate'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Steps } from '../../../ui/page/Steps'
@@ -9,11 +12,12 @@ import { openHelp, useHelpLink } from './help'
 import { useLinking } from './linkAccount'
 import { LinkPage } from './LinkPage'
 import { getBindAccoutParam, getName, partners } from './partners'
+import { useUnlink } from './useUnlink'
 
 type Props = ScreenProps<'GotoLinkThirdPlatScreen'>
 
 /** What will happen, and the way to the partner's own page. Who comes back without a link can try again here. */
-export default function GotoLinkThirdPlatScreen({ navigation, route }: Props) {
+export default observer(function GotoLinkThirdPlatScreen({ navigation, route }: Props) {
   const { type, startsAtOnce } = route.params
   const { mark, desc, help, steps = [] } = partners[type]
   const name = getName(type)
@@ -30,6 +34,8 @@ export default function GotoLinkThirdPlatScreen({ navigation, route }: Props) {
   useEffect(() => {
     if (startsAtOnce) void begin.current()
   }, [startsAtOnce])
+  const { unlink } = useUnlink(type, navigation)
+  const { isExpired } = partnerLinks.get(type as Linkable)
   const helpLink = useHelpLink(help)
   return (
     <LinkPage
@@ -37,12 +43,15 @@ export default function GotoLinkThirdPlatScreen({ navigation, route }: Props) {
       title={isSmartThings ? I18n.t('ACCOUNT_LINKING_SMARTTHINGS') : name}
       mark={mark}
       state="open"
-      heading={I18n.t('PARTNER_TOGETHER', { name })}
-      desc={I18n.t(desc)}
+      heading={I18n.t('PARTNER_TOGETHER', { name: isolate(name) })}
+      desc={I18n.t(isExpired ? 'PARTNER_EXPIRED' : desc)}
       button={<MainButton name={I18n.t('PARTNER_LINK_WITH', { name })} busy={isBusy} onPress={link} />}
-      links={[helpLink && [I18n.t('USE_HELP'), () => openHelp(navigation, name, helpLink)]]}
+      links={[
+        helpLink && [I18n.t('USE_HELP'), () => openHelp(navigation, name, helpLink)],
+        isExpired && !isSmartThings && [I18n.t('UN_BIND'), unlink],
+      ]}
     >
       <Steps steps={steps.map((step) => I18n.t(step, { name }))} />
     </LinkPage>
   )
-}
+})

@@ -22,6 +22,7 @@ export const openHelp = (navigation: ScreenNavigation, title: string, uri: strin
 
 export async function openAlexaHelp(navigation: ScreenNavigation): Promise<void> {
   const { link } = await getHelpEntry('Alexa')
+  if (!navigation.isFocused()) return
   const language = LanguageManager.getLanguageTag() === 'zh-Hans' ? 'cn' : 'en'
   openHelp(navigation, I18n.t('USER_ECHO'), link ?? `${partnerHelp.alexaHost}/intro/echo/echo_${language}.html`)
 }

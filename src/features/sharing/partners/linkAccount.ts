@@ -42,9 +42,9 @@ async function getPage(thirdparty: Partner): Promise<string | undefined> {
 }
 
 /** An answer may be lost on its way: the cloud knows whether it has done what was asked. */
-async function isLinkedNow(type: Partner): Promise<boolean | undefined> {
+export async function isLinkedNow(type: Partner): Promise<boolean | undefined> {
   try {
-    await partnerLinks.readLinkStates()
+    await partnerLinks.readAnew()
   } catch {
     return undefined
   }
@@ -99,9 +99,7 @@ export function useLinking(
   return { isBusy, link }
 }
 
-/** Ends the link; true when it no longer stands. The partner's devices leave the home with it. */
-export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolean> {
-  void LoadingUtil.loading()
+async function unlink(thirdparty: Partner): Promise<boolean> {
   try {
     const reply = await ThirdPartyHttp.thirdpartyUnlink({ thirdparty })
     if (reply.error !== 0) throw reply
@@ -110,13 +108,19 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
       HttpErrorCodes.interceptorWithV2(error)
       return false
     }
-  } finally {
-    LoadingUtil.hiddenLoading()
   }
   tellLink(thirdparty, false)
   if (thirdparty === HUE) stopHue()
   reloadHome()
   return true
+}
+/**
+ * Ends the link; true when it no longer stands. The partner's devices leave the home with it. Who doesn't wait for the cloud
+ * sees by the state of the link how it has ended.
+ */
+export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolean> {
+  const unlinking = unlink(thirdparty)
+  return (await LoadingUtil.during(unlinking)) && unlinking
 }
 
 const syncPage = 'ThirdPartySyncDevicesScreen'

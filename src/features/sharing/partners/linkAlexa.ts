@@ -5,6 +5,8 @@ import {
   uploadAlexaCode,
 } from '../../../connectivity/partners/alexa'
 import { nameFailure } from '../../../connectivity/http/failure'
+import { partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../connectivity/statistics/EventTrackUtil'
 import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -17,14 +19,22 @@ import { AlexaAccountLinking } from '../../../native/sharing'
 import { toast } from '../../../things/model/askCloud'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { isLinkedNow } from './linkAccount'
 import { openSignInPage } from './signInPage'
+
+async function upload(code: string): Promise<boolean> {
+  const wasLinked = partnerLinks.get(PLATFORM_TYPE.ALEXA).isLinked
+  const reply = await uploadAlexaCode(code).catch(() => false as const)
+  if (reply) return reply.error === 0
+  // the answer alone may have been lost; where a link stood before, nobody can tell whose it is now
+  return !wasLinked && (await isLinkedNow(PLATFORM_TYPE.ALEXA)) === true
+}
 
 /** Hands the code to the cloud, and tells how that ended. What was linked before still is when it fails. */
 async function finish(code: string): Promise<boolean> {
-  void LoadingUtil.loading()
-  const reply = await uploadAlexaCode(code).catch(() => false as const)
-  LoadingUtil.hiddenLoading()
-  const isLinked = reply !== false && reply.error === 0
+  const uploading = upload(code)
+  await LoadingUtil.during(uploading)
+  const isLinked = await uploading
   toast(isLinked ? 'BIND_SUCCESS' : 'BIND_ERROR_WITH_RETRY')
   return isLinked
 }
@@ -39,6 +49,7 @@ function signIn(navigation: ScreenNavigation, uri: string): void {
 async function begin(navigation: ScreenNavigation): Promise<void> {
   const state = createLinkingState()
   const reply = await getAlexaAddresses(state)
+  if (!navigation.isFocused()) return // the user has thought better of it
   if (!reply || reply.error !== 0) {
     const isSignedOut = reply && reply.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR
     if (isSignedOut) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })

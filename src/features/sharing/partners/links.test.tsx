@@ -2,7 +2,6 @@ import { act, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
-import { navigationRef } from '../../../core/navigation/navigation'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { layers } from '../../../ui/overlays/layers'
 import MideaLinkSuccessScreen from './MideaLinkSuccessScreen'
@@ -53,9 +52,10 @@ test.each([
 ])('a sign-in page is believed %s', (_, messages, answer) => {
   const navigation = createNavigation() as any
   const onAnswer = vi.fn()
-  vi.spyOn(navigationRef, 'goBack').mockReturnValue()
+  const close = vi.fn()
   openSignInPage(navigation, { uri: 'https://partner.test/page?state=s', title: '' }, onAnswer)
   const [[, { onMessage }]] = navigation.navigate.mock.calls
-  for (const message of messages) onMessage(message)
+  for (const message of messages) onMessage(message, 'https://partner.test', close)
   expect(onAnswer.mock.calls).toEqual([[answer]])
+  expect(close).toHaveBeenCalledOnce()
 })

@@ -1,19 +1,21 @@
-import { type Linkable, type LinkState, partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { type Linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { toast } from '../../../things/model/askCloud'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { asksGuest } from './linkAccount'
 import { getBindAccoutParam, partners } from './partners'
 
-/** Where a partner's link is looked after, or begins. */
-export function openPartner(
-  navigation: ScreenNavigation,
-  type: Linkable,
-  { isLinked, isExpired }: LinkState = partnerLinks.get(type),
-): void {
+/** Where a partner's link is looked after, or begins: a press may come before anybody knows which. */
+export async function openPartner(navigation: ScreenNavigation, type: Linkable): Promise<void> {
   if (asksGuest(navigation)) return
   if (type === PLATFORM_TYPE.ALEXA && !netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
+  if (partnerLinks.isUnknown) {
+    const reading = partnerLinks.readLinkStates().catch(() => undefined) // then it is taken for new
+    if (!(await LoadingUtil.during(reading))) return
+  }
+  const { isLinked, isExpired } = partnerLinks.get(type)
   const { linkPage, linkedPage } = partners[type]
   const state = isLinked ? 1 : 0
   navigation.navigate(isLinked && !isExpired ? linkedPage : linkPage, { ...getBindAccoutParam(type), state })

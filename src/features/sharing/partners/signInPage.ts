@@ -1,4 +1,3 @@
-import { navigationRef } from '../../../core/navigation/navigation'
 import type { ScreenNavigation } from '../../../core/module'
 import { isRecord } from '../../../core/util/outside'
 
@@ -36,11 +35,11 @@ export function openSignInPage(
     webUrl: { uri },
     title,
     alwaysOpenInApp: true, // signing in leads over many pages
-    onMessage(text: string) {
+    onMessage(text: string, _: string, close: () => void) {
       const answer = readAnswer(text)
       if (isAnswered || !answer) return
       isAnswered = true
-      navigationRef.goBack()
+      close()
       onAnswer(state && answer.state !== state ? { error: 'state' } : answer)
     },
   })

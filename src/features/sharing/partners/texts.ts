@@ -82,6 +82,7 @@ const texts = {
     '解除关联？该账号的所有设备将从家中移除。',
     'هل تلغي ربط هذا الحساب؟ ستغادر كل أجهزته منزلك.',
   ],
+  PARTNER_GONE: ['{{name}} is no longer linked', '{{name}}已不再关联', 'لم يعد {{name}} مرتبطًا'],
   UNLINK_YEELIGHT_SUCCESS: ['Yeelight is unlinked', '已解除与 Yeelight 的关联', 'أُلغي ربط Yeelight'],
   SWITCH_CAUSE_DEVICE_DELETE: [
     'Link another account? The lamps of this one leave your home.',
@@ -178,6 +179,7 @@ const texts = {
     '{{name}}请求使用你的 Orvane 账号',
     'يطلب {{name}} استخدام حسابك في Orvane',
   ],
+  CONSENT_SOMEBODY: ['Somebody', '有人', 'شخص ما'],
   CONSENT_ACCOUNT: ['Signed in as {{account}}', '当前账号：{{account}}', 'مسجّل الدخول باسم {{account}}'],
   CONSENT_THEN: ['It may then', '允许后可以', 'سيتمكن عندئذ من'],
   CONSENT_SEE: ['See your devices and scenes', '查看你的设备和场景', 'رؤية أجهزتك ومشاهدك'],

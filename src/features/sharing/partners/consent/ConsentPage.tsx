@@ -11,6 +11,7 @@ import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { useOnce } from '../../../../ui/page/Page'
 import { QXText } from '../../../../ui/text/QXText'
+import { asksGuest } from '../linkAccount'
 import { LinkPage } from '../LinkPage'
 
 interface Props {
@@ -23,8 +24,8 @@ interface Props {
   note?: string
   /** Of the button that refuses. */
   refuseText?: string
-  /** True closes the page. */
-  allow(): unknown
+  /** True closes the page. `isWanted`: nobody has refused meanwhile. */
+  allow(isWanted: () => boolean): unknown
   /** However the page is left without an answer. */
   refuse?(): unknown
   /** The page has given its answer by other means, and may go without another. */
@@ -35,29 +36,31 @@ interface Props {
 export function ConsentPage({ navigation, mark, heading, rights, note, refuseText, ...answers }: Props) {
   const styles = consentStyles.use()
   const isAllowed = useRef(false)
+  const isLeft = useRef(false)
   const latest = useRef(answers)
   useEffect(() => void (latest.current = answers))
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
         const { refuse, isAnswered } = latest.current
-        if (!isAllowed.current && !isAnswered?.()) refuse?.()
-        isAllowed.current = true
+        if (!isLeft.current && !isAllowed.current && !isAnswered?.()) refuse?.()
+        isLeft.current = true
       }),
     [navigation],
   )
   const [isBusy, allow] = useOnce(async () => {
-    isAllowed.current = (await answers.allow()) === true
-    if (isAllowed.current) navigation.goBack()
+    if (asksGuest(navigation)) return
+    isAllowed.current = (await answers.allow(() => !isLeft.current)) === true
+    if (isAllowed.current && !isLeft.current) navigation.goBack()
   })
   const { nickname, email, phoneNumber } = currentUserStore
-  const account = isolate(email || phoneNumber || nickname)
+  const account = email || phoneNumber || nickname
   return (
     <LinkPage
       mark={mark}
       state="open"
       heading={heading}
-      desc={account && I18n.t('CONSENT_ACCOUNT', { account })}
+      desc={account && I18n.t('CONSENT_ACCOUNT', { account: isolate(account) })}
       button={
         <>
           <MainButton name={I18n.t('PIMRA_AUTHORIZED_ALLOW')} busy={isBusy} onPress={allow} />

@@ -19,7 +19,7 @@ export default function PermissionVerificationScreen({
       rights={[I18n.t('PIMRA_AUTHORIZED_ONE'), I18n.t('PIMRA_AUTHORIZED_TWO')]}
       note={isShowPimraTips ? I18n.t('AUTHORIZED_FOR_PIMRA') : undefined}
       refuseText={I18n.t('CANCEL')}
-      allow={callback}
+      allow={() => callback()}
     />
   )
 }

@@ -36,17 +36,19 @@ function createConsent<Request extends LinkRequest>(getRequest: (params: any) =>
   const { name, mark, platform, counted, partner, canChangeAccount } = asker
 
   const count = (event: string) => void EventTrackUtil.submitEventTracking(event, { platform: counted })
-  async function allow(request: Request): Promise<boolean> {
+  async function allow(request: Request, isWanted: () => boolean): Promise<boolean> {
     count(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL)
     try {
       const reply = await ThirdPartyHttp.getAuthCodeFromServer(platform, request)
       const code = reply.data?.code
+      if (!isWanted()) return true
       if (reply.error !== 0 || !code) throw reply
       asker.allow(request, code)
       count(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL_SUCCESS)
       if (partner) tellLink(partner, true)
     } catch (error) {
       LogUtil.warn('consent ', platform, ' ', nameFailure(error))
+      if (!isWanted()) return true
       asker.fail(request, (error as { error?: number })?.error)
       toast('CONSENT_FAILED')
     }
@@ -77,7 +79,7 @@ function createConsent<Request extends LinkRequest>(getRequest: (params: any) =>
         heading={I18n.t('CONSENT_TITLE', { name })}
         rights={[I18n.t('CONSENT_SEE'), I18n.t('CONSENT_SWITCH')]}
         note={I18n.t('CONSENT_NOTE')}
-        allow={() => allow(request)}
+        allow={(isWanted) => allow(request, () => isWanted() && !isLeft.current)}
         refuse={() => asker.refuse(request)}
         isAnswered={() => isLeft.current}
       />

@@ -5,6 +5,7 @@ import { LogUtil } from '../../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../../core/module'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { toText } from '../../../../core/util/outside'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 
@@ -35,14 +36,14 @@ export async function answerCode(code: string, isAllowed: boolean): Promise<bool
 /** Tells the cloud that the code was read, and asks the user. The page takes the scanner's place, which is done. */
 export async function openLoginCode(code: string, navigation: ScreenNavigation): Promise<void> {
   if (!netWorkStore.network.isNetConnected) return warn('PLEASE_CONNECT_WIFI')
-  void LoadingUtil.loading()
-  const reply = await send(status, { code, status: 'scanned' }).catch((error: unknown) => {
+  const telling = send(status, { code, status: 'scanned' }).catch((error: unknown) => {
     LogUtil.warn('loginCode ', nameFailure(error))
     return { error: -1, data: undefined }
   })
-  LoadingUtil.hiddenLoading()
+  if (!(await LoadingUtil.during(telling))) return undefined
+  const reply = await telling
   if (reply.error !== 0) return warn(refusals[reply.error] ?? 'FAILD_LINK_RE_SCAN')
-  const applicantName = reply.data?.applicantName ?? ''
+  const applicantName = toText(reply.data?.applicantName) || I18n.t('CONSENT_SOMEBODY')
   if (applicantName !== tablet) return navigation.replace('OAuthJDOScreen', { code, applicantName })
   const callback = () => answerCode(code, true)
   navigation.replace('PermissionVerificationScreen', { callback })

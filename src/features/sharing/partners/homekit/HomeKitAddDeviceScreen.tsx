@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { nameFailure } from '../../../../connectivity/http/failure'
 import { LogUtil } from '../../../../core/log/LogUtil'
@@ -31,7 +31,12 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
       setAccessories('failed')
     })
   }, [])
-  useEffect(load, [load])
+  const isHere = useRef(true)
+  useEffect(() => {
+    isHere.current = true
+    load()
+    return () => void (isHere.current = false)
+  }, [load])
   const lookAgain = () => {
     setAccessories(undefined)
     load()
@@ -50,7 +55,7 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
   }
   const waiting = [...ticked].filter((id) => outcomes[id] !== 'added')
   const addAll = async () => {
-    for (const id of waiting) await add(id)
+    for (const id of waiting) if (isHere.current) await add(id)
   }
   useHeader(navigation, home.name, waiting.length ? I18n.t('ADD') : undefined, addAll)
   const toggle = (id: string) => {

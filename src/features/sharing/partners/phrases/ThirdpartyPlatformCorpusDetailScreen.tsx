@@ -38,14 +38,14 @@ const getContext = (thing: Thing) => ({
 const isFor =
   ({ protocol }: Thing) =>
   ({ filter }: Ability): boolean =>
-    !filter?.values || filter.values.includes((protocol as { WORK_MODE?: unknown }).WORK_MODE)
+    !Array.isArray(filter?.values) || filter.values.includes((protocol as { WORK_MODE?: unknown }).WORK_MODE)
 
 function Welcome({ line }: { line: string }) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   return (
     <QXText role="heading" style={phraseStyles.use().centred}>
-      {readWelcome(line).map(({ text, color }) => (
-        <QXText key={text} role="heading" style={color && { color: color === 'blue' ? highLightTextColor : color }}>
+      {readWelcome(line).map(({ text, color }, index) => (
+        <QXText key={index} role="heading" style={color && { color: color === 'blue' ? highLightTextColor : color }}>
           {text}
         </QXText>
       ))}
@@ -62,8 +62,8 @@ function Chapter({ ability, context }: { ability: Ability; context: object }) {
       <QXText role="value" accessibilityRole="header" style={styles.title}>
         {toText(ability.title)}
       </QXText>
-      {toList<string>(ability.corpus).map((sentence) => (
-        <View key={sentence} style={styles.sentence}>
+      {toList<string>(ability.corpus).map((sentence, index) => (
+        <View key={index} style={styles.sentence}>
           <QXText role="title" style={styles.words}>
             {open}
             {fill(toText(sentence), context).map(({ text, isName }, index) =>
@@ -131,11 +131,11 @@ export default observer(function ThirdpartyPlatformCorpusDetailScreen({ navigati
       {welcome !== undefined && !!newWelcome && <Welcome line={toText(newWelcome)} />}
       {toList<Ability>(ability)
         .filter(isFor(thing))
-        .map((one) => (
-          <Chapter key={one.title} ability={one} context={context} />
+        .map((one, index) => (
+          <Chapter key={index} ability={one} context={context} />
         ))}
-      {toList<string>(hints).map((hint) => (
-        <View key={hint} style={styles.hint}>
+      {toList<string>(hints).map((hint, index) => (
+        <View key={index} style={styles.hint}>
           <Lightbulb size={HorizontalSize(36)} color={styles.hintMark.color} />
           <QXText role="note" style={styles.hintText}>
             {toText(hint)}

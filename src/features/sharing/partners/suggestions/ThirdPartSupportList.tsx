@@ -24,7 +24,7 @@ function Chip({ partner, navigation }: { partner: Suggestion['partner']; navigat
   const name = getName(partner)
   const text = `${I18n.t('THRID_PART_CONNECT')} ${name}`
   const open = () => {
-    openPartner(navigation, partner)
+    void openPartner(navigation, partner)
     GA_eventTrackClick(CUSTOM_GA_PARAMS.ConnectThirdPartyClick)
   }
   return (

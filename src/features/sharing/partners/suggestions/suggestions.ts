@@ -70,15 +70,20 @@ export function dismiss(suggestion: Suggestion, time: number): Suggestion {
   }
 }
 
+/** What was known of the links last is good enough; without any of it, partners that are linked would be suggested. */
+const readLinks = () =>
+  partnerLinks.readLinkStates().catch((error: unknown) => {
+    if (partnerLinks.isUnknown) throw error
+  })
+
 /** What the region has. Who is linked already has to be known by then, too. */
 async function askCloud(region: string): Promise<Record<string, { sort?: number }>> {
-  const [supported] = await Promise.all([
-    ThirdPartCorpusHttp.getSupportThirdPart(region),
-    partnerLinks.readLinkStates(),
-  ]).catch((error: unknown) => {
-    LogUtil.info('suggestions ', nameFailure(error))
-    return [{}]
-  })
+  const [supported] = await Promise.all([ThirdPartCorpusHttp.getSupportThirdPart(region), readLinks()]).catch(
+    (error: unknown) => {
+      LogUtil.info('suggestions ', nameFailure(error))
+      return [{}]
+    },
+  )
   return supported!
 }
 

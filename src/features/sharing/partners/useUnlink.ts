@@ -1,0 +1,55 @@
+import { useEffect, useRef } from 'react'
+import { nameFailure } from '../../../connectivity/http/failure'
+import { type Linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { type Partner, PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { toast } from '../../../things/model/askCloud'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ask } from './ask'
+import { confirmUnbindPlatform } from './linkAccount'
+import { getBindAccoutParam, getName } from './partners'
+
+const { HUE, YEE_LIGHT } = PLATFORM_TYPE
+
+/**
+ * The ways out of a link. The page closes with the link, whoever ends it: the user here, later than they cared to wait, or
+ * somebody on another phone. Observers only.
+ */
+export function useUnlink(type: Partner, navigation: ScreenNavigation) {
+  const isOurs = useRef(false)
+  const wasLinked = useRef(false)
+  const { isLinked } = partnerLinks.get(type as Linkable)
+  useEffect(
+    () =>
+      navigation.addListener('focus', () => {
+        partnerLinks.readLinkStates().catch((error: unknown) => LogUtil.info('useUnlink ', nameFailure(error)))
+      }),
+    [navigation],
+  )
+  useEffect(() => {
+    if (wasLinked.current && !isLinked && !isOurs.current) {
+      navigation.goBack()
+      ToastUtil.showToast(I18n.t('PARTNER_GONE', { name: getName(type) }))
+    }
+    wasLinked.current = isLinked
+  }, [isLinked, navigation, type])
+
+  const end = async (question: Parameters<typeof I18n.t>[0]): Promise<boolean> => {
+    if (!(await ask(I18n.t(question), { isDanger: true }))) return false
+    isOurs.current = true
+    return (isOurs.current = await confirmUnbindPlatform(type))
+  }
+  const unlink = async () => {
+    if (!(await end(type === YEE_LIGHT ? 'UNLINKTIPS' : 'ONCE_UNLINK_ALL_DEVICE_BE_DELETE'))) return
+    navigation.goBack()
+    if (type === YEE_LIGHT) toast('UNLINK_YEELIGHT_SUCCESS')
+  }
+  /** Another account takes the place of this one, whose devices leave with it. */
+  const linkAgain = async () => {
+    if (!(await end(type === HUE ? 'SWITCH_CAUSE_DEVICE_DELETE' : 'SWITCH_ANOTHER_ACCOUNT_RESULT'))) return
+    navigation.replace('GotoLinkThirdPlatScreen', { ...getBindAccoutParam(type), startsAtOnce: type !== HUE })
+  }
+  return { unlink, linkAgain }
+}
