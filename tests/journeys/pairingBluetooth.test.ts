@@ -130,10 +130,14 @@ test('a scanned device is picked by itself; the cloud that says nothing has a nu
 
 test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the home’s Wi-Fi gets another', async () => {
   unpack('Shed pump', 'Heated shelf', 'Twin socket', 'Known lamp', 'Bath scale')
+  setBluetooth('bluetoothOn', 'refused')
   const page = await openOn(simulator)
   await choose(page, 'Add device')
   await passSteps(page)
   await enterPassword(page)
+  await see(page, 'Twin socket') // over Wi-Fi
+  await see(page, 'Search over Bluetooth, too')
+  setBluetooth('bluetoothOn', 'granted')
   await see(page, 'Shed pump')
   await see(page, 'In your home already')
   await expect.poll(() => page.getByText('Twin socket', { exact: true }).count()).toBe(1)

@@ -6,6 +6,8 @@ interface Reply<T> {
   error: number
   data?: T
 }
+/** Others are still on their way. */
+const hasResult = (camera?: PairedByCode): boolean => /^\d+$/.test(String(camera?.result ?? ''))
 /** In milliseconds. */
 const pollPause = 3000
 
@@ -21,7 +23,8 @@ export class QrCodePairStepFactory extends PairStepFactory {
       await PairUtils.sleep(pollPause)
       if (this.end) break
       const { data } = await polling<Reply<PairedByCode[]>>({ key }).catch(() => ({ data: undefined }))
-      if (Array.isArray(data) && data[0]) return data.find(({ result }) => Number(result) === 0) ?? data[0]
+      const come = Array.isArray(data) ? data.filter(hasResult) : []
+      if (come.length) return come.find(({ result }) => Number(result) === 0) ?? come[0]
     }
     return undefined
   }

@@ -93,11 +93,16 @@ export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Pr
 const post = <T>(path: V2Path, body: object): Promise<T | false> =>
   PairHttpUtil.doPostRequestToServer<T>(getHttpContext().config.v2 + V2ApiPaths[path], body)
 
-/** Puts a device of another maker's cloud or kit into the user's account. */
+export interface PartnerItem {
+  deviceid: string
+  name?: string
+  [field: string]: any
+}
 export interface PartnerReply {
   error: number
-  data?: { thingList?: { itemData: { deviceid: string; name?: string; [field: string]: any } }[] }
+  data?: { thingList?: { itemData: PartnerItem }[] }
 }
+/** Puts a device of another maker's cloud or kit into the user's account. */
 export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
   post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })

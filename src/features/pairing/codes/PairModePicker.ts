@@ -14,10 +14,9 @@ import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
-import { ThingsStore } from '../../../things/model/ThingsStore'
-import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { findBridges } from '../zigbee/findBridges'
 
 const { PAIR_MODE_AP, PAIR_MODE_SOFT_AP, PAIR_MODE_BLE_HTTP, PAIR_MODE_BLE_WS, PAIR_MODE_BLE_CONTROL } = PairUtils
 const { PAIR_MODE_BLE_CAMERA_DEVICE } = PairUtils
@@ -74,12 +73,8 @@ async function fastPair({ navigation, pairData, recordObj, rePairMode, deviceid,
   navigation.navigate('ChooseWifiScreen', { pairType: SOFT_AP })
 }
 
-const hasZigbeeBridge = (): boolean =>
-  ThingsStore.thingsList.some(
-    (thing) => DeviceFunctionCreator.isSupportZigbeeScanCodeAddDevice(thing) && thing.belongToCurrentUser(),
-  )
 function addZigbeeDevice(navigation: ScreenNavigation): string | undefined {
-  if (hasZigbeeBridge()) {
+  if (findBridges().length) {
     open(navigation, 'push', 'ZigbeeScanCodeAddDeviceScreen', { navigation })
     return 'showModal'
   }

@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import { expect, test, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import * as command from '../../../things/command/commandThing'
@@ -33,4 +34,18 @@ test('when its time is over, the last number stays', async () => {
   window.close()
   expect(window.secondsLeft).toBe(0)
   vi.useRealTimers()
+})
+
+test('whoever else closes the network early doesn’t end this search', async () => {
+  const { params } = observable({ params: { addSubDevState: 'on' } })
+  open.mockResolvedValue(true)
+  close.mockClear()
+  const window = new ZigbeeWindow({ deviceid: '1', params } as never)
+  await window.start()
+  runInAction(() => (params.addSubDevState = 'off'))
+  window.close()
+  expect(close.mock.calls.map(([, sent]) => sent)).toEqual([
+    { addSubDevState: 'on', addDevTime: 180 },
+    { addSubDevState: 'off' },
+  ])
 })

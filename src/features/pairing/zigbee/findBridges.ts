@@ -1,0 +1,9 @@
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+
+/** The user's own hubs that take in a device whose code was read. */
+export const findBridges = (): Thing[] =>
+  ThingsStore.getDevices().filter(
+    (thing) => DeviceFunctionCreator.isSupportZigbeeScanCodeAddDevice(thing) && thing.belongToCurrentUser(),
+  )
