@@ -10,6 +10,7 @@ import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
 import { startFollowing } from '../src/features/widgets/app/follow'
 import { createDeviceInfo, createStatusInfo, createSummary } from '../src/features/widgets/app/records'
+import { hearsOnly } from '../src/things/cards/state'
 import { aHome } from '../src/things/kits/aHome'
 import { freshness } from '../src/things/model/freshness'
 import { homeStore, type Home } from '../src/things/model/HomeStore'
@@ -34,6 +35,16 @@ it.each(shown.map(({ uiid, default: { name } }) => [uiid, name] as const))(
     if (thing!.template.isSupportSingleAppWidget) expect(createSummary(thing!).isOff).toBe(info.isOff)
   },
 )
+
+test('whatever one press turns over is offered, unless only the phone reaches it', () => {
+  const missing = rows.filter(({ uiid, default: template }) => {
+    const [thing] = aHome(rows, { uiid }).things
+    const { protocol } = thing!
+    const canSwitch = protocol.isOn && protocol.turnOn && protocol.turnOff
+    return canSwitch && !protocol.isLocalDevice() && !hearsOnly(thing!) && !template.isSupportRemoteAppWidget
+  })
+  expect(missing.map(({ uiid }) => uiid)).toEqual([128]) // a meter: others behind it switch
+})
 
 test('each type that a watch shows tells it how it stands', () => {
   const onWatch = rows.filter(({ default: { functionTemplate } }) => functionTemplate?.['SHOW_ON_THE_APPLE_WATCH'])

@@ -168,7 +168,7 @@ export function openToOthers({ addSubDevState: word, addDevTime: _, ...params }:
       ? joiners.map(([time, plan]) => world.clock.after(time, () => void (hasRoom() && joinHub(world, hub, plan))))
       : []
   windows.set(hub, timers)
-  return params
+  return { ...params, addSubDevState: word } // all phones hear of it
 }
 
 Object.assign(panelCommands, {

@@ -1,6 +1,6 @@
 interface Article {
   title: string
-  /** The page names itself: the app opens it without a title. */
+  /** The page names itself: the app shows no title of a stranger's. */
   isHeaded?: boolean
   text: readonly string[]
 }
@@ -196,7 +196,6 @@ junk.onclick = () => { say('hello'); say('{"size":12}') }
 
 const matter: Article = {
   title: 'A Matter device doesn’t answer',
-  isHeaded: true,
   text: [
     'Matter devices reach the internet through a hub. Look whether the hub has power and is connected.',
     'Then take the device off the power for ten seconds. It joins the hub again by itself within a minute.',

@@ -117,6 +117,7 @@ const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
     if (!found) return { connect_ap_status: 3 }
     if (found.password !== password) return { connect_ap_status: 2 }
     if (device.fault === 'noAddress') return { connect_ap_status: 0 }
+    if (device.fault === 'lateWifi') return { connect_ap_status: 4 }
     device.address = `192.168.1.${200 + getAir(call.world).devices.indexOf(device)}`
     return { connect_ap_status: 0, acquire_ip_status: 0 }
   })

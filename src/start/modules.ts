@@ -19,6 +19,7 @@ import smartCentre from '../features/smart-centre/module'
 import widgets from '../features/widgets/module'
 import companions from '../features/widgets/companions/module'
 import things from '../things/module'
+import otherNames from './otherNames'
 import type { Family } from '../things/templates/template'
 import ui from '../ui/module'
 
@@ -40,4 +41,5 @@ export const modules: readonly Module[] = [
   smartCentre,
   widgets,
   companions,
+  otherNames,
 ]

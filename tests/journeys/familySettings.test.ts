@@ -203,3 +203,19 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
   await press(phone, 'Countdowns set')
   await phone.getByText('In 5 min: off').last().waitFor()
 }, 90_000)
+
+test('a doorbell’s notices are one switch', async () => {
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Conservatory room', 'Doorbell')
+  await turn(phone, 'Notices')
+  await expect.poll(() => find('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
+})
+
+test('a fan forgets its remotes', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openSettings(phone, 'Fans', 'Small remote fan')
+  await press(phone, 'Remove all remotes')
+  await press(phone, 'Remove')
+  await press(phone, 'Remove')
+  await expect.poll(() => getHeard(13)[0]?.slice(0, 2)).toEqual([1, 0])
+})

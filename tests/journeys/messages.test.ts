@@ -35,6 +35,13 @@ const lampAtTheLake = (): PushMessage => ({
   deviceFamilyName: 'Lake cabin',
 })
 
+test('a page that nobody has named bears the name of its article', async () => {
+  const phone = await simulator.openHome()
+  await openTab(phone, 'Scenes')
+  await phone.getByText('New: scenes can wait for the sun').click()
+  await phone.getByRole('heading', { name: 'How scenes work' }).waitFor()
+})
+
 test('a touched notice leads to what it is about', async () => {
   const phone = await simulator.openHome()
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()

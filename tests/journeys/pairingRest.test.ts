@@ -5,10 +5,12 @@ import { isKitSearching } from '../../simulator/native/cameras/partnerKit'
 import { getMatterAir, resetNodes } from '../../simulator/native/peers/newNodes'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { panelCommands } from '../../simulator/panel/commands'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import {
   choose,
   enterPassword,
   mendAir,
+  mendPassword,
   openOn,
   passSteps,
   press,
@@ -16,7 +18,7 @@ import {
   type System,
   unpack as unpackIn,
 } from './newDevices'
-import { settle, useSimulator } from './phone'
+import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const getHost = () => new URL(simulator.url).host
@@ -85,6 +87,7 @@ test('a camera in the network is added by its id, typed or chosen', async () => 
   await scan(page)
   showCode(' ORNX-310552-CABLE\n')
   await expect.poll(() => field.inputValue()).toBe('ORNX-310552-CABLE')
+  await loseAnswer(page, V2ApiPaths.ADD_THIRD_PARTNER) // it is in the account all the same
   await press(page, 'Confirm')
   await finish(page)
   simulator.forgetProblems()
@@ -246,8 +249,12 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   run('hubWifi', { id: hubId })
   getAir(simulator.world).move(getHost(), 'Home')
   await expect.poll(() => next.isDisabled(), { timeout: 30_000 }).toBe(false)
-  await enterPassword(page)
+  await enterPassword(page, 'moonflower')
   await see(page, 'Check who made it')
+  await see(page, 'It couldn’t get on your Wi-Fi')
+  await press(page, 'Check the password')
+  await see(page, 'Your device is there')
+  await mendPassword(page, 'moonflower')
   await finish(page)
   const getState = () => find('Matter plug')?.itemData['params'].switches[0].switch
   await expect.poll(getState).toBe('off')
@@ -318,6 +325,10 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await search(page, 'House guard')
   await page.getByRole('button', { name: 'House guard, details' }).click()
   await press(page, 'Add')
+  await see(page, 'The hub is looking for devices')
+  await page.keyboard.press('Escape') // before the hub has answered
+  await see(page, /^0 added\. Stop looking for more\?/)
+  await press(page, 'Cancel')
   await waitForHub(page)
   simulator.world.clock.step(41_000)
   await see(page, 'Joined so far: 2')

@@ -125,7 +125,10 @@ test('the panel shows its pages in their new order, without the one that was tak
   await expect.poll(shown).toEqual(['thingList', 'thingList1', 'thingList2', 'web', 'thermostat'])
 
   await press(phone, 'Screen')
+  // what was taken away a moment ago isn't saved yet, and goes along
+  await phone.getByRole('checkbox', { name: 'Thermostat', checked: true }).click()
   await press(phone, 'Put them in order')
+  await press(phone, 'Show Thermostat')
   await settle(phone)
   const centre = async (name: string) => {
     const { x, y, width, height } = (await phone.getByText(name, { exact: true }).last().boundingBox())!
@@ -148,6 +151,7 @@ test('the panel shows its pages in their new order, without the one that was tak
   await press(phone, 'Save')
   await expect.poll(shown).toEqual(['thingList', 'thingList2', 'thingList1', 'thermostat'])
 
+  await phone.getByRole('checkbox', { name: 'Thermostat', checked: true }).waitFor()
   await settle(phone)
   await phone.reload()
   await openDevice(phone, 'Panels', 'Flat panel')

@@ -201,7 +201,7 @@ test('readings come in the unit of their device; a touch asks anew', async () =>
   Object.assign(params('Cabin air'), { temperature: 2345 })
   const refresh = (widget: Locator) => widget.getByRole('button', { name: /, Refresh$/ }).click()
   await refresh(air)
-  await air.getByText('23.4 ℃').waitFor()
+  await air.getByText('23.5 ℃').waitFor()
   delete params('Cabin air').temperature
   await refresh(air)
   await air.getByText('-- ℃').waitFor()

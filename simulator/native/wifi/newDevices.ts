@@ -34,7 +34,7 @@ export interface NewDevice {
   isSetUp?: boolean
   owner?: string
   /** How it acts on the next questions, set on the panel. */
-  fault?: 'silent' | 'refuse' | 'refuseWifi' | 'noKey' | 'garbage' | 'noChip' | 'noAddress'
+  fault?: 'silent' | 'refuse' | 'refuseWifi' | 'noKey' | 'garbage' | 'noChip' | 'noAddress' | 'lateWifi'
   /** Over Bluetooth: only when it is asked this. */
   faultStep?: BluetoothStep | undefined
   /** The page that explains how it is added. */

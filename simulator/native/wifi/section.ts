@@ -65,6 +65,7 @@ const deviceFaults = {
   garbage: 'Garbage',
   noChip: 'No chip id',
   noAddress: 'Gets no address',
+  lateWifi: 'Takes too long to join (Bluetooth)',
 }
 const faultNames = Object.entries(deviceFaults).map(([id, name]) => ({ id, name }))
 const stepNames = [

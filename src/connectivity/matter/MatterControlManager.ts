@@ -41,6 +41,18 @@ const distrusted = new Map<NodeId, number>()
 export const isReliable = ({ online, protocol: { matterNodeId = '' } }: Device): boolean =>
   !online || !(Date.now() < (distrusted.get(matterNodeId) ?? 0))
 
+/** A node that lets the time pass isn't relied on for a while. */
+async function waitFor<T>(nodeId: NodeId, call: () => Promise<T>): Promise<T> {
+  try {
+    const answer = await CommonUtils.timeoutCall(call, commandTimeout)
+    distrusted.delete(nodeId)
+    return answer
+  } catch (error) {
+    if (isSilence(error)) distrusted.set(nodeId, Date.now() + distrustTime)
+    throw error
+  }
+}
+
 /** Sends one command to a node. A node that refuses it, or says nothing, is linked to anew. */
 export async function controlMatter({ nodeId, clusterType, clusterMethod, matterFuncParams }: ClusterCommand) {
   const clusters = subscribed.get(nodeId)
@@ -48,13 +60,10 @@ export async function controlMatter({ nodeId, clusterType, clusterMethod, matter
     ? clusters.get(clusterType)
     : await MatterSdkBridge.createClusterAndConnect(clusterType, nodeId)
   try {
-    const call = () => (cluster as unknown as Record<string, Method>)[clusterMethod]!(...matterFuncParams)
-    await CommonUtils.timeoutCall(call, commandTimeout)
-    distrusted.delete(nodeId)
+    await waitFor(nodeId, () => (cluster as unknown as Record<string, Method>)[clusterMethod]!(...matterFuncParams))
   } catch (error) {
     logMatter('command failed', nodeId, clusterType, clusterMethod, error)
     unsubscribeMatter(nodeId)
-    if (isSilence(error)) distrusted.set(nodeId, Date.now() + distrustTime)
     subscribeLater(nodeId, resubscribeDelay)
     throw error
   }
@@ -158,11 +167,12 @@ export function cleanSubsMatter(): void {
 
 /** Lets another controller add the node, too. */
 export async function openMatterCommisioning({ nodeId }: { nodeId: NodeId }) {
-  const { qrCode, manualPairingCode } = await MatterSdkBridge.openCommisioningWindow(nodeId)
+  const { qrCode, manualPairingCode } = await waitFor(nodeId, () => MatterSdkBridge.openCommisioningWindow(nodeId))
   logMatter('pairing mode is open', nodeId)
   return { config: { tmpQrCode: qrCode, tmpPairingCode: manualPairingCode } }
 }
-export async function cancelMatterCommisioning({ nodeId }: { nodeId: NodeId }): Promise<unknown> {
-  const cluster = await MatterSdkBridge.createClusterAndConnectAndKeepAlive('ClusterTypeAdminCommissioning', nodeId)
-  return cluster.revokeCommissioning()
-}
+export const cancelMatterCommisioning = ({ nodeId }: { nodeId: NodeId }): Promise<unknown> =>
+  waitFor(nodeId, async () => {
+    const cluster = await MatterSdkBridge.createClusterAndConnectAndKeepAlive('ClusterTypeAdminCommissioning', nodeId)
+    return cluster.revokeCommissioning()
+  })

@@ -6,7 +6,7 @@ import { emitNative } from '../../native/standIns/emit'
 import type { Device } from '../device'
 import { getAttributes } from './attributes'
 import { getClusterAttributeListByFeatureValue, numberToBinary } from './MatterClusterUtils'
-import { isFollowed, subscribeMatter, unsubscribeMatter } from './MatterControlManager'
+import { isFollowed, openMatterCommisioning, subscribeMatter, unsubscribeMatter } from './MatterControlManager'
 import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
 import { MatterLocalStore } from './MatterLocalStore'
 import { getInitCutomMatterParams, getMatterEndpointList } from './MatterPairUtils'
@@ -26,6 +26,7 @@ const native = {
   useNewDeviceController: vi.fn(),
   registerDeviceStateChange: vi.fn(),
   callCluster: vi.fn(),
+  openCommisioningWindow: vi.fn(),
   searchMatterDevice: vi.fn(),
   stopSearchMatterDevice: vi.fn(),
   pairDeviceWithAddress: vi.fn(),
@@ -136,6 +137,13 @@ test('a node that doesn’t answer a command is given up after a while, and the 
   thing.online = false
   expect(matterRoad.condition(thing)).toBe(true)
   unsubscribeMatter('7')
+})
+
+test('nor does a node that is to open for others keep its page waiting', async () => {
+  native.openCommisioningWindow.mockReturnValue(new Promise(() => undefined))
+  const outcome = expect(openMatterCommisioning({ nodeId: '8' })).rejects.toThrow('timeout')
+  await vi.advanceTimersByTimeAsync(10_000)
+  await outcome
 })
 
 test('a new user’s nodes are followed, though the identity and the node are late', async () => {

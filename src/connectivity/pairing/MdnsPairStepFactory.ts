@@ -1,3 +1,4 @@
+import { CommonUtils } from '../../core/util/CommonUtils'
 import { PairHttpUtil } from './PairHttpUtil'
 import { attemptStep, forRequests, readIdentity, registerDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
@@ -7,6 +8,9 @@ interface Confirmation {
   seq?: string
   dispUrl?: string
 }
+const { timeoutCall } = CommonUtils
+/** It is in the same network, and nothing else tells the user that a hub is silent. In milliseconds, for each step. */
+const patience = 20_000
 const getHost = ({ hostName, port }: PairInfo): string =>
   `${String(hostName).includes(':') ? `[${hostName}]` : hostName}:${port}`
 
@@ -22,16 +26,17 @@ export class MdnsPairStepFactory extends PairStepFactory {
 
   startScanMdnsDevice = async () => true
   getDeviceMetaFromServer = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
-  getDeviceMetaFromDevice = (info: PairInfo) => readIdentity(this, { ...info, deviceIp: getHost(info) })
+  getDeviceMetaFromDevice = (info: PairInfo) =>
+    timeoutCall(readIdentity, patience, this, { ...info, deviceIp: getHost(info) })
 
   /** Where it finds its cloud; it says the same again. */
   async sendInfoToDevice(info: PairInfo): Promise<Confirmation | false> {
     const { iv, secretKey: key, seq, dispUrl } = info
     if (!key) return false
     const data = PairUtils.encryptionData({ iv, key, data: JSON.stringify({ seq, dispUrl }) })
-    const reply = await attemptStep(this, forRequests, () =>
-      PairHttpUtil.doPostRequestToDevice<Confirmation & { data?: string }>(`http://${getHost(info)}/ap`, { data }),
-    )
+    const send = () =>
+      PairHttpUtil.doPostRequestToDevice<Confirmation & { data?: string }>(`http://${getHost(info)}/ap`, { data })
+    const reply = await timeoutCall(() => attemptStep(this, forRequests, send), patience)
     if (!reply || !reply.data) return reply
     return JSON.parse(PairUtils.decryptionData({ iv, key, data: reply.data })) as Confirmation
   }

@@ -1,7 +1,9 @@
-/** The small surplus lifts exact halves over the error of binary fractions. */
-const toTwoDecimals = (value: number): number => (Math.sign(value) * Math.round(Math.abs(value) * 100 + 1e-6)) / 100 + 0 // no "-0"
+/** So many parts of one are kept. The small surplus lifts exact halves over the error of binary fractions. */
+const round = (value: number, parts: number): number =>
+  (Math.sign(value) * Math.round(Math.abs(value) * parts + 1e-6)) / parts + 0 // no "-0"
 
-const toTenth = (value: number): string => value.toFixed(1).replace('-0.0', '0.0')
+const toTwoDecimals = (value: number): number => round(value, 100)
+const toTenth = (value: number): string => round(value, 10).toFixed(1)
 
 export const TemperatureUtil = {
   fahrenheitToCelsius: (fahrenheit: number): number => toTwoDecimals((fahrenheit - 32) / 1.8),

@@ -13,7 +13,7 @@ import * as cloud from '../../things/timers/cloudTimers'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { AutoMode } from './autoControl/AutoMode'
-import { overlap, toLocalTime, toUTCTime } from './autoControl/window'
+import { overlap, toLocalTime, toUTCTime, toWindow } from './autoControl/window'
 import AutoControlListScreen from './probeSwitch/AutoControlListScreen'
 import ConfigAutoControlScreen from './probeSwitch/ConfigAutoControlScreen'
 import { enableEntry } from './probeSwitch/commands'
@@ -244,6 +244,15 @@ it('keeps the clock of a list whose periods were made elsewhere', async () => {
     { startAt: '02:00', endAt: '04:00', days: [2] },
   ])
   expect(list.effectiveTimeList[1]).toMatchObject({ startAt: '20:00', endAt: '22:00', days: [1] })
+
+  const { tid } = data.spanInfo.timers[0]!
+  Object.assign(data.spanInfo.timers[0]!, { startAt: '10:00' }) // by another phone, while its days are chosen here
+  const opened = new SceneEffectiveDateTime(toWindow({ spanType: 'range', days: [1, 2], from: '02:00', to: '14:00' }))
+  const workdays = Object.assign(new SceneEffectiveDateTime(opened), { weeks: [2, 3, 4, 5, 6] })
+  await list.change('edit', tid, (periods, zone) =>
+    list.protocol.getSendCloudTimerParams(thing.deviceid, periods, workdays, tid, 'edit', zone, opened),
+  )
+  expect(data.spanInfo.timers[0]).toMatchObject({ startAt: '10:00', endAt: '20:00', days: [1, 2, 3, 4, 5] })
 })
 
 it('begins and ends a whole day with the phone’s day', () => {

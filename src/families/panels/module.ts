@@ -86,7 +86,7 @@ declare module '../../core/module' {
       Record<keyof typeof thermostatPages, { thing: Thing; detailInfo: Thermostat }> {
     NewScreenSetting: { thing: Thing; isHomeShared?: boolean }
     /** `chosen` is what the page before has ticked and not saved yet. */
-    PanelScreenSortScreen: { thing: Thing; chosen: readonly ShownPage[] }
+    PanelScreenSortScreen: { thing: Thing; chosen: readonly ShownPage[]; onSaved(): void }
     /** `index` counts the panel's buttons from 1. */
     SceneDetailEditingScreen: { thing: Thing; index: number }
     /** Without an id it is a new one. */

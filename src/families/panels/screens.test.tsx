@@ -36,7 +36,10 @@ it('pages that others have stored twice are one, and those without a name can be
 })
 
 it('buttons of a scene panel can be read, whatever others have stored', () => {
-  const HMI_resources = [{ index: 5, title: 7, icon: '3' }, { title: null, sceneNum: 9 }]
+  const HMI_resources = [
+    { index: 5, title: 7, icon: '3' },
+    { title: null, sceneNum: 9 },
+  ]
   const { things } = aHome(templates, { uiid: 172, params: { HMI_resources } })
   expect(getButtons(things[0]!).slice(0, 2)).toEqual([
     { index: 1, title: '7', icon: 3, sceneNum: 1 },

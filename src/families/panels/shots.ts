@@ -123,7 +123,7 @@ export default {
   'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: fillsScreen(phone) }),
   'Large panel: order of pages': (phone) => {
     const thing = fillsScreen(phone)
-    phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).known() })
+    phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).known(), onSaved: none })
   },
   'Large panel: own picture': (phone) => phone.open('CustomScreen', { thing: fills(phone) }),
   'Large panel: guards': ({ open, thing }) =>

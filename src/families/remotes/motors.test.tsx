@@ -9,6 +9,7 @@ import { getPlaceText } from '../../things/kits/motor/lists'
 import { Ing } from '../../things/kits/motor/MOTOR_PROTOCOL'
 import { stateOf } from '../../things/protocol/stateOf'
 import type { Params } from '../../things/templates/template'
+import { CURTAIN_MOTOR_PROTOCOL } from './curtainMotor/protocol'
 import { keepNumber } from './doorController/DoorNumberInput'
 import { readLevel } from './doorController/TimerAndSensitiveControlScreen'
 import { getLatestRunning, isDoorLocked, setDoorLock } from './doorRemote/lock'
@@ -69,6 +70,22 @@ test('the home is loaded again while a door moves', () => {
   door.updateParams({ per: 20 })
   thing.protocol.adopt({ per: 25, statu: 6 }, thing)
   expect([door.ingFlag, door.place]).toEqual([Ing.opens, 25])
+})
+
+test('a load of the home takes no curtain back to where it was before', async () => {
+  const { thing } = aDoor({ curPercent: 60, limitState: 3 }, 7015)
+  const motor = stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!
+  await moveTo(thing, motor.drive, 20)
+  motor.adopt({ curPercent: 60 }, thing)
+  expect(motor.shownValue).toBe(20)
+  motor.updateParams({ curPercent: 55 })
+  expect(motor.shownValue).toBe(55)
+
+  const curtain = stateOf(aDoor({ curPercent: 53 }, 7006).thing, ZIGBEE_CURTAIN_PROTOCOL)!
+  curtain.begin(Ing.opens)
+  curtain.step('open')
+  curtain.adopt({ curPercent: 53 }, curtain.thing)
+  expect(curtain.place).toBe(48)
 })
 
 /** What each type writes, after its record was read and saved again. */

@@ -94,7 +94,7 @@ describe('what a sensor says in the lists', () => {
     [1004, { outlet: 1 }, ''],
     [1004, { outlet: 1, key: 3 }, ''],
     [7000, { key: 0 }, 'Press once'],
-    [1770, { temperature: '2345', humidity: 4820 }, '23.4 ℃48.2%'],
+    [1770, { temperature: '2345', humidity: 4820 }, '23.5 ℃48.2%'],
     [1771, { temperature: '', humidity: 'unavailable' }, '-- ℃--%'],
     [7014, { temperature: 1999, tempUnit: 1 }, '68.0 ℉--%'],
     [154, { switch: 'on', actionTime: passedAt }, 'Open  08:05:09'],

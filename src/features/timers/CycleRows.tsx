@@ -23,7 +23,7 @@ export interface CycleProps {
   navigation: ScreenNavigation
 }
 
-const kinds = [
+export const kinds = [
   { value: DurationType.Repeat, text: 'REPEAT' },
   { value: DurationType.Alternately, text: 'DEVICE_TIMER_METHOD_EXCHANGE' },
 ] as const

@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { loadBehind } from '../../core/launch/firstPage'
-import type { Module } from '../../core/module'
+import { type Module, page } from '../../core/module'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
 import { CalendarClock } from '../../ui/icons'
 import type {} from './shift/routes'
@@ -16,6 +16,8 @@ async function followClocks(): Promise<() => void> {
 }
 const forget = () => load().then((part) => part.clockChange.clear())
 
+const choosers = () => import('./choosers')
+
 const timers: Module = {
   name: 'timers',
   screens: {
@@ -29,6 +31,11 @@ const timers: Module = {
     TimeAndOperationPickerScreen: () => import('./TimeAndOperationPickerScreen'),
     DurationTimerStartTimerScreen: () => import('./DurationTimerStartTimerScreen'),
     DurationTimerPairStartTimerScreen: () => import('./DurationTimerStartTimerScreen'),
+    ActionChooseOneScreen: page(choosers, 'actionOfOne'),
+    ActionChooseScreen: page(choosers, 'actionOfChannel'),
+    OperationListScreen: page(choosers, 'OperationListScreen'),
+    OutletChooseScreen: page(choosers, 'OutletChooseScreen'),
+    DurationTypeChooseScreen: page(choosers, 'DurationTypeChooseScreen'),
     TimerShiftKindScreen: () => import('./shift/TimerShiftKindScreen'),
     TimerShiftSelectScreen: () => import('./shift/TimerShiftSelectScreen'),
     TimerShiftSpanScreen: () => import('./shift/TimerShiftSpanScreen'),

@@ -41,6 +41,13 @@ interface StartTimeParams {
   submitSelectedBreakDownTime?(time: number): void
 }
 
+/** "on", "off" and, for one of several channels, "stay". */
+interface ActionParams {
+  title?: string
+  dafaultValue?: string
+  _actionSelectCallBack(word: string): void
+}
+
 declare module '../../core/module' {
   interface Routes {
     TimerListScreen: ListParams
@@ -70,5 +77,24 @@ declare module '../../core/module' {
     DurationTimerStartTimerScreen: StartTimeParams
     /** The same for who reports a fault while a device is being added. */
     DurationTimerPairStartTimerScreen: StartTimeParams
+
+    // Choices as pages, for editors that aren't ours.
+    ActionChooseOneScreen: ActionParams
+    ActionChooseScreen: ActionParams
+    OperationListScreen: {
+      timer: DeviceTimer
+      operation: Operation
+      deviceEntity: Thing
+      index?: DurationOperationType
+      operationListCallback(operation: Operation, index?: DurationOperationType): void
+    }
+    /** The choice is written into the operation. */
+    OutletChooseScreen: {
+      operation: Operation
+      deviceEntity: Thing
+      restOutlets?: readonly number[]
+      _outletCallback(): void
+    }
+    DurationTypeChooseScreen: { type?: DurationType; _typeCallback(type: DurationType): void }
   }
 }

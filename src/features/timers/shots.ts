@@ -43,6 +43,14 @@ const shots: Shots = {
     phone.open('TimerShiftResultScreen', { timerType: 'device', selectedTimers, ...span })
     await phone.press('TIMER_SHIFT_RESULT')
   },
+  ActionChooseScreen: (phone) =>
+    phone.open('ActionChooseScreen', { title: 'Left', dafaultValue: 'on', _actionSelectCallBack: () => undefined }),
+  OperationListScreen(phone) {
+    const thing = phone.thing('Porch light')
+    const [timer] = TimerManager.getTimingTimers(thing)
+    const params = { timer: timer!, operation: timer!.operation, deviceEntity: thing }
+    phone.open('OperationListScreen', { ...params, operationListCallback: () => undefined })
+  },
   DurationTimerStartTimerScreen: (phone) => phone.open('DurationTimerStartTimerScreen', { date: new Date() }),
 }
 

@@ -9,8 +9,8 @@ import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 export const dayNames = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const
 const shortNames = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
 
-/** Arabic names of days have no short form but their first letter. */
-const getChipName = (index: number): string =>
+/** What fits into a circle, for days from 0 (Sunday): Arabic names have no short form but their first letter. */
+export const getChipName = (index: number): string =>
   I18n.isRTL()
     ? new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), { weekday: 'narrow' }).format(
         new Date(2023, 0, 1 + index),

@@ -30,7 +30,7 @@ async function change(thing: Thing, key: string, value: number, send: Send): Pro
     const now = await Mearikit.getDeviceSettingParams(camera.sn)
     await send(camera, value, now)
     const told = DeviceHelper.meariCameraInfo
-    if (told?.['deviceid'] === thing.deviceid) DeviceHelper.meariCameraInfo = { ...told, ...now, [key]: value }
+    if (told?.['deviceid'] === thing.deviceid) DeviceHelper.meariCameraInfo = { ...told, [key]: value }
     return true
   } catch {
     tellFailure(thing, { error: refused })

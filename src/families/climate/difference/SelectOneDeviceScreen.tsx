@@ -11,6 +11,7 @@ import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Group } from '../../../ui/page/Group'
+import { useLeaving } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
@@ -72,17 +73,25 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
   const latest = useRef({ _onPressSave, _toggleHome })
   useLayoutEffect(() => void (latest.current = { _onPressSave, _toggleHome }))
   const mayChoose = offered.length > 0
+  const isChanged = chosen !== selectIdInfo.currentDevice?.deviceid
+  const leave = useLeaving(navigation, isChanged)
   useLayoutEffect(() => {
     const header = mayChoose
       ? QXHeader.QXNavigationHeaderWithRightText({
           rightComponentText: I18n.t('SAVE'),
+          isPale: !isChanged,
+          onLeftComponentPress: leave,
           onRightComponentPress: () => latest.current._onPressSave(),
           rightComponentProps: { timeOutInterval: 400 },
         })
-      : QXHeader.QXNavigationHeaderWithoutRightComponent({})
+      : QXHeader.QXNavigationHeaderWithoutRightComponent({ onLeftComponentPress: leave })
     const choose = (next: Home) => void latest.current._toggleHome(next)
-    navigation.setOptions({ ...header, headerTitle: () => <HomeTitle home={home} onChoose={choose} /> })
-  }, [navigation, home, mayChoose])
+    navigation.setOptions({
+      ...header,
+      gestureEnabled: !leave, // a swipe would ask nothing
+      headerTitle: () => <HomeTitle home={home} onChoose={choose} />,
+    })
+  }, [navigation, home, mayChoose, isChanged, leave])
   return (
     <Page>
       {retry && <ErrorState onRetry={retry} />}

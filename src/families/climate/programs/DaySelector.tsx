@@ -3,12 +3,15 @@ import { View, type StyleProp, type ViewStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { getChipName } from '../../../ui/pickers/DayChips'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 export interface Day {
   id: string
   text?: string
+  /** Of the week, 0 is Sunday: its name is cut to fit into its circle. */
+  number?: number
 }
 interface Props {
   days?: readonly Day[]
@@ -68,7 +71,7 @@ export function DaySelector(props: Props) {
               style={[styles.day, isChosen && styles.chosen]}
             >
               <QXText role="small" numberOfLines={1} style={isChosen ? styles.chosenText : styles.text}>
-                {day.text ?? day.id}
+                {day.number === undefined ? (day.text ?? day.id) : getChipName(day.number)}
               </QXText>
             </QXTouchableOpacity>
           )

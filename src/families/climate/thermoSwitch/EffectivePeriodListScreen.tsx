@@ -32,22 +32,24 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
 
   /** A new period has its id from the moment its editor opens. */
   const submit =
-    (kind: Change, created?: string) =>
+    (kind: Change, created?: string, opened?: SceneEffectiveDateTime) =>
     async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {
       const window = widen(effectiveDateTime)
       const isDone = await list.change(kind, tid, (periods, zone) =>
-        list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone),
+        list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone, opened),
       )
       if (isDone) editor.pop()
     }
   const openEditor = (params: object) => navigation.push('SceneEffectiveDateTimeScreen', params)
-  const open = ({ tid, spanType, days, startAt, endAt }: CloudTimerPeriod) =>
+  const open = ({ tid, spanType, days, startAt, endAt }: CloudTimerPeriod) => {
+    const effectiveDateTime = toWindow({ spanType, days, from: startAt, to: endAt })
     openEditor({
-      effectiveDateTime: toWindow({ spanType, days, from: startAt, to: endAt }),
+      effectiveDateTime,
       tid,
-      onSubmitEffectiveTime: submit('edit'),
+      onSubmitEffectiveTime: submit('edit', undefined, effectiveDateTime),
       onPressDelete: submit('delete'),
     })
+  }
   return (
     <PeriodPage
       {...{ list, navigation, open }}

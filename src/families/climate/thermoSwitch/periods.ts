@@ -1,5 +1,5 @@
 import { CommonUtils } from '../../../core/util/CommonUtils'
-import { isSame } from '../../../things/changes/mergeEdits'
+import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
 import { getDistance, getPhoneZone, type Zone } from '../../../things/timers/cloudTimers'
@@ -33,24 +33,38 @@ export function toPhoneTime<P extends Time>(period: P, zone: Zone): P {
   return { ...period, ...time, startAt: from, endAt: to }
 }
 const getTime = ({ spanType, startAt, endAt, days }: Time): Time => ({ spanType, startAt, endAt, days })
-function toTime(window: SceneEffectiveDateTime, zone: Zone): Time {
-  const { from, to, ...time } = writeByClock(fromWindow(window), getDistance(zone))
+function readWindow(window: SceneEffectiveDateTime): Time {
+  const { from, to, ...time } = fromWindow(window)
   return { ...time, startAt: from, endAt: to }
+}
+function writeTime({ spanType, startAt, endAt, days }: Time, zone: Zone): Time {
+  const { from, to, ...time } = writeByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
+  return { ...time, startAt: from, endAt: to }
+}
+/** What was changed of a window since it was `opened`, in the period as others have left it. */
+function wishTime(
+  window: SceneEffectiveDateTime,
+  zone: Zone,
+  fresh?: CloudTimerPeriod,
+  opened?: SceneEffectiveDateTime,
+): Partial<Time> {
+  const mine = readWindow(window)
+  if (!fresh) return writeTime(mine, zone)
+  const now = getTime(toPhoneTime(fresh, zone))
+  const next = opened ? mergeEdits(readWindow(opened), mine, now) : mine
+  return isSame(next, now) ? {} : writeTime(next, zone)
 }
 
 /** What a period shall be, from what stands in the cloud by now; nothing does for a new one. */
 export type Wish = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
 export const wishWindow =
-  (window?: SceneEffectiveDateTime): Wish =>
-  (fresh, zone) => {
-    if (!window) return {}
-    const isUntouched = fresh && isSame(toTime(window, getPhoneZone()), getTime(toPhoneTime(fresh, zone)))
-    return isUntouched ? {} : toTime(window, zone)
-  }
+  (window?: SceneEffectiveDateTime, opened?: SceneEffectiveDateTime): Wish =>
+  (fresh, zone) =>
+    window ? wishTime(window, zone, fresh, opened) : {}
 export const wishMode =
   (mode: AutoMode, isFahrenheit: boolean): Wish =>
   (fresh, zone) => ({
-    ...((!fresh || mode.hasNewTime) && toTime(mode.effectiveDateTime, zone)),
+    ...wishTime(mode.effectiveDateTime, zone, fresh, mode.opened?.effectiveDateTime),
     startDo: mergeAction(mode, isFahrenheit, limitNames.older, fresh?.startDo),
   })
 

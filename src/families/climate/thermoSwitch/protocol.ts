@@ -33,6 +33,7 @@ type WindowChange = [
   tid: string | undefined,
   kind: Change,
   zone?: Zone,
+  opened?: SceneEffectiveDateTime,
 ]
 
 /** A relay with a probe: somebody switches it, or it follows the temperature or the humidity by itself. */
@@ -113,8 +114,8 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   /** The whole list after a change: of periods with an action of their own, or of plain ones. */
   getSendCloudTimerParams(deviceid: string, ...change: AutoControlChange | WindowChange): Params {
     if (isWindowChange(change)) {
-      const [list, window, tid, kind, zone] = change
-      return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, wishWindow(window), zone)
+      const [list, window, tid, kind, zone, opened] = change
+      return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, wishWindow(window, opened), zone)
     }
     const [autoMode, unit, list, kind, zone] = change
     return changePeriods(deviceid, 'autoControl', list, kind, autoMode.tid, wishMode(autoMode, unit === 'f'), zone)

@@ -1,4 +1,5 @@
 import { oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffTimers } from '../../../things/kits/timers'
 import { deviceType } from '../../../things/kits/deviceType'
 import { lamps } from '../shared/lamps'
@@ -14,5 +15,5 @@ export default deviceType({
   list: oneChannelItemsWithQuietRow,
   settings: { groupAbility: true },
   timers: onOffTimers,
-  more: { getLight: ({ protocol }) => readLight(protocol) },
+  more: { ...oneSwitch, getLight: ({ protocol }) => readLight(protocol) },
 })

@@ -2,6 +2,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
 import { oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffRecords } from '../../../things/kits/settings'
 import { statelessItems } from '../../../things/kits/smartThings'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
@@ -36,6 +37,7 @@ const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'sc
         void DataStorageUtils.delete(getWifiNoteKey(deviceid, currentUserStore.apikey)),
     },
     more: {
+      ...oneSwitch,
       getLight,
       groupTemplate: {
         creator: (item: ServerItem, group: GroupEntity) => {
@@ -81,6 +83,6 @@ export default [
     device: { requestPriority: { wifi: 10 } },
     pageProps: { maskWave: 'smartthings' },
     settings: { shortCutSettingForbidden: true, operateRecordTemplate: onOffRecords },
-    more: { getLight },
+    more: { ...oneSwitch, getLight },
   }),
 ]

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -28,9 +28,10 @@ export default observer(function DorrikMaskRomSettingScreen({
   const { rooted = false, maskrom = false } = stateOf(thing, DORRIK_PROTOCOL) ?? {}
   const [isAsking, setAsking] = useState(false)
   const send = (next: boolean) => sendSetting(thing, { maskrom: next }, { isQuiet: true, onSuccess: () => undefined })
-  const [isBusy, confirm] = useOnce(async () => {
-    if (await send(true)) setAsking(false)
-  })
+  const [isBusy, confirm] = useOnce(() => send(true))
+  useEffect(() => {
+    if (maskrom) setAsking(false) // whoever has opened it
+  }, [maskrom])
   const turn = (next: boolean) => (next ? setAsking(!isAsking) : send(false))
   const Icon = rooted ? ShieldAlert : ShieldCheck
   const color = (rooted ? styles.open : styles.closed).color

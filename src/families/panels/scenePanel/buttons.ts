@@ -45,7 +45,13 @@ export const getButtons = (panel: Thing): SceneButton[] =>
     const known = toList<SceneButton>(getState(panel)?.HMI_resources)[place]
     if (!isRecord(known)) return usual
     const { title, icon } = known
-    return { ...usual, ...known, index: usual.index, title: toText(title) || usual.title, icon: toNumber(icon) }
+    return {
+      ...usual,
+      ...known,
+      index: usual.index,
+      title: toText(title) || usual.title,
+      icon: toNumber(icon, usual.icon),
+    }
   })
 
 /** One of them. The panel gets all, and the others are as they were. */

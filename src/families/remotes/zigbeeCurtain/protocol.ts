@@ -26,7 +26,8 @@ export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements Ha
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)
     if (key !== 'curPercent') return
-    this.initSliderValue()
+    // what the cloud has of the place before is no news of a motion
+    if (!this.fromServer || !this.ingFlag) this.initSliderValue()
     this.arrive()
   }
 }

@@ -164,8 +164,9 @@ export class BlePairingProgress extends PairProgress {
   private readonly join = (answer: (code: number) => void): RunStep<JoinAnswer | undefined> => ({
     step: BLUE_TOOTH_STEP.DEVICE_CONNECT_WIFI,
     failure,
-    judge(reply) {
+    judge(reply, { info }) {
       const { code } = judgeJoin(reply)
+      if (!code) void rememberWifi(info)
       answer(code)
       return code ? undefined : readIdentity()
     },
@@ -177,10 +178,7 @@ export class BlePairingProgress extends PairProgress {
     if (!run || !task || run.isOver) return callback(-1)
     task.savePairInfo(wifi)
     const answer = (code: number) => {
-      if (!code) {
-        runInAction(() => (this.choice = undefined))
-        void rememberWifi(wifi)
-      }
+      if (!code) runInAction(() => (this.choice = undefined))
       callback(code)
     }
     run.go(task, this.join(answer))

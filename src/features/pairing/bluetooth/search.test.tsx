@@ -5,8 +5,10 @@ import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { BLUETOOTH_OFF } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { type FactoryInfo, PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { StepContext } from '../run/PairRun'
 import { BlePairingProgress } from './BlePairingProgress'
 import { BluetoothScan } from './BluetoothScan'
 
@@ -61,4 +63,17 @@ test('a search over all roads goes on when Bluetooth is switched on again', asyn
   await vi.waitFor(() => expect(radio.startScanBLE).toHaveBeenCalledTimes(2))
   search.clearTask()
   expect(radio.stopScanBLE).toHaveBeenCalledOnce()
+})
+
+test('the password with which a device has joined is remembered, a refused one isn’t', async () => {
+  const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
+  const { judge } = search['join'](() => undefined)
+  const answer = (connect_ap_status: number, password: string) =>
+    judge({ connect_ap_status, acquire_ip_status: 0 }, { info: { ssid: 'Home', password } } as unknown as StepContext)
+  void answer(0, 'sunflower')
+  void answer(4, 'sunflowers')
+  await vi.waitFor(async () =>
+    expect(await netWorkStore.getStorageWifiInfo()).toMatchObject({ Home: { password: 'sunflower' } }),
+  )
+  search.clearTask()
 })

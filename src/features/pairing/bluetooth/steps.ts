@@ -163,7 +163,10 @@ export function searchWifi(
       networks = []
       take(networks)
       if (!phone.isAndroid) return
-      const hear = (network: WifiEntry) => take((networks = getUniqueNetworks([...networks, network])))
+      const hear = (network: WifiEntry) => {
+        run.log({ current_step: 'START_SEARCH_WIFI_RECEIVE', pair_status: 'RECEIVING', wifi: network })
+        take((networks = getUniqueNetworks([...networks, network])))
+      }
       stop = run.onEnd(onNativeEvent('EVENT_GET_BLE_WIFI_ARR', hear))
     },
     judge(result, context) {

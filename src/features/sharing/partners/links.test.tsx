@@ -4,6 +4,8 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { layers } from '../../../ui/overlays/layers'
+import { Mic } from '../../../ui/icons'
+import { ConsentPage } from './consent/ConsentPage'
 import MideaLinkSuccessScreen from './MideaLinkSuccessScreen'
 import { openSignInPage } from './signInPage'
 
@@ -58,4 +60,21 @@ test.each([
   for (const message of messages) onMessage(message, 'https://partner.test', close)
   expect(onAnswer.mock.calls).toEqual([[answer]])
   expect(close).toHaveBeenCalledOnce()
+})
+
+test('who asks for the account hears a refusal when the session ends, and none after a yes', async () => {
+  const refuse = vi.fn()
+  const navigation = createNavigation() as any
+  const open = () =>
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <ConsentPage {...{ navigation, refuse }} mark={Mic} heading="" rights={[]} allow={async () => true} />
+      </SafeAreaInsetsContext>,
+    )
+  open().unmount()
+  expect(refuse).toHaveBeenCalledOnce()
+  const page = open()
+  await act(async () => void fireEvent.click(find('PIMRA_AUTHORIZED_ALLOW')!))
+  page.unmount()
+  expect([refuse.mock.calls.length, navigation.goBack.mock.calls.length]).toEqual([1, 1])
 })

@@ -1,7 +1,9 @@
+import { cleanup, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { I18n } from '../../../../core/texts/I18n'
 import { entryOf } from '../../../../things/changes/stored'
+import { openPage } from '../../../../things/detail/openPage'
 import { aHome } from '../../../../things/kits/aHome'
 import type { Params } from '../../../../things/templates/template'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
@@ -9,6 +11,7 @@ import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import types from '../types'
 import { ownScenesOf } from './ownScenes'
+import { DIYSceneScreen } from './SceneEditor'
 
 const draft = { name: 'New', diySpeed: 1, diyBright: 2, diyMode: 3, diyRGB: [[1, 2, 3] as const] }
 const scene = (name: string, more: object = {}) => ({ ...draft, name, ...more })
@@ -27,6 +30,7 @@ beforeEach(() => {
   })
 })
 afterEach(() => {
+  cleanup()
   toasts.length = 0
   vi.restoreAllMocks()
 })
@@ -85,4 +89,10 @@ test('the scene that the belt shows is the one that runs, whoever has started it
   expect(belt.runningScene?.name).toBe('Lagoon')
   play({ ...sunset, diyRGB: [[7, 7, 7]] }) // somebody composes a new one
   expect(belt.runningScene).toBeUndefined()
+})
+
+test('a scene that another app has half written can be opened and named', async () => {
+  const { thing } = aBelt([scene('', { id: 1, name: null, diyRGB: null })])
+  openPage(DIYSceneScreen, thing, { sceneIndex: 0 } as object)
+  expect((await screen.findByRole('textbox')).getAttribute('value')).toBe('')
 })

@@ -41,6 +41,10 @@ async function choosePicture(panel: Thing, show: (picture?: OwnPicture) => void)
   if (isDone) ToastUtil.showToast(I18n.t('SUCCED'))
 }
 
+const pale = '#94A09B'
+/** On the dark screen; also for one that can't be fetched now. */
+const NoPicture = () => <Image size={HorizontalSize(72)} color={pale} />
+
 /** A picture of the user's own for the panel's screen. */
 export default observer(function CustomScreen({ navigation, route }: ScreenProps<'CustomScreen'>) {
   const styles = pictureStyles.use()
@@ -65,10 +69,10 @@ export default observer(function CustomScreen({ navigation, route }: ScreenProps
     >
       <View style={styles.panel}>
         {uri ? (
-          <QXImage source={{ uri }} imgErr={Image} resizeMode="cover" style={styles.picture} />
+          <QXImage source={{ uri }} imgErr={NoPicture} resizeMode="cover" style={styles.picture} />
         ) : (
           <View style={styles.empty}>
-            <Image size={HorizontalSize(72)} color="#94A09B" />
+            <NoPicture />
             <QXText role="note" style={styles.none}>
               {I18n.t('SCREEN_PICTURE_NONE')}
             </QXText>
@@ -97,7 +101,7 @@ const pictureStyles = createStyles((colors) => ({
   },
   picture: { width: '100%', aspectRatio: 1.6, borderRadius: radius.field },
   empty: { aspectRatio: 1.6, alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(20) },
-  none: { color: '#94A09B' },
+  none: { color: pale },
   tips: { flexDirection: 'row', gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(30) },
   warning: { width: HorizontalSize(44), height: HorizontalSize(44) },
   words: { flex: 1, gap: HorizontalSize(12) },

@@ -65,6 +65,12 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
     const next = shown.includes(page) ? shown.filter((one) => one !== page) : [...shown, page]
     draft.edit(arrange(draft.value, pages, next))
   }
+  const sort = () =>
+    navigation.push('PanelScreenSortScreen', {
+      thing,
+      chosen: draft.value,
+      onSaved: () => draft.edit(shownPagesOf(thing).known()), // what was ticked here is settled there
+    })
   return (
     <Page navigation={navigation} title={I18n.t('SCREEN_SETTING_UIID195')} draft={draft}>
       <QXText role="note" style={styles.note}>
@@ -77,10 +83,7 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
         ))}
       </View>
       <Group>
-        <Row
-          name={I18n.t('PANEL_PAGES_ORDER')}
-          onPress={() => navigation.push('PanelScreenSortScreen', { thing, chosen: draft.value })}
-        />
+        <Row name={I18n.t('PANEL_PAGES_ORDER')} onPress={sort} />
       </Group>
     </Page>
   )

@@ -14,12 +14,16 @@ import { arrange, devicePage, divide, getFirstPageName, getPages, shownPagesOf }
 export default observer(function PanelScreenSortScreen({ navigation, route }: ScreenProps<'PanelScreenSortScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => shownPagesOf(thing))
-  const { chosen } = route.params
+  const { chosen, onSaved } = route.params
   useEffect(() => draft.edit(chosen), [draft, chosen])
   const asked = {
     isChanged: draft.isChanged && !isSame(draft.value, chosen), // the page before still has its ticks
     canSave: draft.isChanged,
-    save: () => draft.save(),
+    async save() {
+      const isDone = await draft.save()
+      if (isDone) onSaved()
+      return isDone
+    },
   }
   const pages = getPages(thing)
   const value = I18n.t('DEFAULT_SCREEN_UIID195')

@@ -1,6 +1,12 @@
 import { I18n } from '../../../../core/texts/I18n'
 import { TemperatureUtil } from '../../../../core/util/TemperatureUtil'
-import { ERROR_SENSORTYPE, formatReading, readNumber, temperatureSign } from '../../../../things/kits/readings/format'
+import {
+  ERROR_SENSORTYPE,
+  formatReading,
+  getSign,
+  readNumber,
+  temperatureSign,
+} from '../../../../things/kits/readings/format'
 import type { Reading } from '../../../../things/kits/readings/Readings'
 import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
@@ -32,6 +38,11 @@ export function describeSource(sensor: Thing | undefined, isF: boolean): [temper
       value: formatReading(temperature, 'temperature', isF),
       unit: temperatureSign(isF),
     },
-    { quantity: 'humidity', name: I18n.t('Humidity'), value: formatReading(humidity, 'humidity'), unit: '%RH' },
+    {
+      quantity: 'humidity',
+      name: I18n.t('Humidity'),
+      value: formatReading(humidity, 'humidity'),
+      unit: getSign('humidity', isF),
+    },
   ]
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
@@ -39,15 +39,13 @@ export function ConsentPage({ navigation, mark, heading, rights, note, refuseTex
   const isLeft = useRef(false)
   const latest = useRef(answers)
   useEffect(() => void (latest.current = answers))
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', () => {
-        const { refuse, isAnswered } = latest.current
-        if (!isLeft.current && !isAllowed.current && !isAnswered?.()) refuse?.()
-        isLeft.current = true
-      }),
-    [navigation],
-  )
+  const leave = useCallback(() => {
+    const { refuse, isAnswered } = latest.current
+    if (!isLeft.current && !isAllowed.current && !isAnswered?.()) refuse?.()
+    isLeft.current = true
+  }, [])
+  useEffect(() => navigation.addListener('beforeRemove', leave), [navigation, leave])
+  useEffect(() => leave, [leave]) // a session that ends takes all pages along without a word
   const [isBusy, allow] = useOnce(async () => {
     if (asksGuest(navigation)) return
     isAllowed.current = (await answers.allow(() => !isLeft.current)) === true

@@ -42,20 +42,26 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
     load()
   }
 
-  const add = async (id: string) => {
+  /** The phone takes one at a time: who is tried again waits for the others. */
+  const last = useRef<Promise<void>>(Promise.resolve())
+  const add = (id: string): Promise<void> => {
     const tell = (outcome: Outcome) => setOutcomes((now) => ({ ...now, [id]: outcome }))
-    tell('busy')
-    await HomeKitManager.addAccessory(home.id, id).then(
-      () => tell('added'),
-      (error: unknown) => {
+    const join = async () => {
+      if (!isHere.current) return
+      try {
+        await HomeKitManager.addAccessory(home.id, id)
+        tell('added')
+      } catch (error) {
         LogUtil.warn('HomeKitAddDeviceScreen ', 'add ', nameFailure(error))
         tell('failed')
-      },
-    )
+      }
+    }
+    tell('busy')
+    return (last.current = last.current.then(join))
   }
   const waiting = [...ticked].filter((id) => outcomes[id] !== 'added')
   const addAll = async () => {
-    for (const id of waiting) if (isHere.current) await add(id)
+    for (const id of waiting) if (isHere.current && outcomes[id] !== 'busy') await add(id)
   }
   useHeader(navigation, home.name, waiting.length ? I18n.t('ADD') : undefined, addAll)
   const toggle = (id: string) => {

@@ -13,6 +13,7 @@ import { isolate } from '../../../../core/texts/isolate'
 import { toList, toText } from '../../../../core/util/outside'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { Lightbulb, Mic } from '../../../../ui/icons'
 import { MainButton } from '../../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../../ui/page/Page'
@@ -85,7 +86,8 @@ function Chapter({ ability, context }: { ability: Ability; context: object }) {
 
 /** How to talk to one assistant about one device. */
 export default observer(function ThirdpartyPlatformCorpusDetailScreen({ navigation, route }: Props) {
-  const { thing, platformObj, isBind, languageDetail, title, link } = route.params
+  const { platformObj, isBind, languageDetail, title, link } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
   const { platform, logo, name } = platformObj
   const styles = phraseStyles.use()
   const isAlexa = platform === PlatformType.alexa

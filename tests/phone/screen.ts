@@ -1,0 +1,87 @@
+/** A native view as the toolkit describes it. It never changes: a new version takes its place. */
+export interface View {
+  type: string
+  props: Record<string, any>
+  children: View[]
+  /** Where its events go; all versions share it. */
+  target: object
+}
+type EventHandler = (target: object, event: string, payload: object) => void
+
+const isHidden = ({ props }: View) =>
+  props['display'] === 'none' || props['importantForAccessibility'] === 'no-hide-descendants'
+/** All that can be seen, from back to front. */
+const flatten = (views: View[]): View[] =>
+  views.flatMap((view) => (isHidden(view) ? [] : [view, ...flatten(view.children)]))
+const read = (views: View[], between: string) =>
+  flatten(views)
+    .flatMap(({ props }) => props['text'] ?? [])
+    .join(between)
+
+const size = { x: 0, y: 0, width: 390, height: 800 }
+const insets = { top: 24, left: 0, right: 0, bottom: 0 }
+
+/** Stands where the phone's views would be: keeps them as a tree, and sends what a user does to them. */
+export function createScreen(toEngine: (payload: object) => object) {
+  let views: View[] = []
+  let onEvent: EventHandler | undefined
+  const measured = new WeakSet<object>()
+  const tell = ({ target }: View, event: string, payload: object) => onEvent!(target, event, toEngine(payload))
+
+  /** Many views draw their content only when they know how large they are. */
+  function measure(): void {
+    for (const view of flatten(views)) {
+      if (measured.has(view.target)) continue
+      measured.add(view.target)
+      if (view.type === 'RNCSafeAreaProvider') tell(view, 'topInsetsChange', { insets, frame: size })
+      if (view.props['onLayout']) tell(view, 'topLayout', { layout: size })
+    }
+  }
+
+  const change = (view: View, children: View[], props?: object): View => ({
+    ...view,
+    children,
+    props: { ...view.props, ...props },
+  })
+  const manager = {
+    createNode: (_tag: number, type: string, _root: number, props: object | null, target: object): View => ({
+      type,
+      props: { ...props },
+      children: [],
+      target,
+    }),
+    cloneNode: (view: View) => change(view, view.children),
+    cloneNodeWithNewChildren: (view: View, children: View[] = []) => change(view, children),
+    cloneNodeWithNewProps: (view: View, props: object) => change(view, view.children, props),
+    cloneNodeWithNewChildrenAndProps: (view: View, ...rest: [View[], object] | [object]) =>
+      rest.length === 2 ? change(view, ...rest) : change(view, [], rest[0]),
+    appendChild(parent: View, child: View) {
+      parent.children.push(child)
+      return parent
+    },
+    createChildSet: () => [],
+    appendChildToSet: (set: View[], child: View) => void set.push(child),
+    completeRoot(_root: number, set: View[]) {
+      views = set
+      setTimeout(measure)
+    },
+    registerEventHandler: (handler: EventHandler) => void (onEvent = handler),
+    unstable_DefaultEventPriority: 32,
+    unstable_DiscreteEventPriority: 2,
+    unstable_ContinuousEventPriority: 8,
+    unstable_IdleEventPriority: 268435456,
+    unstable_getCurrentEventPriority: () => 32,
+  }
+
+  return {
+    /** What the toolkit draws with. Its other orders change no view. */
+    manager: new Proxy<Record<string, unknown>>(manager, {
+      get: (own, name: string) => own[name] ?? (() => undefined),
+    }),
+    tell,
+    /** The one in front of those that fit. A view is called by its label, or else by the texts in it. */
+    find: (fits: (view: View, name: string) => unknown): View | undefined =>
+      flatten(views).findLast((view) => fits(view, view.props['accessibilityLabel'] ?? read([view], ''))),
+    read: () => read(views, ' | '),
+  }
+}

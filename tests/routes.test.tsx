@@ -1,0 +1,44 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { getRoutes, registerModules } from '../src/core/registry'
+import { modules } from '../src/start/modules'
+import otherNames from '../src/start/otherNames'
+
+registerModules(modules)
+
+/** Opened by the service's web pages, its messages and plug-ins alone. */
+const onlyFromOutside = [
+  ...Object.keys(otherNames.screens!),
+  'ActionChooseOneScreen',
+  'ActionChooseScreen',
+  'OperationListScreen',
+  'OutletChooseScreen',
+  'DurationTypeChooseScreen',
+  'TimePickerScreen',
+  'WeekPickerScreen',
+  'SceneValuePickerScreen',
+  // Second names of pages that the app opens by another one.
+  'SingleChannelAlias_DetailScreen',
+  'MultipleChannelAlias_DetailScreen',
+  'AutoUpdateSingleChannel_DetailScreen',
+  'IotCameraApPairingScreen',
+  'IotCameraPairTypeScreen',
+  'MultiInchingOpenScreen',
+]
+
+/** What the app says elsewhere than in the types of a page's params. */
+const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((name) => /\.tsx?$/.test(name) && !/\.test\.|shots\.ts/.test(name))
+  .map((name) => readFileSync(join('src', name), 'utf8').replace(/\w+<'\w+'>|Routes\['\w+'\]/g, ''))
+  .join('\n')
+const said = new Set(Array.from(sources.matchAll(/['"`](\w+)['"`]/g), ([, word]) => word!))
+
+test('something leads to every page', () => {
+  const lonely = [...getRoutes().keys()].filter((name) => !said.has(name))
+  expect(lonely.filter((name) => !onlyFromOutside.includes(name))).toEqual([])
+})
+
+test('each page that has another name outside is there', async () => {
+  for (const [name, load] of Object.entries(otherNames.screens!)) expect((await load()).default, name).toBeTruthy()
+})
