@@ -59,7 +59,8 @@ try {
   process.exit(1)
 }
 
-const results = part ? [] : [node('scripts/check.mjs'), node('scripts/bundle-phone.mjs', 'android')]
+const startPhone = () => node('--import', 'tsx', 'tests/phone/start.ts')
+const results = part ? [] : [node('scripts/check.mjs'), node('scripts/bundle-phone.mjs', 'android') && startPhone()]
 results.push(await step('browser journeys', takeJourneys))
 if (longest) console.log(`  longest: ${longest}`)
 const failed = results.filter((ok) => !ok).length

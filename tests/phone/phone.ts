@@ -30,15 +30,13 @@ const constants: Native = {
 /** The events of the app's own views. */
 const ownViews: Native = { QrCodeView: { directEventTypes: { topCode: { registrationName: 'onCode' } } } }
 
-interface Listeners {
-  /** Hears of what nothing has caught. */
-  onError(error: unknown): void
-  /** Hears what the app writes into its log. */
-  onLog(text: string): void
-}
+type Listener = (what: any) => void
 
-/** Starts the program in `folder` on a phone whose “localhost” is the simulated home. */
-export function startPhone(folder: string, home: string, { onError, onLog }: Listeners) {
+/**
+ * Starts the program in `folder` on a phone whose “localhost” is the simulated home. `onError` hears of what nothing has
+ * caught, `onLog` of what the app writes into its log.
+ */
+export function startPhone(folder: string, home: string, onError: Listener, onLog: Listener) {
   const engine: Native = createContext({})
   /** Objects need the engine's own prototypes. */
   const toEngine = (value: unknown) => runInContext('JSON', engine).parse(JSON.stringify(value ?? null))
@@ -57,6 +55,7 @@ export function startPhone(folder: string, home: string, { onError, onLog }: Lis
       const answer = await fetch(findServer(url), { method, headers, body: body['string'] })
       answers.set(id, await answer.text())
       emit('didReceiveNetworkResponse', [id, answer.status, Object.fromEntries(answer.headers), url])
+      // The toolkit asks for blobs alone
       emit('didReceiveNetworkData', [id, { blobId: id, offset: 0, size: answers.get(id)!.length }])
       emit('didCompleteNetworkResponse', [id, null, false])
     } catch (error) {
@@ -86,6 +85,8 @@ export function startPhone(folder: string, home: string, { onError, onLog }: Lis
         for (const { key, value } of entries) storage.set(key, value)
         return entries
       },
+      removeValues: async (_: string, keys: string[]) => keys.forEach((key) => storage.delete(key)),
+      getKeys: async () => toEngine([...storage.keys()]),
     },
     RNKeychainManager: {
       getGenericPasswordForOptions: async () => false,

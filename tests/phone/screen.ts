@@ -43,7 +43,7 @@ export function createScreen(toEngine: (payload: object) => object) {
     children,
     props: { ...view.props, ...props },
   })
-  const manager = {
+  const manager: Record<string, unknown> = {
     createNode: (_tag: number, type: string, _root: number, props: object | null, target: object): View => ({
       type,
       props: { ...props },
@@ -55,10 +55,7 @@ export function createScreen(toEngine: (payload: object) => object) {
     cloneNodeWithNewProps: (view: View, props: object) => change(view, view.children, props),
     cloneNodeWithNewChildrenAndProps: (view: View, ...rest: [View[], object] | [object]) =>
       rest.length === 2 ? change(view, ...rest) : change(view, [], rest[0]),
-    appendChild(parent: View, child: View) {
-      parent.children.push(child)
-      return parent
-    },
+    appendChild: (parent: View, child: View) => void parent.children.push(child),
     createChildSet: () => [],
     appendChildToSet: (set: View[], child: View) => void set.push(child),
     completeRoot(_root: number, set: View[]) {
@@ -66,18 +63,11 @@ export function createScreen(toEngine: (payload: object) => object) {
       setTimeout(measure)
     },
     registerEventHandler: (handler: EventHandler) => void (onEvent = handler),
-    unstable_DefaultEventPriority: 32,
-    unstable_DiscreteEventPriority: 2,
-    unstable_ContinuousEventPriority: 8,
-    unstable_IdleEventPriority: 268435456,
-    unstable_getCurrentEventPriority: () => 32,
   }
 
   return {
     /** What the toolkit draws with. Its other orders change no view. */
-    manager: new Proxy<Record<string, unknown>>(manager, {
-      get: (own, name: string) => own[name] ?? (() => undefined),
-    }),
+    manager: new Proxy(manager, { get: (_, name: string) => manager[name] ?? (() => undefined) }),
     tell,
     /** The one in front of those that fit. A view is called by its label, or else by the texts in it. */
     find: (fits: (view: View, name: string) => unknown): View | undefined =>

@@ -6,7 +6,7 @@ import { startPhone } from './phone'
 import type { View } from './screen'
 
 const folder = 'dist-phone/android'
-const patience = 6_000 // for a page, on a busy machine
+const patience = 60_000 // for a page, on a busy machine
 let phone: ReturnType<typeof startPhone> | undefined
 let step = 'starting'
 let log = ''
@@ -21,11 +21,12 @@ const onError = (error: unknown) => void (String(error).includes('is not availab
 process.on('uncaughtException', onError)
 process.on('unhandledRejection', onError)
 
-/** Errors that the app has caught stand in its log; those of the language itself are faults. */
+const fault = /\b(Type|Reference|Syntax|Range)Error\b|is not (a function|a constructor|defined)\b|Cannot read prop/
+/** What the app has caught by itself stands in its log; a fault in the program is one all the same. */
 function onLog(text: string): void {
   log += text
-  const fault = text.split('\n').find((line) => /\b(Type|Reference|Syntax|Range)Error\b/.test(line))
-  if (fault) fail(fault)
+  const line = text.split('\n').find((entry) => fault.test(entry))
+  if (line) fail(`the log says ${line}`)
 }
 
 async function waitFor<T>(what: string, look: () => T | undefined): Promise<T> {
@@ -52,7 +53,7 @@ const goBack = () => phone!.emit('hardwareBackPress')
 
 const started = Date.now()
 const home = await serve({ port: 0, built: folder })
-phone = startPhone(folder, home.url, { onError, onLog })
+phone = startPhone(folder, home.url, onError, onLog)
 
 await press('Skip')
 await type('Email', demoAccount.email)
@@ -60,12 +61,10 @@ await type('Password', demoAccount.password)
 await press('Sign in')
 await see('Living room')
 
-const kettle = home.world.things.find(({ itemData }) => itemData['name'] === 'Kettle')!
-const isOn = () => kettle.itemData['params'].switch === 'on'
-const wasOn = isOn()
-await press('Kettle')
-await waitFor('the kettle to hear of it', () => isOn() !== wasOn)
-
+const lamp = home.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
+const state = lamp['params'].switch
+await press('Desk lamp')
+await waitFor('the lamp to hear of it', () => lamp['params'].switch !== state)
 await press('Desk lamp, details')
 await see('Countdown')
 await press('Settings')
@@ -84,6 +83,7 @@ await see('Scan a code')
 await press('Add device')
 await see('Your new device, in three steps')
 goBack()
+await waitFor('the menu to close', () => !phone!.screen.find((_, name) => name === 'Scan a code'))
 
 await press('Add device')
 await press('Scan a code')

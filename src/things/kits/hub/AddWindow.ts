@@ -16,6 +16,8 @@ export abstract class AddWindow {
   /** The device hasn't answered yet: a second start would end the first. */
   @observable accessor isStarting = false
   private tick?: ReturnType<typeof setInterval>
+  /** The device's time runs on while the phone sleeps. */
+  private endsAt = 0
   /** Counts what makes a start under way unwanted. */
   private turn = 0
 
@@ -46,13 +48,14 @@ export abstract class AddWindow {
       return false
     }
     clearInterval(this.tick)
+    this.endsAt = Date.now() + this.seconds * 1000
     runInAction(() => (this.pairing = this.seconds))
     this.tick = setInterval(() => this.countDown(), 1000)
     return true
   }
   private countDown(): void {
     runInAction(() => {
-      this.pairing--
+      this.pairing = Math.max(Math.round((this.endsAt - Date.now()) / 1000), 0)
       this.onTick()
     })
     if (this.pairing > 0) return

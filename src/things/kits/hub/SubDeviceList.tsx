@@ -18,12 +18,15 @@ type IsListed = (device: Thing) => boolean
 export function describeSubDevices(
   hub: Thing,
   isListed: IsListed = () => true,
-): { word: string; note?: string; isUsed: boolean } {
+): { word?: string; note?: string; isUsed: boolean } {
   const things = findSubDevices(hub).filter(isListed)
   const online = things.filter((thing) => DeviceHelper.isOnline(thing)).length
   return {
-    word: `${I18n.t('ADDED_DEVICES')} ${things.length}`,
-    ...(things.length > 0 && { note: `${I18n.t('ONLINE_DEVICES')} ${online}` }),
+    // an empty list says so itself
+    ...(things.length > 0 && {
+      word: `${I18n.t('ADDED_DEVICES')} ${things.length}`,
+      note: `${I18n.t('ONLINE_DEVICES')} ${online}`,
+    }),
     isUsed: online > 0,
   }
 }
@@ -55,20 +58,17 @@ export const SubDeviceList = observer(function SubDeviceList(props: Props) {
   const { thing, navigation } = useDetail()
   const styles = listStyles.use()
   const things = findSubDevices(thing).filter(isListed)
-  const count = isCounted && <Count hub={thing} isListed={isListed} />
+  const count = isCounted && things.length > 0 && <Count hub={thing} isListed={isListed} />
   const mayAdd = !findsThem && mayAddSubDevice(thing)
   const add = () => addSubDevice(thing, navigation)
   if (!things.length)
     return (
-      <>
-        {count}
-        <EmptyState
-          drawing="noDevices"
-          title={I18n.t('NO_SUB_DEVICES')}
-          desc={desc}
-          {...(mayAdd && { buttonText: I18n.t('ADD'), onPress: add })}
-        />
-      </>
+      <EmptyState
+        drawing="noDevices"
+        title={I18n.t('NO_SUB_DEVICES')}
+        desc={desc}
+        {...(mayAdd && { buttonText: I18n.t('ADD'), onPress: add })}
+      />
     )
   return (
     <View style={styles.list}>
