@@ -1,21 +1,12 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getPanelScenes } from '../../simulator/cloud/thermostats'
-import { panelCommands } from '../../simulator/panel/commands'
 import type { Params } from '../../simulator/world/types'
-import { openDevice, openHome } from './atHome'
+import { openDevice, openHome, press, worldOf } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const idOf = (name: string): string => find(name).itemData['deviceid']
-const read = (name: string): Params => find(name).itemData['params']
-const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
-const press = (phone: Page, name: string | RegExp) =>
-  phone
-    .getByRole('button', { name: typeof name === 'string' ? called(name) : name })
-    .last()
-    .click()
+const { idOf, read, act } = worldOf(simulator)
 const pick = (phone: Page, name: string) =>
   phone
     .getByRole('radio', { name: called(name) })

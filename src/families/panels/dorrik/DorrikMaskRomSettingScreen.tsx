@@ -1,19 +1,18 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { CustomButtonComp } from '../../../things/settings/CustomButtonComp'
 import { sendSetting } from '../../../things/settings/sendSetting'
-import { ShieldAlert, ShieldCheck } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { Hints } from '../../../ui/page/Steps'
 import { QXText } from '../../../ui/text/QXText'
+import { SystemSign } from '../shared/SystemSign'
 import { DORRIK_PROTOCOL } from './protocol'
 
 const meaning = ['DEVE_MODE_FREE', 'DEVE_MODE_RISK', 'DEVE_MODE_STAYS'] as const
@@ -33,8 +32,6 @@ export default observer(function DorrikMaskRomSettingScreen({
     if (maskrom) setAsking(false) // whoever has opened it
   }, [maskrom])
   const turn = (next: boolean) => (next ? setAsking(!isAsking) : send(false))
-  const Icon = rooted ? ShieldAlert : ShieldCheck
-  const color = (rooted ? styles.open : styles.closed).color
   return (
     <Page
       navigation={navigation}
@@ -52,19 +49,11 @@ export default observer(function DorrikMaskRomSettingScreen({
         )
       }
     >
-      <View style={styles.state}>
-        <Icon size={HorizontalSize(120)} strokeWidth={1.4} color={color} />
-        <QXText role="heading" style={[styles.word, { color }]}>
-          {I18n.t(maskrom ? 'DEVE_MODE_ON' : rooted ? 'DEVE_MODE_WAS_ON' : 'DEVE_MODE_NEVER')}
-        </QXText>
-      </View>
-      <Group>
-        {meaning.map((key) => (
-          <QXText key={key} role="body" style={styles.line}>
-            {I18n.t(key)}
-          </QXText>
-        ))}
-      </Group>
+      <SystemSign
+        isOpen={rooted}
+        word={I18n.t(maskrom ? 'DEVE_MODE_ON' : rooted ? 'DEVE_MODE_WAS_ON' : 'DEVE_MODE_NEVER')}
+      />
+      <Hints hints={meaning.map((key) => I18n.t(key))} />
       <Group>
         <Row name={I18n.t('DORRIK_DEVE_MODE')} on={maskrom} onToggle={turn} />
       </Group>
@@ -72,11 +61,4 @@ export default observer(function DorrikMaskRomSettingScreen({
   )
 })
 
-const modeStyles = createStyles((colors) => ({
-  state: { alignItems: 'center', gap: HorizontalSize(20), paddingVertical: HorizontalSize(28) },
-  word: { textAlign: 'center' },
-  open: { color: colors.errorTextColor },
-  closed: { color: colors.highLightTextColor },
-  line: { paddingVertical: HorizontalSize(22), paddingHorizontal: HorizontalSize(30) },
-  question: { textAlign: 'center' },
-}))
+const modeStyles = createStyles(() => ({ question: { textAlign: 'center' } }))

@@ -6,7 +6,6 @@ import { HubPicture } from '../../../things/templates/pictures'
 import type { TemplateRow } from '../../../things/templates/template'
 import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
 
-const timers = { ...onOffTimers, forbiddenDuration: true }
 const nearItems = hubItems({ isNear: onLanOrAir })
 
 const hubType = (type: Omit<DeviceType, 'protocol' | 'icon' | 'list'> & Partial<DeviceType>): TemplateRow =>
@@ -27,20 +26,20 @@ export default [
     name: 'Zigbee hub',
     page: 'Uiid96_ZigbeeMainDevice_DetailScreen',
     list: hubItems(),
-    settings: { wxControlAbility: true, ...onOffSettings },
-    timers,
+    settings: onOffSettings,
+    timers: onOffTimers,
   }),
   hubType({
     uiid: 66,
     name: 'Zigbee hub, first kind',
     page: 'Uiid66_ZigbeeMainDevice_DetailScreen',
-    settings: { wxControlAbility: true, ...onOffSettings },
+    settings: onOffSettings,
   }),
   hubType({
     uiid: 111,
     name: 'Zigbee hub of a partner',
     page: 'Uiid66_ZigbeeMainDevice_DetailScreen',
-    settings: { wxControlAbility: true, ...onOffSettings },
+    settings: onOffSettings,
   }),
   hubType({
     uiid: 149,
@@ -60,6 +59,6 @@ export default [
     list: hubItems(),
     device: { wave: ['main-home-assistant', 'wifi'], isZigbee: true },
     settings: { hiddenOTAComp: true, ...onOffSettings },
-    timers,
+    timers: onOffTimers,
   }),
 ] satisfies TemplateRow[]

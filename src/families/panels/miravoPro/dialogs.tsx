@@ -28,22 +28,21 @@ function Consequences() {
   const styles = textStyles.use()
   return (
     <View style={styles.texts}>
-      <QXText role="row">{I18n.t('MIRAVO_DELETE_TIPS')}</QXText>
       {lost.map((key) => (
         <View key={key} style={styles.line}>
-          <QXText role="note">●</QXText>
+          <QXText role="body">•</QXText>
           <QXText role="body" style={styles.text}>
             {I18n.t(key)}
           </QXText>
         </View>
       ))}
       <QXText role="note">{I18n.t('MIRAVO_NEED_LOGIN_AGAIN_219')}</QXText>
-      <QXText role="row">{I18n.t('MIRAVO_DELETE_CONFIG')}</QXText>
     </View>
   )
 }
 
-export const askToDeletePanel = (onDelete: () => void): void => askToDelete({ customBody: <Consequences /> }, onDelete)
+export const askToDeletePanel = (onDelete: () => void): void =>
+  askToDelete({ title: I18n.t('MIRAVO_DELETE_CONFIG'), customBody: <Consequences /> }, onDelete)
 
 const textStyles = createStyles((colors) => ({
   texts: { gap: VerticalSize(18) },

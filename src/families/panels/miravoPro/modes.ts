@@ -2,20 +2,14 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { fileForm } from '../dorrik/alarmForms'
 import { modesOf, now, readGuarding, readName, writeName } from '../dorrik/ownModes'
-import { MIRAVO_PRO_PROTOCOL, ZigbeeMode } from './protocol'
+import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
 export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp3', volume: 50, duration: 10 } as const
-
-/** Then the Zigbee devices belong to another hub. */
-export const isRouter = (panel: Thing): boolean =>
-  DeviceFunctionCreator.isSupportZigbeeMode(panel) &&
-  stateOf(panel, MIRAVO_PRO_PROTOCOL)?.zigbeeNetworkRole === ZigbeeMode.ROUTER
 
 const getSetting = (panel: Thing, place: number): Params =>
   stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}

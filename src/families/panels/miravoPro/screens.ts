@@ -6,7 +6,8 @@ import { securityLog } from '../../sensors/security/log'
 import { modeSettings, securitySettings } from '../../sensors/security/modeSettings'
 import { fileForm } from '../dorrik/alarmForms'
 import { tellName } from '../dorrik/ownModes'
-import { isRouter, panelGuard } from './modes'
+import { panelGuard } from './modes'
+import { isRouter } from './role'
 import { securityPage } from '../../sensors/security/page'
 
 /** The panel writes down a mode by the name that it keeps. */

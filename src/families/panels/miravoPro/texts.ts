@@ -10,7 +10,6 @@ const texts = {
     '其子设备随后升级，最长需要两小时。',
     'تتبعها الأجهزة التابعة لها، ويستغرق ذلك ساعتين كحد أقصى.',
   ],
-  MIRAVO_DELETE_TIPS: ['When you delete the panel:', '删除面板后：', 'عند حذف اللوحة:'],
   MIRAVO_DEVICE_WILL_DELETE_219: [
     'All devices behind it leave your home, too',
     '其下所有设备也会从家庭中删除',
@@ -31,7 +30,7 @@ const texts = {
     '再次使用需在面板上重新登录。',
     'لاستخدامها مجددًا عليك تسجيل الدخول على اللوحة.',
   ],
-  MIRAVO_DELETE_CONFIG: ['Delete it?', '确定删除？', 'هل تحذفها؟'],
+  MIRAVO_DELETE_CONFIG: ['Delete the panel?', '删除此面板？', 'هل تحذف اللوحة؟'],
 } satisfies TextTable
 
 export default texts

@@ -28,7 +28,7 @@ const entries = [
 export default detailScreen(PIMRA_APP_PROTOCOL, ({ thing, navigation, protocol }) => (
   <FunctionCards
     title={I18n.t('ONLINE')}
-    desc={<BatteryLevelImage battery={protocol.battery} />}
+    desc={<BatteryLevelImage battery={protocol.battery} customStyle={{ alignItems: 'flex-start' }} />}
     cards={entries
       .filter(({ route, isShown }) => hasRoute(route) && isShown(thing))
       .map(({ route, name, note, icon }) => ({

@@ -14,7 +14,6 @@ export default deviceType({
   list: hubItems(),
   settings: {
     supportShareSubDevice: true,
-    wxControlAbility: true,
     isSupportSceneSetting: true,
     operateRecordTemplate: onOffRecords,
   },

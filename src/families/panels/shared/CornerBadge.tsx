@@ -31,7 +31,7 @@ const badgeStyles = createStyles((colors) => ({
     paddingVertical: HorizontalSize(4),
     paddingHorizontal: HorizontalSize(22),
     borderBottomStartRadius: HorizontalSize(12),
-    backgroundColor: colors.errorBackgroundColor,
+    backgroundColor: colors.cardLitBackgroundColor,
   },
-  text: { color: colors.errorTextColor },
+  text: { color: colors.highLightTextColor },
 }))

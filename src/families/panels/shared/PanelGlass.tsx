@@ -89,7 +89,12 @@ const glassStyles = createStyles((colors) => ({
     borderRadius: radius.field,
   },
   full: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
-  empty: { borderWidth: 1, borderStyle: 'dashed', borderColor: 'rgba(255, 255, 255, 0.7)' },
+  empty: {
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: 'rgba(255, 255, 255, 0.7)',
+    backgroundColor: 'rgba(14, 17, 19, 0.3)',
+  },
   pale: { backgroundColor: 'rgba(255, 255, 255, 0.6)' },
   lifted: { backgroundColor: '#ffffff', boxShadow: '0 6px 20px rgba(0, 0, 0, 0.35)' },
   icon: { width: HorizontalSize(72), height: HorizontalSize(72), tintColor: '#1c2522' },

@@ -3,7 +3,8 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { openPeriod, PeriodRows } from './PeriodRows'
@@ -19,10 +20,13 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
   const add = () => openPeriod(list)
   const [stored] = useState(() => periodsOf(thing, 'ATC'))
   useFreshModes(stored, thing, navigation)
-  useHeader(navigation, I18n.t('TEMPERATURE_SETTINGS'), I18n.t('ADD'), add)
   const isEmpty = !getReadable(stored.known()).length
   return (
-    <Page>
+    <Page
+      navigation={navigation}
+      title={I18n.t('TEMPERATURE_SETTINGS')}
+      bottom={!isEmpty && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+    >
       {isEmpty ? (
         <EmptyState
           drawing="noTimers"

@@ -15,7 +15,7 @@ const texts = {
     'لا أوقات بعد: أضفها من «الجدول الأسبوعي»',
   ],
   TAG_ADD_TO_SET_TEMPERATURE: [
-    'Choose when the room shall be how warm.',
+    'Give each time of day its temperature.',
     '设置每个时段的室温。',
     'اختر متى تكون الغرفة بأي درجة حرارة.',
   ],

@@ -74,7 +74,7 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
     if (navigation.isFocused()) leavePairing(navigation)
   }
   const question = I18n.t(type === YEE_LIGHT ? 'CANCLE_SYNC_DEVICE_YEELIGHT' : 'SURE_CANCEL_SYNC_DEVICES')
-  const action = devices && I18n.t('confirm')
+  const action = devices && I18n.t(devices.some(({ selected }) => selected) ? 'ADD' : 'FINISH')
   useHeader(navigation, I18n.t('SYNC_DEVICES'), action, save, devices && true, question)
   const press = (pressed: Listed) =>
     setDevices(

@@ -67,6 +67,21 @@ test('an unknown maker is asked about when there is no newer list; a run that wa
   expect([goOn.mock.calls.length, warn.mock.calls.length]).toEqual([0, 1])
 })
 
+test('what an earlier run has left at the bridge isn’t taken for the next device', async () => {
+  const verify = vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(true)
+  let give = (_: string) => {}
+  getNodeId.mockReturnValue(new Promise((done) => (give = done)))
+  const run = new Commissioning(order, listener)
+  void run.start()
+  DeviceEventEmitter.emit('MatterAttestation', question)
+  expect([verify.mock.calls, goOn.mock.calls]).toEqual([[], []])
+  give('77')
+  await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
+  DeviceEventEmitter.emit('MatterAttestation', question)
+  await vi.waitFor(() => expect(goOn).toHaveBeenCalledOnce())
+  run.close()
+})
+
 test('without certificates it ends', async () => {
   vi.spyOn(MatterLocalStore.getInstance(), 'getMatterProductInfoByVidAndPid').mockReturnValue({ deviceTypeId: 266 })
   vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(undefined)

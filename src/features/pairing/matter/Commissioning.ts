@@ -74,21 +74,27 @@ const isForWifi = (error: unknown): boolean =>
 const patience = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
 
-/** What the bridge asks goes to the run of now. One that was given up hears nothing, and nothing is heard of it. */
+/**
+ * What the bridge asks goes to the run of now. One that was given up hears nothing, and nothing is heard of it: what comes
+ * before a run has begun to pair belongs to the one before.
+ */
 const runs: { current?: Commissioning } = {}
 let isListening = false
 function listen(): void {
   if (isListening) return
   isListening = true
-  MatterSdkBridge.setNOCChainGenerationCallBack((question) => runs.current?.certify(question))
-  MatterSdkBridge.setPaaCheckCompleteCallback((question) => runs.current?.verify(question))
-  MatterSdkBridge.setOnReadCommissiongCallBack((info) => runs.current?.read(info))
+  const getAsked = () => (runs.current?.isPairing ? runs.current : undefined)
+  MatterSdkBridge.setNOCChainGenerationCallBack((question) => getAsked()?.certify(question))
+  MatterSdkBridge.setPaaCheckCompleteCallback((question) => getAsked()?.verify(question))
+  MatterSdkBridge.setOnReadCommissiongCallBack((info) => getAsked()?.read(info))
 }
 
 /** Takes one Matter device into the app's fabric, and then into the user's home. */
 export class Commissioning {
   static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
   @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']
+  /** The bridge is at work for it. */
+  isPairing = false
   private isOver = false
   private isVerified = true
   private isRegistered = false
@@ -149,6 +155,7 @@ export class Commissioning {
     )
   }
   private async pair(work: Promise<unknown>): Promise<void> {
+    this.isPairing = true
     this.awaitBridge()
     await work.finally(() => clearTimeout(this.silence))
   }

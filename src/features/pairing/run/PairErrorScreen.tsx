@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { View } from 'react-native'
 import { goAppSettings } from '../../../connectivity/pairing/locationDialog'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
@@ -8,8 +7,7 @@ import { getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
+import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -20,6 +18,7 @@ import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { Hints } from '../../../ui/page/Steps'
 import { Vignette } from '../../../ui/drawings/Vignette'
 import { QXText } from '../../../ui/text/QXText'
 import { useCurrentWifi } from '../hotspot/useCurrentWifi'
@@ -86,16 +85,10 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
           account ? I18n.t('PAIR_ERROR_OWNER', { account }) : network && I18n.t('PAIR_ERROR_NETWORK', { ssid: network })
         }
       />
-      <Group title={I18n.t(way === 'leave' ? 'PAIR_ERROR_WAY_OUT' : 'PAIR_ERROR_CHECK')}>
-        {[...new Set(steps)].map((check) => (
-          <View key={check} style={styles.check}>
-            <View style={styles.mark} />
-            <QXText role="body" style={styles.text}>
-              {I18n.t(check)}
-            </QXText>
-          </View>
-        ))}
-      </Group>
+      <Hints
+        title={I18n.t(way === 'leave' ? 'PAIR_ERROR_WAY_OUT' : 'PAIR_ERROR_CHECK')}
+        hints={[...new Set(steps)].map((check) => I18n.t(check))}
+      />
       {isAway && way !== 'wifiSettings' && (
         <Group>
           <Row icon={Wifi} name={I18n.t('GOTO_WIFI_SETTING')} onPress={PairCheckUtil.goSetting} />
@@ -117,15 +110,4 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
   )
 })
 
-const errorStyles = createStyles((colors) => ({
-  centred: { textAlign: 'center' },
-  check: { flexDirection: 'row', gap: HorizontalSize(20), padding: HorizontalSize(28) },
-  mark: {
-    width: HorizontalSize(10),
-    height: HorizontalSize(10),
-    marginTop: VerticalSize(16),
-    borderRadius: radius.round,
-    backgroundColor: colors.descColor,
-  },
-  text: { flex: 1 },
-}))
+const errorStyles = createStyles(() => ({ centred: { textAlign: 'center' } }))

@@ -1,9 +1,11 @@
+import { isRouter } from '../../../families/panels/miravoPro/role'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
-/** The user's own hubs that take in a device whose code was read. */
+/** The user's own hubs that take in a device whose code was read; behind a router nobody would find it. */
 export const findBridges = (): Thing[] =>
   ThingsStore.getDevices().filter(
-    (thing) => DeviceFunctionCreator.isSupportZigbeeScanCodeAddDevice(thing) && thing.belongToCurrentUser(),
+    (thing) =>
+      DeviceFunctionCreator.isSupportZigbeeScanCodeAddDevice(thing) && thing.belongToCurrentUser() && !isRouter(thing),
   )

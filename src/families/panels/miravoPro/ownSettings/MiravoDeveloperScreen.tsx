@@ -6,7 +6,8 @@ import { CustomButtonComp } from '../../../../things/settings/CustomButtonComp'
 import { sendSetting } from '../../../../things/settings/sendSetting'
 import { leave } from '../../../../ui/page/leaving'
 import { Page, useOnce } from '../../../../ui/page/Page'
-import { QXText } from '../../../../ui/text/QXText'
+import { Hints } from '../../../../ui/page/Steps'
+import { SystemSign } from '../../shared/SystemSign'
 
 const facts = ['PANEL_DEVELOPER_1', 'PANEL_DEVELOPER_2', 'PANEL_DEVELOPER_3'] as const
 
@@ -23,11 +24,8 @@ export default observer(function MiravoDeveloperScreen(props: ScreenProps<'Mirav
       title={I18n.t('PANEL_DEVELOPER')}
       bottom={<CustomButtonComp type="confirm" label={I18n.t('PANEL_DEVELOPER_OPEN')} busy={isBusy} onPress={open} />}
     >
-      {facts.map((fact) => (
-        <QXText key={fact} role="body">
-          {I18n.t(fact)}
-        </QXText>
-      ))}
+      <SystemSign isOpen={false} word={I18n.t('PANEL_DEVELOPER_CLOSED')} />
+      <Hints hints={facts.map((fact) => I18n.t(fact))} />
     </Page>
   )
 })

@@ -9,6 +9,7 @@ const texts = {
     'ربما عُدّل نظامها، وانتهى ضمانها.',
   ],
   PANEL_DEVELOPER_OPEN: ['Open the system', '开启开发者模式', 'فتح النظام'],
+  PANEL_DEVELOPER_CLOSED: ['The panel’s system is closed', '面板系统处于保护状态', 'نظام اللوحة مغلق'],
   PANEL_DEVELOPER_1: [
     'Anybody with a cable can then change the panel’s system and install programs.',
     '开启后，任何人都可以通过数据线修改面板系统并安装程序。',

@@ -87,10 +87,10 @@ export const choicePage = ({ kind, needsOne }: Look) =>
     }
     const renderRow = (one: Candidate) => {
       const [type, why] = getSupportType(thing, kind, id, one)
-      const { icon, isOnline } = describeItem(thing, kind, one)
+      const { sign, isOnline } = describeItem(thing, kind, one)
       return (
         <Row
-          icon={icon}
+          icon={sign}
           name={one.name || I18n.t('WIDGET_ELSEWHERE')}
           description={[one.home, why ?? (isOnline ? '' : I18n.t('OFFLINE'))].filter(Boolean).join(' · ')}
           several
@@ -104,7 +104,7 @@ export const choicePage = ({ kind, needsOne }: Look) =>
     return (
       <Page
         navigation={navigation}
-        title={I18n.t('EDIT')}
+        title={I18n.t('DEVICE_EDIT')}
         draft={{ isChanged, canSave: isChanged || (needsOne && !page.items.length), save }}
         scrolls={false}
       >

@@ -53,11 +53,12 @@ export const movePage = (kind: Kind) =>
       >
         <Group>
           {items.map((item) => {
-            const { name, icon, home } = describeItem(thing, kind, item)
+            const { name, sign, home } = describeItem(thing, kind, item)
             return (
               <Row
                 key={item.id}
-                {...{ name, icon }}
+                {...{ name }}
+                icon={sign}
                 description={home}
                 several
                 picked={chosen.includes(item.id)}

@@ -2,7 +2,7 @@ import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord } from '../../../../core/util/outside'
-import { homeStore } from '../../../../things/model/HomeStore'
+import { getPlaceName, homeStore } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { DeviceTemplateRegistry } from '../../../../things/templates/DeviceTemplateRegistry'
@@ -10,7 +10,7 @@ import type { Params } from '../../../../things/templates/template'
 import { type Related, relationTypes } from '../relation'
 import { getOperated, getThermostats } from '../thermostat/record'
 import { type Kind, pageIds, pageOf } from './content'
-import { getHomeName, getMeters } from './items'
+import { getMeters } from './items'
 
 /** How something stands in a list of choices. */
 export const SUPPORT_TYPE = {
@@ -51,7 +51,6 @@ async function readHome(familyid: string): Promise<Candidate[]> {
   const uiids = new Map<unknown, number>(
     items.map(({ itemData }) => [itemData['deviceid'], toNumber(toRecord(itemData['extra'])['uiid'])]),
   )
-  const home = getHomeName(familyid)
   return items
     .filter(({ itemType }) => itemType === device || itemType === group)
     .map(({ itemType, itemData }): Candidate => {
@@ -64,7 +63,7 @@ async function readHome(familyid: string): Promise<Candidate[]> {
         id,
         name,
         familyid,
-        home,
+        home: getPlaceName({ familyid, roomid: toRecord(itemData['family'])['roomid'] }) ?? '',
         online,
         uiid,
         parentId,

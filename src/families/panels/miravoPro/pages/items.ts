@@ -3,8 +3,9 @@ import type { MeterHome } from '../../../../connectivity/http/requests/energy'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { toList } from '../../../../core/util/outside'
+import { getThingPicture } from '../../../../things/cards/parts'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
-import { homeStore } from '../../../../things/model/HomeStore'
+import { getPlaceName } from '../../../../things/model/HomeStore'
 import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
@@ -21,7 +22,6 @@ import { relationOf } from '../relation'
 import type { Kind, Shown } from './content'
 
 const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, MIRAVO_PRO_PROTOCOL)
-export const getHomeName = (familyid = ''): string => homeStore.homeList.find(({ id }) => id === familyid)?.name ?? ''
 export const getMeters = (panel: Thing): (MeterHome['devices'][number] & { home: string })[] =>
   toList<MeterHome>(getState(panel)?.meters).flatMap(({ familyName: home, devices }) =>
     toList<MeterHome['devices'][number]>(devices).map((device) => ({ ...device, home })),
@@ -45,8 +45,11 @@ export const useNames = (panel: Thing, kind: Kind) =>
 export interface Item {
   id: string
   name: string
+  /** As the panel shows it. */
   icon: Picture
-  /** The home that it stands in. */
+  /** The same in a list. */
+  sign: Picture
+  /** The room or home that it stands in. */
   home: string
   isOnline: boolean
 }
@@ -54,7 +57,8 @@ export interface Item {
 export function describeItem(panel: Thing, kind: Kind, { id, uiid = 0 }: Shown): Item {
   if (kind === 'scene') {
     const home = SceneStore.getSceneWithID(id)?.familyName ?? ''
-    return { id, ...describeWidget({ ctype: 'scene', id }), home, isOnline: true }
+    const look = describeWidget({ ctype: 'scene', id })
+    return { id, ...look, sign: look.icon, home, isOnline: true }
   }
   const meter = kind === 'energy' ? getMeters(panel).findLast(({ recordId }) => recordId === id) : undefined
   const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(meter?.deviceid ?? id)
@@ -63,17 +67,20 @@ export function describeItem(panel: Thing, kind: Kind, { id, uiid = 0 }: Shown):
       id,
       name: thing.name,
       icon: getThingIcon(thing),
-      home: getHomeName(thing.family.familyid),
+      sign: getThingPicture(thing),
+      home: getPlaceName(thing.family) ?? '',
       isOnline: isHeard(thing),
     }
   const state = getState(panel)
   const related = meter ?? state?.relation?.find((entry) => entry.id === id)
   const isKnown = kind === 'energy' ? state?.meters : state?.relation // who hasn't been asked about says nothing yet
+  const icon = DeviceHelper.getDeviceIconByUiid(related?.uiid ?? uiid)
   return {
     id,
     name: related?.name || (isKnown ? I18n.t('WIDGET_ELSEWHERE') : ''),
-    icon: DeviceHelper.getDeviceIconByUiid(related?.uiid ?? uiid),
-    home: meter?.home ?? getHomeName((related as { familyid?: string } | undefined)?.familyid),
+    icon,
+    sign: icon,
+    home: meter?.home ?? getPlaceName({ ...(related as { familyid?: string } | undefined) }) ?? '',
     isOnline: related?.online ?? true,
   }
 }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { colord } from 'colord'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../../core/look/measures'
@@ -10,6 +11,7 @@ import { writeList, writeReading } from '../../../../core/util/words'
 import { useAsked } from '../../../../things/command/useAsked'
 import { DetailContext } from '../../../../things/detail/detailContext'
 import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
+import { readingColors } from '../../../../things/kits/readings/format'
 import { Readings } from '../../../../things/kits/readings/Readings'
 import { Degrees } from '../../../../things/kits/target/Degrees'
 import { StepButton } from '../../../../things/kits/target/StepButton'
@@ -21,9 +23,10 @@ import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
-import { CalendarClock, Hand, Minus, Plus, TriangleAlert } from '../../../../ui/icons'
+import { QXHeader } from '../../../../ui/headers/QXHeader'
+import { CalendarClock, Hand, Minus, Plus, Settings, TriangleAlert } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
-import { Page, useHeader } from '../../../../ui/page/Page'
+import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { DashboardComponent } from '../../../../ui/sliders/DashboardComponent'
 import { LtrView } from '../../../../ui/small/LtrView'
@@ -51,6 +54,10 @@ import { changeToTemperatureF, getManualTarget, getUnit, isUnusual, type Unit } 
 import { useFreshScenes, useThermostat } from './useThermostat'
 
 const { TempControlTypeManual: manual, TempControlTypeAuto: auto } = TempControlTriggerType
+/** Of the ring, from its foot: as on every other thermostat, warm while it heats, cold while it cools. */
+const [warm, cold] = ([readingColors.temperature, readingColors.humidity] as const).map(
+  (color) => [colord(color).lighten(0.2).toHex(), color, color] as const,
+)
 /** Taps that follow each other become one command. */
 const patience = 500
 const modes = [
@@ -134,6 +141,7 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
       radius={Size(270)}
       strokeWidth={Size(24)}
       buttonRadius={Size(28)}
+      linearGradient={type === TempControlType.TempControlTypeHeat ? warm : cold}
       showButtonCircle={enable && shown !== undefined}
       disabled={!isFree}
       accessibilityLabel={I18n.t('THERMOSTAT_TARGET')}
@@ -183,7 +191,17 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const silence = describeSilence(thing) // then all this is how the panel kept it last
   const sensor = ThingsStore.findDeviceEntityById(trigger)
   const open = (route: string) => navigation.push(route, { thing, detailInfo: thermostat })
-  useHeader(navigation, thermostat.name, I18n.t('SETTING'), () => open('TemAndHumSettingScreen'))
+  const latest = useRef(open)
+  useLayoutEffect(() => void (latest.current = open))
+  useLayoutEffect(() => {
+    const header = {
+      centerText: thermostat.name,
+      rightComponentImage: Settings,
+      rightComponentLabel: I18n.t('SETTING'),
+      onRightComponentPress: () => latest.current('TemAndHumSettingScreen'),
+    }
+    navigation.setOptions(QXHeader.QXNavigationHeaderWithRightImage(header))
+  }, [navigation, thermostat.name])
   const deletion = findDeletion(id)
   useEffect(() => {
     if (!isGone || deletion === 'underWay') return

@@ -78,7 +78,7 @@ const texts = {
   ],
   SCHEDULE_AUTO_PLAN: ['Schedule', '计划', 'الجدول'],
   TO_ADD_SHCEDULE: [
-    'Choose when the room shall be how warm.',
+    'Give each time of day its temperature.',
     '设置每个时段的室温。',
     'اختر متى تكون الغرفة بأي درجة حرارة.',
   ],

@@ -1,0 +1,9 @@
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { MIRAVO_PRO_PROTOCOL, ZigbeeMode } from './protocol'
+
+/** Then the Zigbee devices belong to another hub. */
+export const isRouter = (panel: Thing): boolean =>
+  DeviceFunctionCreator.isSupportZigbeeMode(panel) &&
+  stateOf(panel, MIRAVO_PRO_PROTOCOL)?.zigbeeNetworkRole === ZigbeeMode.ROUTER
