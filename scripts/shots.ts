@@ -1,5 +1,5 @@
 // npm run shots [-- module, page or device …] [light, dark, ar]: photographs what the demo home can reach
-import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -9,6 +9,8 @@ import { demoAccount } from '../simulator/homes/demo'
 import { serve } from '../simulator/serve'
 import { findBrowser } from './browser.mjs'
 import type { Driver } from './shots/page'
+import { type Column, hangUp } from './shots/sheets'
+import { gatherTypes, photographTypes, type TypePhone } from './shots/types'
 
 declare const shotDriver: Driver // in the page
 
@@ -110,7 +112,7 @@ class Photographer {
       return []
     }
   }
-  private async begin(url: string, route: string): Promise<void> {
+  async begin(url: string, route: string): Promise<void> {
     const { language, scheme } = looks[this.look]
     await this.page.goto(`${url}/app?lang=${language}`)
     await this.page.waitForFunction(() => 'shotDriver' in globalThis)
@@ -146,10 +148,14 @@ class Photographer {
     return taken
   }
 
-  async takeAll(url: string, plainRoutes: string[]): Promise<Shot[]> {
+  async signIn(url: string): Promise<void> {
     const { email, password } = demoAccount
     await this.begin(url, 'AuthNavigator')
     await this.page.evaluate(([account, secret]) => shotDriver.signIn(account, secret), [email, password] as const)
+  }
+
+  async takeAll(url: string, plainRoutes: string[]): Promise<Shot[]> {
+    await this.signIn(url)
     const list = () => this.page.evaluate((routes) => shotDriver.list(routes), plainRoutes)
     const taken: Shot[] = []
     for (const [index, shot] of (await list()).entries()) {
@@ -166,7 +172,7 @@ class Photographer {
   }
 }
 
-async function photograph(browser: Browser, url: string, look: Look, plainRoutes: string[]): Promise<Shot[]> {
+async function openPhone(browser: Browser): Promise<Page> {
   const context = await browser.newContext({
     viewport: size,
     hasTouch: true,
@@ -175,42 +181,55 @@ async function photograph(browser: Browser, url: string, look: Look, plainRoutes
   })
   const page = await context.newPage()
   page.setDefaultTimeout(30_000)
+  return page
+}
+
+async function photograph(browser: Browser, url: string, look: Look, plainRoutes: string[]): Promise<Shot[]> {
+  const page = await openPhone(browser)
   const photographer = new Photographer(page, look)
   const taken = await photographer.takeFirstPages(url)
   if (wanted.includes('gallery')) taken.push(...(await photographer.takeGallery(url)))
   if (wanted.join() !== 'gallery') taken.push(...(await photographer.takeAll(url, plainRoutes)))
-  await context.close()
+  await page.context().close()
   return taken
 }
 
-/** One below the other the same page in each look, so many pages side by side. */
-const pagesInSheet = 6
-async function hangUp(browser: Browser, module: string, shots: Shot[]): Promise<void> {
-  const page = await browser.newPage({ viewport: { width: pagesInSheet * 290 + 10, height: 100 } })
-  const isOld = (name: string) => /^(.+?)(-\d+)?\.png$/.exec(name)?.[1] === module
-  for (const name of readdirSync(folder).filter(isOld)) rmSync(join(folder, name))
-  const parts = Math.ceil(shots.length / pagesInSheet)
-  for (let part = 0; part < parts; part++) {
-    const figures = shots.slice(part * pagesInSheet, (part + 1) * pagesInSheet).map((shot) => {
-      const pictures = wantedLooks.map((look) => {
-        try {
-          return `<img src="data:image/png;base64,${readFileSync(toFile(shot, look), 'base64')}">`
-        } catch {
-          return '<i></i>'
-        }
-      })
-      return `<div><b>${shot.name}</b>${pictures.join('')}</div>`
-    })
-    await page.setContent(`<style>
-      body { display: flex; gap: 10px; margin: 10px; background: #8a8f8d; font: 12px sans-serif; color: white }
-      div { width: 280px } b { display: block; height: 16px; overflow: hidden; white-space: nowrap }
-      img, i { display: block; width: 280px; height: 606px; margin-bottom: 8px; object-fit: cover; object-position: top }
-    </style>${figures.join('')}`)
-    const path = join(folder, `${module}${parts > 1 ? `-${part + 1}` : ''}.png`)
-    await page.screenshot({ path, fullPage: true })
-    console.log(path)
+/** Three hands, each with a phone for every look. */
+function openHands(browser: Browser, url: string) {
+  const open = async (look: Look): Promise<TypePhone> => {
+    const page = await openPhone(browser)
+    const photographer = new Photographer(page, look)
+    await photographer.signIn(url)
+    return {
+      look,
+      page,
+      async begin() {
+        await photographer.begin(url, 'AppNavigator')
+        await page.evaluate(() => shotDriver.listThings())
+      },
+    }
   }
-  await page.close()
+  return Promise.all([0, 1, 2].map(() => Promise.all(wantedLooks.map(open))))
+}
+
+const toColumn = (shot: Shot): Column => ({
+  name: shot.name,
+  pictures: wantedLooks.map((look) => toFile(shot, look)),
+})
+
+async function photographPages(url: string): Promise<void> {
+  const plainRoutes = readPlainRoutes()
+  const taken = await Promise.all(wantedLooks.map((look) => photograph(browser, url, look, plainRoutes)))
+  const toKey = ({ module, name }: Shot) => `${module} ${name}`
+  const unique = [...new Map(taken.flat().map((shot) => [toKey(shot), shot])).values()]
+  for (const [index, look] of wantedLooks.entries()) {
+    const has = new Set(taken[index]!.map(toKey))
+    const missing = unique.filter((shot) => !has.has(toKey(shot))).map(toKey)
+    if (missing.length) console.log(`Missing in ${look}: ${missing.join(', ')}`)
+  }
+  for (const module of new Set(unique.map((shot) => shot.module)))
+    await hangUp(browser, join(folder, module), unique.filter((shot) => shot.module === module).map(toColumn))
+  if (!unique.length) console.log('No page has such a name')
 }
 
 const outDir = await mkdtemp(join(tmpdir(), 'orvane-shots-'))
@@ -223,22 +242,10 @@ try {
   // SHOTS_HOME=Showroom: the devices of another home than the demo's
   const home = world.homes.find(({ name }) => name === process.env['SHOTS_HOME'])
   if (home) world.accounts.find(({ apikey }) => apikey === home.owner)!.currentFamilyId = home.id
-  const plainRoutes = readPlainRoutes()
-  const taken = await Promise.all(wantedLooks.map((look) => photograph(browser, url, look, plainRoutes)))
-  const toKey = ({ module, name }: Shot) => `${module} ${name}`
-  const unique = [...new Map(taken.flat().map((shot) => [toKey(shot), shot])).values()]
-  for (const [index, look] of wantedLooks.entries()) {
-    const has = new Set(taken[index]!.map(toKey))
-    const missing = unique.filter((shot) => !has.has(toKey(shot))).map(toKey)
-    if (missing.length) console.log(`Missing in ${look}: ${missing.join(', ')}`)
-  }
-  for (const module of new Set(unique.map((shot) => shot.module)))
-    await hangUp(
-      browser,
-      module,
-      unique.filter((shot) => shot.module === module),
-    )
-  if (!unique.length) console.log('No page has such a name')
+  if (wanted[0] === 'types') {
+    gatherTypes(world)
+    await photographTypes(browser, world, join(folder, 'types'), await openHands(browser, url), wanted.slice(1))
+  } else await photographPages(url)
 } catch (error) {
   console.error((error as Error).message) // often somebody else's change that isn't complete yet
   process.exitCode = 1

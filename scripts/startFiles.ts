@@ -24,8 +24,19 @@ function readShelf(code: string, ids: readonly string[]): { id: string; words: s
 /** Many small ones that any page may ask for. */
 const together = { icons: /\/lucide-react-native\//, 'phone-numbers': /\/libphonenumber-js\// }
 
-/** Nobody animates whole lists, which the toolkit would bring along for it. */
-const unused = /\/Animated\/components\/Animated(Flat|Section)List\.js$/
+/** What libraries bring along for things that the app never asks of them in a browser, with what they export. */
+const unused: readonly [RegExp, string][] = [
+  [/\/Animated\/components\/Animated(Flat|Section)List\.js$/, 'default'],
+  [/\/@react-navigation\/core\/.*\/getPathFromState\.js$/, 'getPathFromState'], // no page has an address
+  [/\/@react-navigation\/core\/.*\/getStateFromPath\.js$/, 'getStateFromPath'],
+  [/\/@react-navigation\/elements\/.*\/HeaderSearchBar\.js$/, 'HeaderSearchBar'],
+  [/\/react-native-svg\/.*\/extract\/transform(ToRn)?\.js$/, 'parse'], // browsers read these by themselves
+  [/\/react-native-svg\/.*\/module\/xml\.js$/, 'camelCase parse SvgAst SvgFromUri SvgFromXml SvgUri SvgXml'],
+]
+const leaveOut = (id: string): string => {
+  const names = unused.find(([file]) => file.test(id))![1].split(' ')
+  return `const nothing = () => undefined\nexport { ${names.map((name) => `nothing as ${name}`).join(', ')} }`
+}
 
 /** What is asked for by `require` comes whole, with all that it imports in turn. */
 const requiring = /\/(@react-navigation\/.*\/(Screens|ScreenFallback)|react-native-svg\/.*\/SvgTouchableMixin)\.js$/
@@ -89,6 +100,27 @@ const preloadTypes = (files: readonly (readonly [string, string])[]): string => 
       )
 }`
 
+/** The bundler's list of what each page needs beside its own file, and the places where it is asked. */
+const neededFiles = /const __vite__mapDeps=.*\(m\.f=(\[.*?\])\).*\n/
+const askedFor = /__vite__mapDeps\((\[[\d,]+\])\)/g
+
+/**
+ * Takes the list out of the start, which grew with each page: it comes once the first cards stand. Without it, pages open
+ * as well, only a little later.
+ */
+function takeOutList(start: { code: string }, keep: (list: string) => string): void {
+  const [whole, files] = neededFiles.exec(start.code) ?? []
+  if (!whole || files!.includes('.css')) throw new Error('the list of the files that pages need has another form')
+  const pages: string[] = []
+  const code = start.code
+    .replace(whole, '')
+    .replace(askedFor, (_, page: string) => `neededFor(${pages.push(page) - 1})`)
+  const address = keep(`{"files":${files},"pages":[${pages.join()}]}`)
+  start.code = `let needed;const neededFor=(page)=>needed?needed.pages[page].map((at)=>needed.files[at]):[];
+globalThis.addEventListener('firstPage',()=>fetch('/${address}').then(async(list)=>{needed=await list.json()}).catch(()=>{}),{once:true});
+${code}`
+}
+
 /**
  * The start comes in two files: what the page's own script imports, and all else up to the home; the types of its
  * devices follow by family. Left to itself, the bundler makes a file of whatever two screens share, and a browser far
@@ -99,13 +131,21 @@ export function startFiles() {
   const plugin: Plugin = {
     name: 'start-files',
     apply: 'build',
-    load: { filter: { id: unused }, handler: () => 'export default undefined' },
+    load: { filter: { id: unused.map(([file]) => file) }, handler: leaveOut },
     transform: {
       filter: { id: requiring },
       handler: (code) => imports.reduce((text, [old, next]) => text.replace(old, next), code),
     },
     buildEnd() {
       wanted = divide([...this.getModuleIds()], this)
+    },
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        const start = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === startFile)
+        if (start?.type !== 'chunk') throw new Error('the file with the home is missing')
+        takeOutList(start, (source) => this.getFileName(this.emitFile({ type: 'asset', name: 'pages.json', source })))
+      },
     },
     transformIndexHtml: {
       order: 'post',

@@ -17,9 +17,14 @@ async function openGallery(): Promise<void> {
 }
 
 async function openApp(): Promise<void> {
-  const { start } = await import('./start/entry')
+  const [{ start }, { firstPageShown }] = await Promise.all([
+    import('./start/entry'),
+    import('./start/navigation/firstPageShown'),
+  ])
   start()
   AppRegistry.runApplication('orvane', { rootTag })
+  await firstPageShown()
+  dispatchEvent(new Event('firstPage')) // what the build has kept for later may load now
 }
 
 /** A phone starts these by themselves, each in a memory of its own; `app` is the app without its screens. */

@@ -34,18 +34,44 @@ function settle(): Promise<void> {
 }
 
 const load = async () => {
-  const [navigation, registry, { I18n }, { ThingsStore }, home, { openThing }, { layers }, { modules }] =
-    await Promise.all([
-      import('../../src/core/navigation/navigation'),
-      import('../../src/core/registry'),
-      import('../../src/core/texts/I18n'),
-      import('../../src/things/model/ThingsStore'),
-      import('../../src/things/model/freshness'),
-      import('../../src/things/cards/openThing'),
-      import('../../src/ui/overlays/layers'),
-      import('../../src/start/modules'),
-    ])
-  return { ...navigation, ...registry, ...home, I18n, ThingsStore, openThing, layers, modules }
+  const [
+    navigation,
+    registry,
+    { I18n },
+    { ThingsStore },
+    { DeviceHelper },
+    { homeStore },
+    { settingStore },
+    home,
+    { openThing },
+    { layers },
+    { modules },
+  ] = await Promise.all([
+    import('../../src/core/navigation/navigation'),
+    import('../../src/core/registry'),
+    import('../../src/core/texts/I18n'),
+    import('../../src/things/model/ThingsStore'),
+    import('../../src/things/model/DeviceHelper'),
+    import('../../src/things/model/HomeStore'),
+    import('../../src/core/session/SettingStore'),
+    import('../../src/things/model/freshness'),
+    import('../../src/things/cards/openThing'),
+    import('../../src/ui/overlays/layers'),
+    import('../../src/start/modules'),
+  ])
+  return {
+    ...navigation,
+    ...registry,
+    ...home,
+    I18n,
+    ThingsStore,
+    DeviceHelper,
+    homeStore,
+    settingStore,
+    openThing,
+    layers,
+    modules,
+  }
 }
 let app: Awaited<ReturnType<typeof load>>
 
@@ -71,6 +97,11 @@ const findThing = (name: string): Thing => {
   if (!thing) throw new Error(`The demo home has no ${name}`)
   return thing
 }
+const findById = (id: string): Thing => {
+  const thing = app.ThingsStore.thingsList.find(({ deviceid }) => deviceid === id)
+  if (!thing) throw new Error(`The home has lost ${id}`)
+  return thing
+}
 const phone: ShotPhone = {
   open: (route, ...params) => app.globalPush(route as string, params[0]),
   async press(name) {
@@ -89,8 +120,12 @@ interface Shot {
 }
 let shots: Shot[] = []
 
-const openFrom = (thing: Thing) =>
+async function openDevice(thing: Thing): Promise<void> {
   app.openThing({ push: app.globalPush, navigate: app.globalNavigate, replace: app.globalPush } as never, thing)
+  if (thing.template.detailTemplate.name) return
+  await until(() => document.querySelector('iframe'), 'The plug-in')
+  await later(1500) // its page says nothing of its progress
+}
 
 async function listShots(plainRoutes: readonly string[]): Promise<Shot[]> {
   const { modules, ThingsStore } = app
@@ -116,14 +151,29 @@ async function listShots(plainRoutes: readonly string[]): Promise<Shot[]> {
   const devices = ThingsStore.thingsList.map((thing) => ({
     module: owners.get(thing.template.detailTemplate.name) ?? 'things',
     name: thing.name,
-    async take() {
-      openFrom(thing)
-      if (thing.template.detailTemplate.name) return
-      await until(() => document.querySelector('iframe'), 'The plug-in')
-      await later(1500) // its page says nothing of its progress
-    },
+    take: () => openDevice(thing),
   }))
   return [...plain, ...own, ...devices]
+}
+
+function closeLayers(): void {
+  for (const layer of app.layers.slice()) layer.close({ atOnce: true })
+}
+
+/** From wherever the app is to one page, until that stands still. */
+async function leadTo(open: () => unknown) {
+  closeLayers()
+  app.globalNavigate('AppNavigator') // from pages that stand alone
+  await later(50)
+  app.globalNavigate('HomePageScreen')
+  await later(50)
+  await open()
+  await settle()
+  await until(isDrawn, 'The page')
+  await settle()
+  const isAlive = document.querySelector('#root')!.childElementCount > 0
+  const isCovered = document.querySelector('iframe') !== null // a plug-in's page closes by itself only
+  return { isAlive, needsRestart: !isAlive || isCovered }
 }
 
 const driver = {
@@ -146,11 +196,10 @@ const driver = {
   async begin(route: string, scheme: 'light' | 'dark') {
     app = await load()
     const { AppLauncher } = await import('../../src/core/launch/AppLauncher')
-    const { settingStore } = await import('../../src/core/session/SettingStore')
     await until(() => AppLauncher.luanchState === 2, 'The app')
     await until(() => app.navigationRef.isReady(), 'The navigation')
     await settle()
-    settingStore.changeColorScheme(scheme)
+    app.settingStore.changeColorScheme(scheme)
     app.globalNavigate(route)
     await until(() => document.querySelector('#root [dir=auto]'), route)
     await settle()
@@ -166,20 +215,43 @@ const driver = {
     shots = await listShots(plainRoutes)
     return shots.map(({ module, name }) => ({ module, name }))
   },
-  async take(index: number) {
-    for (const layer of app.layers.slice()) layer.close({ atOnce: true })
-    app.globalNavigate('AppNavigator') // from pages that stand alone
-    await later(50)
-    app.globalNavigate('HomePageScreen')
-    await later(50)
-    await shots[index]!.take()
-    await settle()
-    await until(isDrawn, 'The page')
-    await settle()
-    const isAlive = document.querySelector('#root')!.childElementCount > 0
-    const isCovered = document.querySelector('iframe') !== null // a plug-in's page closes by itself only
-    return { isAlive, needsRestart: !isAlive || isCovered }
+  take: (index: number) => leadTo(() => shots[index]!.take()),
+
+  /** Everything in the home, as it is found by its id. */
+  async listThings() {
+    await app.freshness.load()
+    return app.ThingsStore.thingsList.map(({ deviceid, uiid, name }) => ({ deviceid, uiid, name }))
   },
+  /** What a device is told so that it is on, or off; nothing for what nobody switches. */
+  getCommand(deviceid: string, on: boolean) {
+    const thing = findById(deviceid)
+    const { protocol } = thing
+    const size = app.DeviceHelper.getDeviceChannelNumber(thing)
+    if (size > 1 && protocol.turnAll) return protocol.turnAll(on, size)
+    return (on ? protocol.turnOn?.() : protocol.turnOff?.()) ?? protocol.toggle?.(!on)
+  },
+  async openThing(deviceid: string) {
+    const state = await leadTo(() => openDevice(findById(deviceid)))
+    closeLayers() // what a page asks when it opens for the first time
+    await settle()
+    return state
+  },
+  openSettings: (deviceid: string) =>
+    leadTo(() => app.globalPush('DeviceSettingScreen', { thing: findById(deviceid) })),
+  /** The home with all of its things, in one of the two forms that lists have. */
+  async openList(asCards: boolean) {
+    app.settingStore.setShowHomeGuide5_0()
+    void app.homeStore.saveIsSwitchToListStyle(!asCards)
+    await leadTo(() => undefined)
+  },
+  /** How far down the home's cards reach in a window that has room for all. */
+  async measureList() {
+    await settle()
+    const bottoms = [...document.querySelectorAll('[dir="auto"]')].map((node) => node.getBoundingClientRect().bottom)
+    const seen = bottoms.filter((bottom) => bottom < innerHeight - 200).toSorted((a, b) => b - a) // above the tabs
+    return seen[0] ?? innerHeight
+  },
+  settle,
 }
 export type Driver = typeof driver
 Object.assign(globalThis, { shotDriver: driver })

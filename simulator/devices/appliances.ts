@@ -73,6 +73,8 @@ const wash: Update = ({ control, ...params }, thing, world) => {
   return params
 }
 
+const bedAtRest = { massage: 'off', upDown: 'off', angle: 'off', position: 'off' }
+
 const behaviours: Behaviour[] = [
   {
     uiid: 55,
@@ -87,7 +89,8 @@ const behaviours: Behaviour[] = [
   },
   {
     uiid: 49,
-    params: { switch: 'on', massage: 'off', upDown: 'off', vibrate: 'on', angle: 'off', position: 'off' },
+    params: { switch: 'on', vibrate: 'on', ...bedAtRest },
+    update: (params) => (params['switch'] === 'off' ? { ...params, ...bedAtRest, vibrate: 'off' } : params),
   },
   { uiid: 156, params: { keyboard: [] } },
 ]

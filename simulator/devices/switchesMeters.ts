@@ -53,6 +53,8 @@ const isOn = ({ itemData }: SimThing): boolean =>
     ([key, value]) => /^switch(_0\d)?$/.test(key) && (value === 'on' || value === true),
   )
 const reportEvery = 3000
+/** What is switched draws more, or nothing, and its meter says so. */
+const measureTime = 200
 const watched = new WeakMap<SimThing, number>()
 /** While somebody looks, a meter tells every change. */
 function watch(thing: SimThing, world: World, seconds: number): void {
@@ -73,6 +75,8 @@ export const withMeter =
   (params, thing, world) => {
     if (params['uiActive']) watch(thing, world, params['uiActive'])
     const asked = Object.keys(params).filter((key) => params[key] === 'get')
+    if (Object.keys(params).some((key) => key.startsWith('switch')))
+      world.clock.after(measureTime, () => world.behaviours.get(thing.itemData['extra'].uiid)?.tick?.(thing, world))
     if (!asked.length) return act(params, thing, world)
     if (thing.fault === 'noTime') return { error: 100000190 }
     const config: Params = Object.assign({}, ...asked.map((key) => answer(key, thing)))

@@ -172,7 +172,7 @@ test('a wall panel has both ways to a stronger signal', async () => {
   const phone = await openHome(simulator)
   await openSettings(phone, 'Office', 'Large panel')
   await press(phone, 'Lab')
-  await turn(phone, 'Turbo mode, A stronger signal gets through more walls.')
+  await turn(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
   await turn(phone, 'Turbo mode, A stronger signal reaches devices further away.')
   await expect.poll(() => paramsOf('Large panel')).toMatchObject({ turboMode: true, wallPenetration: true })
 })

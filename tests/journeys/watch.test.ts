@@ -76,7 +76,7 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await openTab(phone, 'Me')
   await phone.getByRole('button', { name: 'Watch', exact: true }).click()
   await phone.getByRole('button', { name: called('Scenes') }).click()
-  await phone.getByRole('button', { name: 'Settings', exact: true }).click()
+  await phone.getByRole('button', { name: 'Edit', exact: true }).click()
   const scene = (name: string) => phone.getByRole('checkbox', { name, exact: true })
   const ticked = phone.getByRole('checkbox', { checked: true })
   await ticked.first().waitFor()
@@ -98,7 +98,7 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await openTab(phone, 'Me')
   await phone.getByRole('button', { name: 'Watch', exact: true }).click()
   await phone.getByRole('button', { name: 'Scenes, 2' }).click()
-  await phone.getByRole('button', { name: 'Settings', exact: true }).click()
+  await phone.getByRole('button', { name: 'Edit', exact: true }).click()
   await expect.poll(() => ticked.count()).toBe(2)
 })
 
@@ -111,7 +111,7 @@ test('a choice that is refused stays on the page, and nobody loses one by leavin
   await openTab(phone, 'Me')
   await press(phone, 'Watch')
   await phone.getByRole('button', { name: called('Scenes') }).click()
-  await press(phone, 'Settings')
+  await press(phone, 'Edit')
   await phone.getByRole('checkbox', { name: 'Cooking' }).click()
   await desk.waitForTimeout(1200)
   const refuse = { json: { error: 500 } }

@@ -284,10 +284,10 @@ test('a silent cloud keeps nobody before an empty page', async () => {
   await desk.context().route(/\/region\//, () => undefined)
   await begin(opened, 'Scene')
   await phone.getByRole('button', { name: 'Go on without waiting' }).click()
-  await phone.getByText('This couldn’t be loaded').waitFor()
+  const scene = phone.getByRole('radio') // they may have been on their way before the cloud fell silent
+  await phone.getByText('This couldn’t be loaded').or(scene).first().waitFor()
   await desk.context().unroute(/\/region\//)
-  const scene = phone.getByRole('radio')
-  await phone.getByRole('button', { name: 'Try again' }).or(scene).first().click() // they may have come by themselves
+  await phone.getByRole('button', { name: 'Try again' }).or(scene).first().click()
   await scene.first().waitFor()
   await desk.getByRole('button', { name: 'Back', exact: true }).click()
   await home.getByText('add a widget').waitFor()

@@ -190,7 +190,6 @@ it('mists by its gear, in scenes as on its page', async () => {
   expect(sent).toEqual([{ mode: 'normal', switch: 'on', state: 2 }])
   const Task = humidifierScenes.taskOperations!['switch']!
   expect(new Task({ key: 'switch', value: 'off' }).getServerParams()).toEqual({ switch: 'off', mode: 'normal' })
-  expect([25, 22.5].map((one) => humidifierScenes.getTempValue!('f', one))).toEqual([77, 73])
 })
 
 test.each([

@@ -9,7 +9,7 @@ export const measuringCard =
     <QXDeviceCard
       {...{ thing, navigation }}
       toggleAble
-      hideDeviceState={thing.online}
+      hideDeviceState
       bottomDesComponent={() => renderBottom(thing)}
     />
   )

@@ -42,7 +42,15 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   useHeader(navigation, title, isGone ? undefined : I18n.t('SAVE'), save, isChanged)
   if (isGone) return <GoneTimer navigation={navigation} />
   return (
-    <Page key={draft.timer.mId}>
+    <Page
+      key={draft.timer.mId}
+      bottom={
+        draft.isEdit &&
+        may(thing, OperationType.Delete) && (
+          <DangerButton name={I18n.t('delete')} onPress={() => draft.delete(navigation)} />
+        )
+      }
+    >
       <CycleKind draft={draft} />
       {draft.kind === DurationType.Repeat ? (
         <RepeatGroups
@@ -57,9 +65,6 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
         restOutlets={restOutlets}
         hasOther={variant.hasOtherChannels && timerTemplate.otherChannelSize !== undefined}
       />
-      {draft.isEdit && may(thing, OperationType.Delete) && (
-        <DangerButton name={I18n.t('delete')} onPress={() => draft.delete(navigation)} />
-      )}
     </Page>
   )
 })

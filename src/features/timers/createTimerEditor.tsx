@@ -29,7 +29,14 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
     usePageHeader(navigation, { title, action: save, onAction, isChanged: !isGone && draft.isChanged, isPale })
     if (isGone) return <GoneTimer navigation={navigation} />
     return (
-      <Page>
+      <Page
+        bottom={
+          edit &&
+          may(thing, OperationType.Delete) && (
+            <DangerButton name={I18n.t('delete')} onPress={() => draft.delete(navigation)} />
+          )
+        }
+      >
         <TimeWheels
           {...columnsOf(timerType)}
           value={draft.time}
@@ -39,9 +46,6 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
         />
         {!hiddenRepeat && <RepeatDays days={info.dayOfWeek.days} onChange={(days) => draft.setDays(days)} />}
         <Actions draft={draft} navigation={navigation} />
-        {edit && may(thing, OperationType.Delete) && (
-          <DangerButton name={I18n.t('delete')} onPress={() => draft.delete(navigation)} />
-        )}
       </Page>
     )
   })

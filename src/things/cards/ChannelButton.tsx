@@ -33,7 +33,7 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
       aria-checked={isKey ? undefined : on}
       aria-busy={busy}
       timeOutInterval={pressGuard}
-      style={[styles.channel, on && styles.on, on && !isHeard(thing) && styles.old]}
+      style={[styles.channel, on && styles.on, !isKey && !isHeard(thing) && styles.old]}
       onPress={() => toggleInList(thing, outlet, options)}
     >
       {busy ? (

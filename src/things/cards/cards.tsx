@@ -85,9 +85,14 @@ export const QXDeviceCard = observer(function QXDeviceCard(props: QXDeviceCardPr
       online={online}
       control={props.control ?? (hasSwitch && <ToggleControl {...props} thing={thing} />)}
     >
-      {!hideDeviceState &&
-        (online || !showOffOrOnline ? <DeviceOnOffStatusText thing={thing} /> : <DeviceOfflineLabel thing={thing} />)}
-      {props.bottomDesComponent?.()}
+      {online || !showOffOrOnline ? (
+        <>
+          {!hideDeviceState && <DeviceOnOffStatusText thing={thing} />}
+          {props.bottomDesComponent?.()}
+        </>
+      ) : (
+        <DeviceOfflineLabel thing={thing} />
+      )}
     </CardFrame>
   )
 })

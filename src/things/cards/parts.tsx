@@ -92,9 +92,10 @@ export const QXDeviceName = observer(function QXDeviceName({
   )
 })
 
-/** A short line about the thing's state, with a dot before it when that says more. */
+/** A short line about the thing's state, with a dot before it when that says more. A dot alone would say nothing. */
 export function StatusLine({ text, dot }: { text: string; dot?: string | false }) {
   const styles = partStyles.use()
+  if (!text) return null
   return (
     <View style={styles.status}>
       {dot && <View style={[styles.dot, { backgroundColor: dot }]} />}

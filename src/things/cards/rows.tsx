@@ -81,7 +81,7 @@ export const StandaloneRowListItemComponent = observer(function StandaloneRowLis
   const { thing, toggleAble, isStateless } = props
   const control = props.control ?? (toggleAble && !isStateless && <ToggleControl {...props} thing={thing} />)
   return (
-    <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing })} control={control}>
+    <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })} control={control}>
       <StateWord thing={thing} isSaid={Boolean(control)} />
     </QXDeviceInfoCard>
   )
@@ -102,8 +102,14 @@ export const SwitchRowListItemComponent = observer(function SwitchRowListItemCom
       heightStyle={getListItemHeightStyle({ thing, ...listType })}
       control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
-      {isHeard(thing) || !showOffOrOnline ? <OwnStatus {...props} /> : <DeviceOfflineLabel thing={thing} />}
-      {bottomDesComponent?.()}
+      {isHeard(thing) || !showOffOrOnline ? (
+        <>
+          <OwnStatus {...props} />
+          {bottomDesComponent?.()}
+        </>
+      ) : (
+        <DeviceOfflineLabel thing={thing} />
+      )}
     </QXDeviceInfoCard>
   )
 })

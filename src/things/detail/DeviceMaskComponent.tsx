@@ -68,7 +68,7 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
             {hints.map((hint, place) => {
               const link = maskLinks[place]
               return (
-                <View key={hint}>
+                <View key={hint} style={styles.hint}>
                   <QXText role="note">{hint}</QXText>
                   {link && (
                     <QXTouchableText
@@ -117,5 +117,6 @@ const maskStyles = createStyles((colors) => ({
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },
+  hint: { gap: HorizontalSize(8) },
   more: { color: colors.highLightTextColor },
 }))

@@ -116,7 +116,6 @@ export const DeviceHelper = {
     const hub = thing.online && DeviceHelper._getParentDevice(thing)
     return !hub || isLinked(hub)
   },
-  checkIsAlwaysOnline: (thing: Thing): boolean => Boolean(thing.template.listItemTemplate.foreverLight),
 
   isSupportSubDeviceShareByAllThingList: (thing: Thing, things: readonly Thing[]): boolean =>
     maySharedWith(thing, (id) => things.find(({ deviceid }) => deviceid === id)),

@@ -35,7 +35,6 @@ class Store {
   @observableRef accessor currentRoomIdMap: Record<string, string> = {}
   /** Working copies of the home and room screens. */
   @observableRef accessor tmpHome: Home | undefined = undefined
-  @observableRef accessor tmpChooseHome: Home | undefined = undefined
   private reactions: (() => void)[] = []
 
   @computed get ownHomeList(): Home[] {
@@ -138,10 +137,16 @@ class Store {
       this.readTopArticlePageIds = []
       this.currentRoomIdMap = {}
       this.tmpHome = undefined
-      this.tmpChooseHome = undefined
     })
     await Promise.all(Object.values(keys).map((key) => DataStorageUtils.delete(key)))
   }
 }
 
 export const homeStore = new Store()
+
+/** Where a thing stands, in a word: its room, or its home where that isn't the one on screen. */
+export function getPlaceName({ familyid, roomid }: { familyid?: string; roomid?: string }): string | undefined {
+  const { id, roomList } = homeStore.currentHome
+  const room = familyid === id ? roomList?.find((one) => one.id === roomid) : undefined
+  return room?.name ?? homeStore.homeList.find((home) => home.id === familyid)?.name
+}

@@ -37,7 +37,7 @@ export const template_dynamic_device: { default: DeviceTemplate; toString(): str
     device: { size: 1, wave: [] },
     icon: CurtainPicture,
     vibrate: true,
-    listItemTemplate: { toggleAble: false, ...DynamicDeviceListTemplate() },
+    listItemTemplate: DynamicDeviceListTemplate(),
     standaloneRowListItemComponent: standaloneRowListItemComponent(),
     detailTemplate: { name: '', screenProps: { isCameraBindAble: false } },
     settingTemplate: { modifyScreen: 'ModifyNameScreen' },

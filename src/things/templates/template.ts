@@ -1,6 +1,5 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { Load, Module, Routes, ScreenNavigation } from '../../core/module'
-import type { TextKey } from '../../core/texts/I18n'
 import type { Light } from '../../ui/sliders/Lamp'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
@@ -79,7 +78,6 @@ export interface DeviceTemplate {
   widgetType?: string
   supportServerParams?: boolean
   advertiseSupport?: boolean
-  supportAction?: boolean
   supportGetValueWhenMdnsChanged?(thing: Thing): boolean
   supportSingleEffectiveRange?(thing: Thing): boolean
   supportMultipleEffectiveRange?: boolean
@@ -96,14 +94,12 @@ export interface DeviceShape {
   requestPriority?: Partial<Record<Road, number>>
   mdnsSupport?: boolean
   advertiseSupport?: boolean
-  checkIsAlwaysOnline?(thing: Thing): boolean
   foreverHighlight?: boolean
   bleControlSupport?: boolean
   isRemoteSubDevice?: boolean
   /** A Zigbee gateway: its sub-devices leave the list with it. */
   isZigbee?: boolean
   matterSupport?: boolean
-  lowerColorTemperature?: boolean
   remoteLimit?: number
 }
 
@@ -111,7 +107,6 @@ type ListItem = (thing: Thing, navigation: ScreenNavigation, isSplitChannelDevic
 export interface ListItemTemplate {
   listItemComponent: ListItem
   standaloneRowListItemComponent: ListItem
-  toggleAble?: boolean
   getSwitchName?(outlet: number): string
   getDefaultChannelName?(index: number): string
   foreverLight?: boolean
@@ -123,7 +118,6 @@ export interface DetailTemplate {
   screenProps: ScreenPropsTemplate
   getTransitionPage?(thing: Thing): keyof Routes
   isAlarm?: boolean
-  subName?: keyof Routes
   operateRecordTemplate?: OperateRecordTemplate
 }
 export interface ScreenPropsTemplate {
@@ -137,11 +131,8 @@ export interface ScreenPropsTemplate {
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
   hiddenMaskFeedBack?: boolean
   maskHiddenBtn?: boolean
-  hiddenBLETip?: boolean
   /** The switch of a lamp that only hears has the Bluetooth mark. */
   blueControlTip?: boolean
-  size?: number
-  supportSendUIActiv?: boolean
 }
 
 export interface OperateRecordTemplate {
@@ -170,11 +161,7 @@ export interface SettingTemplate {
   shortCutSettingForbidden?: boolean
   sharedForbidden?: boolean
   getCustomGroupAbility?(thing: Thing): boolean
-  wxControlAbility?: boolean
-  groupAbility?: boolean
   historyAbility?: boolean
-  locationSettingAbility?: boolean
-  supportMDNSSetting?: boolean
   showVersion?: boolean
   customOTAComp?(thing: Thing): ReactNode
   hiddenOTAComp?: boolean
@@ -256,8 +243,6 @@ export interface TimerTemplate {
   extraParams?: Params
   CustomOperationListScreen?: Route
   customTimerManager?(): CustomTimerManager
-  forbiddenDuration?: boolean
-  isCustomOperation?: boolean
 }
 /** For types that keep their timers in a way of their own. */
 export interface CustomTimerManager {
@@ -277,7 +262,6 @@ export interface ProtocolTemplate {
   maxValue?: Record<string, number>
   minValue?: Record<string, number>
   getValueParams?(...args: any[]): Params
-  getTriggerAlarmName?(...args: any[]): string
 }
 
 /** `new Operation({key, value, device})`; the scene module knows the contract. */
@@ -300,8 +284,6 @@ export interface SceneTemplate {
   defualtValue?: Params
   onDeleteScene?(thing: Thing, scene: any): void
   otherOperationProps?: Record<string, Params>
-  supportTheme?: boolean
-  getTempValue?(...args: any[]): unknown
 }
 
 export interface DeviceSceneTemplate {
@@ -323,5 +305,3 @@ export interface ServerItem {
   itemData: Params
   index?: number
 }
-
-export type NamedText = TextKey

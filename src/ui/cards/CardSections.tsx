@@ -2,13 +2,13 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { Section } from '../gallery/Section'
 import { Bell, Blinds, Clock, DoorOpen, Fan, Lamp, Moon, Plug, Sun } from '../icons'
-import { AnimatedProgressBar } from './AnimatedProgressBar'
+import { AnimatedProgressBar } from '../spare/AnimatedProgressBar'
 import { QXAddAndReduce } from './QXAddAndReduce'
-import { QXAdderSubtractor } from './QXAdderSubtractor'
+import { QXAdderSubtractor } from '../spare/QXAdderSubtractor'
 import { QXAutoSceneCard } from './QXAutoSceneCard'
 import { QXManualSceneCard } from './QXManualSceneCard'
-import { QXRecommandCard } from './QXRecommandCard'
-import { QXSupportCard } from './QXSupportCard'
+import { QXRecommandCard } from '../spare/QXRecommandCard'
+import { QXSupportCard } from '../spare/QXSupportCard'
 
 interface Props {
   record(name: string): (...values: unknown[]) => void

@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { OverlayHost } from '../overlays/OverlayHost'
-import { QXAdderSubtractor } from './QXAdderSubtractor'
+import { QXAdderSubtractor } from '../spare/QXAdderSubtractor'
 import { QXAutoSceneCard } from './QXAutoSceneCard'
-import { QXSupportCard } from './QXSupportCard'
+import { QXSupportCard } from '../spare/QXSupportCard'
 
 const press = (name: string, role = 'button') => fireEvent.click(screen.getByRole(role, { name }))
 

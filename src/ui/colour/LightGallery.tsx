@@ -10,7 +10,7 @@ import { LightSlider } from '../sliders/LightSlider'
 import { QXText } from '../text/QXText'
 import { type Rgb, rgbToHex } from './colour'
 import { DIYColorListComponent } from './DIYColorListComponent'
-import { QXDefaultList } from './QXDefaultList'
+import { QXDefaultList } from '../spare/QXDefaultList'
 import { RGBAdjustPanel, RGBBox } from './RGBBox'
 import { type RgbShortcut, ShortcutCctColorPicker, ShortcutRgbColorPicker } from './ShortcutPickers'
 

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
-import { HoloColorPicker } from './colorPickerIndex'
+import { HoloColorPicker } from '../spare/colorPickerIndex'
 
 it('a ring with sliders reports the hue that was picked in the shade that they say', () => {
   const onColorChanged = vi.fn()

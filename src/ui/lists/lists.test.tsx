@@ -7,9 +7,9 @@ import { setLocalColorScheme } from '../../core/look/ColorSchemeUtil'
 import { pressBackKey } from '../overlays/backKey'
 import { layers } from '../overlays/layers'
 import { createDropDownList } from './createDropDownList'
-import { DraggableListView } from './DraggableListView'
+import { DraggableListView } from '../spare/DraggableListView'
 import { QXActionSheet } from './QXActionSheet'
-import { QXItemList } from './QXItemList'
+import { QXItemList } from '../spare/QXItemList'
 import { QXTabView, type TabViewHandle } from './QXTabView'
 
 test('the back key closes a sheet at once and goes no further', () => {

@@ -8,7 +8,7 @@ import { layers } from './layers'
 import { Menu } from './Menu'
 import { OverlayHost } from './OverlayHost'
 import { SlideModal } from './SlideModal'
-import { TopviewGetInstance } from './TopviewGetInstance'
+import { TopviewGetInstance } from '../spare/TopviewGetInstance'
 
 beforeEach(() => {
   vi.useFakeTimers()

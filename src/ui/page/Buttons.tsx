@@ -21,7 +21,8 @@ const button =
   (kind: 'main' | 'quiet' | 'danger') =>
   ({ name, onPress, disabled, onDisabled, busy, isIdle }: Props) => {
     const styles = buttonStyles.use()
-    const text = isIdle ? styles.idleText : styles[`${kind}Text`]
+    const isGrey = isIdle || disabled
+    const text = isGrey ? styles.idleText : styles[`${kind}Text`]
     const press = () => {
       if (busy) return
       Keyboard.dismiss()
@@ -33,9 +34,10 @@ const button =
         aria-busy={busy}
         timeOutInterval={-1} // who has mended a field at once isn't kept waiting
         disabled={disabled}
+        disabledStyle={{}} // grey says it
         disabledCallBack={onDisabled}
         onPress={press}
-        style={[styles.button, styles[kind], isIdle && styles.idle]}
+        style={[styles.button, styles[kind], isGrey && styles.idle]}
       >
         <QXText role="heading" numberOfLines={2} style={[styles.text, text, busy && styles.hidden]}>
           {name}

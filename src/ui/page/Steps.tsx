@@ -1,31 +1,33 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { Group } from './Group'
 
-interface Props {
+interface GroupProps {
   title?: string
-  steps: readonly string[]
   /** Explains the whole, under it. */
   note?: ReactNode
 }
 
-/** What to do, one thing after another. */
-export function Steps({ title, steps, note }: Props) {
-  const styles = stepStyles.use()
+interface LinesProps extends GroupProps {
+  lines: readonly string[]
+  /** Stands before a line; one that is alone has none. */
+  mark(place: number): ReactNode
+}
+
+/** Texts to read one after another, each behind its mark. */
+export function MarkedLines({ lines, mark, ...group }: LinesProps) {
+  const styles = lineStyles.use()
   return (
-    <Group title={title} note={note}>
-      {steps.map((step, index) => (
-        <View key={step} style={styles.step}>
-          {steps.length > 1 && (
-            <QXText role="heading" digits style={styles.number}>
-              {index + 1}
-            </QXText>
-          )}
+    <Group {...group}>
+      {lines.map((line, place) => (
+        <View key={line} style={styles.line}>
+          {lines.length > 1 && mark(place)}
           <QXText role="body" style={styles.text}>
-            {step}
+            {line}
           </QXText>
         </View>
       ))}
@@ -33,8 +35,32 @@ export function Steps({ title, steps, note }: Props) {
   )
 }
 
-const stepStyles = createStyles((colors) => ({
-  step: { flexDirection: 'row', gap: HorizontalSize(24), padding: HorizontalSize(28) },
+/** What to do, one thing after another. */
+export function Steps({ steps, ...group }: GroupProps & { steps: readonly string[] }) {
+  const { number } = lineStyles.use()
+  const mark = (place: number) => (
+    <QXText role="heading" digits style={number}>
+      {place + 1}
+    </QXText>
+  )
+  return <MarkedLines lines={steps} mark={mark} {...group} />
+}
+
+/** What to know or to look at, in no order. */
+export function Hints({ hints, ...group }: GroupProps & { hints: readonly string[] }) {
+  const { point } = lineStyles.use()
+  return <MarkedLines lines={hints} mark={() => <View style={point} />} {...group} />
+}
+
+const lineStyles = createStyles((colors) => ({
+  line: { flexDirection: 'row', gap: HorizontalSize(24), padding: HorizontalSize(28) },
   number: { color: colors.highLightTextColor },
+  point: {
+    width: HorizontalSize(10),
+    height: HorizontalSize(10),
+    marginTop: VerticalSize(16),
+    borderRadius: radius.round,
+    backgroundColor: colors.descColor,
+  },
   text: { flex: 1 },
 }))

@@ -41,7 +41,7 @@ export function EventRow({ title, desc, time, icon, isNew, end, onPress, isOpen,
       aria-expanded={isOpen}
       timeOutInterval={isOpen === undefined ? undefined : -1}
       onPress={onPress}
-      style={styles.row}
+      style={[styles.row, !desc && styles.single]}
     >
       {icon && <QXImage source={icon} style={styles.icon} />}
       <View style={styles.texts}>
@@ -61,6 +61,7 @@ export function EventRow({ title, desc, time, icon, isNew, end, onPress, isOpen,
 }
 
 const eventStyles = createStyles((colors) => ({
+  single: { alignItems: 'center' },
   row: {
     minHeight: 52,
     flexDirection: 'row',

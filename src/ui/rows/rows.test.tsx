@@ -1,10 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { QXArrayView } from './QXArrayView'
-import { QXMessageItem } from './QXMessageItem'
+import { QXMessageItem } from '../spare/QXMessageItem'
 import { QXTextInput } from './QXTextInput'
-import { QXValueSelector } from './QXValueSelector'
-import { SwitchRowItem } from './SwitchRowItem'
+import { QXValueSelector } from '../spare/QXValueSelector'
+import { SwitchRowItem } from '../spare/SwitchRowItem'
 
 test('a list made from data reports the pressed row, and draws nothing without rows', () => {
   const onPress = vi.fn()

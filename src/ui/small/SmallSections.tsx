@@ -10,8 +10,8 @@ import { CMSEmptyView } from './CMSEmptyView'
 import { EmptyState, ErrorState } from './EmptyState'
 import { QXTip, QXTipNet } from './QXTip'
 import { SkeletonView } from './SkeletonView'
-import { TextButton } from './TextButton'
-import { TouchableImageWrapper } from './TouchableImageWrapper'
+import { TextButton } from '../spare/TextButton'
+import { TouchableImageWrapper } from '../spare/TouchableImageWrapper'
 
 const drawings = [
   ...(['empty', 'noDevices', 'noScenes', 'noTimers'] as const),

@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { getThemeColor, setLocalColorScheme } from '../../core/look/ColorSchemeUtil'
-import { SettingListStyles } from '../rows/SettingListStyles'
+import { SettingListStyles } from '../spare/SettingListStyles'
 import { BatteryLevelImage, getBatteryLevel } from './BatteryLevelImage'
 import { getStripe } from './SkeletonView'
 import { tabStylesHeader } from './tabStyles'

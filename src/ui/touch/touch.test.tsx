@@ -8,7 +8,7 @@ import { QXSwitch } from './QXSwitch'
 import { QXTouchableItem } from './QXTouchableItem'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from './QXTouchableOpacity'
 import { QXTouchableText } from './QXTouchableText'
-import { TouchableItemPreset } from './TouchableItemPreset'
+import { TouchableItemPreset } from '../spare/TouchableItemPreset'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {

@@ -41,7 +41,7 @@ export default deviceType({
       <DescriptionRowListItemComponent {...{ thing, navigation }} bottomDesComponent={SweepingRobotModeComponent} />
     ),
   ),
-  settings: { wxControlAbility: true, ...onOffSettings },
+  settings: onOffSettings,
   features: ['S_LED'],
   timers: wordedTimers({ on: 'auto', off: 'SWEEPING_ROBOT_MODE_POWER' }),
   more: oneSwitch,

@@ -31,9 +31,10 @@ const badges: Record<string, TextKey> = {
   order: 'SCHEDULING',
   pause: 'PAUSE',
 }
-function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string {
+/** That it is off stands in the drum. */
+function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string | undefined {
   if (protocol.isError) return I18n.t('MALFUNCTION_WARNING')
-  return I18n.t(protocol.isOn() ? (lookUp(badges, protocol.running_status) ?? 'DEFAULT_MODE') : 'ALREADY_OFF')
+  return protocol.isOn() ? I18n.t(lookUp(badges, protocol.running_status) ?? 'DEFAULT_MODE') : undefined
 }
 
 interface HourProps {

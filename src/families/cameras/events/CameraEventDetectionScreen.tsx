@@ -76,7 +76,11 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
     await told('switch', switchRule(camera, isOn))
   }
   return (
-    <Page navigation={navigation} title={I18n.t('EVENT_DETECTION')}>
+    <Page
+      navigation={navigation}
+      title={I18n.t('EVENT_DETECTION')}
+      bottom={!sensor && <MainButton name={I18n.t('ADD')} busy={busy} onPress={choose} {...unknown} />}
+    >
       <Group note={I18n.t('EXP_TRIGGER_VIDEO_DOOR_SENSOR')}>
         <Row
           name={I18n.t('EVENT_DETECTION')}
@@ -87,7 +91,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
           onToggle={toggle}
         />
       </Group>
-      {sensor ? (
+      {sensor && (
         <Group title={I18n.t('SENSOR_SETTING')}>
           <Row
             name={sensor.name}
@@ -96,8 +100,6 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
             onPress={choose}
           />
         </Group>
-      ) : (
-        <MainButton name={I18n.t('ADD')} busy={busy} onPress={choose} {...unknown} />
       )}
     </Page>
   )

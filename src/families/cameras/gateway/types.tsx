@@ -44,7 +44,7 @@ export default [
     protocol: GATEWAY_CAMERA_PROTOCOL,
     icon: CameraPicture,
     device: { wave: ['rtp'], requestPriority: { wifi: 10 } },
-    list: { ...cameraItems, toggleAble: false },
+    list: cameraItems,
     settings,
     features: ['WEBRTC_CONNECTION'],
     more: inHub((thing, navigation) => (

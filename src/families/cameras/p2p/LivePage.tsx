@@ -201,7 +201,14 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
       {hasVideos && hasRoute('CameraVideoPlayBackScreen') && (
         <ToolTile name={I18n.t('VIDEO_HISTORY')} icon={History} onPress={opens('CameraVideoPlayBackScreen')} />
       )}
-      {session.canTurn && !params.hidePTZ && <ToolTile name={I18n.t('PAN_TILT')} icon={Move} onPress={onTurn} />}
+      {session.canTurn && !params.hidePTZ && (
+        <ToolTile
+          name={I18n.t('PAN_TILT')}
+          icon={Move}
+          isResting={!tools.isEnabled}
+          onPress={() => tools.isEnabled && onTurn()}
+        />
+      )}
       <ToolTile
         name={I18n.t('IOT_CAMERA_OVER_TURN')}
         icon={FlipVertical}
@@ -287,14 +294,14 @@ const createLivePage = (hasLogo: boolean) =>
             </View>
             {isTurning ? (
               <>
+                <ToolGrid>
+                  <ToolTile name={I18n.t('CAMERA_ALL_TOOLS')} icon={LayoutGrid} onPress={() => setTurning(false)} />
+                </ToolGrid>
                 <IOTCameraAccessoryPanel
                   device={thing}
                   isResting={!live.tools.isEnabled}
                   onPressPTZDirect={(direction) => live.tools.turn(direction, params.ptzByWs)}
                 />
-                <ToolGrid>
-                  <ToolTile name={I18n.t('CAMERA_ALL_TOOLS')} icon={LayoutGrid} onPress={() => setTurning(false)} />
-                </ToolGrid>
               </>
             ) : (
               <MoreTools {...parts} onTurn={() => setTurning(true)} />

@@ -17,7 +17,7 @@ const common = {
   protocol: IOT_CAMERA_PROTOCOL,
   icon: CameraPicture,
   device: { requestPriority: { wifi: 10 } },
-  list: { ...cameraItems, toggleAble: false },
+  list: cameraItems,
   scenes: later(async () => (await import('./scenes')).cameraScenes),
   more: {
     deviceSceneTemplate: {

@@ -41,14 +41,12 @@ class EZVIZ_CAMERA extends PROTOCOL implements IsPartnerCamera {
 
 const hasCameraType = ({ template }: Thing): boolean => Boolean(template?.cameraType)
 const settings = {
-  wxControlAbility: true,
-  groupAbility: false,
   historyAbility: false,
   sharedForbidden: true,
   hiddenInShareableList: hasCameraType,
   ezvizAndMeariAlarmAbility: true,
 }
-const common = { icon: CameraPicture, list: { ...cameraItems, toggleAble: false } }
+const common = { icon: CameraPicture, list: cameraItems }
 
 export default [
   deviceType({

@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeDay } from '../../../core/util/words'
 import { RecordView } from '../../../native/views'
-import { Maximize, SkipBack, SkipForward } from '../../../ui/icons'
+import { Camera, Maximize, SkipBack, SkipForward } from '../../../ui/icons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { useFullScreen } from '../shared/useFullScreen'
 import { CardPlayer } from './CardPlayer'
@@ -21,7 +21,7 @@ export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCa
   const [isFull, turnFull] = useFullScreen(navigation)
   const { at, time } = readCardRecord(player.record)
   const title = time ? `${writeDay(at)}, ${time}` : I18n.t('CAMERA_TIME_UNKNOWN')
-  useHeader(navigation, title, I18n.t('CAMERA_PHOTO'), player.takePhoto)
+  useHeader(navigation, title)
   useEffect(() => navigation.setOptions({ headerShown: !isFull }), [navigation, isFull])
   return (
     <Page scrolls={false}>
@@ -48,7 +48,10 @@ export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCa
             onPress: () => player.step(1),
           },
         ]}
-        tools={[{ name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) }]}
+        tools={[
+          { name: I18n.t('CAMERA_PHOTO'), icon: Camera, onPress: player.takePhoto },
+          { name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) },
+        ]}
         isFull={isFull}
         onLeaveFull={() => turnFull(false)}
       >

@@ -17,6 +17,9 @@ import { askTwice } from './askTwice'
 import { LocalRecording } from './LocalRecording'
 import { NoAnswer } from './NoAnswer'
 
+/** "29.72 GB", which cameras and their kit write as "29.72G". */
+const writeSize = (size: number | string) => String(size).replace(/G$/, ' GB')
+
 function CardRows({ card }: { card: CardRecord }) {
   const styles = cardStyles.use()
   const { status = '-', total, free, lessSizeText, errorText } = card
@@ -28,8 +31,8 @@ function CardRows({ card }: { card: CardRecord }) {
   return (
     <Group>
       <Row name={I18n.t('TFCARD_STATUS')} description={lessSizeText} control={state} />
-      <Row name={I18n.t('TFCARD_TOTAL_SIZE')} value={total} />
-      <Row name={I18n.t('TFCARD_REMAIN_SIZE')} value={free} />
+      <Row name={I18n.t('TFCARD_TOTAL_SIZE')} value={writeSize(total)} />
+      <Row name={I18n.t('TFCARD_REMAIN_SIZE')} value={writeSize(free)} />
     </Group>
   )
 }

@@ -38,7 +38,7 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
       </Group>
       <Group>
         <Row name={I18n.t('SCHEDULE_REC')} picked={!isFullTime} onPress={flip} />
-        <Row name={I18n.t('setting')} onPress={openTimes} />
+        <Row name={I18n.t('REC_TIMES')} onPress={openTimes} />
       </Group>
     </Page>
   )

@@ -98,6 +98,7 @@ const texts = {
   REC_MODE: ['When it records', '录像模式', 'وقت التسجيل'],
   FULL_TIME_REC: ['All the time', '全天录像', 'طوال الوقت'],
   SCHEDULE_REC: ['At set times', '计划录像', 'في أوقات محددة'],
+  REC_TIMES: ['Set the times', '设置时间段', 'ضبط الأوقات'],
   CAMERA_FILMS_ALWAYS: [
     '“All the time” is chosen. To set a window, choose “At set times” on the page before.',
     '已选择“全天录像”。如需设置时间段，请在上一页选择“计划录像”。',

@@ -119,7 +119,14 @@ const MoreTools = observer(function MoreTools(props: PartProps & { lamp?: OwnLam
         .map((tool) => (
           <OneTool key={tool.name} {...{ tool, line, thing, navigation, lamp }} />
         ))}
-      {line.canTurn && <ToolTile name={I18n.t('PAN_TILT')} icon={Move} onPress={onTurn} />}
+      {line.canTurn && (
+        <ToolTile
+          name={I18n.t('PAN_TILT')}
+          icon={Move}
+          isResting={!line.isEnabled}
+          onPress={() => line.isEnabled && onTurn()}
+        />
+      )}
     </ToolGrid>
   )
 })

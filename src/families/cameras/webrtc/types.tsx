@@ -17,7 +17,7 @@ declare module '../../../things/templates/template' {
 const common = {
   icon: CameraPicture,
   device: { requestPriority: { wifi: 10 } },
-  list: { ...cameraItems, toggleAble: false },
+  list: cameraItems,
 } as const
 
 export default [

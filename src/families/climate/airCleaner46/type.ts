@@ -15,7 +15,7 @@ export default deviceType({
   protocol: AIR_CLEANER_46_PROTOCOL,
   icon: AirCleanerPicture,
   list: oneChannelItems,
-  settings: { wxControlAbility: true, ...onOffSettings },
+  settings: onOffSettings,
   timers: onOffTimers,
   more: oneSwitch,
 })

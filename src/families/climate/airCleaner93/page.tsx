@@ -147,6 +147,7 @@ export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing
         )
       }
       hero={<AirCleanerPicture size={Size(300)} on={isOn} />}
+      word={isOn ? undefined : I18n.t('OFF')}
       bar={thing.groupThing ? [] : [powerEntry(thing), ...getTimerEntries(navigation, thing).map(lock)]}
     >
       {fault && <FaultLine code={String(protocol.fault)} text={fault} />}

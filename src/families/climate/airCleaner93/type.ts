@@ -21,7 +21,6 @@ export default deviceType({
     listItemDescription,
     timerScreenDescription,
     outletAble: false,
-    isCustomOperation: true,
   },
   more: oneSwitch,
 })

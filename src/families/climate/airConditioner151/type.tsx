@@ -25,14 +25,12 @@ export default deviceType({
   protocol: AIR_CONDITIONER_PROTOCOL,
   icon: AirConditionerPicture,
   list: {
-    toggleAble: true,
     ...listItems(
       (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...look(thing)} />,
       (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation }} {...look(thing)} />,
     ),
   },
   settings: {
-    groupAbility: true,
     historyAbility: true,
     operateRecordTemplate: { getActionDescStr: getMideaAirConditionActionStr },
   },

@@ -13,7 +13,7 @@ export default deviceType({
   page: 'Uiid80_AirConditioning_DetailScreen',
   protocol: AIR_CONDITIONER_PROTOCOL,
   icon: AirConditionerPicture,
-  list: { toggleAble: true, ...oneChannelItemsWithQuietRow },
+  list: oneChannelItemsWithQuietRow,
   settings: onOffSettings,
   timers: onOffTimers,
   scenes: onOffScenes,

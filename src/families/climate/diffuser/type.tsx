@@ -6,7 +6,7 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
 import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffScenes } from '../../../things/kits/scenes'
-import { channelRecords, oneChannelSettings } from '../../../things/kits/settings'
+import { channelRecords, onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { TimerSwitchOperation } from '../../../things/templates/TimerSwitchOperation'
@@ -27,7 +27,6 @@ export default deviceType({
   name: '香薰机-default',
   printName: 'uiid_25_template',
   page: 'Uiid25_Aromatherapy_DetailScreen',
-  pageProps: { size: 1 },
   protocol: AROMATHERAPY_PROTOCOL,
   icon: DiffuserPicture,
   list: listItems(
@@ -37,7 +36,7 @@ export default deviceType({
     ),
   ),
   settings: {
-    ...oneChannelSettings,
+    ...onOffSettings,
     deviceInnerLockScreen: 'DeviceInnerLockScreen',
     operateRecordTemplate: channelRecords(4),
   },

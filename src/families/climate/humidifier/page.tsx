@@ -89,6 +89,7 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
         />
       }
       hero={<InRoom protocol={protocol} />}
+      word={isOn ? undefined : I18n.t('OFF')}
       note={hasWater && <Water />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >

@@ -1,4 +1,3 @@
-import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { OnOffSceneOperation } from '../../../things/kits/channelSwitch/OnOffSceneOperation'
 import { HumidityOperation, TemperatureOperation } from '../../../things/kits/readings/conditions'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
@@ -14,6 +13,4 @@ export const humidifierScenes: SceneTemplate = {
   conditionOperations: { temperature: TemperatureOperation, humidity: HumidityOperation },
   taskOperations: { [OnOffSceneOperation.ACTION_SWITCH_KEY]: HumidifierModeOperation },
   meanWhile: false,
-  getTempValue: (unit: string, value: number) =>
-    unit === 'f' ? Math.round(TemperatureUtil.celsiusToFahrenheit(value)) : value,
 }

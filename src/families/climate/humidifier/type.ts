@@ -15,7 +15,7 @@ export default deviceType({
   protocol: { creator: reuse(HUMIDIFIER_PROTOCOL), minValue: RANGE_MIN_VALUE, maxValue: RANGE_MAX_VALUE },
   icon: HumidifierPicture,
   list: oneChannelItems,
-  settings: { wxControlAbility: true, ...onOffSettings },
+  settings: onOffSettings,
   timers: onOffTimers,
   scenes: later(async () => (await import('./scenes')).humidifierScenes),
   more: oneSwitch,

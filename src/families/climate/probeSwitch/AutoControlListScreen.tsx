@@ -5,9 +5,10 @@ import { hasReading } from '../../../things/kits/readings/format'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -111,9 +112,12 @@ export default observer(function AutoControlListScreen({ navigation, route }: Sc
       onPressDelete: submit(thing, 'delete', params, entry),
     })
   }
-  useHeader(navigation, I18n.t('AUTO_CTL_ENTRIES'), I18n.t('ADD'), _addEffectiveTime)
   return (
-    <Page>
+    <Page
+      navigation={navigation}
+      title={I18n.t('AUTO_CTL_ENTRIES')}
+      bottom={autoControl.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={_addEffectiveTime} />}
+    >
       {autoControl.length ? (
         <Group>
           {autoControl.map(

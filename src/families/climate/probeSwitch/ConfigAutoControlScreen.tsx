@@ -86,7 +86,12 @@ export default observer(function ConfigAutoControlScreen(props: ScreenProps<'Con
     })
   }
   return (
-    <Page navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
+    <Page
+      navigation={navigation}
+      title={I18n.t('AUTO_CONTROL')}
+      draft={draftOf(autoMode, save)}
+      bottom={edit && <DangerButton name={I18n.t('delete')} onPress={_onPressDelete} />}
+    >
       <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={isFahrenheit ? 'f' : 'c'} />
       <ActiveTimeRow {...{ autoMode, thing, navigation, accepts }} />
       {autoMode.finalStateOfRelay && (
@@ -98,7 +103,6 @@ export default observer(function ConfigAutoControlScreen(props: ScreenProps<'Con
           />
         </Group>
       )}
-      {edit && <DangerButton name={I18n.t('delete')} onPress={_onPressDelete} />}
     </Page>
   )
 })

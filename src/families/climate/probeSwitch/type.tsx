@@ -29,7 +29,7 @@ export default deviceType({
     />
   )),
   device: { mdnsSupport: true, requestPriority: { mdns: 5, wifi: 10 } },
-  settings: { ...switchSettings, groupAbility: false },
+  settings: switchSettings,
   features: [
     'PULSE',
     'START_UP',

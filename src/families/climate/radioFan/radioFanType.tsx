@@ -34,7 +34,7 @@ export const radioFanType = ({ protocol, settings, keys, features = [], more, ..
     },
     device: { size: keys?.size ?? 1, wave: ['bleRemote'], foreverHighlight: true },
     pageProps: { hiddenDeviceMask: true },
-    settings: { wxControlAbility: true, hiddenOTAComp: true, ...settings },
+    settings: { hiddenOTAComp: true, ...settings },
     features: ['SMART_GATEWAY_APP_BIND', 'REMOTE_SUPPORT', ...features],
     more: { advertiseSupport: true, supportServerParams: true, ...inHub(row(true)), ...more },
     printName: `uiid_${type.uiid}_template`,

@@ -21,7 +21,6 @@ export default [
     keys: { size: keyNames.length, getSwitchName: (index) => (keyNames[index] ? I18n.t(keyNames[index]) : '') },
     settings: { powerOnOffScreen: 'SingleBluetoothPowerOnScreen', operateRecordTemplate: onOffRecords },
     features: ['START_UP'],
-    more: { supportAction: true },
   }),
   radioFanType({
     uiid: 189,

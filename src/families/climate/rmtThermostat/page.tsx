@@ -75,8 +75,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     <DetailPage
       isOn={isHeating}
       isLit={isOn}
-      // a card stands on it, so it keeps its colour
-      color={colors.deviceDetailBg}
+      color={isOn ? colors.deviceDetailBg : undefined} // while it is on, a card stands on it
       glow={heatColor}
       hero={
         <TargetDial

@@ -14,7 +14,7 @@ export default deviceType({
   protocol: RMT_THERMOSTAT_PROTOCOL,
   icon: ThermostatPicture,
   list: oneChannelItems,
-  settings: { wxControlAbility: true, ...onOffSettings },
+  settings: onOffSettings,
   timers: stateTimers,
   more: oneSwitch,
 })

@@ -59,10 +59,14 @@ export default observer(function AutoModeScreenWithEffectiveTimeScreen({ navigat
       confirmCallBack: () => void onPressDelete?.(autoMode, navigation),
     })
   return (
-    <Page navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
+    <Page
+      navigation={navigation}
+      title={I18n.t('AUTO_CONTROL')}
+      draft={draftOf(autoMode, save)}
+      bottom={onPressDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}
+    >
       <ThresholdRows {...{ autoMode, thing, navigation, unit, replace }} />
       <ActiveTimeRow {...{ autoMode, thing, navigation }} />
-      {onPressDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}
     </Page>
   )
 })

@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { describeDays, describeSpan } from '../autoControl/words'
@@ -29,7 +30,6 @@ const describeTime = ({ spanType, startAt, endAt }: CloudTimerPeriod): string =>
 export const PeriodPage = observer(function PeriodPage(props: Props) {
   const { list, navigation, title, emptyText, note, add, open, describe, onEnable } = props
   const { effectiveTimeList: periods, state, enableFlag } = list
-  useHeader(navigation, I18n.t(title), state === 'known' ? I18n.t('ADD') : undefined, add)
   useEffect(() => void list.load(), [list])
 
   let content: ReactNode = null
@@ -62,5 +62,14 @@ export const PeriodPage = observer(function PeriodPage(props: Props) {
         </Group>
       </>
     )
-  return <Page>{content}</Page>
+  const mayAdd = state === 'known' && periods.length > 0
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t(title)}
+      bottom={mayAdd && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+    >
+      {content}
+    </Page>
+  )
 })

@@ -31,7 +31,7 @@ const wifi = deviceType({
     />
   )),
   device: { mdnsSupport: true },
-  settings: { groupAbility: true, wxControlAbility: true, operateRecordTemplate: onOffRecords },
+  settings: { operateRecordTemplate: onOffRecords },
   features: ['TIME_ZONE', 'PUSH_NOTIFY', 'LOCAL_CTL'],
   timers: onOffTimers,
   scenes: later(async () => (await import('./scenes')).thermostatScenes),
@@ -70,7 +70,6 @@ const zigbee = ({ settings, ...type }: ZigbeeType) =>
     ...type,
     protocol: THERMOSTAT_1769_PROTOCOL,
     list: {
-      toggleAble: true,
       ...listItems(
         (thing, navigation) => (
           <StatusDeviceCard {...{ thing, navigation, wsTimeOut }} toggleAble getCustomStatusComp={status(thing)} />
@@ -79,7 +78,7 @@ const zigbee = ({ settings, ...type }: ZigbeeType) =>
       ),
     },
     device: { wave: ['zigbee'] },
-    settings: { wxControlAbility: true, notSupportSwitchFamily: true, ...settings },
+    settings: { notSupportSwitchFamily: true, ...settings },
     features: ['TIME_ZONE'],
     timers,
     scenes: later(async () => (await import('./scenes')).zigbeeThermostatScenes),

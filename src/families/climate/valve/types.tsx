@@ -44,7 +44,6 @@ const valve = (uiid: number, name: string, page: keyof Routes, takesFirmware: bo
     ),
     device: { wave: ['zigbee'] },
     settings: {
-      groupAbility: true,
       notSupportSwitchFamily: true,
       ...(takesFirmware && {
         customOTAComp: (thing) =>

@@ -1,7 +1,7 @@
 import { mideaError } from '../../../core/errors/mideaError'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
-import { writeReading } from '../../../core/util/words'
+import { writeLength, writeReading } from '../../../core/util/words'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -29,7 +29,7 @@ function getState(protocol: MIDEA_WATER_HEATER_PROTOCOL): string {
   return I18n.t(protocol.hasTank() ? 'WARMING' : 'STANDBY')
 }
 const describeRest = ({ end_time_hour, end_time_minute }: MIDEA_WATER_HEATER_PROTOCOL): string =>
-  I18n.t('REMAING_H_MIN').replace('%h', String(end_time_hour)).replace('%m', String(end_time_minute))
+  I18n.t('REMAING_H_MIN', { time: writeLength(Number(end_time_hour) * 3600 + Number(end_time_minute) * 60) })
 
 function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
   const styles = waterStyles.use()

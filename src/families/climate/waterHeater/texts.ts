@@ -5,7 +5,7 @@ const texts = {
   WARMING: ['Keeping warm', '保温中', 'يحافظ على الدفء'],
   STANDBY: ['Ready', '待机中', 'جاهز'],
   ALREADY_OFF: ['Off', '已关机', 'متوقف'],
-  REMAING_H_MIN: ['Hot in %h h %m min', '剩余加热时间 %h 小时 %m 分钟', 'يسخن خلال %h س %m د'],
+  REMAING_H_MIN: ['Hot in {{time}}', '剩余加热时间 {{time}}', 'يسخن خلال {{time}}'],
   MALFUNCTION_WARNING: ['Needs attention', '故障提醒', 'يحتاج إلى فحص'],
 
   // Faults

@@ -64,7 +64,7 @@ export default [
     lamp: 'ceiling',
     page: 'Uiid36_SingleChannelLight_DetailScreen',
     protocol: { creator: reuse(SINGLE_CHANNEL_DIMMER_PROTOCOL), ...asPercents },
-    timers: { ...onOffTimers, forbiddenDuration: true },
+    timers: onOffTimers,
     features: ['SHOW_ON_THE_IOS_TODAY_WIDGET'],
   }),
   lightType({

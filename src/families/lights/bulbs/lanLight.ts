@@ -79,7 +79,7 @@ export default bareLightType({
   pageProps: { blueControlTip: true },
   protocol: LAN_TWO_COLOR_LIGHT_PROTOCOL,
   device: { wave: ['mdns', 'wifi'], mdnsSupport: true },
-  timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined, forbiddenDuration: true },
+  timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined },
   scenes: later(async () => ({ ...(await import('../../../things/kits/sceneKinds')).onOff('switch'), ...withFlip })),
   features: ['LOCAL_CTL'],
 })

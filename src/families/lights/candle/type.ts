@@ -13,7 +13,6 @@ export default deviceType({
   protocol: CANDLE_LIGHT_PROTOCOL,
   icon: lamps.candle,
   list: oneChannelItemsWithQuietRow,
-  settings: { groupAbility: true },
   timers: onOffTimers,
   more: { ...oneSwitch, getLight: ({ protocol }) => readLight(protocol) },
 })

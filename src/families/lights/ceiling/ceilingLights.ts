@@ -118,7 +118,6 @@ const levels = {
   minValue: { channel0: least, channel1: least },
   maxValue: { channel0: most, channel1: most },
 }
-const timers = { ...stateTimers, forbiddenDuration: true }
 
 export default [
   lightType({
@@ -128,7 +127,7 @@ export default [
     page: 'Uiid45_NewTopTemplateLight_DetailScreen',
     protocol: { creator: reuse(CEILING_LIGHT_PROTOCOL), ...levels, getValueParams: getWhiteParams },
     key: 'state',
-    timers,
+    timers: stateTimers,
   }),
   lightType({
     uiid: 52,
@@ -141,7 +140,7 @@ export default [
       getValueParams: (key: string, value: unknown): Params => ({ [key]: value }),
     },
     key: 'state',
-    timers,
+    timers: stateTimers,
     scenes: later(async () => (await import('./scenes')).ceilingTasks),
     features: ['TIME_ZONE'],
   }),

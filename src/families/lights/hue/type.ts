@@ -16,7 +16,7 @@ export default bareLightType({
     hiddenOTAComp: true,
     historyAbility: false,
   },
-  timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined, forbiddenDuration: true },
+  timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined },
   features: ['LOCAL_CTL'],
   more: {
     isHue: true,

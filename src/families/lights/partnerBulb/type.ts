@@ -13,7 +13,7 @@ export default lightType({
   protocol: LAN_FIVE_COLOR_BULB_PROTOCOL,
   device: { wave: ['mdns', 'wifi'], mdnsSupport: true },
   settings: { deviceInnerLockScreen: 'DeviceInnerLockScreen' },
-  timers: lightTimers(partnerForms, { startOperation: undefined, endOperation: undefined, forbiddenDuration: true }),
+  timers: lightTimers(partnerForms, { startOperation: undefined, endOperation: undefined }),
   scenes: later(async () => (await import('./scenes')).partnerTasks),
   features: ['LOCAL_CTL'],
 })

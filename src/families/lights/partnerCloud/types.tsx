@@ -23,7 +23,6 @@ const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'sc
     protocol: YEELIGHT_PROTOCOL,
     list: oneChannelItemsWithQuietRow,
     device: { requestPriority: { wifi: 20 } },
-    pageProps: { hiddenBLETip: true },
     features: ['GROUP_WITH_API'],
     settings: {
       hiddenInShareableList: () => true,

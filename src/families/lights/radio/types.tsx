@@ -50,8 +50,8 @@ const calledLight = ({ protocol, settings, more, ...type }: CalledLight): Templa
     list,
     device: { wave: ['bleRemote'], foreverHighlight: true },
     pageProps: { hiddenDeviceMask: true },
-    settings: { wxControlAbility: true, hiddenOTAComp: true, ...settings },
-    timers: { ...onOffTimers, forbiddenDuration: true },
+    settings: { hiddenOTAComp: true, ...settings },
+    timers: onOffTimers,
     more: { advertiseSupport: true, supportServerParams: true, ...inHub(row(true)), ...more },
   })
 

@@ -2,7 +2,7 @@ import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
 import { oneSwitch } from '../../../things/kits/onWidgets'
 import { onOffScenes, stateScenes } from '../../../things/kits/scenes'
-import { commonSettings, oneChannelSettings } from '../../../things/kits/settings'
+import { onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers, stateTimers } from '../../../things/kits/timers'
 import type { TemplateRow } from '../../../things/templates/template'
 import { type LampKind, lamps } from './lamps'
@@ -28,11 +28,10 @@ export function bareLightType({ lamp = 'bulb', ...type }: BareLightType): Templa
     icon: lamps[lamp],
     list: oneChannelItems,
     ...type,
-    settings: { ...commonSettings, ...type.settings },
     more: { ...oneSwitch, getLight: ({ protocol }) => readLight(protocol), ...type.more },
   })
 }
 
 /** Most lights also have the settings, the timers and the scenes of a switch with one channel. */
 export const lightType = ({ key = 'switch', ...type }: LightType): TemplateRow =>
-  bareLightType({ ...parts[key], ...type, settings: { ...oneChannelSettings, ...type.settings } })
+  bareLightType({ ...parts[key], ...type, settings: { ...onOffSettings, ...type.settings } })

@@ -264,7 +264,7 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
   return (
     <DetailPage
       isOn={isOn}
-      color={deviceDetailBg}
+      color={isOn ? deviceDetailBg : undefined}
       top={<Glow setting={setting} />}
       {...(!isOn && off)}
       bar={getBar({ belt, navigation, lists, own: getOwn(choose) })}

@@ -13,7 +13,7 @@ const common = {
     maxValue: { bright: 100, speed: 100 },
     getValueParams: (key: string, value: unknown): Params => ({ [key]: Number.parseInt(String(value), 10) }),
   },
-  timers: { ...onOffTimers, forbiddenDuration: true },
+  timers: onOffTimers,
   scenes: later(async () => (await import('./scenes')).beltScenes),
 } as const
 

@@ -2,7 +2,6 @@ import { getCurtainActionStr } from '../../../things/history/deviceRecords'
 import { deviceType } from '../../../things/kits/deviceType'
 import { motorItems } from '../../../things/kits/motor/lists'
 import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
-import { commonSettings } from '../../../things/kits/settings'
 import { later } from '../../../things/templates/later'
 import { CURTAIN_PROTOCOL } from './protocol'
 import { curtainTimers } from './timers'
@@ -16,7 +15,6 @@ export default deviceType({
   ...motorTemplate('curtains'),
   list: motorItems,
   settings: {
-    ...commonSettings,
     historyAbility: true,
     operateRecordTemplate: { getActionDescStr: getCurtainActionStr },
   },

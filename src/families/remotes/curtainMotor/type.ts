@@ -3,7 +3,6 @@ import { motorOf } from '../../../things/kits/motor/drive'
 import { motorInHub, motorItems } from '../../../things/kits/motor/lists'
 import { moving } from '../../../things/kits/motor/moving'
 import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
-import { commonSettings } from '../../../things/kits/settings'
 import { later } from '../../../things/templates/later'
 import { placeTimers } from '../zigbeeCurtain/timers'
 import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
@@ -19,7 +18,6 @@ export default deviceType({
   icon,
   list: motorItems,
   device: { wave: ['zigbee'], requestPriority: { wifi: 10 } },
-  settings: commonSettings,
   features: [
     'INITIAL_SETUP',
     'CURTAIN_PREFERENCE',

@@ -39,7 +39,6 @@ export default deviceType({
     row(false),
   ),
   settings: {
-    groupAbility: true,
     historyAbility: true,
     deviceTimezone: true,
     operateRecordTemplate: { getActionDescStr: getBleRemoteDeviceActionStr },

@@ -97,12 +97,12 @@ function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE
   return (
     <DetailPage>
       <View style={styles.stage}>
-        <QXText role="note" style={styles.note}>
-          {I18n.t('DOOR_ONLY_LISTENS')}
-        </QXText>
         <View style={styles.picture}>
           <Door size={Size(400)} on closed={halfOpen} />
         </View>
+        <QXText role="note" style={styles.note}>
+          {I18n.t('DOOR_ONLY_LISTENS')}
+        </QXText>
       </View>
       <MotorKeys isLarge name={thing.name} chosen={asked} onPress={(motion) => void ask(motion, call(motion))} />
     </DetailPage>

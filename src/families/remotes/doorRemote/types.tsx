@@ -37,7 +37,7 @@ const doorRemote = ({ settings, ...type }: DoorRemote) =>
     device: { size: 4, wave: ['bleRemote'], foreverHighlight: true },
     features: ['SMART_GATEWAY_APP_BIND', 'REMOTE_SUPPORT', 'BIND_SCENE_PANEL'],
     pageProps: { hiddenDeviceMask: true },
-    settings: { wxControlAbility: true, hiddenOTAComp: true, ...settings },
+    settings: { hiddenOTAComp: true, ...settings },
     more: { advertiseSupport: true, supportServerParams: true, ...inHub(row(true)) },
   })
 

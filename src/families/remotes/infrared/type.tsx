@@ -5,7 +5,7 @@ import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { listItems } from '../../../things/kits/lists'
-import { onOffRecords, oneChannelSettings } from '../../../things/kits/settings'
+import { onOffRecords, onOffSettings } from '../../../things/kits/settings'
 import { stateTimers } from '../../../things/kits/timers'
 import { is88SubDevice } from '../../../things/model/is88SubDevice'
 import type { Thing } from '../../../things/model/Thing'
@@ -42,8 +42,7 @@ export default deviceType({
     (thing, navigation) => <InfraredRowListItemComponent {...{ thing, navigation }} />,
   ),
   settings: {
-    ...oneChannelSettings,
-    groupAbility: false,
+    ...onOffSettings,
     supportShareSubDevice: true,
     hiddenOTAComp: true,
     operateRecordTemplate: onOffRecords,
@@ -53,7 +52,6 @@ export default deviceType({
   more: {
     getIcon: (thing) => (is88SubDevice(thing) ? RemotePicture : BlasterPicture),
     detailTemplate: {
-      subName: remotePage,
       getTransitionPage: (thing) => (is88SubDevice(thing) ? remotePage : page),
     },
   },

@@ -117,10 +117,8 @@ export class AlarmSceneOperation extends ChannelOperation {
 export const bridgeScenes: SceneTemplate = {
   conditionOperations: { [pressed]: HubsSceneOperation },
   taskOperations: { [HubsSceneOperation.ACTION_RFCHL_KEY]: HubsSceneOperation },
-  supportTheme: true,
 }
 export const gatewayScenes: SceneTemplate = {
   conditionOperations: { [pressed]: AlarmSceneOperation },
   taskOperations: { [AlarmSceneOperation.ACTION_ALARM_KEY]: AlarmSceneOperation },
-  supportTheme: true,
 }

@@ -76,6 +76,5 @@ export const armTimers: TimerTemplate = {
   listItemDescription: describeArm,
   timerScreenDescription: describeArm,
   outletAble: false,
-  forbiddenDuration: true,
   extraParams: { cmd: 'edit' },
 }

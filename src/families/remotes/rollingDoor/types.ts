@@ -13,7 +13,6 @@ const door = {
   ...motorTemplate('door'),
   list: motorItems,
   settings: {
-    wxControlAbility: true,
     historyAbility: true,
     ...onOffSettings,
     operateRecordTemplate: { getActionDescStr: getRollingDoorActionStr },

@@ -22,7 +22,6 @@ function PressNote() {
 
 export const buttonScenes: SceneTemplate = {
   conditionOperations: { [SceneSwitchOperation.ACTION_KEY]: SceneSwitchOperation },
-  supportTheme: true,
   meanWhile: false,
 }
 export const notedScenes: SceneTemplate = {

@@ -44,8 +44,6 @@ const sceneRemote = ({ uiid, name, page, size, hasNote }: SceneRemote) =>
     ),
     device: { size, wave: ['bleRemote'], isRemoteSubDevice: true },
     settings: {
-      wxControlAbility: true,
-      groupAbility: false,
       notSupportSwitchFamily: true,
       historyAbility: false,
       supportShareSubDevice: true,

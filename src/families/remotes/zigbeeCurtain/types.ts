@@ -2,7 +2,6 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { motorInHub, motorItems } from '../../../things/kits/motor/lists'
 import { moving } from '../../../things/kits/motor/moving'
 import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
-import { commonSettings } from '../../../things/kits/settings'
 import { later } from '../../../things/templates/later'
 import { getKind } from './kinds'
 import { ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
@@ -19,7 +18,7 @@ const curtain = (uiid: number, settings: object = {}) =>
     icon,
     list: motorItems,
     device: { wave: ['zigbee'], requestPriority: { wifi: 10 } },
-    settings: { ...commonSettings, ...settings },
+    settings,
     features: [
       'INITIAL_SETUP',
       'CURTAIN_PREFERENCE',

@@ -5,6 +5,7 @@ import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { formatReading, isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
 import { Readings } from '../../../things/kits/readings/Readings'
 import { QXText } from '../../../ui/text/QXText'
@@ -56,6 +57,7 @@ export default detailScreen(SENSOR_CENTER_PROTOCOL, function SensorCentreDetail(
           ]}
         />
       }
+      hero={<DeviceDrawing thing={thing} isOn size={320} />}
     >
       <View style={styles.tiles}>
         {levels.map(({ key, name }) => (

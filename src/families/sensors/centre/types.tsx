@@ -1,6 +1,5 @@
 import { QXDeviceCard } from '../../../things/cards/cards'
 import { IndicatorRowListItemComponent } from '../../../things/cards/rows'
-import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
 import { later } from '../../../things/templates/later'
@@ -22,12 +21,6 @@ export default deviceType({
     (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} />,
     (thing, navigation) => <IndicatorRowListItemComponent {...{ thing, navigation }} />,
   ),
-  settings: { wxControlAbility: true },
   features: ['S_LED'],
-  scenes: later(async () => {
-    const { centreScenes } = await import('./scenes')
-    const getTempValue = (unit: string, value: number) =>
-      unit === 'f' ? Math.round(TemperatureUtil.celsiusToFahrenheit(value)) : value
-    return { ...centreScenes, getTempValue }
-  }),
+  scenes: later(async () => (await import('./scenes')).centreScenes),
 })

@@ -5,4 +5,4 @@ const DoorSensorOperation = stateCondition<string>('SENSOR_DOOR', [
   ['on', 'ZIGBEE_DOOR_OPENED'],
   ['off', 'ZIGBEE_DOOR_CLOSED'],
 ])
-export const doorScenes: SceneTemplate = { conditionOperations: { switch: DoorSensorOperation }, supportTheme: true }
+export const doorScenes: SceneTemplate = { conditionOperations: { switch: DoorSensorOperation } }

@@ -4,8 +4,9 @@ import { I18n } from '../../../core/texts/I18n'
 import { entryOf } from '../../../things/changes/stored'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { SwipeButton, SwipeRow } from '../../../ui/rows/SwipeRow'
 import { EmptyState } from '../../../ui/small/EmptyState'
@@ -21,7 +22,7 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
   const thing = useCurrentThing(route.params.thing, navigation)
   const slots = getReadableSlots(thing)
   const add = () => navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'add' })
-  useHeader(navigation, I18n.t('DO_NOT_DISTURB'), I18n.t('ADD'), add)
+  const header = { navigation, title: I18n.t('DO_NOT_DISTURB') }
 
   const edit = (slot: DoNotDisturbSlot) =>
     navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'edit', slot })
@@ -30,12 +31,18 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
     entryOf(slotsOf(thing), slot).change((now) => ({ ...now, enable }))
   if (!slots.length)
     return (
-      <Page>
-        <EmptyState drawing="noTimers" title={I18n.t('DO_NOT_DISTURB_EMPTY')} desc={I18n.t('DO_NOT_DISTURB_DESC')} />
+      <Page {...header}>
+        <EmptyState
+          drawing="noTimers"
+          title={I18n.t('DO_NOT_DISTURB_EMPTY')}
+          desc={I18n.t('DO_NOT_DISTURB_DESC')}
+          buttonText={I18n.t('ADD')}
+          onPress={add}
+        />
       </Page>
     )
   return (
-    <Page>
+    <Page {...header} bottom={<QuietButton name={I18n.t('ADD')} onPress={add} />}>
       {slots.map((slot) => {
         const name = describeSpan(slot)
         return (

@@ -170,5 +170,4 @@ const operations = { [DoorbellOperation.DOORBELL_KEY]: DoorbellOperation }
 export const doorbellScenes: SceneTemplate = {
   conditionOperations: operations,
   taskOperations: operations,
-  supportTheme: true,
 }

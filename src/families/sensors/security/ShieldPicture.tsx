@@ -36,7 +36,12 @@ export function ShieldPicture({ isArmed }: { isArmed: boolean }) {
         sign="M100 136 V116"
       />
       <Animated.View style={[styles.layer, { opacity: armed }]}>
-        <Layer fill="#3BA3F8" edge="#3BA3F8" mark="#ffffff" sign="M88 116 L97 125 L113 108" />
+        <Layer
+          fill={styles.armed.color}
+          edge={styles.armed.color}
+          mark={styles.onArmed.color}
+          sign="M88 116 L97 125 L113 108"
+        />
       </Animated.View>
     </View>
   )
@@ -45,5 +50,7 @@ export function ShieldPicture({ isArmed }: { isArmed: boolean }) {
 const shieldStyles = createStyles((colors) => ({
   picture: { width: Size(340), height: Size(340) },
   layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  armed: { color: colors.buttonBackgroundColor },
+  onArmed: { color: colors.buttonTitleColor },
   rest: { backgroundColor: colors.appForegroundColor, borderColor: colors.controlColor, color: colors.descColor },
 }))

@@ -1,5 +1,6 @@
 import type { FunctionComponent } from 'react'
 import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -23,7 +24,6 @@ import { SirenButton } from './SirenButton'
 import { useFreshModes } from './useFreshModes'
 
 const siren = 'siren'
-const armedColor = '#3BA3F8'
 
 /** A mode without sensors would guard nothing. */
 export const askForSensors = (mode: string, goOn?: () => void): void =>
@@ -85,6 +85,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
     return (
       <DetailPage
         glow={null}
+        color={getThemeColor(useQXColorScheme()).deviceDetailBg} // its sign says whether it is armed
         top={
           <>
             {Notice && <Notice thing={thing} />}
@@ -117,7 +118,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
     )
   })
 
-const pageStyles = createStyles(() => ({
+const pageStyles = createStyles((colors) => ({
   top: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -126,6 +127,6 @@ const pageStyles = createStyles(() => ({
     paddingHorizontal: HorizontalSize(30),
   },
   logo: { width: HorizontalSize(140), height: HorizontalSize(94) },
-  armed: { color: armedColor },
-  disarmed: { color: 'rgba(153, 153, 153, 1)' },
+  armed: { color: colors.highLightTextColor },
+  disarmed: { color: colors.descColor },
 }))

@@ -12,6 +12,6 @@ export const SensorListBottomDesComponent = observer(function SensorListBottomDe
   const { errorTextColor } = getThemeColor(useQXColorScheme())
   if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />
   const { txtStatus, isAlarm, isKnown } = getStatus(thing)
-  const text = showOpsTime ? `${txtStatus} ${getTrigClock(thing)}` : txtStatus
+  const text = showOpsTime ? `${txtStatus} ${getTrigClock(thing)}`.trim() : txtStatus
   return <StatusLine text={text} dot={isKnown && (isAlarm ? errorTextColor : calm)} />
 })

@@ -3,5 +3,4 @@ import type { SceneTemplate } from '../../../things/templates/template'
 
 export const buttonScenes: SceneTemplate = {
   conditionOperations: { [SceneSwitchOperation.ACTION_KEY]: SceneSwitchOperation },
-  supportTheme: true,
 }

@@ -35,7 +35,7 @@ const gsm = switchType({
   page: 'Uiid24_SingleChannel_DetailScreen',
   device: { wave: ['gsm'] },
   list: oneChannelItemsWithQuietRow,
-  timers: { ...onOffTimers, forbiddenDuration: true },
+  timers: onOffTimers,
   features: ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'ICCID_ABILITY'],
 })
 

@@ -3,14 +3,21 @@ import { hasRoute } from '../../../core/registry'
 import { QXDeviceCard } from '../../../things/cards/cards'
 import { DualM8ActionFilter, getDualM8ActionStr } from '../../../things/history/deviceRecords'
 import { listItems } from '../../../things/kits/lists'
-import { HBKN_M8_NYPQ_PROTOCOL, HBKN_M8_PROTOCOL, isSwitch } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { moving } from '../../../things/kits/motor/moving'
+import {
+  HBKN_M8_NYPQ_PROTOCOL,
+  HBKN_M8_PROTOCOL,
+  isSwitch,
+  WorkMode,
+} from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { MultipleCustomRowListItemComponent } from '../../../things/kits/relay/RelayRow'
 import { channelSettings } from '../../../things/kits/settings'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { later } from '../../../things/templates/later'
-import { RelayPicture } from '../../../things/templates/pictures'
+import { MeterPicture, RelayPicture } from '../../../things/templates/pictures'
+import type { Picture } from '../../../things/templates/template'
 import { switchType, withCycles } from '../switchType'
 import { relayTimers } from './timers'
 
@@ -22,6 +29,12 @@ function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
   if (!isNew || !hasRoute('M8UnSelectWorkModeScreen')) return false
   DeviceHelper._intentWorkModeSettingScreen(navigation, thing)
   return true
+}
+
+/** What it drives is what people look for. */
+const pictures: Record<number, Picture> = {
+  [WorkMode.asMotor]: moving.shutter,
+  [WorkMode.asMeter]: MeterPicture,
 }
 
 const relay = {
@@ -41,7 +54,11 @@ const relay = {
   },
   timers: relayTimers,
   scenes: later(async () => (await import('./scenes')).relayScenes),
-  more: { widgetType: 'hbkn_m8', open: openWorkMode },
+  more: {
+    widgetType: 'hbkn_m8',
+    open: openWorkMode,
+    getIcon: (thing: Thing) => pictures[stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE ?? WorkMode.asSwitch],
+  },
 }
 
 /** Relays that serve as two switches, drive a motor, or measure. */

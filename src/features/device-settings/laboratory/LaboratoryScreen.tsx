@@ -10,10 +10,16 @@ import { Row } from '../../../ui/page/Row'
 import { findZigbeeRole } from './zigbeeRoles'
 
 const turbo = [
-  { param: 'turboMode', isOffered: DeviceFunctionCreator.isSupportTurboMode, note: 'TURBO_MODE_DESC' },
+  {
+    param: 'turboMode',
+    isOffered: DeviceFunctionCreator.isSupportTurboMode,
+    name: 'TURBO_MODE',
+    note: 'TURBO_MODE_DESC',
+  },
   {
     param: 'wallPenetration',
     isOffered: DeviceFunctionCreator.isSupportTurboModeWallPenetration,
+    name: 'TURBO_MODE_WALLS',
     note: 'TURBO_MODE_WALL_PENETRATION_DESC',
   },
 ] as const
@@ -27,10 +33,10 @@ export default observer(function LaboratoryScreen({ navigation, route }: ScreenP
   return (
     <Page navigation={navigation} title={I18n.t('PILOT_FEATURES')}>
       <Group>
-        {modes.map(({ param, note }) => (
+        {modes.map(({ param, name, note }) => (
           <Row
             key={param}
-            name={I18n.t('TURBO_MODE')}
+            name={I18n.t(name)}
             description={I18n.t(note)}
             on={Boolean(thing.protocol.getReported(param))}
             onToggle={turn(param)}

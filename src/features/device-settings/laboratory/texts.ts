@@ -7,6 +7,7 @@ const texts = {
     '增强信号，可连接更远的设备。',
     'إشارة أقوى تصل إلى الأجهزة الأبعد.',
   ],
+  TURBO_MODE_WALLS: ['Turbo mode through walls', '穿墙增强模式', 'الوضع المعزّز عبر الجدران'],
   TURBO_MODE_WALL_PENETRATION_DESC: [
     'A stronger signal gets through more walls.',
     '增强信号，穿墙能力更强。',

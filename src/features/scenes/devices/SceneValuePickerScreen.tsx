@@ -12,7 +12,8 @@ export default function SceneValuePickerScreen({ navigation, route }: ScreenProp
   const chosen = useRef(start)
   const save = () => {
     const template = DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid) || undefined
-    onPressSave(template?.sceneTemplate?.getKeyAndValue?.(type).list[chosen.current])
+    const entries = template?.sceneTemplate?.getKeyAndValue?.(type).list ?? list // types without values of their own
+    onPressSave(entries[chosen.current])
     return true
   }
   return (

@@ -114,7 +114,7 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
     if (isBySun(kind)) void lookUp()
   }
   return (
-    <Page {...page}>
+    <Page {...page} bottom={askDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}>
       <Group note={I18n.t('SCENE_TIME_NOTE')}>
         {kinds.map(([kind, name, icon]) => (
           <Row key={kind} icon={icon} name={I18n.t(name)} picked={kind === window.type} onPress={() => choose(kind)} />
@@ -125,7 +125,6 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
       <Group>
         <RepeatRow window={window} />
       </Group>
-      {askDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}
     </Page>
   )
 })

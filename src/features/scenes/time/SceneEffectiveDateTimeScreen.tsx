@@ -10,9 +10,8 @@ import { useEffectiveTime } from './useEffectiveTime'
 export default observer(function SceneEffectiveDateTimeScreen(props: ScreenProps<'SceneEffectiveDateTimeScreen'>) {
   const { window, page, crossDay, askDelete } = useEffectiveTime(props)
   return (
-    <Page {...page}>
+    <Page {...page} bottom={askDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}>
       <EffectiveTimeRows window={window} crossDay={crossDay} />
-      {askDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}
     </Page>
   )
 })

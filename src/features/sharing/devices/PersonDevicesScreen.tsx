@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { getPlaceName } from '../../../things/model/HomeStore'
 import { getThingPicture } from '../../../things/cards/parts'
 import { PersonRow } from '../../../things/sharing/PersonRow'
 import { DangerButton } from '../../../ui/page/Buttons'
@@ -13,7 +14,6 @@ import { getReceivers } from './DeviceShareStore'
 import { ListHead } from './ListHead'
 import { endShares, findReceiver, listDevicesOf } from './manage'
 import { ShareOver } from './ShareOver'
-import { getHomeName } from './terms'
 
 /** Everything that one person has of the user's; some of it, or all, can be taken back together. */
 export default observer(function PersonDevicesScreen({ navigation, route }: ScreenProps<'PersonDevicesScreen'>) {
@@ -66,7 +66,7 @@ export default observer(function PersonDevicesScreen({ navigation, route }: Scre
             several
             icon={getThingPicture(thing)}
             name={thing.name}
-            description={getHomeName(thing)}
+            description={getPlaceName(thing.family)}
             picked={ticked.has(thing.deviceid)}
             onPress={() => toggle(thing.deviceid)}
           />

@@ -5,6 +5,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { getPlaceName } from '../../../things/model/HomeStore'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
 import { isSharable } from '../../../things/sharing/isSharable'
@@ -19,7 +20,7 @@ import { allHomes, DeviceShareStore, usualTerms } from './DeviceShareStore'
 import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
 import { ListState } from './ListState'
-import { describeTerms, getHomeName } from './terms'
+import { describeTerms } from './terms'
 
 /** Ticks the devices of a new share, each on its own terms. */
 export default observer(function ShareDevicesScreen({ navigation }: ScreenProps<'ShareDevicesScreen'>) {
@@ -93,7 +94,7 @@ const DeviceChoice = observer(function DeviceChoice(props: { thing: Thing; navig
         several
         icon={getThingPicture(thing)}
         name={name}
-        description={getHomeName(thing)}
+        description={getPlaceName(thing.family)}
         picked={Boolean(terms)}
         onPress={() => DeviceShareStore.setTerms(deviceid, terms ? undefined : usualTerms)}
       />

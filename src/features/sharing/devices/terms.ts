@@ -1,12 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
-import { homeStore } from '../../../things/model/HomeStore'
-import type { Thing } from '../../../things/model/Thing'
 import { describeEnd } from '../../../things/sharing/people'
 import type { Terms } from './DeviceShareStore'
-
-/** Devices of several homes may bear the same name. */
-export const getHomeName = ({ family }: Thing): string | undefined =>
-  homeStore.homeList.find(({ id }) => id === family.familyid)?.name
 
 /** "Until 24 Dec, without timers" */
 export const describeTerms = ({ expiredAt, authority }: Terms): string =>

@@ -1,17 +1,19 @@
 import { mideaError } from '../../../core/errors/mideaError'
 import { StatusDeviceCard } from '../../cards/cards'
+import { DeviceOnOffStatusText } from '../../cards/parts'
 import { SwitchRowListItemComponent } from '../../cards/rows'
 import { listItems } from '../lists'
+import type { Thing } from '../../model/Thing'
 import type { ListItemTemplate } from '../../templates/template'
 
 const look = { hideCornerIcon: true, customErrorConfig: mideaError }
+const sayOn = (thing: Thing) => ({ getCustomStatusComp: () => <DeviceOnOffStatusText thing={thing} /> })
 
 /** Appliances that answer for themselves aren’t switched in passing: their cards only lead to their page. */
 export const mideaItems: ListItemTemplate = {
-  toggleAble: true,
   foreverLight: true,
   ...listItems(
-    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...look} />,
-    (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation }} {...look} />,
+    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...look} {...sayOn(thing)} />,
+    (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation }} {...look} {...sayOn(thing)} />,
   ),
 }

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
 import type { ScreenNavigation } from '../../../core/module'
 import { StatusDeviceCard } from '../../cards/cards'
-import { getListItemHeightStyle } from '../../cards/metrics'
+import { getListItemHeightStyle, listItemStyleConfig } from '../../cards/metrics'
 import { DeviceOfflineLabel, StatusLine } from '../../cards/parts'
 import { QXDeviceInfoCard, type RowProps } from '../../cards/rows'
 import { isHeard } from '../../model/hearing'
@@ -29,7 +30,13 @@ const MotorRow = observer(function MotorRow(props: RowProps) {
     <QXDeviceInfoCard
       {...props}
       heightStyle={getListItemHeightStyle({ thing, listType: 'twoLine' })}
-      below={motor && <MotorButtons thing={thing} drive={motor.drive} />}
+      below={
+        motor && (
+          <View style={!isHeard(thing) && { opacity: listItemStyleConfig.opacityConfig }}>
+            <MotorButtons thing={thing} drive={motor.drive} />
+          </View>
+        )
+      }
     >
       {isHeard(thing) ? (
         !!text && <StatusLine text={text} dot={motor?.isOn() && green} />

@@ -31,5 +31,5 @@ export function sensorScenes(key: SensorParam): SceneTemplate {
     [1, triggered],
     [0, otherwise],
   ])
-  return { conditionOperations: { [key]: Operation }, supportTheme: true }
+  return { conditionOperations: { [key]: Operation } }
 }

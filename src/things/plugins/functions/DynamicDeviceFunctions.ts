@@ -44,7 +44,6 @@ export function DynamicDeviceScene(model: FunctionModel): SceneTemplate {
     ...(conditionOperations && { conditionOperations }),
     ...(taskOperations && { taskOperations }),
     meanWhile: false,
-    supportTheme: true,
     customScene: model.customScene ?? false,
   }
 }

@@ -8,7 +8,6 @@ const scenes: Record<number, SceneTemplate> = {
     conditionOperations: onOff,
     taskOperations: onOff,
     otherOperationProps: { [key]: { supportFlip: () => true } },
-    supportTheme: true,
   },
 }
 

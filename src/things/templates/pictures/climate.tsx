@@ -44,15 +44,6 @@ export const CurtainPicture = paint((t) => (
     <Path d="M6 8.5 h36" {...line(t.ink, 4.5)} />
   </>
 ))
-export const MotorPicture = paint((t, on) => (
-  <>
-    <Rect x={8} y={10} width={32} height={28} rx={3} fill={t.body} />
-    <Path d="M12.5 20 h23 M12.5 26.5 h23 M12.5 33 h23" {...line(t.trace, 2.8)} />
-    <Rect x={4} y={5} width={40} height={9} rx={4.5} fill={t.ink} />
-    <Circle cx={38.5} cy={9.5} r={1.8} fill={on ? t.glow : t.body} />
-    <Path d="M24 38 v5.5" {...line(t.ink, 3)} />
-  </>
-))
 export const ValvePicture = paint((t, on) => (
   <>
     <Rect x={7} y={25} width={34} height={13} fill={t.body} />

@@ -84,5 +84,4 @@ export const fanLightScenes: SceneTemplate = {
   taskOperations: operations,
   meanWhile: false,
   sceneSupportGroupThing: true,
-  supportTheme: true,
 }

@@ -15,7 +15,6 @@ export default deviceType({
   uiid: 34,
   name: '风扇灯-default',
   page: 'Uiid34_FanLight_DetailScreen',
-  pageProps: { size: 1 },
   protocol: FAN_LIGHT_PROTOCOL,
   icon: FanLightPicture,
   list: {
@@ -33,8 +32,6 @@ export default deviceType({
   },
   device: { size: 2, wave: ['mdns', 'wifi'], mdnsSupport: true },
   settings: {
-    wxControlAbility: true,
-    groupAbility: true,
     inchingScreen: 'SingleInchingScreen',
     powerOnOffScreen: 'FanLightDevicePowerOnMainScreen',
     operateRecordTemplate: onOffRecords,

@@ -25,7 +25,6 @@ export default deviceType({
   },
   icon: FanLightPicture,
   list: DynamicDeviceListTemplate(),
-  settings: { wxControlAbility: true },
   timers: speedModeTimers,
   scenes: () => DynamicDeviceScene(getPluginModel(uiid) ?? {}),
 })

@@ -33,7 +33,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
   const swing = {
     source: Repeat,
     text: I18n.t('AIR_CONDITION_SWING'),
-    chosen: protocol.isShake(),
+    chosen: isOn && protocol.isShake(),
     busy: waiting === 'shake',
     onPress: () => void send('shake', protocol.toggleShake(protocol.isShake())),
   }

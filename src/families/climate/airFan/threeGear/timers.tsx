@@ -24,7 +24,6 @@ const Editor = laterView(async () => (await import('./ThreeGearFanOperationCompo
 const describe = ({ fan }: Params): string => I18n.t(fan === 'on' ? 'ON' : 'OFF')
 
 export const threeGearTimers: TimerTemplate = {
-  forbiddenDuration: true,
   outletAble: false,
   operation: (action: Params = { fan: 'on' }) => ThreeGearFanOperation.parse(action),
   operationComponent: (operation: FanOperation) => <Editor operation={operation} />,

@@ -13,7 +13,6 @@ export default deviceType({
   protocol: THREE_GEAR_FAN_PROTOCOL,
   icon: FanPicture,
   list: oneChannelItemsWithQuietRow,
-  settings: { wxControlAbility: true },
   features: ['S_LED'],
   timers: threeGearTimers,
   scenes: later(async () => (await import('../../../../things/kits/sceneKinds')).onOff('fan')),

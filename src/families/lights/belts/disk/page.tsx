@@ -81,7 +81,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPa
     <LightBeltContext value={disk}>
       <DetailPage
         isOn={isOn}
-        color={deviceDetailBg}
+        color={isOn ? deviceDetailBg : undefined}
         top={<BeltGlow belt={protocol} finger={disk.finger} />}
         {...(!isOn && off)}
         bar={getLightBeltActionBarItems({ thing, protocol, navigation })}

@@ -109,7 +109,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
   const title = I18n.t(stored ? 'EDIT' : 'ADD')
   useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
   return (
-    <Page>
+    <Page bottom={stored && <DangerButton name={I18n.t('delete')} onPress={() => askToDelete(belt, id, navigation)} />}>
       <Group>
         <QXTextInput
           leftText={I18n.t('SCENE_NAME')}
@@ -153,7 +153,6 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
           />
         </View>
       </Group>
-      {stored && <DangerButton name={I18n.t('delete')} onPress={() => askToDelete(belt, id, navigation)} />}
     </Page>
   )
 })

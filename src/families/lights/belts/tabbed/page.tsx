@@ -48,7 +48,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
   return (
     <DetailPage
       isOn={isOn}
-      color={deviceDetailBg}
+      color={isOn ? deviceDetailBg : undefined}
       top={<BeltGlow belt={belt} finger={finger} />}
       {...(tab === 'colorPicker' && hero)}
       bar={tabs.map(({ key, text, source }) => ({

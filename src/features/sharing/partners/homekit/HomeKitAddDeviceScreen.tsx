@@ -7,7 +7,7 @@ import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { HomeKitManager } from '../../../../native/sharing'
 import { Plug } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
-import { Page, useHeader } from '../../../../ui/page/Page'
+import { Page, usePageHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 
@@ -63,7 +63,9 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
   const addAll = async () => {
     for (const id of waiting) if (isHere.current && outcomes[id] !== 'busy') await add(id)
   }
-  useHeader(navigation, home.name, waiting.length ? I18n.t('ADD') : undefined, addAll)
+  const hasSome = accessories !== 'failed' && Boolean(accessories?.length)
+  const action = hasSome ? I18n.t('ADD') : undefined
+  usePageHeader(navigation, { title: home.name, action, onAction: addAll, isPale: !waiting.length })
   const toggle = (id: string) => {
     const next = new Set(ticked)
     if (!next.delete(id)) next.add(id)

@@ -132,6 +132,7 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
     return save()
   }
 
+  const isEmpty = !picked.length
   const latest = useRef({ cancel, finish, selectAll })
   useLayoutEffect(() => void (latest.current = { cancel, finish, selectAll }))
   const title = I18n.t(kind.title)
@@ -144,9 +145,10 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
       rightComponentText: word,
       onRightComponentPress: () => (several ? latest.current.selectAll() : void latest.current.finish()),
       busy: !several && isSaving,
+      isPale: !several && isEmpty,
     })
     navigation.setOptions(options)
-  }, [navigation, hasInitData, title, word, several, isSaving])
+  }, [navigation, hasInitData, title, word, several, isSaving, isEmpty])
 
   if (!hasInitData) return <Page />
   const pickedKeys = picked.map(({ key }) => key)
@@ -155,7 +157,7 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
       scrolls={false}
       bottom={
         several && (
-          <MainButton name={I18n.t('confirm')} isIdle={!picked.length} busy={isSaving} onPress={() => void finish()} />
+          <MainButton name={I18n.t('SAVE')} isIdle={!picked.length} busy={isSaving} onPress={() => void finish()} />
         )
       }
     >
@@ -167,7 +169,7 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
         renderRow={(choice) => (
           <Row
             name={choice.name}
-            description={choice.home}
+            description={choice.place}
             icon={choice.icon}
             picked={pickedKeys.includes(choice.key)}
             several={several}

@@ -5,8 +5,8 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, screenHeight, VerticalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
 import { I18n } from '../../../../core/texts/I18n'
-import { homeStore } from '../../../../things/model/HomeStore'
-import { getThingIcon } from '../../../../things/scenes/sceneIcons'
+import { getThingPicture } from '../../../../things/cards/parts'
+import { getPlaceName } from '../../../../things/model/HomeStore'
 import { LongList } from '../../../../ui/lists/LongList'
 import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
 import { Row } from '../../../../ui/page/Row'
@@ -21,7 +21,6 @@ import { getWidgetUser } from '../WidgetController'
 import { type PickerProps, useSetUp } from './setUp'
 
 const rowHeight = 66
-const getHomeName = (id?: string) => homeStore.homeList.find((home) => home.id === id)?.name
 
 /** The device of the smallest widget, in a card over the dimmed page. */
 export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker(task: PickerProps) {
@@ -67,8 +66,8 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
               render={(thing) => (
                 <Row
                   name={thing.name}
-                  description={getHomeName(thing.family.familyid)}
-                  icon={getThingIcon(thing)}
+                  description={getPlaceName(thing.family)}
+                  icon={getThingPicture(thing)}
                   picked={thing.deviceid === chosen}
                   onPress={() => choose(thing.deviceid)}
                 />

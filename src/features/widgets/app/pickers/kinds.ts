@@ -1,9 +1,9 @@
+import { getThingPicture } from '../../../../things/cards/parts'
 import { freshness } from '../../../../things/model/freshness'
-import { type Home, homeStore, ownHome } from '../../../../things/model/HomeStore'
+import { getPlaceName, type Home, homeStore, ownHome } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
-import { getThingIcon } from '../../../../things/scenes/sceneIcons'
 import { requestAllSceneList } from '../../../../things/scenes/sceneService'
 import type { TextKey } from '../../../../core/texts/I18n'
 import { House, Users } from '../../../../ui/icons'
@@ -29,7 +29,8 @@ export interface Place {
 export interface Choice {
   key: string
   name: string
-  home: string
+  /** The room or home that it stands in. */
+  place: string
   icon?: Picture
   /** What the widget keeps of it. */
   create(): object
@@ -77,12 +78,12 @@ const ofDevices = (controller: DeviceController<any>) => ({
   getFirstPlace: () => toPlace(homeStore.currentHome),
   load: () => allThings.loadCurrent(),
   read: readHome,
-  list: ({ name: home }: Place, read: unknown) =>
+  list: (home: Place, read: unknown) =>
     controller.getCustomAppWidgetThingList((read as Thing[] | undefined) ?? ThingsStore.thingsList).map((thing) => ({
       key: isChannel(thing) ? `${thing.deviceid} ${thing.outlet}` : thing.deviceid,
       name: thing.name,
-      home,
-      icon: getThingIcon(thing),
+      place: getPlaceName(thing.family) ?? home.name,
+      icon: getThingPicture(thing),
       create: () => controller.createItem(thing),
     })),
 })
@@ -90,7 +91,7 @@ const ofDevices = (controller: DeviceController<any>) => ({
 const toChoice = (scene: SceneEntity): Choice => ({
   key: scene.id!,
   name: scene.name,
-  home: scene.familyName,
+  place: scene.familyName,
   icon: scene.getNormalIcon(),
   create: () => MySceneWidgetUtil.createItem(scene),
 })

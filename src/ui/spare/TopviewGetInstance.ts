@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react'
-import { layers, openLayer } from './layers'
+import { layers, openLayer } from '../overlays/layers'
 
 const topview = {
   /** Shows an element above all screens; it brings its own backdrop and way out. Resolves with its key. */

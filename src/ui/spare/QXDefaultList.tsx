@@ -5,7 +5,7 @@ import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Minus, Plus } from '../icons'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
-import { type Rgb, rgbToHex } from './colour'
+import { type Rgb, rgbToHex } from '../colour/colour'
 
 interface Props {
   data: readonly (Rgb & { select?: boolean })[]

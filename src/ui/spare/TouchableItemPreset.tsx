@@ -2,11 +2,11 @@ import { memo } from 'react'
 import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { typeStyle } from '../../core/look/type'
-import { DEVICE_SETTING_IMAGE } from './DEVICE_SETTING_IMAGE'
-import { mark } from './drawings'
-import { TickBox } from './marks'
-import type { Picture } from './QXImage'
-import { QXTouchableItem, type QXTouchableItemProps } from './QXTouchableItem'
+import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
+import { mark } from '../touch/drawings'
+import { TickBox } from '../touch/marks'
+import type { Picture } from '../touch/QXImage'
+import { QXTouchableItem, type QXTouchableItemProps } from '../touch/QXTouchableItem'
 
 export const TouchableItemType = { BUTTON: 'BUTTON', CHECKBOX: 'CHECKBOX', CHECK: 'CHECK', SWITCH: 'SWITCH' } as const
 export type TouchableItemType = keyof typeof TouchableItemType

@@ -10,7 +10,7 @@ import {
 import { createStyles } from '../../core/look/createStyles'
 import { typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
-import { type Picture, QXImage, type QXImageProps } from './QXImage'
+import { type Picture, QXImage, type QXImageProps } from '../touch/QXImage'
 
 export interface SelectInputStyle {
   style?: StyleProp<ViewStyle>

@@ -1,7 +1,7 @@
-import { RingPicker, type RingPickerProps } from './RingPicker'
+import { RingPicker, type RingPickerProps } from '../colour/RingPicker'
 
-export { fromHsv, toHsv } from './colour'
-export { TamborelRGBHoloColorPicker } from './TamborelRGBHoloColorPicker'
+export { fromHsv, toHsv } from '../colour/colour'
+export { TamborelRGBHoloColorPicker } from '../colour/TamborelRGBHoloColorPicker'
 
 /** The ring with the picked colour in its centre and sliders for saturation and brightness under it. */
 export const HoloColorPicker = (props: Partial<RingPickerProps>) => (

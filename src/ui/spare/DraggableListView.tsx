@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { DragSortList, type SortListProps, type SortRow } from './DragSortList'
+import { DragSortList, type SortListProps, type SortRow } from '../lists/DragSortList'
 
 interface Props<T> extends Partial<Omit<SortListProps<T>, 'data' | 'renderItem' | 'onSorted'>> {
   data: readonly T[]

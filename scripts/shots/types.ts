@@ -1,0 +1,179 @@
+import { mkdirSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Browser, Page } from 'playwright-core'
+import { demoAccount } from '../../simulator/homes/demo'
+import type { SimThing } from '../../simulator/world/types'
+import type { World } from '../../simulator/world/World'
+import type { Driver } from './page'
+import { type Column, hangUp } from './sheets'
+
+declare const shotDriver: Driver // in the page
+
+/** A phone that can be led to the list of the home. */
+export interface TypePhone {
+  look: string
+  page: Page
+  begin(): Promise<void>
+}
+
+const states = ['on', 'off', 'offline'] as const
+type State = (typeof states)[number]
+type Place = 'page' | 'settings'
+const places: Place[] = ['page', 'settings']
+const size = { width: 390, height: 844 }
+/** So much room the tallest of them may take in a list, on average. */
+const mostForOne = 120
+
+/** One device of each type that any home of the demo account has, and their hubs, in a home of their own. */
+export function gatherTypes(world: World): void {
+  const account = world.accounts.find(({ email }) => email === demoAccount.email)!
+  const mine = new Set(world.homes.flatMap(({ id, owner }) => (owner === account.apikey ? id : [])))
+  const things = world.things.filter(({ itemData }) => mine.has(itemData['family']?.familyid))
+  const types = new Map<number, SimThing>()
+  for (const thing of things) {
+    const uiid: number | undefined = thing.itemData['extra']?.uiid
+    const known = uiid !== undefined && types.get(uiid)
+    if (uiid !== undefined && (!known || (!known.itemData['online'] && thing.itemData['online'])))
+      types.set(uiid, thing)
+  }
+  const chosen = new Set(types.values())
+  for (const { itemData } of chosen) {
+    const hub = world.findThing(itemData['params']['parentid'])
+    if (hub) chosen.add(hub)
+  }
+  const home = world.addHomeOf(account, 'Every type')
+  for (const { itemData } of chosen) itemData['family'] = { familyid: home.id }
+  account.currentFamilyId = home.id
+}
+
+class Types {
+  private readonly pictures = new Map<string, string>()
+  constructor(
+    private readonly world: World,
+    private readonly folder: string,
+  ) {}
+
+  private toPath(look: string, name: string, place: string, state: State): string {
+    return join(this.folder, `${name.replaceAll(/[^\p{L}\p{N}]+/gu, '-')}-${place}-${state}-${look}.png`)
+  }
+  private async shoot({ look, page }: TypePhone, name: string, place: string, state: State) {
+    const path = this.toPath(look, name, place, state)
+    await page.screenshot({ path, caret: 'hide' })
+    this.pictures.set(`${look} ${name} ${place} ${state}`, path)
+  }
+
+  /** As somebody else would do it: the phones hear of it. */
+  private async bring(phone: TypePhone, deviceid: string, state: State): Promise<void> {
+    const thing = this.world.findThing(deviceid)!
+    if (state === 'offline') return this.world.setOnline(thing, false)
+    if (!thing.itemData['online']) this.world.setOnline(thing, true)
+    const ask = ([id, on]: readonly [string, boolean]) => shotDriver.getCommand(id, on)
+    const params = await phone.page.evaluate(ask, [deviceid, state === 'on'] as const).catch(() => undefined)
+    if (params) this.world.command(thing, params)
+  }
+
+  /** The home's list, cut into pieces as high as a phone. */
+  async takeList(phones: TypePhone[], ids: string[], form: 'cards' | 'rows'): Promise<Column[][]> {
+    const measure = async ({ page }: TypePhone) => {
+      await page.evaluate((asCards) => shotDriver.openList(asCards), form === 'cards')
+      await page.setViewportSize({ ...size, height: ids.length * mostForOne }) // a list draws only what is seen
+      return page.evaluate(() => shotDriver.measureList())
+    }
+    const parts = Math.ceil(Math.max(...(await Promise.all(phones.map(measure)))) / size.height)
+    const toPart = (look: string, part: number, state: State) => this.toPath(look, `${form} ${part + 1}`, 'list', state)
+    const numbers = Array.from({ length: parts }, (_, part) => part)
+    for (const state of states) {
+      for (const id of ids) await this.bring(phones[0]!, id, state)
+      for (const { page, look } of phones) {
+        await page.evaluate(() => shotDriver.settle())
+        for (const part of numbers) {
+          const clip = { x: 0, y: part * size.height, ...size }
+          await page.screenshot({ path: toPart(look, part, state), clip })
+        }
+      }
+    }
+    for (const { page } of phones) await page.setViewportSize(size)
+    const toColumn = (look: string, part: number): Column => ({
+      name: `${part + 1}`,
+      pictures: states.map((state) => toPart(look, part, state)),
+    })
+    return phones.map(({ look }) => numbers.map((part) => toColumn(look, part)))
+  }
+
+  /** All phones stand on the same page while the device changes. */
+  async take(phones: TypePhone[], deviceid: string, name: string): Promise<void> {
+    for (const place of places) {
+      await this.bring(phones[0]!, deviceid, 'on')
+      const open = async (phone: TypePhone) => {
+        const lead = ([id, where]: readonly [string, Place]) =>
+          where === 'page' ? shotDriver.openThing(id) : shotDriver.openSettings(id)
+        try {
+          return (await phone.page.evaluate(lead, [deviceid, place] as const)).needsRestart
+        } catch (error) {
+          console.log(`  ${phone.look} ${name} ${place}: ${(error as Error).message.split('\n')[0]}`)
+          return true
+        }
+      }
+      const needRestart = await Promise.all(phones.map(open))
+      for (const state of states) {
+        if (state !== 'on') await this.bring(phones[0]!, deviceid, state)
+        const shoot = async (phone: TypePhone) => {
+          if (state !== 'on') await phone.page.evaluate(() => shotDriver.settle())
+          await this.shoot(phone, name, place, state)
+        }
+        await Promise.all(phones.map(shoot))
+      }
+      await Promise.all(phones.map((phone, at) => needRestart[at] && phone.begin()))
+    }
+    await this.bring(phones[0]!, deviceid, 'on')
+  }
+  toColumn(look: string, name: string, place: Place): Column {
+    return { name, pictures: states.map((state) => this.pictures.get(`${look} ${name} ${place} ${state}`) ?? '') }
+  }
+}
+
+/**
+ * Card, page and settings of every type, on, off and offline; `words` name some of them, or "lists" alone. `hands` are
+ * phones that work side by side.
+ */
+export async function photographTypes(
+  browser: Browser,
+  world: World,
+  folder: string,
+  hands: TypePhone[][],
+  words: string[],
+): Promise<void> {
+  if (!words.length) rmSync(folder, { recursive: true, force: true })
+  mkdirSync(folder, { recursive: true })
+  await Promise.all(hands.flat().map((phone) => phone.begin()))
+  const isLists = words.join() === 'lists'
+  const all = await hands[0]![0]!.page.evaluate(() => shotDriver.listThings())
+  const things = all
+    .map((thing) => ({ ...thing, name: `${thing.uiid} ${thing.name}` }))
+    .filter(
+      ({ name }) => !words.length || isLists || words.some((word) => ` ${name} `.toLowerCase().includes(` ${word} `)),
+    )
+    .toSorted((a, b) => a.uiid - b.uiid)
+  const types = new Types(world, folder)
+  const sheet = { perSheet: 8, width: 200 }
+  if (!words.length || isLists)
+    for (const form of ['cards', 'rows'] as const) {
+      const ids = things.map(({ deviceid }) => deviceid)
+      for (const [at, columns] of (await types.takeList(hands[0]!, ids, form)).entries())
+        await hangUp(browser, join(folder, '..', `types-${form}-${hands[0]![at]!.look}`), columns, sheet)
+    }
+  if (isLists) return
+  const waiting = things.slice()
+  const work = async (phones: TypePhone[]) => {
+    for (let next = waiting.shift(); next; next = waiting.shift())
+      await types
+        .take(phones, next.deviceid, next.name)
+        .catch((error: Error) => console.log(`  ${next!.name}: ${error.message.split('\n')[0]}`))
+  }
+  await Promise.all(hands.map(work))
+  for (const { look } of hands[0]!)
+    for (const place of places) {
+      const columns = things.map(({ name }) => types.toColumn(look, name, place))
+      await hangUp(browser, join(folder, '..', `types-${place}-${look}`), columns, sheet)
+    }
+}
