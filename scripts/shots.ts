@@ -1,4 +1,5 @@
 // npm run shots [-- module, page or device …] [light, dark, ar]: photographs what the demo home can reach
+// npm run shots -- types [uiid or name …, or lists] [light, dark, ar]: one device of each type, on, off and offline
 import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'

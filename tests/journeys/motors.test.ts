@@ -235,6 +235,7 @@ const addReceiver = (phone: Page) =>
 
 test('a receiver that this phone alone knows gets its names there, and can be forgotten', async () => {
   const phone = await openHome(simulator, 'Workbench')
+  await settle(phone)
   await addReceiver(phone)
   await phone.reload()
   await open(phone, 'Fountain', 'All')
@@ -245,7 +246,7 @@ test('a receiver that this phone alone knows gets its names there, and can be fo
     .getByRole('button', { name: /^Channel 2/ })
     .last()
     .click()
-  await phone.getByLabel('Channel 2').last().fill('Lights')
+  await phone.getByRole('textbox', { name: 'Channel 2' }).last().fill('Lights')
   await press(phone, 'Save')
   await phone.getByRole('button', { name: 'Channel 2, Lights' }).waitFor()
   await phone.reload()

@@ -150,7 +150,7 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await expect.poll(() => settings()['plans']).toEqual(night)
   await settle(phone)
   await phone.getByRole('radio', { name: 'At set times', checked: true }).waitFor()
-  await press(phone, 'Settings')
+  await press(phone, 'Set the times')
   await button(phone, /^To, 06:00 the next day/).waitFor()
   await press(phone, 'To')
   await setClock(phone, 7, 1)

@@ -94,6 +94,7 @@ const texts = {
   // Calls
   VOICE_CALL: ['Call', '语音通话', 'اتصال'],
   CALL_RECORDS: ['Calls', '通话记录', 'المكالمات'],
+  CALL_NONE: ['No calls yet', '暂无通话', 'لا مكالمات بعد'],
   CALL_NOT_CONNECTED: ['Not answered', '未接通', 'لم يُرد عليها'],
   CALL_FAILED_RECORD: ['Failed', '呼叫失败', 'فشلت'],
   CALL_DURATION: ['Talked for', '通话时长', 'مدة المكالمة'],

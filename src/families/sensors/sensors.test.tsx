@@ -74,7 +74,7 @@ afterEach(() => {
 describe('what a sensor says in the lists', () => {
   it('names what it has noticed, and when in rows alone', () => {
     const [thing] = aHome(templates, { uiid: 2026, params: { motion: 0 } }).things
-    expect(readBoth(thing!)).toEqual(['No movement', 'No movement '])
+    expect(readBoth(thing!)).toEqual(['No movement', 'No movement'])
     act(() => thing!.updateParams({ motion: 1, trigTime: String(passedAt) }))
     expect(readBoth(thing!)).toEqual(['Movement', 'Movement 08:05:09'])
     act(() => void (thing!.online = false))

@@ -34,7 +34,7 @@ export default observer(function VoiceCallRecordsScreen(props: ScreenProps<'Voic
   return (
     <Page navigation={navigation} title={I18n.t('CALL_RECORDS')} scrolls={false}>
       {entries.length > 0 && <QXRecordTimeLine data={entries} listFooterType="bottomLine" />}
-      {!entries.length && manager.isLoaded && <EmptyState drawing="empty" title={I18n.t('DC_NOT_DATA')} />}
+      {!entries.length && manager.isLoaded && <EmptyState drawing="empty" title={I18n.t('CALL_NONE')} />}
     </Page>
   )
 })

@@ -31,7 +31,7 @@ const badgeStyles = createStyles((colors) => ({
     paddingVertical: HorizontalSize(4),
     paddingHorizontal: HorizontalSize(22),
     borderBottomStartRadius: HorizontalSize(12),
-    backgroundColor: colors.cardLitBackgroundColor,
+    backgroundColor: colors.errorBackgroundColor,
   },
-  text: { color: colors.highLightTextColor },
+  text: { color: colors.errorTextColor },
 }))

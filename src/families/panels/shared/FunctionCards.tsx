@@ -37,7 +37,7 @@ function Card({ title, icon, desc, badge, onPress, isWide }: FunctionCard & { is
             {desc}
           </QXText>
         )}
-        {!!badge && <CornerBadge text={badge} />}
+        {!!badge && <CornerBadge text={badge} style={styles.badge} textStyle={styles.badgeText} />}
       </QXTouchableOpacity>
     </View>
   )
@@ -117,4 +117,7 @@ const cardStyles = createStyles((colors) => ({
   },
   icon: { width: HorizontalSize(48), height: HorizontalSize(48), tintColor: colors.highLightTextColor },
   title: { textAlign: 'center' },
+  /** It tells of a state, not of a fault. */
+  badge: { backgroundColor: colors.cardLitBackgroundColor },
+  badgeText: { color: colors.highLightTextColor },
 }))
