@@ -99,8 +99,8 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
   link('hue', 'linked')
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
   const lamps = { 'Window lamp': '1A2B3C', 'Stairs lamp': '4D5E6F' }
-  for (const [name, bridge] of Object.entries(lamps))
-    world.addThing(home, { name, uiid: 145, room: 'Living room', params: behindBridge(bridge, name.length) })
+  for (const [place, [name, bridge]] of Object.entries(lamps).entries())
+    world.addThing(home, { name, uiid: 145, room: 'Living room', params: behindBridge(bridge, 20 + place) })
   const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Living room', exact: true }).click()
   const toggle = (name: string) => phone.getByRole('switch', { name: called(name) })

@@ -2,6 +2,7 @@ import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Device } from '../device'
 import { lanWorld } from '../lan/lanWorld'
+import { MdnsService } from '../lan/MdnsService'
 import { HueBridgeLocal } from './HueBridgeLocal'
 import { stopStateScheduler } from './poller'
 
@@ -44,6 +45,7 @@ export function restartHueSearch(): void {
   const lights = getLights()
   if (!lights.length) return stopHue()
   startHueSearching()
+  MdnsService.tellOfBridges()
   for (const light of lights) void light.protocol.getResource?.()
 }
 

@@ -105,6 +105,11 @@ class Finder {
     AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
   }
 
+  /** Once more for whoever listens only now: else a bridge would be heard of with the next search. */
+  tellOfBridges(): void {
+    for (const service of Object.values(this.getService())) if (!isDevice(service)) this.tell('update', service)
+  }
+
   private tellOfDevice(kind: 'update' | 'remove', service: Service): void {
     const { name, txt } = service
     const thing = findThing(service)

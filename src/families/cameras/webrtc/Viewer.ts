@@ -89,6 +89,8 @@ function readWord(text: string): ViewerStatus {
   return { word: text }
 }
 
+const lastWordTime = 300
+
 /**
  * The viewing side of a camera's line: one viewing at a time. A page that has been followed by another one hands in its
  * own record, and so touches nothing of what came later.
@@ -257,7 +259,7 @@ export class Viewer {
 
   private takeState(record: ViewerRecord, tell: Tell): void {
     const state = record.rtcPeerConnection?.connectionState
-    if (!state) return
+    if (!state || !record.hasNew) return
     if (this.options.isCounted) count(`PeerConnectionState_${state}`)
     tell({ videoState: state })
     if (state !== PeerConnectionState.CONNECTED) return
@@ -291,9 +293,13 @@ export class Viewer {
     clearInterval(record.dataStatsInterval)
     clearInterval(record.offerInterval)
     for (const track of record.localStream?.getTracks() ?? []) track.stop()
+    setEnabled([record.remoteStream], false)
     record.webrtcFetch?.close()
-    record.dataChannel?.close()
     record.signalingClient?.close()
-    record.rtcPeerConnection?.close()
+    const { dataChannel, rtcPeerConnection: peer } = record
+    dataChannel?.close()
+    // a channel that closes by itself still brings out what was said last, such as "I'm leaving"
+    if (dataChannel?.readyState === 'closing') setTimeout(() => peer?.close(), lastWordTime)
+    else peer?.close()
   }
 }
