@@ -43,3 +43,14 @@ export async function goBack(phone: Page): Promise<void> {
   await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
   await settle(phone)
 }
+
+/** A new automation that begins with a device; the page with what may happen there is open. */
+export async function beginAutomation(phone: Page, room: string, device: string): Promise<void> {
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: 'Automations' }).click()
+  await press(phone, 'New scene')
+  await press(phone, 'Add a condition')
+  await press(phone, 'A device changes')
+  await phone.getByRole('tab', { name: room }).last().click()
+  await press(phone, device)
+}

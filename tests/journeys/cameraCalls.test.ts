@@ -6,7 +6,7 @@ import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getLines } from '../../simulator/native/cameras/lines'
 import { panelCommands } from '../../simulator/panel/commands'
 import { describeLook } from '../../src/native/standIns/testPicture'
-import { openDevice, openHome } from './atHome'
+import { beginAutomation, openDevice, openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ hasMicrophone: true })
@@ -27,11 +27,6 @@ const hide = (phone: Page, isHidden: boolean) =>
     isHidden ? 'hidden' : 'visible',
   )
 
-const press = (phone: Page, name: string) =>
-  phone
-    .getByRole('button', { name: called(name) })
-    .last()
-    .click()
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
 const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
@@ -150,13 +145,7 @@ test('a camera that goes, is busy or loses its line says so, and comes back', as
 
 test('a low battery sounds the siren', async () => {
   const phone = await openHome(simulator)
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await phone.getByRole('tab', { name: 'Automations' }).click()
-  await press(phone, 'New scene')
-  await press(phone, 'Add a condition')
-  await press(phone, 'A device changes')
-  await phone.getByRole('tab', { name: 'Porch' }).last().click()
-  await press(phone, old)
+  await beginAutomation(phone, 'Porch', old)
   await phone.getByRole('radio', { name: /Battery at most 20%/, checked: true }).waitFor()
   await press(phone, 'Save')
   await text(phone, /Battery at most 20%/)

@@ -3,23 +3,16 @@ import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPartnerCamera } from '../../simulator/native/cameras/partnerKit'
-import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome as openAt } from './atHome'
+import { beginAutomation, openDevice, openHome as openAt, press, worldOf } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const idOf = (name: string): string => find(name).itemData['deviceid']
-const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
 const camera = () => getCameras(simulator.world).findByThing(find(front))!
 const gallery = () => getCameras(simulator.world).gallery
 
-const press = (phone: Page, name: string | RegExp) =>
-  phone
-    .getByRole('button', { name: called(name) })
-    .last()
-    .click()
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
 const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
@@ -177,13 +170,7 @@ test('two phones share a camera, and the rule by which it records', async () => 
 
 test('who passes by starts a scene', async () => {
   const phone = await openHome()
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await phone.getByRole('tab', { name: 'Automations' }).click()
-  await press(phone, 'New scene')
-  await press(phone, 'Add a condition')
-  await press(phone, 'A device changes')
-  await phone.getByRole('tab', { name: 'Porch' }).last().click()
-  await press(phone, front)
+  await beginAutomation(phone, 'Porch', front)
   await text(phone, 'Somebody passes by')
   await press(phone, 'Save')
   await press(phone, 'Add an action')

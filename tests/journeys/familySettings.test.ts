@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openHome } from './atHome'
+import { openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -11,11 +11,6 @@ const find = (name: string, uiid?: number) =>
     ({ itemData }) => itemData['name'] === name && (!uiid || itemData['extra'].uiid === uiid),
   )!
 const paramsOf = (name: string, uiid?: number) => find(name, uiid).itemData['params']
-const press = (phone: Page, name: string | RegExp) =>
-  phone
-    .getByRole('button', { name: called(name) })
-    .last()
-    .click()
 const turn = (phone: Page, name: string | RegExp) =>
   phone
     .getByRole('switch', { name: called(name) })

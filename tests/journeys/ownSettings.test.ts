@@ -1,14 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { called, settle, useSimulator } from './phone'
+import { press } from './atHome'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const press = (phone: Page, name: string | RegExp) =>
-  phone
-    .getByRole('button', { name: called(name) })
-    .last()
-    .click()
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await phone.getByRole('button', { name: `${name}, details` }).click()

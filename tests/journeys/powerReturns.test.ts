@@ -1,15 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { press } from './atHome'
 import { called, scrollTo, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const paramsOf = (name: string) => find(name).itemData['params']
-const press = (phone: Page, name: string) =>
-  phone
-    .getByRole('button', { name: called(name) })
-    .last()
-    .click()
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()

@@ -1,15 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { called, scrollTo, settle, useSimulator } from './phone'
+import { press } from './atHome'
+import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const press = (phone: Page, name: string | RegExp) =>
-  phone
-    .getByRole('button', { name: called(name) })
-    .last()
-    .click()
 const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const card = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const refresh = async (phone: Page) => {

@@ -24,6 +24,8 @@ interface Props extends Omit<TextInputProps, 'style'> {
   showIconEye?: boolean
   /** Marks the field while its text is wrong; see `useFault`. */
   fault?: Fault
+  /** The text stands at the end of its row, as values do. */
+  isAtEnd?: boolean
   wrapStyle?: StyleProp<ViewStyle>
   style?: StyleProp<TextStyle>
 }
@@ -38,6 +40,7 @@ export function QXTextInput(props: Props) {
     onRight,
     showIconEye,
     fault,
+    isAtEnd,
     wrapStyle,
     style,
     ...input
@@ -76,7 +79,7 @@ export function QXTextInput(props: Props) {
         {...input}
         onChangeText={change}
         secureTextEntry={masked}
-        style={[styles.input, style]}
+        style={[styles.input, isAtEnd && { textAlign: I18n.isRTL() ? 'left' : 'right' }, style]}
       />
       {showIconEye && mark(masked ? Eye : EyeOff, I18n.t(masked ? 'SHOW_TEXT' : 'HIDE_TEXT'), () => setMasked(!masked))}
       {rightIcon && mark(rightIcon, rightLabel, onRight)}

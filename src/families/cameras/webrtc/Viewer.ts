@@ -295,11 +295,14 @@ export class Viewer {
     for (const track of record.localStream?.getTracks() ?? []) track.stop()
     setEnabled([record.remoteStream], false)
     record.webrtcFetch?.close()
-    record.signalingClient?.close()
-    const { dataChannel, rtcPeerConnection: peer } = record
+    const { dataChannel, signalingClient, rtcPeerConnection: peer } = record
+    const end = () => {
+      signalingClient?.close()
+      peer?.close()
+    }
     dataChannel?.close()
     // a channel that closes by itself still brings out what was said last, such as "I'm leaving"
-    if (dataChannel?.readyState === 'closing') setTimeout(() => peer?.close(), lastWordTime)
-    else peer?.close()
+    if (dataChannel?.readyState === 'closing') setTimeout(end, lastWordTime)
+    else end()
   }
 }

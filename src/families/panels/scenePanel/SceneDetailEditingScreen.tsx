@@ -43,7 +43,7 @@ export default observer(function SceneDetailEditingScreen({
           fault={titleFault}
           maxLength={longestTitle}
           onChangeText={(text) => draft.edit({ title: text })}
-          style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+          isAtEnd
         />
       </Group>
       <View>

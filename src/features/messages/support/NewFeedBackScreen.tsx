@@ -138,7 +138,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
           value={contactInfo}
           onChangeText={(text) => setContactInfo(tidyNumber(text).trim())}
           fault={contactFault}
-          style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+          isAtEnd
         />
         {isLogin && <Row name={I18n.t('RELATED_DEVICE')} value={device?.name} onPress={chooseDevice} />}
         {isLogin && (

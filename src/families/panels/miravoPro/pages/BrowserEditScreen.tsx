@@ -59,7 +59,7 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
           fault={nameFault}
           maxLength={longestName}
           onChangeText={(text) => draft.edit({ name: text })}
-          style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+          isAtEnd
         />
         <QXTextInput
           leftText={I18n.t('WEBPAGE_ADDRESS')}
@@ -70,7 +70,7 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
           autoCapitalize="none"
           autoCorrect={false}
           onChangeText={(text) => draft.edit({ url: text })}
-          style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+          isAtEnd
         />
       </Group>
     </Page>

@@ -125,7 +125,7 @@ export const choicePage = ({ kind, needsOne }: Look) =>
                   maxLength={longestName}
                   onChangeText={rename}
                   wrapStyle={{ borderRadius: radius.card, marginBottom: VerticalSize(36) }}
-                  style={{ textAlign: I18n.isRTL() ? 'left' : 'right' }}
+                  isAtEnd
                 />
               )
             }
