@@ -24,7 +24,7 @@ const middleOf = async (target: Locator): Promise<[number, number]> => {
   return [x + width / 2, y + height / 2]
 }
 
-test.each(['Counter lights', 'Blind', 'Air conditioner'])(
+test.each(['Counter lights', 'Blind', 'Air conditioner', 'Robot'])(
   'a finger that comes down on the sliders of %s scrolls the page, and sends nothing',
   async (name) => {
     const phone = await simulator.openHome()
@@ -44,7 +44,7 @@ test.each(['Counter lights', 'Blind', 'Air conditioner'])(
       await expect.poll(async () => (await middleOf(slider))[1]).not.toBeCloseTo(y, 0)
     }
     await settle(phone)
-    await expect.poll(() => paramsOf(name)).toEqual(before)
+    await expect.poll(() => paramsOf(name)).toMatchObject(before) // a meter may have told more meanwhile
   },
 )
 

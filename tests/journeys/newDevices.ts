@@ -2,10 +2,10 @@ import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { World } from '../../simulator/world/World'
+import { worldOf } from './atHome'
 import { called, type useSimulator } from './phone'
 
-/** The devices that are unpacked, by a part of their names. */
-export function unpack(world: World, ...names: string[]): void {
+function unpack(world: World, ...names: string[]): void {
   const air = getAir(world)
   air.reset()
   const isWanted = (name: string) => names.some((one) => name.includes(one))
@@ -18,7 +18,7 @@ export function mendAir(world: World): void {
 }
 
 /** On the page in front: those below have the same buttons and fields. */
-const inFront = (found: Locator) => found.filter({ visible: true }).last()
+export const inFront = (found: Locator) => found.filter({ visible: true }).last()
 export const press = (page: Page, name: string | RegExp) =>
   inFront(page.getByRole('button', { name: called(name) })).click()
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
@@ -48,12 +48,44 @@ export async function enterPassword(page: Page, password = 'sunflower'): Promise
   await inFront(page.getByLabel('Wi-Fi password')).fill(password)
   await press(page, 'Next')
 }
+/** The field of the page in front. */
+export const field = (page: Page, name: string): Locator => inFront(page.getByLabel(name, { exact: true }))
+/** The Wi-Fi that a device sees itself. */
+export async function joinWith(page: Page, password: string): Promise<void> {
+  await field(page, 'Wi-Fi password').fill(password)
+  await press(page, 'Save')
+}
 /** Who is sent back to the Wi-Fi form stands in the password's field, and reads what was typed. */
 export async function mendPassword(page: Page, typed: string): Promise<void> {
   const field = inFront(page.getByLabel('Wi-Fi password'))
   await expect.poll(() => field.evaluate((node: HTMLInputElement) => node === document.activeElement)).toBe(true)
   expect(await field.evaluate(({ type, value }: HTMLInputElement) => [type, value])).toEqual(['text', typed])
   await enterPassword(page)
+}
+
+export async function openAllDevices(page: Page, isFirst = true): Promise<void> {
+  await choose(page, 'Add device')
+  if (isFirst) await passSteps(page)
+  await press(page, 'Other ways')
+  await press(page, 'All devices')
+  await see(page, 'Doorbells')
+}
+/** Until the home stands there again. */
+export async function finish(page: Page): Promise<void> {
+  await see(page, 'Your device is ready')
+  await press(page, 'Done')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+}
+/** Opens the scanner; the phone may use its camera. */
+export async function scan(page: Page): Promise<void> {
+  await page.context().grantPermissions(['camera'])
+  await choose(page, 'Scan a code')
+  await see(page, 'Type the code instead')
+}
+export async function search(page: Page, name: string): Promise<void> {
+  await press(page, 'More')
+  await page.getByRole('menuitem', { name: 'Search' }).click()
+  await page.getByRole('textbox').fill(name)
 }
 
 export type System = 28 | 34 | 'ios'
@@ -66,4 +98,23 @@ export async function openOn(simulator: ReturnType<typeof useSimulator>, system:
   await page.goto(`${simulator.url}/app?os=android&lang=en&system=${system}`)
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   return page
+}
+
+/** What is done to the simulated world while devices are added. */
+export function airOf(simulator: ReturnType<typeof useSimulator>) {
+  const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
+  const getHost = () => new URL(simulator.url).host
+  return {
+    find,
+    getHost,
+    run: worldOf(simulator).act,
+    /** The devices that are unpacked, by a part of their names. */
+    unpack: (...names: string[]) => unpack(simulator.world, ...names),
+    isAtHome: (name: string) => Boolean(find(name)?.itemData['online']),
+    setBluetooth: (what: 'bluetooth' | 'bluetoothOn', answer: string) =>
+      void getAir(simulator.world).answers.set(what, answer),
+    /** Holds a code before the phone's camera. */
+    showCode: (text: string) =>
+      simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() }),
+  }
 }

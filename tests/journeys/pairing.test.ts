@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import {
+  airOf,
   choose,
   closeGuide,
   enterPassword,
@@ -11,14 +12,11 @@ import {
   passSteps,
   press,
   see,
-  unpack as unpackIn,
 } from './newDevices'
 import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const getHost = () => new URL(simulator.url).host
-
-const unpack = (...names: string[]) => unpackIn(simulator.world, ...names)
+const { getHost, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
 /** The form of those who add one device. */

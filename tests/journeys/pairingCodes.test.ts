@@ -1,36 +1,14 @@
-import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import {
-  choose,
-  enterPassword,
-  mendAir,
-  mendPassword,
-  openOn,
-  press,
-  see,
-  type System,
-  unpack as unpackIn,
-} from './newDevices'
+import { airOf, enterPassword, mendAir, mendPassword, openOn, press, scan, see, type System } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
-const getHost = () => new URL(simulator.url).host
-const unpack = (...names: string[]) => unpackIn(simulator.world, ...names)
+const { getHost, isAtHome, showCode, unpack } = airOf(simulator)
 const open = (system?: System) => openOn(simulator, system)
 afterEach(() => mendAir(simulator.world))
 
-const isAtHome = (name: string) =>
-  simulator.world.things.some(({ itemData }) => itemData['name'] === name && itemData['online'])
-
-const show = (text: string) =>
-  simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() })
 const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
-async function scan(page: Page): Promise<void> {
-  await page.context().grantPermissions(['camera'])
-  await choose(page, 'Scan a code')
-  await see(page, 'Type the code instead')
-}
 
 test.each([28, 'ios'] as const)(
   '%s joins the hotspot of a scanned device by itself',
@@ -38,7 +16,7 @@ test.each([28, 'ios'] as const)(
     unpack('Hall switch')
     const page = await open(system)
     await scan(page)
-    show(link('ap', '1000a90b02'))
+    showCode(link('ap', '1000a90b02'))
     await enterPassword(page)
     await see(page, 'Your device is ready')
     simulator.forgetProblems()
@@ -50,7 +28,7 @@ test('what a code has told of its device is still known after a refused password
   unpack('Hall switch')
   const page = await open()
   await scan(page)
-  show(link('ap', '1000a90b02'))
+  showCode(link('ap', '1000a90b02'))
   const join = async () => {
     await see(page, 'Connect your phone to the device')
     getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
@@ -71,22 +49,22 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   unpack('Hall switch', 'Porch switch')
   const page = await open()
   await scan(page)
-  show('http://stranger.test/?to=http://orvane.link/BKlVsZ')
+  showCode('http://stranger.test/?to=http://orvane.link/BKlVsZ')
   await see(page, 'This code belongs to no device')
-  show(link('wifi', '1000c0de02'))
+  showCode(link('wifi', '1000c0de02'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
   await press(page, 'Done')
   await expect.poll(() => isAtHome('Door bell')).toBe(true)
 
   await scan(page)
-  show(link('wifi', '1000c0de03'))
+  showCode(link('wifi', '1000c0de03'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).waitFor()
   await press(page, 'Done')
   await see(page, /eu@orvane\.test/)
   await press(page, 'Done')
 
   await scan(page)
-  show(link('ap', '1000a90b07')) // its guide comes first
+  showCode(link('ap', '1000a90b07')) // its guide comes first
   const guide = page.frameLocator('iframe').last()
   await guide.getByRole('button', { name: 'My device is ready' }).click()
   await enterPassword(page)

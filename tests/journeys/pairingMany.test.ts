@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import {
+  airOf,
   choose,
   enterPassword,
   mendAir,
@@ -11,18 +12,12 @@ import {
   press,
   see,
   type System,
-  unpack as unpackIn,
 } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
-const getHost = () => new URL(simulator.url).host
-
-const unpack = (...names: string[]) => unpackIn(simulator.world, ...names)
+const { getHost, isAtHome, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
-
-const isAtHome = (name: string) =>
-  simulator.world.things.some(({ itemData }) => itemData['name'] === name && itemData['online'])
 
 const open = (system?: System) => openOn(simulator, system)
 async function openForm(page: Page): Promise<void> {

@@ -68,9 +68,12 @@ export class BLEManager {
   private returnCallBack: (() => void) | null = null
   private isNeedWriteWithoutResponse = false
   private stops: (() => void)[] = []
+  private hasStarted = false
 
+  /** Told when Bluetooth has been turned on, from this moment: somebody may do so while its state is still being read. */
   setReTurnCallBack(callback: (() => void) | null): void {
     this.returnCallBack = callback
+    if (callback) this.listen()
   }
   switchWriteWithoutResponse(flag: boolean): void {
     this.isNeedWriteWithoutResponse = flag
@@ -96,6 +99,17 @@ export class BLEManager {
   async end(): Promise<void> {
     await Promise.all([...this.links.keys()].map((deviceid) => this.disConnect(deviceid)))
     for (const stop of this.stops.splice(0)) stop()
+    this.hasStarted = false
+  }
+  private listen(): void {
+    if (this.stops.length) return
+    this.stops = [
+      onNativeEvent('BleManagerDidUpdateState', (event) => this.onUpdateBLEState(event)),
+      onNativeEvent('BleManagerDiscoverPeripheral', (peripheral) => this.onDiscoverPeripheral(peripheral)),
+      onNativeEvent('BleManagerConnectPeripheral', ({ peripheral }) => this.findLink(peripheral)?.answer('link')),
+      onNativeEvent('BleManagerDisconnectPeripheral', (event) => this.onDisconnectPeripheral(event)),
+      onNativeEvent('BleManagerDidUpdateValueForCharacteristic', (event) => this.onUpdateValue(event)),
+    ]
   }
 
   /** A device that is left half linked couldn't be found again. */
@@ -119,15 +133,10 @@ export class BLEManager {
 
   private async startBleModule(): Promise<Result> {
     if (!(await grantBlePermission())) return { error: BLE_ERROR_CODE.BLE_ERROR_CODE_NO_PERMISSION }
+    this.listen()
     const isOpen = await checkHasOpenBlueTooth()
-    if (!this.stops.length) {
-      this.stops = [
-        onNativeEvent('BleManagerDidUpdateState', (event) => this.onUpdateBLEState(event)),
-        onNativeEvent('BleManagerDiscoverPeripheral', (peripheral) => this.onDiscoverPeripheral(peripheral)),
-        onNativeEvent('BleManagerConnectPeripheral', ({ peripheral }) => this.findLink(peripheral)?.answer('link')),
-        onNativeEvent('BleManagerDisconnectPeripheral', (event) => this.onDisconnectPeripheral(event)),
-        onNativeEvent('BleManagerDidUpdateValueForCharacteristic', (event) => this.onUpdateValue(event)),
-      ]
+    if (!this.hasStarted) {
+      this.hasStarted = true
       await central.start({ showAlert: true })
     }
     return isOpen ? success : { error: BLE_ERROR_CODE.BLE_ERROR_NOT_OPEN_BLE }
@@ -271,13 +280,18 @@ export class BLEManager {
     })
   }
 
+  /** An attempt that has found Bluetooth off ends first: the next one would only be told how that went. */
+  private async tellOfReturn(): Promise<void> {
+    await Promise.all([...this.links.values()].map(({ ready }) => ready))
+    this.returnCallBack?.()
+  }
   private onUpdateBLEState({ state }: BluetoothEvents['BleManagerDidUpdateState']): void {
     if (state === 'turning_on' || (phone.isIOS && state === 'on')) this.isTurningOn = true
     if (phone.isIOS && state === 'off')
       for (const { peripheralId } of this.links.values()) this.onDisconnectPeripheral({ peripheral: peripheralId })
     if (state !== 'on' || !this.isTurningOn) return
     this.isTurningOn = false
-    this.returnCallBack?.()
+    void this.tellOfReturn()
   }
 }
 

@@ -1,0 +1,109 @@
+import type { Page } from 'playwright-core'
+import { afterEach, expect, test } from 'vitest'
+import { getAir } from '../../simulator/native/wifi/Air'
+import { airOf, enterPassword, finish, mendAir, openAllDevices, openOn, press, scan, search, see } from './newDevices'
+import { settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { find, isAtHome, run, showCode, unpack } = airOf(simulator)
+afterEach(() => mendAir(simulator.world))
+
+/** Its time runs from its answer on. */
+async function waitForHub(page: Page): Promise<void> {
+  await see(page, 'The hub is looking for devices')
+  await see(page, /^17\d$/)
+}
+
+test('a home hub by its code; an infrared blaster, whose page opens', async () => {
+  const page = await openOn(simulator)
+  await scan(page)
+  getAir(simulator.world).faults.set('hub', 500)
+  const code = 'ADDDEVICE_c204_us_10009a2204_key204'
+  showCode(code)
+  await see(page, 'Linking didn’t work. Please try again.')
+  getAir(simulator.world).faults.clear()
+  await page.waitForTimeout(1600) // a code that stays before the camera is read once
+  showCode(code)
+  await finish(page)
+  await expect.poll(() => isAtHome('Den hub')).toBe(true)
+
+  await openAllDevices(page)
+  await press(page, 'Infrared remote')
+  await press(page, 'Next')
+  await enterPassword(page)
+  await see(page, 'Get to know it')
+  await finish(page)
+  await expect.poll(() => find('New blaster')?.itemData['params'].ir_device_type).toBe(2)
+  await search(page, 'New blaster')
+  await page.getByRole('button', { name: 'New blaster, details' }).click()
+  await page.getByRole('heading', { name: 'New blaster' }).waitFor()
+  simulator.forgetProblems()
+}, 120_000)
+
+test('devices join a hub that looks for them, until it is full', async () => {
+  const hub = find('House guard')!
+  const page = await openOn(simulator)
+  await search(page, 'House guard')
+  await page.getByRole('button', { name: 'House guard, details' }).click()
+  await press(page, 'Add')
+  await see(page, 'The hub is looking for devices')
+  await page.keyboard.press('Escape') // before the hub has answered
+  await see(page, /^0 added\. Stop looking for more\?/)
+  await press(page, 'Cancel')
+  await waitForHub(page)
+  simulator.world.clock.step(41_000)
+  await see(page, 'Joined so far: 2')
+  await page.keyboard.press('Escape')
+  await see(page, /^2 added\. Stop looking for more\?/)
+  await press(page, 'Cancel')
+  await press(page, 'Show them')
+  await see(page, 'New button')
+
+  const { params } = hub.itemData
+  run('report', { id: hub.itemData['deviceid'], params: { subDevMaxNum: params.subDevices.length + 1 } })
+  await settle(page)
+  await press(page, 'Add')
+  await waitForHub(page)
+  simulator.world.clock.step(41_000)
+  await see(page, /^1 joined\. The hub is full now\./)
+  await press(page, 'Confirm')
+  await page.getByText('The hub is looking for devices').waitFor({ state: 'detached' })
+  await press(page, 'Add')
+  await see(page, 'This hub is full. Remove a device to add another.')
+  simulator.forgetProblems()
+}, 180_000)
+
+test('the code of a Zigbee device leads to one of the hubs, and ends on its page', async () => {
+  unpack('Zigbee door')
+  const page = await openOn(simulator)
+  await scan(page)
+  showCode('https://orvane.link/add-ap-device?id=1000219b77')
+  await page.frameLocator('iframe').last().getByRole('button', { name: 'My device is ready' }).click()
+  await see(page, 'Which hub takes it in?')
+  await press(page, 'Large panel')
+  await waitForHub(page)
+  simulator.world.clock.step(21_000)
+  await press(page, 'Show them')
+  await page.getByRole('heading', { name: 'Large panel' }).waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  simulator.forgetProblems()
+}, 120_000)
+
+test('a hub in the network is added by one tap, or the cloud says no', async () => {
+  unpack('Zigbee hub')
+  const page = await openOn(simulator)
+  await openAllDevices(page)
+  await press(page, 'Zigbee hub')
+  await press(page, 'Next')
+  await see(page, 'Hubs nearby')
+  getAir(simulator.world).faults.set('register', 30012)
+  await press(page, '1000219b66')
+  await see(page, 'Code 30012')
+  getAir(simulator.world).faults.clear()
+  await press(page, 'Try again')
+  await press(page, '1000219b66')
+  await finish(page)
+  await expect.poll(() => isAtHome('Zigbee hub')).toBe(true)
+  simulator.forgetProblems()
+}, 120_000)

@@ -1,0 +1,131 @@
+import type { Page } from 'playwright-core'
+import { afterEach, expect, test } from 'vitest'
+import { getMatterAir, resetNodes } from '../../simulator/native/peers/newNodes'
+import { getAir } from '../../simulator/native/wifi/Air'
+import {
+  airOf,
+  enterPassword,
+  finish,
+  inFront,
+  mendAir,
+  mendPassword,
+  openOn,
+  press,
+  scan,
+  search,
+  see,
+  type System,
+} from './newDevices'
+import { settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { find, getHost, isAtHome, run, showCode } = airOf(simulator)
+afterEach(() => {
+  mendAir(simulator.world)
+  getMatterAir(simulator.world).faults.clear()
+  resetNodes(simulator.world)
+})
+
+const hubId = '10009a0195'
+/** All hubs of all homes are in the same network here. */
+const serve = (...matterServiceList: string[]) => {
+  for (const { itemData } of simulator.world.things)
+    if (itemData['extra']?.uiid === 195) run('report', { id: itemData['deviceid'], params: { matterServiceList } })
+}
+/** From the scanner to the page that looks for the device. */
+async function startMatter(page: Page, text: string): Promise<void> {
+  await scan(page)
+  showCode(text)
+  await see(page, 'Before you add it')
+  await press(page, 'Next')
+}
+async function openMatter(system?: System): Promise<Page> {
+  for (const what of ['location', 'bluetooth', 'bluetoothOn']) getAir(simulator.world).answers.set(what, 'granted')
+  return openOn(simulator, system)
+}
+const plug = 'MT:Y.K9042C00KA0648G00'
+
+test('a Matter plug needs a hub in the same network; then it is in the home, and switches', async () => {
+  const page = await openMatter()
+  const hubs = simulator.world.things.filter(({ itemData }) => [195, 219, 223, 228].includes(itemData['extra']?.uiid))
+  for (const hub of hubs) simulator.world.setOnline(hub, false)
+  await settle(page)
+  await startMatter(page, plug)
+  await see(page, 'You need a Matter hub for this device')
+  await press(page, 'Go back')
+  for (const hub of hubs) simulator.world.setOnline(hub, true)
+  run('hubWifi', { id: hubId, ssid: 'Home5G' })
+  await settle(page)
+
+  await startMatter(page, plug)
+  await see(page, 'No Matter hub in this network')
+  const next = inFront(page.getByRole('button', { name: 'Next', exact: true }))
+  await expect.poll(() => next.isDisabled()).toBe(true)
+  getAir(simulator.world).move(getHost(), 'Home5G')
+  await expect.poll(() => next.isDisabled(), { timeout: 30_000 }).toBe(false)
+  run('hubWifi', { id: hubId })
+  getAir(simulator.world).move(getHost(), 'Home')
+  await expect.poll(() => next.isDisabled(), { timeout: 30_000 }).toBe(false)
+  await enterPassword(page, 'moonflower')
+  await see(page, 'Check who made it')
+  await see(page, 'It couldn’t get on your Wi-Fi')
+  await press(page, 'Check the password')
+  await see(page, 'Your device is there')
+  await mendPassword(page, 'moonflower')
+  await finish(page)
+  const getState = () => find('Matter plug')?.itemData['params'].switches[0].switch
+  await expect.poll(getState).toBe('off')
+  await search(page, 'Matter plug')
+  await page.getByRole('switch', { name: 'Matter plug' }).click()
+  await expect.poll(getState).toBe('on')
+  simulator.forgetProblems()
+}, 180_000)
+
+test('a hub that doesn’t serve lamps yet does after its update; an unknown maker is asked about', async () => {
+  serve('266')
+  const page = await openMatter()
+  await startMatter(page, 'MT:Y.K9042C00KA0648G01')
+  await see(page, 'Your hub needs newer firmware for this device')
+  serve('266', '269', '14')
+  await settle(page)
+  await press(page, 'Try again')
+  await page.getByText('Your hub needs newer firmware for this device').waitFor({ state: 'detached' })
+  await enterPassword(page)
+  await finish(page)
+  await expect.poll(() => isAtHome('Matter lamp')).toBe(true)
+
+  await startMatter(page, '3497-011-2335') // its code in digits
+  await enterPassword(page)
+  await see(page, 'Nobody vouches for this device')
+  await press(page, 'Cancel')
+  await see(page, 'Code 30004')
+  await press(page, 'Try again')
+  await enterPassword(page)
+  await press(page, 'Add it anyway')
+  await finish(page)
+  await expect.poll(() => isAtHome('Nameless plug')).toBe(true)
+  simulator.forgetProblems()
+}, 180_000)
+
+test('a Matter bridge on an iPhone brings its devices, to be named one by one', async () => {
+  const page = await openMatter('ios')
+  getMatterAir(simulator.world).faults.set('connect', 'refuse')
+  await startMatter(page, 'MT:Y.K9042C00KA0648G02')
+  await see(page, 'Your device is there')
+  await press(page, 'Next') // it is on the network already, and needs no password
+  await see(page, 'Code 30005')
+  getMatterAir(simulator.world).faults.clear()
+  await press(page, 'Try again')
+  await see(page, 'Your device is there')
+  await press(page, 'Next')
+  await see(page, 'Lamp behind the box')
+  await press(page, 'Plug behind the box')
+  await inFront(page.getByRole('textbox', { name: 'Name', exact: true })).fill('Fountain')
+  await press(page, 'Done')
+  await inFront(page.getByRole('button', { name: 'Fountain' })).waitFor()
+  await press(page, 'Done')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  // the sensor is of a kind that the app doesn't know
+  await expect.poll(() => find('Box in the hall')?.itemData['params'].subDevices?.length).toBe(2)
+  simulator.forgetProblems()
+}, 180_000)

@@ -1,0 +1,42 @@
+import { afterEach, expect, test } from 'vitest'
+import { airOf, choose, enterPassword, field, mendAir, openOn, passSteps, press, see } from './newDevices'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { isAtHome, setBluetooth, unpack } = airOf(simulator)
+afterEach(() => mendAir(simulator.world))
+
+test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the home’s Wi-Fi gets another', async () => {
+  unpack('Shed pump', 'Heated shelf', 'Twin socket', 'Known lamp', 'Bath scale')
+  setBluetooth('bluetoothOn', 'refused')
+  const page = await openOn(simulator)
+  await choose(page, 'Add device')
+  await passSteps(page)
+  await enterPassword(page)
+  await see(page, 'Twin socket') // over Wi-Fi
+  await see(page, 'Search over Bluetooth, too')
+  setBluetooth('bluetoothOn', 'granted')
+  await see(page, 'Shed pump')
+  await see(page, 'In your home already')
+  await expect.poll(() => page.getByText('Twin socket', { exact: true }).count()).toBe(1)
+  await press(page, /^Shed pump, Ready/)
+  const failed = page.getByRole('button', { name: /^Shed pump, Couldn/ })
+  await failed.waitFor({ timeout: 60_000 })
+  await press(page, /^Heated shelf, Ready/)
+  await failed.click() // waits for its turn, and another one for the next
+  await press(page, /^Scale-.*, Ready/)
+  await see(page, 'Which Wi-Fi for Shed pump?')
+  await expect.poll(() => isAtHome('Heated shelf')).toBe(true)
+  await see(page, 'Attic')
+  await page.keyboard.press('Escape')
+  await failed.waitFor()
+  await expect.poll(() => isAtHome('Bath scale'), { timeout: 60_000 }).toBe(true)
+  await failed.click()
+  await press(page, 'Attic')
+  await field(page, 'Wi-Fi password').fill('sparrows')
+  await press(page, 'Confirm')
+  await see(page, 'Wrong Wi-Fi password')
+  await field(page, 'Wi-Fi password').fill('swallows')
+  await press(page, 'Confirm')
+  await expect.poll(() => isAtHome('Shed pump'), { timeout: 60_000 }).toBe(true)
+}, 240_000)

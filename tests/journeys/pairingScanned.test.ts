@@ -1,0 +1,31 @@
+import { afterEach, test } from 'vitest'
+import { getAir } from '../../simulator/native/wifi/Air'
+import { airOf, joinWith, mendAir, openOn, press, scan, see } from './newDevices'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { setBluetooth, showCode, unpack } = airOf(simulator)
+afterEach(() => mendAir(simulator.world))
+
+test('a scanned device is picked by itself; the cloud that says nothing has a number of its own', async () => {
+  unpack('Bird house', 'Night light')
+  getAir(simulator.world).devices.find(({ name }) => name === 'Bird house')!.fault = 'noChip'
+  const page = await openOn(simulator)
+  await scan(page)
+  setBluetooth('bluetooth', 'refused')
+  showCode('https://orvane.link/add-ap-device?id=1000b1ee04')
+  await see(page, 'Orvane uses Bluetooth to find devices near you.')
+  setBluetooth('bluetooth', 'granted')
+  await see(page, 'Wi-Fi near the device')
+  await press(page, 'Home')
+  getAir(simulator.world).faults.set('register', 'silent')
+  await joinWith(page, 'sunflower')
+  await see(page, 'Finish setting up')
+  await page.getByText('Code 6000').waitFor({ timeout: 90_000 })
+  getAir(simulator.world).faults.clear()
+  await press(page, 'Try again')
+  await see(page, 'Wi-Fi near the device')
+  await press(page, 'Home')
+  await press(page, 'Save') // its password is known by now
+  await see(page, 'Your device is ready')
+}, 180_000)
