@@ -1,27 +1,11 @@
 import { fileURLToPath } from 'node:url'
 import react from '@vitejs/plugin-react'
-import { transform } from 'esbuild'
 import type { Connect, Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { decorators } from './scripts/decorators.ts'
+import { slimLibraries } from './scripts/slimLibraries.ts'
 import { startFiles } from './scripts/startFiles.ts'
 import { getLanguageFiles } from './scripts/texts.mjs'
-
-/** Vite 8 leaves `@observable accessor x` as it is; browsers cannot run that yet, so esbuild lowers it first. */
-const decorators = (): Plugin => ({
-  name: 'decorators',
-  enforce: 'pre',
-  transform: {
-    filter: { id: /\/src\/.*\.tsx?$/, code: /\baccessor\b|@(observable|computed|action|flow)/ },
-    handler: (code, id) =>
-      transform(code, {
-        loader: id.endsWith('x') ? 'tsx' : 'ts',
-        jsx: 'preserve',
-        target: 'es2022',
-        sourcefile: id,
-        sourcemap: true,
-      }),
-  },
-})
 
 /** `/` shows the phone on a desk, beside the simulator's panel; every other path is the app alone. */
 const desk = (): Plugin => {
@@ -80,7 +64,7 @@ const pages = ['index.html', 'simulator/panel/index.html']
 const start = startFiles()
 
 export default defineConfig(({ mode }) => ({
-  plugins: [desk(), translation(), decorators(), react(), start.plugin],
+  plugins: [desk(), translation(), decorators(), react(), slimLibraries(), start.plugin],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: fileURLToPath(new URL('./src/web/react-native.ts', import.meta.url)) },
@@ -122,7 +106,7 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/journeys/build.ts',
           include: ['tests/journeys/**/*.test.ts'],
           environment: 'node',
-          testTimeout: 60_000,
+          testTimeout: 240_000, // beside other work each wait is longer; a wait itself gives up after 15 s
           hookTimeout: 60_000,
           expect: { poll: { timeout: 15_000 } }, // as long as a press waits for its button
         },

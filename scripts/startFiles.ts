@@ -3,10 +3,11 @@ import type { Plugin } from 'vite'
 /** What stands on the way from an empty page to the first card of the home. */
 const roots = /\/src\/(start\/entry\.ts|features\/homes\/HomePageScreen\.tsx)$/
 const firstPage = /\/src\/main\.web\.tsx$/
-const family = /\/src\/families\/([^/]+)\/templates\.ts$/
+const family = /\/src\/(?:families\/([^/]+)\/templates|things\/(plugins)\/template_dynamic_device)\.ts$/
+const nameFamily = (root: string) => family.exec(root)!.slice(1).find(Boolean)
 const startFile = 'start'
 const typesFile = 'device-types'
-const alwaysThere = /^(start|page|device-types|rolldown-runtime|preload-helper)(-[\w-]{8}\.js)?$/
+const alwaysThere = /^(start|ground|device-types|rolldown-runtime|preload-helper)(-[\w-]{8}\.js)?$/
 
 /** These hand on what hundreds of others have; a page needs only what it takes from them by name. */
 const shelves = /\/(src\/ui\/icons\.ts|react-native-web\/dist\/index\.js)$/
@@ -23,27 +24,6 @@ function readShelf(code: string, ids: readonly string[]): { id: string; words: s
 
 /** Many small ones that any page may ask for. */
 const together = { icons: /\/lucide-react-native\//, 'phone-numbers': /\/libphonenumber-js\// }
-
-/** What libraries bring along for things that the app never asks of them in a browser, with what they export. */
-const unused: readonly [RegExp, string][] = [
-  [/\/Animated\/components\/Animated(Flat|Section)List\.js$/, 'default'],
-  [/\/@react-navigation\/core\/.*\/getPathFromState\.js$/, 'getPathFromState'], // no page has an address
-  [/\/@react-navigation\/core\/.*\/getStateFromPath\.js$/, 'getStateFromPath'],
-  [/\/@react-navigation\/elements\/.*\/HeaderSearchBar\.js$/, 'HeaderSearchBar'],
-  [/\/react-native-svg\/.*\/extract\/transform(ToRn)?\.js$/, 'parse'], // browsers read these by themselves
-  [/\/react-native-svg\/.*\/module\/xml\.js$/, 'camelCase parse SvgAst SvgFromUri SvgFromXml SvgUri SvgXml'],
-]
-const leaveOut = (id: string): string => {
-  const names = unused.find(([file]) => file.test(id))![1].split(' ')
-  return `const nothing = () => undefined\nexport { ${names.map((name) => `nothing as ${name}`).join(', ')} }`
-}
-
-/** What is asked for by `require` comes whole, with all that it imports in turn. */
-const requiring = /\/(@react-navigation\/.*\/(Screens|ScreenFallback)|react-native-svg\/.*\/SvgTouchableMixin)\.js$/
-const imports: readonly [RegExp, string][] = [
-  [/let Screens;\s*try \{[^}]*\} catch[^}]*\}/, "import * as Screens from 'react-native-screens'"],
-  [/require\('[^']*NativeSvgSoundModule'\)\.default/, '{ playTouchSound() {} }'], // for Android alone
-]
 
 interface Graph {
   getModuleInfo(id: string): { importedIds: readonly string[]; code: string | null } | null
@@ -75,8 +55,7 @@ function reach(ids: readonly string[], graph: Graph): Set<string> {
 function divide(ids: readonly string[], graph: Graph): Map<string, string> {
   const files = new Map<string, string>()
   for (const root of ids.filter((id) => family.test(id)))
-    for (const id of reach([root], graph))
-      files.set(id, files.has(id) ? typesFile : `${typesFile}-${family.exec(root)![1]}`)
+    for (const id of reach([root], graph)) files.set(id, files.has(id) ? typesFile : `${typesFile}-${nameFamily(root)}`)
   const take = (file: string, own: RegExp) => {
     const from = ids.filter((id) => own.test(id))
     for (const id of reach(from, graph)) files.set(id, file)
@@ -84,40 +63,53 @@ function divide(ids: readonly string[], graph: Graph): Map<string, string> {
   for (const id of ids)
     if (!files.has(id)) for (const [file, own] of Object.entries(together)) if (own.test(id)) files.set(id, file)
   take(startFile, roots)
-  take('page', firstPage)
+  take('ground', firstPage)
   for (const id of ids) if (firstPage.test(id) || id.startsWith('\0')) files.delete(id) // the simulator's panel needs these too
   return files
 }
 
-/** The app notes which families the home's devices are of: their types come along with the start. */
-const preloadTypes = (files: readonly (readonly [string, string])[]): string => `{
+/** Stands in the page for the address of the list of all pages, which is known last. */
+const listAddress = '__pages__'
+
+/** The app notes which families the home's devices are of: their types come along with the start. Without any it begins with another page. */
+const preload = (files: readonly (readonly [string, string])[]): string => `{
   const files = ${JSON.stringify(Object.fromEntries(files))}
   const families = (localStorage.getItem('families') || '').split(' ').filter(Boolean)
+  const add = (link) => document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...link }))
   for (const name of families.length ? ['${typesFile}', ...families.map((one) => '${typesFile}-' + one)] : [])
-    if (files[name])
-      document.head.append(
-        Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '', href: files[name] }),
-      )
+    if (files[name]) add({ rel: 'modulepreload', href: files[name] })
+  if (!families.length) add({ rel: 'preload', as: 'fetch', href: '${listAddress}' })
 }`
 
 /** The bundler's list of what each page needs beside its own file, and the places where it is asked. */
 const neededFiles = /const __vite__mapDeps=.*\(m\.f=(\[.*?\])\).*\n/
+const opened = /([\w$]+)\(\(\)=>import\(`\.\/([^`]+)`\),(?:__vite__mapDeps\((\[[\d,]+\])\)|\[\])\)/g
 const askedFor = /__vite__mapDeps\((\[[\d,]+\])\)/g
 
 /**
- * Takes the list out of the start, which grew with each page: it comes once the first cards stand. Without it, pages open
- * as well, only a little later.
+ * Takes the pages' files out of the start, which grew with each page: the list comes once the first cards stand, or with
+ * the first page that is opened. What isn't opened by itself alone needs no list, and comes only a little later without it.
  */
 function takeOutList(start: { code: string }, keep: (list: string) => string): void {
-  const [whole, files] = neededFiles.exec(start.code) ?? []
-  if (!whole || files!.includes('.css')) throw new Error('the list of the files that pages need has another form')
-  const pages: string[] = []
+  const [whole, list] = neededFiles.exec(start.code) ?? []
+  if (!whole || list!.includes('.css')) throw new Error('the list of the files that pages need has another form')
+  const files: string[] = JSON.parse(list!)
+  const find = (file: string) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
+  const pages: number[][] = []
+  let load = ''
   const code = start.code
     .replace(whole, '')
-    .replace(askedFor, (_, page: string) => `neededFor(${pages.push(page) - 1})`)
-  const address = keep(`{"files":${files},"pages":[${pages.join()}]}`)
-  start.code = `let needed;const neededFor=(page)=>needed?needed.pages[page].map((at)=>needed.files[at]):[];
-globalThis.addEventListener('firstPage',()=>fetch('/${address}').then(async(list)=>{needed=await list.json()}).catch(()=>{}),{once:true});
+    .replace(opened, (_, loader: string, file: string, needed = '[]') => {
+      load = loader
+      return `openPage(${pages.push([find(`assets/${file}`), ...JSON.parse(needed)]) - 1})`
+    })
+    .replace(askedFor, (_, needed: string) => `neededFor(${pages.push(JSON.parse(needed)) - 1})`)
+  if (!load) throw new Error('pages are opened in another way')
+  const address = keep(JSON.stringify({ files, pages }))
+  start.code = `let needed,asked;const getNeeded=()=>asked??=fetch('/${address}').then(async(list)=>needed=await list.json()).catch((error)=>{asked=undefined;throw error});
+const neededFor=(page)=>needed?needed.pages[page].map((at)=>needed.files[at]):[];
+const openPage=async(page)=>{await getNeeded();const files=neededFor(page);return ${load}(()=>import('/'+files[0]),files)};
+globalThis.addEventListener('firstPage',()=>getNeeded().catch(()=>{}),{once:true});
 ${code}`
 }
 
@@ -131,11 +123,6 @@ export function startFiles() {
   const plugin: Plugin = {
     name: 'start-files',
     apply: 'build',
-    load: { filter: { id: unused.map(([file]) => file) }, handler: leaveOut },
-    transform: {
-      filter: { id: requiring },
-      handler: (code) => imports.reduce((text, [old, next]) => text.replace(old, next), code),
-    },
     buildEnd() {
       wanted = divide([...this.getModuleIds()], this)
     },
@@ -144,7 +131,13 @@ export function startFiles() {
       handler(_options, bundle) {
         const start = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === startFile)
         if (start?.type !== 'chunk') throw new Error('the file with the home is missing')
-        takeOutList(start, (source) => this.getFileName(this.emitFile({ type: 'asset', name: 'pages.json', source })))
+        takeOutList(start, (source) => {
+          const address = this.getFileName(this.emitFile({ type: 'asset', name: 'pages.json', source }))
+          const page = bundle['index.html']
+          if (page?.type !== 'asset') throw new Error('the page is missing')
+          page.source = String(page.source).replace(listAddress, `/${address}`)
+          return address
+        })
       },
     },
     transformIndexHtml: {
@@ -159,7 +152,7 @@ export function startFiles() {
           { tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: files[startFile]! } },
           {
             tag: 'script',
-            children: preloadTypes(Object.entries(files).filter(([name]) => name.startsWith(typesFile))),
+            children: preload(Object.entries(files).filter(([name]) => name.startsWith(typesFile))),
           },
         ]
       },

@@ -69,7 +69,7 @@ async function createHandler(world: World) {
       return true
     }
     if (first === 'sim') {
-      if (isOwnPage(request)) await sim(url, response, body, request.headers.host)
+      if (isOwnPage(request)) await sim(url, response, body, request.headers.host, request.headers['x-late'] as string)
       else response.writeHead(403).end()
       return true
     }

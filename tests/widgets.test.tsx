@@ -9,7 +9,7 @@ import { DataStore } from '../src/core/session/DataStore'
 import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
 import { startFollowing } from '../src/features/widgets/app/follow'
-import { createDeviceInfo, createStatusInfo, createSummary } from '../src/features/widgets/app/records'
+import { createDeviceInfo, createStatusInfo, createSummary, getChannelIcons } from '../src/features/widgets/app/records'
 import { hearsOnly } from '../src/things/cards/state'
 import { aHome } from '../src/things/kits/aHome'
 import { freshness } from '../src/things/model/freshness'
@@ -79,6 +79,9 @@ test('what the host is told of each kind', () => {
   expect(Object.keys(createDeviceInfo(curtain!)).slice(5)).toEqual(['isSingle', 'widgetType'])
   expect(createDeviceInfo(relay!)).toMatchObject({ workMode: 2, motorTurn: 1, isInitStatus: false, size: 2 })
   expect(createDeviceInfo(probe!)).toMatchObject({ isOff: false, isAutoMode: true, widgetType: 'temperature_humidity' })
+  const [strip] = aHome(rows, { uiid: 4, tags: { channelSplitIcon: { 0: 'default', 1: 3 } } }).things
+  strip!.isSplitChannelDevice = true
+  expect(getChannelIcons(strip!)).toEqual({ 0: -1, 1: 3 })
   expect(createStatusInfo(air!)).toMatchObject({ currentTemperature: '23.8', currentTemperatureF: '74.8', unit: 'f' })
 })
 
@@ -161,4 +164,22 @@ test('the small widget tries three times, and says what keeps it', async () => {
   expect(send.mock.lastCall![1]).toEqual({ switch: 'on' })
   await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'heater' })
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([4, 2])
+})
+
+test('the small widget asks again for a home that didn’t answer when the app started', async () => {
+  await twoHomes()
+  const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
+  vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
+  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
+  await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
+    devices['kiln'] = { name: 'Kiln', isOff: true, isOffline: false, isNotExist: false }
+  })
+  const touch = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' })
+  homeStore.homeList = [...homeStore.homeList, { id: 'workshop' } as Home]
+  await touch()
+  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])
+  read.mockResolvedValue([{ itemType: 1, itemData: { deviceid: 'kiln', name: 'Kiln', extra: { uiid: 1 } } }] as never)
+  await touch()
+  expect(send.mock.lastCall?.[1]).toEqual({ switch: 'on' })
 })

@@ -1,10 +1,11 @@
 import { isClimateDevice, readReading, toReport } from '../devices/readings'
 import { type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
-import type { Params, SimThing } from '../world/types'
+import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { getFaults } from './homes'
 import { getMessageBook } from './messages'
+import { getSettings } from './sharing'
 
 const hour = 3_600_000
 const minute = 60_000
@@ -105,24 +106,27 @@ class Climate {
       : []
   }
 
-  /** Once for each time that a reading passes a limit. */
   private notify(thing: SimThing): void {
-    const { deviceid, name, family, userSetting } = thing.itemData
-    for (const [quantity, { enable, high, low }] of Object.entries((userSetting?.tempHumiNotify ?? {}) as Params)) {
+    for (const account of this.world.accounts) if (this.world.mayUse(account, thing)) this.notifyOne(account, thing)
+  }
+  /** Once for each time that a reading passes a limit of theirs. */
+  private notifyOne(account: Account, thing: SimThing): void {
+    const { deviceid, name, family } = thing.itemData
+    const limits: Params = getSettings(account, thing)['tempHumiNotify'] ?? {}
+    for (const [quantity, { enable, high, low }] of Object.entries(limits)) {
       const reading = readReading(thing, quantity as 'temperature')
       const isBeyond = Boolean(enable) && (reading > high || reading < low)
-      const key = `${deviceid} ${quantity}`
+      const key = `${deviceid} ${quantity} ${account.apikey}`
       if (isBeyond && !this.beyond.has(key))
-        for (const account of this.world.accounts.filter((one) => this.world.mayUse(one, thing)))
-          getMessageBook(this.world).add(account, {
-            messageType: 'alarm',
-            title: name,
-            text: `measures ${reading} ${quantity === 'temperature' ? '℃' : '%'}`,
-            icon: 'deviceIcon',
-            action: 'deviceDetail',
-            deviceid,
-            familyid: family.familyid,
-          })
+        getMessageBook(this.world).add(account, {
+          messageType: 'alarm',
+          title: name,
+          text: `measures ${reading} ${quantity === 'temperature' ? '℃' : '%'}`,
+          icon: 'deviceIcon',
+          action: 'deviceDetail',
+          deviceid,
+          familyid: family.familyid,
+        })
       if (isBeyond) this.beyond.add(key)
       else this.beyond.delete(key)
     }

@@ -2,6 +2,7 @@ import { panelCommands } from '../panel/commands'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { getSceneBook } from './scenes'
+import { getPanelBook } from './thermostats'
 
 /** Worlds whose cloud refuses to delete anything. */
 const refusing = new WeakSet<World>()
@@ -14,7 +15,6 @@ const names = (part: Params, id: string): boolean =>
 
 /** Scenes lose what the thing did in them; one that has nothing left to start it, or to do, goes. */
 function leaveScenes(world: World, id: string): void {
-  const { scenes } = getSceneBook(world)
   const isUsed = (scene: Params): boolean => {
     const operations = scene['operations'] as Params[]
     const triggers = (scene['condition']?.triggers ?? []) as Params[]
@@ -23,7 +23,8 @@ function leaveScenes(world: World, id: string): void {
     if (scene['condition']) scene['condition'].triggers = triggers.filter((part) => !names(part, id))
     return scene['operations'].length > 0 && (!triggers.length || scene['condition'].triggers.length > 0)
   }
-  scenes.splice(0, Infinity, ...scenes.filter(isUsed))
+  for (const { scenes } of [getSceneBook(world), getPanelBook(world)])
+    scenes.splice(0, Infinity, ...scenes.filter(isUsed))
 }
 
 /** With a hub goes what is behind it. */

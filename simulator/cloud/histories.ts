@@ -33,6 +33,7 @@ function toRecord(params: Params, opsTime: number, more: Params): Params {
 /** What a device may have done at each place of its history. */
 function imagine({ itemData: { params } }: SimThing, place: number): Params {
   if ('workMode' in params) return place < setBefore ? { workMode: 1 + (place % 2) } : { motorTurn: place % 3 }
+  if ('op' in params) return { op: 1 + (place % 3) }
   const count: number = params.switches?.length ?? 0
   if (!count) return { switch: place % 2 ? 'off' : 'on' }
   const isOn = (outlet: number) => (place % 5 ? (outlet + place) % 3 > 0 : outlet !== 2)
@@ -90,7 +91,9 @@ class HistoryBook {
       const record = { opsTime: this.world.clock.now(), userAgent, request: JSON.stringify({ params }) }
       this.alarmsOf(thing).unshift({ ...record, rfChl: Number(pressed.slice('rfTrig'.length)) })
     }
-    const isWork = ['switch', 'switches', 'motorTurn', 'workMode'].some((key) => key in params)
+    const isWork =
+      ['switch', 'switches', 'motorTurn', 'op', 'workMode'].some((key) => key in params) ||
+      (userAgent === 'app' && 'dtype' in params)
     if (thing.itemType !== 1 || !(isWork || isSensorReport(thing, params))) return
     const { cause: triggerType } = this.world
     const account = (source as { account?: { email?: string; phoneNumber?: string } } | undefined)?.account

@@ -64,7 +64,7 @@ const region: CloudFile = (api) => {
         ...describeZone(name, zone),
         zoneHour: Math.trunc(offset / 60),
         zoneMinu: Math.abs(offset % 60),
-        en_name: alternativeName,
+        en_name: `${zone.mainCities[0]}, ${alternativeName}`,
       })),
     ),
   )

@@ -71,16 +71,29 @@ export function setPlace(account: Account, thing: SimThing, family: Params): voi
   ;(findShare(thing, account.apikey) ?? thing.itemData)['family'] = family
 }
 
+/** What others than the owner have set for themselves, such as notices; the owner's stands in the record. */
+const ownSettings = new WeakMap<SimThing, Record<string, Params>>()
+export const getSettings = ({ apikey }: Account, thing: SimThing): Params =>
+  (apikey === thing.itemData['apikey'] ? thing.itemData['userSetting'] : ownSettings.get(thing)?.[apikey]) ?? {}
+export function changeSettings(account: Account, thing: SimThing, change: Params): void {
+  const { apikey } = account
+  const next = { ...getSettings(account, thing), ...change }
+  if (apikey === thing.itemData['apikey']) thing.itemData['userSetting'] = next
+  else ownSettings.set(thing, { ...ownSettings.get(thing), [apikey]: next })
+}
+
 /** A record as this user gets it: an owner hears who else has the device, a receiver whose it is. */
 export function describeFor(world: World, account: Account, thing: SimThing): Params {
-  const { itemType, index, itemData } = thing
+  const { itemType, index } = thing
+  const itemData = { ...thing.itemData, userSetting: getSettings(account, thing) }
   const share = findShare(thing, account.apikey)
   if (!share) {
     const shareTo = getReceivers(thing).map(({ family: _, ...one }) => one)
     return { itemType, index, itemData: { ...itemData, shareTo } }
   }
   const { permit, authority, expiredAt, shareTime } = share
-  const { apikey, nickname, email, phoneNumber } = world.accounts.find((one) => one.apikey === itemData['apikey']) ?? {}
+  const { apikey, nickname, email, phoneNumber } =
+    world.accounts.find((one) => one.apikey === thing.itemData['apikey']) ?? {}
   const sharedBy = { apikey, nickname, email, phoneNumber, permit, authority, expiredAt, shareTime }
   return {
     itemType,

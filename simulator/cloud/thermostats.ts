@@ -25,6 +25,7 @@ function getKept(world: World): Kept {
   if (!kept.has(world)) kept.set(world, { book: new SceneBook(world), faults: {} })
   return kept.get(world)!
 }
+export const getPanelBook = (world: World): SceneBook => getKept(world).book
 export const getPanelFaults = (world: World): Faults => getKept(world).faults
 export const getPanelScenes = (world: World, deviceid?: string): Params[] =>
   getKept(world).book.scenes.filter(({ associatedDevice }) => !deviceid || associatedDevice.deviceid === deviceid)
@@ -51,6 +52,10 @@ const repeat = (world: World, id: string, change = 0): void => {
   const sensor = world.findThing(id)
   const reading = sensor ? readReading(sensor, 'temperature') : NaN
   if (!Number.isNaN(reading)) world.report(sensor!, toReport(sensor!, { temperature: reading + change }))
+}
+function repeatFor(world: World, scenes: readonly Params[]): void {
+  const sensors = new Set(scenes.map((scene) => getOwner(scene)['sourceInfo'].deviceid as string))
+  world.clock.after(300, () => sensors.forEach((id) => repeat(world, id)))
 }
 /** Rooms get warmer while they are heated. */
 function warm(world: World): void {
@@ -172,6 +177,7 @@ const thermostats: CloudFile = (api) => {
     withPanel(({ fields }, panel) => {
       if (faults.unsaved) return refuse()
       for (const scene of fields['scenes']) addScene(world, panel, scene)
+      repeatFor(world, fields['scenes'])
       return ok()
     }),
   )
@@ -180,8 +186,7 @@ const thermostats: CloudFile = (api) => {
     if (faults.unsaved) return refuse()
     if (sent.some(({ id }) => !book.find(id))) return no(405, 'no such scene')
     for (const scene of sent) Object.assign(book.find(scene['id'])!, scene)
-    const sensors = new Set(sent.map((scene) => getOwner(scene)['sourceInfo'].deviceid as string))
-    world.clock.after(300, () => sensors.forEach((id) => repeat(world, id)))
+    repeatFor(world, sent)
     return ok()
   })
   api.on('DELETE', 'PANEL_SCENE', ({ fields }) => {

@@ -2,7 +2,7 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import { deleteThing, refusesDeletion } from './deletion'
 import { getFaults } from './homes'
-import { describeFor, endShare, getPlace, setPlace } from './sharing'
+import { changeSettings, describeFor, endShare, getPlace, setPlace } from './sharing'
 import { panelCommands } from '../panel/commands'
 import type { World } from '../world/World'
 
@@ -117,7 +117,7 @@ const things: CloudFile = (api) => {
   api.on('POST', 'DEVICE_SETTINGS', ({ world, account, fields: { deviceidList, settings } }) => {
     const things = (deviceidList as string[]).map((id) => world.findThing(id))
     if (things.some((thing) => !thing || !world.mayUse(account, thing))) return no(405)
-    for (const thing of things) thing!.itemData['userSetting'] = { ...thing!.itemData['userSetting'], ...settings }
+    for (const thing of things) changeSettings(account, thing!, settings)
     return ok()
   })
   api.on('POST', 'GROUP_ADD', ({ world, fields: { name, familyid, roomid, mainDeviceId, deviceidList = [] } }) => {

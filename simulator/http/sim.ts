@@ -40,6 +40,9 @@ export function isOwnPage({ method, url = '', headers: { host = '', origin } }: 
   return isOwn && (method === 'POST' || streamPath.test(url))
 }
 
+/** In milliseconds; then the answer comes as an event, and the connection is free for others. */
+const longestHold = 3000
+
 /** Much can happen at once; the panel shows what has come of it. */
 const panelPause = 50
 
@@ -79,7 +82,8 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     return work({ world, args: fields['args'] ?? [], emit, host })
   }
 
-  const serve = async (url: URL, response: ServerResponse, body: string, host?: string) => {
+  /** `late`: the event that the phone expects if the answer is long in coming. */
+  const serve = async (url: URL, response: ServerResponse, body: string, host?: string, late?: string) => {
     const path = url.pathname.split('/').slice(2)
     if (path.join('/') === 'native/events' || path.join('/') === 'panel/events') {
       response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write(':\n\n')
@@ -101,20 +105,34 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
       }
       return
     }
-    let answer: object
     const head = () => response.headersSent || response.writeHead(200, { 'content-type': 'application/json' })
     const take = () => {
       head()
       response.flushHeaders()
     }
-    try {
-      answer = { result: (await call(path, JSON.parse(body || '{}'), take, host)) ?? null }
-    } catch (error) {
-      const { code, message } = error as { code?: string; message: string }
-      answer = { failure: { code, message } }
+    const getAnswer = async (): Promise<object> => {
+      try {
+        return { result: (await call(path, JSON.parse(body || '{}'), take, host)) ?? null }
+      } catch (error) {
+        const { code, message } = error as { code?: string; message: string }
+        return { failure: { code, message } }
+      }
     }
-    head()
-    response.end(JSON.stringify(answer))
+    const answer = getAnswer()
+    const end = (what: object) => {
+      head()
+      response.end(JSON.stringify(what))
+    }
+    if (!late) return end(await answer)
+    let hasEnded = false
+    const timer = setTimeout(() => {
+      hasEnded = true
+      end({ isLate: true })
+    }, longestHold)
+    const reply = await answer
+    clearTimeout(timer)
+    if (hasEnded) emit(late, reply, host)
+    else end(reply)
   }
   return serve
 }

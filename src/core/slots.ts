@@ -35,7 +35,7 @@ export interface SignOutStep {
 /** What a home-screen widget asks of the app on Android, which then starts without screens. */
 export type WidgetTask = (data: { action?: string }) => unknown
 
-/** A page beside the app and the sign-in, with no way back to either: who has done what it is there for leaves the app. */
+/** A page over the app, which waits behind it as it was: who has done what the page is there for leaves both. */
 export interface RootScreen {
   route: string
   load: Load<ComponentType<any>>

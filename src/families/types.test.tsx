@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react'
 import { expect, it, test } from 'vitest'
+import { findUnobserved } from '../things/detail/findUnobserved'
 import { openPage } from '../things/detail/openPage'
 import { aHome } from '../things/kits/aHome'
 import type { Thing } from '../things/model/Thing'
@@ -44,7 +45,8 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
 
     const load = screens[detailTemplate.name as keyof typeof screens]
     expect(load, `a screen for ${detailTemplate.name}`).toBeTruthy()
-    openPage((await load!()).default, thing)
+    const { default: page } = await load!()
+    expect(findUnobserved(() => openPage(page, thing))).toEqual([])
     expect(screen.getByRole('heading', { name: 'Device 0' })).toBeTruthy()
 
     if (timerTemplate) checkTimers(timerTemplate, thing!)

@@ -1,9 +1,10 @@
 import { type CSSProperties, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { DeviceEventEmitter, type StyleProp, View, type ViewStyle } from 'react-native'
-import { CameraPicture, onLook } from './standIns/CameraPicture'
+import { CameraPicture } from './standIns/CameraPicture'
 import { emitNative } from './standIns/emit'
 import { getFileUrl } from './standIns/files'
 import { getPlayedCamera } from './standIns/recordPlayer'
+import { onLook } from './standIns/shownCameras'
 import type { CameraLook } from './standIns/testPicture'
 import type * as Native from './views'
 

@@ -15,7 +15,7 @@ import { PermissionExplanation } from '../ui/permissions/PermissionExplanation'
 import { ErrorBoundary } from '../ui/small/ErrorBoundary'
 import { GestureRoot } from './GestureRoot'
 import { BrokenPage } from './navigation/BrokenPage'
-import { RootNavigator } from './navigation/RootNavigator'
+import { onUnhandledAction, RootNavigator } from './navigation/RootNavigator'
 
 function getTheme(scheme: Scheme): Theme {
   const base = scheme === 'dark' ? DarkTheme : DefaultTheme
@@ -56,6 +56,7 @@ export const Root = observer(function Root() {
                   theme={theme}
                   onReady={trackRoute}
                   onStateChange={trackRoute}
+                  onUnhandledAction={onUnhandledAction}
                 >
                   <RootNavigator />
                 </NavigationContainer>

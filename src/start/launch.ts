@@ -27,6 +27,7 @@ async function startTheRest(): Promise<void> {
     WsManager.addConnectionListener(() => void notices.load()) // it may be about the break that has just ended
   })
   void loadBehind(loadTypes)
+  void loadBehind(() => import('../ui/drawings/Vignette')) // a page without a connection has it, too
   await attempt('types', loadTypes, longestWait)
   if (currentUserStore.at) void IEManager.getInstance().emitEvents()
 }

@@ -3,18 +3,21 @@ import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import type { TemplateRow } from '../things/templates/template'
 
 const loaded: string[] = []
+const row = (uiid: number) => ({ uiid }) as TemplateRow
+const types: Record<string, TemplateRow[]> = { lamps: [row(1)], doors: [row(2)], plugins: [] }
 let isOffline = false
-function family(name: string, uiid: number) {
-  const rows = [{ uiid } as TemplateRow]
-  const templates = async () => {
+const family = (name: string) => ({
+  name,
+  async templates() {
     if (isOffline) throw new Error('offline')
     loaded.push(name)
-    return { default: rows }
-  }
-  return { name, templates }
-}
-vi.mock('./modules', () => ({ families: [family('lamps', 1), family('doors', 2)] }))
-vi.mock('./plugins', () => ({ plugins: { name: 'plugins', templates: async () => ({ default: [] }) } }))
+    return { default: types[name]! }
+  },
+})
+vi.mock('./modules', () => ({ families: [family('lamps'), family('doors')] }))
+vi.mock('./plugins', () => ({ plugins: family('plugins') }))
+const reloadHome = vi.fn()
+vi.mock('../things/model/homepage', () => ({ reloadHome }))
 
 /** As after a restart of the app. */
 async function begin() {
@@ -28,12 +31,25 @@ beforeEach(() => DataStorageUtils.clear())
 
 test('the next start waits only for the families that the home has', async () => {
   await (await begin()).loadTypesOf(things(1))
-  expect(loaded).toEqual(['lamps', 'doors'])
+  expect(loaded).toEqual(['lamps', 'doors', 'plugins'])
   const { loadTypesOf } = await begin()
   await loadTypesOf(things(1, 1))
   expect(loaded).toEqual(['lamps'])
   await loadTypesOf(things(1, 2)) // a new device of another family
   expect(loaded).toContain('doors')
+})
+
+test('a type that no family knows doesn’t bring all of them, until a new version of the app knows it', async () => {
+  await (await begin()).loadTypesOf(things(1, 6666))
+  const next = await begin()
+  await next.loadTypesOf(things(1, 6666))
+  expect(loaded).toEqual(['lamps', 'plugins'])
+  types['doors']!.push(row(6666))
+  await next.loadTypes()
+  expect(reloadHome).toHaveBeenCalledOnce()
+  await next.loadTypesOf(things(1, 6666))
+  await (await begin()).loadTypesOf(things(1, 6666))
+  expect(loaded).toEqual(['lamps', 'doors'])
 })
 
 test('what couldn’t be fetched is asked for again', async () => {

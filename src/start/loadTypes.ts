@@ -4,6 +4,7 @@ import { rememberForFirstPaint } from '../core/look/ColorSchemeUtil'
 import type { SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { LocalThingStore } from '../things/local/LocalThingStore'
+import { reloadHome } from '../things/model/homepage'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
 import type { ServerItem } from '../things/templates/template'
 import { families } from './modules'
@@ -21,36 +22,46 @@ function once(work: () => Promise<void>): () => Promise<void> {
     }))
 }
 
+const all = [...families, plugins]
+const isKnown = (uiid: number): boolean => DeviceTemplateRegistry.findOwner(uiid) !== undefined
+
+/** The families that the home had last time, by name, and its types that none of all families knew, by number. */
+let remembered: readonly (string | number)[] = []
+
 /** Every type of device, and then the devices that only this phone knows. */
 export const loadTypes = once(async () => {
-  await DeviceTemplateRegistry.load([...families, plugins])
+  await DeviceTemplateRegistry.load(all)
   await LocalThingStore.init()
+  // a new version of the app knows more of them
+  if (remembered.some((one) => typeof one === 'number' && isKnown(one))) reloadHome()
 })
 
-let remembered: readonly string[] = []
 const loadRemembered = once(async () => {
-  remembered = (await DataStorageUtils.get<string[]>(rememberedKey)) ?? []
-  await DeviceTemplateRegistry.load(families.filter(({ name }) => remembered.includes(name)))
+  remembered = (await DataStorageUtils.get<typeof remembered>(rememberedKey)) ?? []
+  await DeviceTemplateRegistry.load(all.filter(({ name }) => remembered.includes(name)))
 })
 
-function remember(names: readonly string[]): void {
-  if (names.every((name) => remembered.includes(name)) && names.length === remembered.length) return
-  remembered = names
-  rememberForFirstPaint('families', names.join(' '))
-  void DataStorageUtils.save(rememberedKey, names)
+function remember(next: typeof remembered): void {
+  if (next.every((one) => remembered.includes(one)) && next.length === remembered.length) return
+  remembered = next
+  rememberForFirstPaint('families', next.filter((one) => typeof one === 'string').join(' '))
+  void DataStorageUtils.save(rememberedKey, next)
 }
 
 /**
- * What these things need: first cards wait only for the families that the home had last time. A type that none of those
- * knows may be any family's, or a plug-in's.
+ * What these things need: first cards wait only for the families that the home had last time. A new type that none of
+ * those knows may be any family's, or a plug-in's.
  */
 export async function loadTypesOf(items: readonly ServerItem[]): Promise<void> {
-  await loadRemembered().catch((error: unknown) => LogUtil.warn('loadTypes ', nameFailure(error)))
+  const areThere = await loadRemembered().then(
+    () => true,
+    (error: unknown) => void LogUtil.warn('loadTypes ', nameFailure(error)),
+  )
   if (!items.length) return
-  const uiids = new Set(items.flatMap(({ itemData: { extra } }) => (extra ? Number(extra.uiid) : []))) // groups have none
-  const findOwners = () => [...new Set([...uiids].map((uiid) => DeviceTemplateRegistry.findOwner(uiid)))]
-  if (findOwners().includes(undefined)) await loadTypes()
-  remember(findOwners().filter((name) => name !== undefined))
+  const uiids = [...new Set(items.flatMap(({ itemData: { extra } }) => (extra ? Number(extra.uiid) : [])))] // groups have none
+  if (!uiids.every((uiid) => isKnown(uiid) || (areThere && remembered.includes(uiid)))) await loadTypes()
+  const owners = uiids.map((uiid) => DeviceTemplateRegistry.findOwner(uiid) ?? plugins.name)
+  remember([...new Set(owners), ...uiids.filter((uiid) => !isKnown(uiid))])
 }
 
 const forget = (): Promise<void> => {

@@ -21,6 +21,12 @@ declare module '../core/module' {
     DIYPowerOnOffScreen: Routes['StartUpDiyScreen']
     DIYPowerOnOffScreen184: Routes['StartUpDiyScreen']
     BluetoothLightSceneScreen: Routes['QJBluetoothLightSceneScreen']
+    AmmeterPowerStatisticsChannelSelectScreen: Routes['PowerStatisticsChannelSelectScreen']
+    ChooseTempScreen: Routes['DeviceSettingScreen']
+    SlowStartTimeScreen: Routes['DeviceSettingScreen']
+    TemperatureAndHumCalibrateScreen: Routes['TemperatureCalibrateScreen']
+    ShareInfoPairManagerScreen: Routes['ShareInfoManagerScreen']
+    SelectCountryCodePairScreen: Routes['SelectCountryCodeScreen']
   }
 }
 
@@ -50,6 +56,12 @@ const otherNames: Module = {
     DIYPowerOnOffScreen: leadsTo('StartUpDiyScreen'),
     DIYPowerOnOffScreen184: leadsTo('StartUpDiyScreen'),
     BluetoothLightSceneScreen: leadsTo('QJBluetoothLightSceneScreen'),
+    AmmeterPowerStatisticsChannelSelectScreen: leadsTo('PowerStatisticsChannelSelectScreen'),
+    ChooseTempScreen: leadsTo('DeviceSettingScreen'),
+    SlowStartTimeScreen: leadsTo('DeviceSettingScreen'),
+    TemperatureAndHumCalibrateScreen: leadsTo('TemperatureCalibrateScreen'),
+    ShareInfoPairManagerScreen: leadsTo('ShareInfoManagerScreen'),
+    SelectCountryCodePairScreen: leadsTo('SelectCountryCodeScreen'),
   },
 }
 

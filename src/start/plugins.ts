@@ -1,29 +1,24 @@
 import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
+import { loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
-import { addOpener, type Opener } from '../things/cards/openThing'
+import { addOpener } from '../things/cards/openThing'
 import { fireWareEntityStore, isUpdating } from '../things/firmware/fireWareEntityStore'
 import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
 import { thingWorld } from '../things/model/thingWorld'
 import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
-import { downloadDynamicUIIDList, isServedByPlugin } from '../things/plugins/pluginTypes'
+import { downloadDynamicUIIDList, isHostDynamicDevice, isServedByPlugin } from '../things/plugins/pluginTypes'
 import { connectWorld } from '../things/protocol/world'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
 import type { Family } from '../things/templates/template'
-
-let open: Opener = () => false
 
 /** Loaded like a family, though its types arrive from the cloud. */
 export const plugins: Family = {
   name: 'plugins',
   templates: async () => {
-    const [{ template_dynamic_device }, { openPlugin }] = await Promise.all([
-      import('../things/plugins/template_dynamic_device'),
-      import('../things/plugins/openPlugin'),
-    ])
+    const { template_dynamic_device } = await import('../things/plugins/template_dynamic_device')
     DeviceTemplateRegistry.pluginTemplate = template_dynamic_device.default
-    open = openPlugin
     return { default: [] }
   },
 }
@@ -32,7 +27,12 @@ export const plugins: Family = {
 export function connectPlugins(): void {
   thingWorld.isServedByPlugin = isServedByPlugin
   storeWorld.downloadDynamicUIIDList = downloadDynamicUIIDList
-  addOpener((...thing) => open(...thing))
+  const opening = loadBehind(() => import('../things/plugins/openPlugin'))
+  addOpener((navigation, thing) => {
+    if (!thing.isDynamicDevice || isHostDynamicDevice(thing.uiid)) return false
+    void opening.then(({ openPlugin }) => openPlugin(navigation, thing))
+    return true
+  })
   ConnectionMonitor.tellPlugins = (appOnline) =>
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_NET_WORK_STATE_CHANGE_NOTIFY', {
       type: 'network',

@@ -1,21 +1,15 @@
 import { advertisingRoad } from '../connectivity/bluetooth/advertisingRoad'
 import { bluetoothWorld } from '../connectivity/bluetooth/bluetoothWorld'
-import { registerHueStateScheduler } from '../connectivity/hue/poller'
-import { restartHueSearch, stopHue } from '../connectivity/hue/search'
-import { keyHolders } from '../connectivity/lan/keyHolders'
-import { lanRoad } from '../connectivity/lan/lanRoad'
 import { lanWorld } from '../connectivity/lan/lanWorld'
-import { MDNSManager } from '../connectivity/lan/MDNSManager'
-import { MdnsService } from '../connectivity/lan/MdnsService'
-import { watchPresence, withoutGone } from '../connectivity/lan/presence'
 import { matterWorld } from '../connectivity/matter/matterWorld'
 import { cloudRoad } from '../connectivity/operator/cloudRoad'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { addRoad } from '../connectivity/operator/road'
 import { WsManager } from '../connectivity/socket/WsManager'
-import { loadBehind } from '../core/launch/firstPage'
+import { firstPage, loadBehind } from '../core/launch/firstPage'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, SignOutStep } from '../core/slots'
+import { loadCipher } from '../core/util/crypto'
 import { readParams } from '../things/changes/ofThing'
 import { tellUnmoved } from '../things/command/tellFailure'
 import { LocalThingStore } from '../things/local/LocalThingStore'
@@ -38,18 +32,30 @@ let near: typeof import('./nearRoads') | undefined
 /** Bluetooth and Matter: no link of theirs is open before the first cards. */
 async function loadNearRoads() {
   if (near) return near
-  near = await loadBehind(() => import('./nearRoads'))
+  const [roads] = await loadBehind(() => Promise.all([import('./nearRoads'), loadCipher()]))
+  near = roads
   near.connectNearRoads()
   return near
 }
 
+type HomeRoads = typeof import('./homeRoads')
+let home: HomeRoads | undefined
+let connecting: Promise<HomeRoads> | undefined
+async function connectHome(): Promise<HomeRoads> {
+  const load = () => Promise.all([import('./homeRoads'), loadCipher()])
+  const [roads] = await load().catch(() => loadBehind(load))
+  roads.connectHomeRoads()
+  return (home = roads)
+}
+/** The local network and what speaks there: nobody is heard before the list is on screen. */
+const atHome = (work: (roads: HomeRoads) => unknown): void => void (connecting ??= connectHome()).then(work)
+
 /** Every way to a device, and what each asks of the things. */
 export function connectRoads(): void {
-  for (const road of [cloudRoad, lanRoad, advertisingRoad]) addRoad(road)
+  for (const road of [cloudRoad, advertisingRoad]) addRoad(road)
   void loadNearRoads()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing)
-  lanWorld.onMdnsServiceEvent = withoutGone((...event) => ThingsStore.onMdnsServiceEvent(...event))
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
@@ -60,35 +66,29 @@ export function connectRoads(): void {
   storeWorld.whenDrawn = (work) => void setTimeout(work, cardsFirst)
   storeWorld.startMdns = () => {
     clearTimeout(soon)
-    soon = setTimeout(() => void keyHolders.load().then(() => currentUserStore.at && MdnsService.start()), listFirst)
+    soon = setTimeout(() => atHome((roads) => roads.startMdns()), listFirst)
   }
-  storeWorld.watchHueLights = (changed) =>
-    registerHueStateScheduler((_bridgeId, id, data1) => changed({ id, data1, seq: -Date.now() }))
-  storeWorld.restartHueSearch = restartHueSearch
   storeWorld.stopMdns = () => {
     clearTimeout(soon)
-    MdnsService.stop()
+    home?.stopMdns()
   }
-}
-
-let endPresence: (() => void) | undefined
-function listenAtHome(): void {
-  MDNSManager.getInstance().addMdnsListener()
-  endPresence?.()
-  endPresence = watchPresence()
+  storeWorld.watchHueLights = (changed) => atHome((roads) => roads.watchHueLights(changed))
+  storeWorld.restartHueSearch = () => atHome((roads) => roads.restartHueSearch())
 }
 
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)
 
 export const roadTasks: readonly AfterSignInTask[] = [
-  { name: 'mdnsListener', check: isSignedIn, do: listenAtHome },
+  {
+    name: 'mdnsListener',
+    check: isSignedIn,
+    do: () => void firstPage.shown().then(() => atHome((roads) => isSignedIn() && roads.listenAtHome())),
+  },
   { name: 'matterStores', check: isSignedIn, do: async () => (await loadNearRoads()).startMatter() },
 ]
 
 async function leaveRoads(): Promise<void> {
-  MDNSManager.getInstance().clearAutoRun()
-  endPresence?.()
-  stopHue()
+  home?.leaveHomeRoads()
   await near?.leaveNearRoads()
 }
 

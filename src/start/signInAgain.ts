@@ -19,10 +19,10 @@ async function leave(): Promise<void> {
 export async function signInAgain(): Promise<void> {
   if (!currentUserStore.at) return globalNavigate('AuthNavigator')
   if (await currentUserStore.wasJustRenewed()) return // what was refused had still gone out with the old tokens
-  if (await currentUserStore.renewTokens()) {
-    reloadHome()
-    return ToastUtil.showToast(I18n.t('operat_fail_retry'))
-  }
+  const isRenewed = await currentUserStore.renewTokens()
+  if (isRenewed) reloadHome()
+  // without an answer the next try may renew them
+  if (isRenewed || !currentUserStore.isRefused) return ToastUtil.showToast(I18n.t('operat_fail_retry'))
   return new Promise((done) =>
     DialogUtil.createWarnDialog({
       title: I18n.t('SIGN_IN_EXPIRED'),

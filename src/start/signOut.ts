@@ -14,7 +14,7 @@ import { settingStore } from '../core/session/SettingStore'
 import type { SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { keyValue } from '../core/storage/keyValue'
-import { PushServiceModule, ZenDeskModel } from '../native/push'
+import { PushServiceModule } from '../native/push'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { SchemeManager } from './SchemeManager'
@@ -30,7 +30,7 @@ function sayGoodbye(): Promise<unknown> {
   const all = () =>
     Promise.all([
       attempt('second push alias', () => PushServiceModule.clearJPushAlias()),
-      attempt('support notices', () => ZenDeskModel.unRegistNotification()),
+      attempt('support notices', () => ZenDesk.stopNotices()),
     ])
   return attempt('goodbye', all, longestGoodbye)
 }

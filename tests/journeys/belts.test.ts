@@ -170,7 +170,7 @@ test('two phones change one own scene, and both changes are kept', async () => {
     return (scenes as Params[]).find((scene) => scene['name'] === 'Sweets')
   }
   await expect.poll(stored).toMatchObject({ diySpeed: 60, diyRGB: { length: 3 } })
-}, 60_000)
+})
 
 test('the clock light tells its timers over Bluetooth, and talks before it answers', async () => {
   const light = find('Clock light')
@@ -208,7 +208,7 @@ test('two phones at one clock light show the same timers, countdowns too', async
   await getLast(ann).click()
   await expect.poll(() => paramsOf('Clock light')['timers'].at(-1).enabled).toBe(0)
   await expect.poll(() => getLast(ben).getAttribute('aria-checked')).toBe('false')
-}, 60_000)
+})
 
 test('a scene sets one of the belt’s scenes, as fast and as bright as it was chosen', async () => {
   const phone = await simulator.openHome()

@@ -22,6 +22,10 @@ async function openHome(home?: string, isSecond = false): Promise<Page> {
   await phone.context().grantPermissions(['camera', 'microphone'])
   return phone
 }
+/** The page asks the camera for its card before it takes a press. */
+const addSensor = (phone: Page) =>
+  phone.getByRole('button', { name: 'Add', exact: true }).and(phone.locator('[aria-busy="false"]')).last().click()
+
 async function openFront(phone: Page): Promise<void> {
   await openDevice(phone, 'Porch', front)
   await picture(phone, `${front}, live`).waitFor()
@@ -112,7 +116,7 @@ test('a camera records when the smoke alarm says so, until that is gone', async 
   const phone = await openHome()
   await openDevice(phone, 'Porch', front)
   await press(phone, 'Record on events')
-  await press(phone, 'Add')
+  await addSensor(phone)
   await phone.getByRole('radio', { name: 'Smoke alarm', exact: true }).click()
   await phone.getByRole('radio', { name: 'Smoke is found' }).click()
   await press(phone, 'Save')
@@ -148,7 +152,7 @@ test('two phones share a camera, and the rule by which it records', async () => 
   await picture(ann, `${front}, live`).waitFor()
 
   const chooseSmoke = async (phone: Page) => {
-    await press(phone, 'Add')
+    await addSensor(phone)
     await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
     await phone.getByRole('radio', { name: 'Smoke is found' }).click()
     await press(phone, 'Save')

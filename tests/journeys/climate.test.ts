@@ -14,7 +14,7 @@ test('a fan starts at 30 degrees, set in Fahrenheit', async () => {
   await phone.getByRole('button', { name: /^Temperature 23.5 ℃/ }).click()
   await phone.getByRole('button', { name: /^Temperature 74.3 ℉/ }).waitFor()
 
-  await phone.getByRole('button', { name: 'Automatic control' }).click()
+  await phone.getByRole('button', { name: 'Automatic', exact: true }).click()
   await phone.getByRole('button', { name: 'Temperature above' }).click()
   await phone.getByRole('textbox', { name: 'Temperature above' }).fill('86')
   await phone.getByText('Save').last().click()
@@ -80,7 +80,7 @@ test('a rule for the humidity is one still after a rest, on a phone that has sta
   const phone = await openHome(simulator)
   const open = async () => {
     await openDevice(phone, 'Bedroom', 'Ceiling fan')
-    await phone.getByRole('button', { name: 'Automatic control' }).click()
+    await phone.getByRole('button', { name: 'Automatic', exact: true }).click()
     await phone.getByRole('button', { name: 'Humidity above, 70% · On' }).waitFor()
     await phone.getByRole('switch', { name: 'Enabled' }).click()
     await phone.getByRole('button', { name: 'Save', exact: true }).last().click()

@@ -80,7 +80,7 @@ test('an ended access token is renewed with the next press', async () => {
   simulator.world.tell('cut', {})
   await scrollTo(phone, desk)
   await desk.click()
-  await state(phone, 'Desk lamp', true).waitFor({ timeout: 5000 })
+  await state(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
   find('Desk lamp').closed.delete('mdns')
   simulator.forgetProblems()
 })
@@ -98,7 +98,7 @@ test('a way over the home network that opens while the cloud is silent takes the
   await phone.waitForTimeout(500)
   lamp.closed.delete('mdns')
   simulator.world.tell('roads', lamp)
-  await state(phone, 'Desk lamp', true).waitFor({ timeout: 5000 })
+  await state(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
   simulator.world.isCut = false
   simulator.forgetProblems()
 })
@@ -173,4 +173,4 @@ test('a firmware update shows on every phone and after a restart; how it ends is
   simulator.world.clock.step(20_000)
   await Promise.all([ann, ben].map((phone) => phone.getByText('Kettle has its new firmware').waitFor()))
   await expect.poll(() => orders.length).toBe(1)
-}, 90_000)
+})

@@ -26,7 +26,7 @@ async function openDevice(phone: Page, room: string, name: string): Promise<void
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 /** What receivers have heard, the last first. */
 const getHeard = (command: number) =>
@@ -73,7 +73,7 @@ test('a limit that was only shown is switched on by saving; without ranges the p
   await press(phone, 'Load protection')
   await phone.getByText(/hasn’t told yet which limits/).waitFor()
   await press(phone, 'OK')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 })
 
 test('each channel of a meter has limits of its own, a motor on a relay the same on both', async () => {
@@ -106,8 +106,8 @@ test('a sleeping sensor gets its range with the press on its button', async () =
   await expect
     .poll(() => paramsOf('Nursery air'))
     .toMatchObject({ tempComfortUpper: 2700, tempComfortLower: 2000, humiComfortLower: 4000 })
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
-}, 90_000)
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
+})
 
 test('a door receiver hears its running time, and what it didn’t hear is kept nowhere', async () => {
   const phone = await openHome(simulator, 'Workbench')
@@ -144,7 +144,7 @@ test('a door receiver hears its running time, and what it didn’t hear is kept 
       [4, 0, 60],
       [4, 0, 59],
     ])
-}, 90_000)
+})
 
 test('a gate without summer time, a curtain that is set up again, a panel’s radio', async () => {
   const phone = await openHome(simulator, 'Workbench')
@@ -197,7 +197,7 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
   await press(phone, 'Settings')
   await press(phone, 'Countdowns set')
   await phone.getByText('In 5 min: off').last().waitFor()
-}, 90_000)
+})
 
 test('a doorbell’s notices are one switch', async () => {
   const phone = await openHome(simulator)

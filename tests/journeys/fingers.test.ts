@@ -85,6 +85,7 @@ test('a room’s taken name can be read beside its reason, and is marked until i
   await expect.poll(() => field.getAttribute('aria-invalid')).not.toBe('true')
   await press('Back')
   await press('Keep editing')
+  await phone.waitForTimeout(400) // two presses that come closer are one
   await press('Save')
   await expect.poll(() => JSON.stringify(simulator.world.homes)).toContain('Pantry')
 })

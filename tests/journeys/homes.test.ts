@@ -173,7 +173,7 @@ test('who is removed from a home loses it while the app is open, with its device
   await phone.getByText('Maple Street is no longer shared with you').waitFor({ timeout: 40_000 })
   await phone.getByRole('button', { name: /^My home/ }).waitFor()
   await expect.poll(() => phone.getByRole('button', { name: 'Desk lamp, details' }).count()).toBe(0)
-}, 90_000)
+})
 
 test('two people on one account stay each in the home that they have chosen', async () => {
   const [first, second] = [await simulator.openHome(), await simulator.openHome()]

@@ -172,7 +172,7 @@ test('a hub in the home’s own network that loses its power says nothing, and n
   await settle(phone)
   act('online', { id: idOf('House guard'), online: false })
   const isSilent = card.getByText(/^Offline since/)
-  await isSilent.waitFor({ timeout: 6000 })
+  await isSilent.waitFor()
   act('joinHub', { id: idOf('Zigbee hub'), name: 'Loft door' }) // the home is loaded again
   await phone.getByRole('tab', { name: 'Hall' }).click()
   await scrollTo(phone, phone.getByRole('button', { name: 'Loft door, details' }))

@@ -117,7 +117,7 @@ test('what was chosen a moment ago counts, whatever a slow lamp has said last', 
   await expect.poll(() => paramsOf('Three whites')).toMatchObject({ type: 'warm', channel0: '0' })
   await expect.poll(() => paramsOf('Five colours')).toMatchObject({ channel0: '0' })
   await expect.poll(() => paramsOf('Bed lamp').temperatureClass).toBe(3)
-}, 60_000)
+})
 
 test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   const phone = await simulator.openHome()

@@ -5,11 +5,11 @@ import { getPushState } from '../../simulator/native/notices'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Message } from '../../src/features/messages/centre/message'
 import type { PushMessage } from '../../src/native/push'
-import { settle, useSimulator } from './phone'
+import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
-const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name, exact: true }).click()
+const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)!
 const findThing = (name: string, home = 'Maple Street') =>
   simulator.world.things.find(
@@ -21,7 +21,8 @@ const tell = (message: Omit<Message, 'id' | 'ts'>) => getMessageBook(simulator.w
 const guard = (phone: Page) => phone.waitForTimeout(1200)
 const openNotices = async (phone: Page) => {
   await openTab(phone, 'Messages')
-  await settle(phone) // only who waits for the articles has seen them
+  await phone.getByRole('button', { name: 'Where help is' }).first().waitFor() // only who waits for the articles has seen them
+  await settle(phone)
   await openTab(phone, 'Notices')
 }
 const touch = (message: PushMessage) =>
@@ -100,7 +101,7 @@ test('the history of a device is read to its end', async () => {
   await press(phone, /Somebody was here/)
   await phone.getByText('Reading, Film and Shelf On, Dining table Off').first().waitFor()
   await phone.mouse.move(195, 500)
-  const end = phone.getByText('That’s everything', { exact: true })
+  const end = phone.getByLabel('That’s everything', { exact: true })
   for (let turn = 0; turn < 40 && !(await end.isVisible()); turn++) {
     await phone.mouse.wheel(0, 1500)
     await phone.waitForTimeout(150)
@@ -133,13 +134,13 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
 
 test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {
   const phone = await simulator.openHome()
-  const tabPoint = phone.getByRole('tab', { name: 'Messages', exact: true }).locator('svg + div')
+  const tabPoint = phone.getByRole('tab', { name: 'Messages, new' })
   const scenes = (mark = '') => phone.getByRole('button', { name: `Scene notices${mark}`, exact: true })
   await tabPoint.waitFor()
   await openNotices(phone)
   for (const name of ['System notices, new', 'Scene notices, new']) {
     await press(phone, name)
-    await phone.getByText('That’s everything').waitFor()
+    await phone.getByLabel('That’s everything').waitFor()
     await press(phone, 'Back')
     await phone.getByRole('button', { name: name.replace(', new', ''), exact: true }).waitFor()
   }

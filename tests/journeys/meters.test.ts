@@ -37,7 +37,7 @@ test('a relay changes its page with its work mode, and counts what a channel tak
   await press(phone, 'Refresh')
   await phone.getByText('1.20', { exact: true }).waitFor()
   await press(phone, 'Stop')
-  await phone.getByLabel(/^End \d{4}\.\d\d\.\d\d \d\d:\d\d:\d\d$/).waitFor()
+  await phone.getByLabel(/^End \d+ \w+ \d\d:\d\d:\d\d$/).waitFor()
 })
 
 test('a count that went on while the app was closed is right at once', async () => {

@@ -130,13 +130,20 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   refuse('New curtain')
   await press(phone, 'Try again')
-  await press(phone, 'Pause')
-  await press(phone, 'Done')
+  await phone.getByLabel('Step 3 of 5').waitFor()
+  // another phone leaves it to the first one, which comes back to it
+  const other = await openAt('New curtain')
+  await other.getByRole('button', { name: 'New curtain, Open' }).waitFor()
+  await settle(other)
+  await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
+  await phone.reload()
+  await open(phone, 'New curtain')
+  for (const name of ['Start now', 'Next', 'Pause', 'Done']) await press(phone, name)
   await see(phone, 'The end positions are set.')
   await expect.poll(() => phone.getByText('The end positions are set.').count()).toBe(0)
   await expect
     .poll(() => heard)
-    .toEqual([{ calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
+    .toEqual([{ calibration: 1 }, { calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
   await expect.poll(() => tagsOf('New curtain').finishQuickSetting).toBe(true)
   await phone.getByRole('button', { name: /^Position 1/, disabled: false }).waitFor() // it has told that it knows them
   await settle(phone)
@@ -270,13 +277,13 @@ test('a pet door opens by itself at the hours that were chosen', async () => {
   await expect.poll(() => paramsOf('Cat flap').ctrlSet).toMatchObject({ time: { enable: 1, open: 8, close: 21 } })
   await press(phone, 'Automatic')
   await phone.getByRole('button', { name: 'Opens at, 08:00' }).waitFor()
-  // somebody else changes them meanwhile
-  const ctrlSet = { time: { enable: 1, open: 10, close: 20 } }
+  await press(phone, 'Opens at, more')
+  // somebody else changes the other hour meanwhile
+  const ctrlSet = { time: { enable: 1, open: 8, close: 20 } }
   act('report', { id: find('Cat flap').itemData['deviceid'], params: { ctrlSet } })
   await phone.getByRole('button', { name: 'Closes at, 20:00' }).waitFor()
-  await press(phone, 'Opens at, more')
   await press(phone, 'Save')
-  await expect.poll(() => paramsOf('Cat flap').ctrlSet).toMatchObject({ time: { open: 11, close: 20 } })
+  await expect.poll(() => paramsOf('Cat flap').ctrlSet).toMatchObject({ time: { open: 9, close: 20 } })
 })
 
 test('a group keeps its places with its main device, also while that is offline', async () => {
@@ -296,9 +303,9 @@ test('a window is tilted, and a press shows until the answer is there', async ()
   await press(phone, 'Tilt inwards')
   await expect.poll(() => paramsOf('Roof window').dtype).toBe(6)
   const id = find('Roof window').itemData['deviceid']
-  act('delay', { id, delay: 1500 })
+  act('delay', { id, delay: 4000 })
   await press(phone, 'Roof window, Open')
-  await phone.getByRole('button', { name: 'Roof window, Open', pressed: true }).waitFor({ timeout: 1000 })
+  await phone.getByRole('button', { name: 'Roof window, Open', pressed: true }).waitFor({ timeout: 3500 })
   act('delay', { id, delay: 0 })
   await expect.poll(() => paramsOf('Roof window').dtype).toBe(1)
   act('report', { id, params: { child: 1 } })

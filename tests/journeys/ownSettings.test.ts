@@ -9,7 +9,7 @@ async function openSettings(phone: Page, room: string, name: string): Promise<vo
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await phone.getByRole('button', { name: `${name}, details` }).click()
   await press(phone, 'Settings')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 async function openHome(): Promise<Page> {
   const phone = await simulator.openHome()
@@ -45,7 +45,7 @@ test('a switch and its channels are called and shown as the user wants, after a 
     .getByRole('button', { name: /^Cinema/ })
     .first()
     .waitFor()
-}, 90_000)
+})
 
 test('a device goes to another Wi-Fi, and nobody keeps the password', async () => {
   const phone = await openHome()
@@ -55,12 +55,12 @@ test('a device goes to another Wi-Fi, and nobody keeps the password', async () =
   await press(phone, 'Save')
   await phone.getByText('Doorbell is joining Home').waitFor()
   await phone.getByText('Doorbell is now on Home').waitFor()
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await settle(phone)
   const getParams = () => findThing('Doorbell').itemData['params']
   await expect.poll(() => getParams().ssid).toBe('Home')
   await expect.poll(() => JSON.stringify(getParams())).not.toContain('sunflower')
-}, 90_000)
+})
 
 test('the keys of a socket ask for a PIN, and a hub changes its channel', async () => {
   simulator.world.report(findThing('Kettle'), { controlType: 'none' })
@@ -88,4 +88,4 @@ test('the keys of a socket ask for a PIN, and a hub changes its channel', async 
   await press(phone, 'Save')
   await press(phone, 'OK')
   await expect.poll(() => findThing('Zigbee hub').itemData['params'].zigbeeChannel).toBe(25)
-}, 90_000)
+})

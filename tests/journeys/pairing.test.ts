@@ -53,7 +53,7 @@ test('a new device hears the home Wi-Fi, gets its name and stands in the home th
   // the second time there is no guide, and the network is known
   await choose(page, 'Add device')
   await expect.poll(() => page.getByLabel('Wi-Fi password').last().inputValue()).toBe('sunflower')
-}, 90_000)
+})
 
 test('a refusal is told with its number; the next try begins with the Wi-Fi, and quitting leaves no page behind', async () => {
   unpack('Reading lamp')
@@ -70,7 +70,7 @@ test('a refusal is told with its number; the next try begins with the Wi-Fi, and
   await press(page, 'Confirm')
   await see(page, 'Over your Wi-Fi') // where they came from
   await expect.poll(() => page.getByText('Adding your device').count()).toBe(0)
-}, 90_000)
+})
 
 test('where nothing hears the Wi-Fi the user joins the device’s own network', async () => {
   unpack('Hall switch')
@@ -82,7 +82,7 @@ test('where nothing hears the Wi-Fi the user joins the device’s own network', 
   await see(page, 'Your device is ready')
   await expect.poll(() => getAir(simulator.world).getNetwork(getHost())?.ssid).toBe('Home')
   simulator.forgetProblems() // without the cloud requests fail
-}, 90_000)
+})
 
 /** It joins the networks of devices by itself; the form for those is open. */
 async function openOldPhone(): Promise<Page> {
@@ -111,7 +111,7 @@ test('a device that refuses the Wi-Fi leads back to its password; one of another
   await press(page, 'Try again')
   await press(page, 'Next')
   simulator.forgetProblems()
-}, 120_000)
+})
 
 test('an app that ends on a device’s network finds the phone back on its Wi-Fi', async () => {
   unpack('Hall switch')
@@ -125,7 +125,7 @@ test('an app that ends on a device’s network finds the phone back on its Wi-Fi
   await page.reload()
   await expect.poll(getWifi, { timeout: 20_000 }).toBe('Home')
   simulator.forgetProblems()
-}, 90_000)
+})
 
 test('a phone that hides its network is led to the permission', async () => {
   unpack('Hall switch')
@@ -147,4 +147,4 @@ test('a phone that hides its network is led to the permission', async () => {
   getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
   await see(page, 'Your device is ready')
   simulator.forgetProblems()
-}, 90_000)
+})

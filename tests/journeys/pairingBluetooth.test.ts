@@ -51,7 +51,7 @@ test('a device is found by its name, gets a Wi-Fi that it sees, and is in the ho
   await expect.poll(() => isAtHome('Patio heater')).toBe(true)
   await press(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
-}, 120_000)
+})
 
 test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', async () => {
   unpack('Night light')
@@ -84,7 +84,7 @@ test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', 
   await press(page, 'Search nearby')
   await see(page, 'Bluetooth is off. Switch it on to add devices nearby.')
   await see(page, 'With its code or ID')
-}, 120_000)
+})
 
 test('a receiver without any connection is added on a phone that is offline, and is there after a restart', async () => {
   const page = await openOn(simulator)
@@ -102,7 +102,7 @@ test('a receiver without any connection is added on a phone that is offline, and
   await page.reload()
   await page.getByText('Receiver', { exact: true }).first().waitFor()
   simulator.forgetProblems() // without a network there is no cloud
-}, 120_000)
+})
 
 test('a light that only Bluetooth reaches gets another Wi-Fi from its settings', async () => {
   const { world } = simulator
@@ -122,4 +122,4 @@ test('a light that only Bluetooth reaches gets another Wi-Fi from its settings',
   const belt = world.things.find(({ itemData }) => itemData['name'] === name)!
   await expect.poll(() => belt.itemData['params'].ssid).toBe('Home')
   await expect.poll(() => belt.itemData['params'].password).toBeUndefined() // it stays with the light
-}, 120_000)
+})

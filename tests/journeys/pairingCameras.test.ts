@@ -49,7 +49,7 @@ test('a camera in the network is added by its id, typed or chosen', async () => 
   await press(page, 'Confirm')
   await finish(page)
   simulator.forgetProblems()
-}, 180_000)
+})
 
 test('a camera that hears the Wi-Fi says why it can’t be added', async () => {
   unpack('SOUND')
@@ -71,7 +71,7 @@ test('a camera that hears the Wi-Fi says why it can’t be added', async () => {
   await enterPassword(page)
   await finish(page)
   simulator.forgetProblems()
-}, 180_000)
+})
 
 /** What a camera before the phone would read. */
 async function readCode(page: Page): Promise<string | undefined> {
@@ -105,7 +105,7 @@ test('a camera reads the Wi-Fi from the phone, and the cloud never gets the pass
   await finish(page)
   await expect.poll(() => sent.filter((text) => text.includes('sunflower'))).toEqual([])
   simulator.forgetProblems()
-}, 120_000)
+})
 
 test('of a partner’s two cameras one is added, and the refused one stays', async () => {
   const page = await openOn(simulator)
@@ -134,4 +134,4 @@ test('of a partner’s two cameras one is added, and the refused one stays', asy
   await expect.poll(isKitSearching).toBe(false)
   await expect.poll(() => isAtHome('Carport camera')).toBe(true)
   simulator.forgetProblems()
-}, 120_000)
+})

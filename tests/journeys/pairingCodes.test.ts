@@ -10,19 +10,15 @@ afterEach(() => mendAir(simulator.world))
 
 const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
 
-test.each([28, 'ios'] as const)(
-  '%s joins the hotspot of a scanned device by itself',
-  async (system) => {
-    unpack('Hall switch')
-    const page = await open(system)
-    await scan(page)
-    showCode(link('ap', '1000a90b02'))
-    await enterPassword(page)
-    await see(page, 'Your device is ready')
-    simulator.forgetProblems()
-  },
-  120_000,
-)
+test.each([28, 'ios'] as const)('%s joins the hotspot of a scanned device by itself', async (system) => {
+  unpack('Hall switch')
+  const page = await open(system)
+  await scan(page)
+  showCode(link('ap', '1000a90b02'))
+  await enterPassword(page)
+  await see(page, 'Your device is ready')
+  simulator.forgetProblems()
+})
 
 test('what a code has told of its device is still known after a refused password', async () => {
   unpack('Hall switch')
@@ -43,7 +39,7 @@ test('what a code has told of its device is still known after a refused password
   await join()
   await see(page, 'Your device is ready')
   simulator.forgetProblems()
-}, 120_000)
+})
 
 test('a code leads to its device, to its owner, or nowhere', async () => {
   unpack('Hall switch', 'Porch switch')
@@ -74,4 +70,4 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   await press(page, 'Next')
   await see(page, 'Your device is ready')
   simulator.forgetProblems()
-}, 180_000)
+})

@@ -38,7 +38,7 @@ test('a home hub by its code; an infrared blaster, whose page opens', async () =
   await page.getByRole('button', { name: 'New blaster, details' }).click()
   await page.getByRole('heading', { name: 'New blaster' }).waitFor()
   simulator.forgetProblems()
-}, 120_000)
+})
 
 test('devices join a hub that looks for them, until it is full', async () => {
   const hub = find('House guard')!
@@ -71,7 +71,7 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await press(page, 'Add')
   await see(page, 'This hub is full. Remove a device to add another.')
   simulator.forgetProblems()
-}, 180_000)
+})
 
 test('the code of a Zigbee device leads to one of the hubs, and ends on its page', async () => {
   unpack('Zigbee door')
@@ -88,7 +88,7 @@ test('the code of a Zigbee device leads to one of the hubs, and ends on its page
   await page.keyboard.press('Escape')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   simulator.forgetProblems()
-}, 120_000)
+})
 
 test('a hub in the network is added by one tap, or the cloud says no', async () => {
   unpack('Zigbee hub')
@@ -106,4 +106,4 @@ test('a hub in the network is added by one tap, or the cloud says no', async () 
   await finish(page)
   await expect.poll(() => isAtHome('Zigbee hub')).toBe(true)
   simulator.forgetProblems()
-}, 120_000)
+})

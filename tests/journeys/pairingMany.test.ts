@@ -59,7 +59,7 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   for (const name of ['Smart plug', 'Wall switch', 'Fountain', 'Stubborn plug'])
     await expect.poll(() => isAtHome(name)).toBe(true)
   simulator.forgetProblems() // on a device's network there is no cloud
-}, 180_000)
+})
 
 test('newer phones join a hotspot by hand, after a question while something is being added', async () => {
   unpack('Reading lamp', 'Garden plug')
@@ -72,7 +72,7 @@ test('newer phones join a hotspot by hand, after a question while something is b
   await press(page, 'Confirm')
   await see(page, /VELMO.1000a90b01/)
   await expect.poll(isCalling).toBe(false)
-}, 120_000)
+})
 
 test('a mistyped password is suspected before long, and an app that ends meanwhile calls nobody any more', async () => {
   unpack('Smart plug')
@@ -90,7 +90,7 @@ test('a mistyped password is suspected before long, and an app that ends meanwhi
   await expect.poll(isCalling, { timeout: 20_000 }).toBe(false)
   await choose(page, 'Add device')
   await expect.poll(() => page.getByLabel('Wi-Fi password').last().inputValue()).toBe('sunflower')
-}, 120_000)
+})
 
 test('all that were added get their names and places, over whichever road they came', async () => {
   unpack('Smart plug', 'Reading lamp', 'Garden plug')
@@ -129,7 +129,7 @@ test('all that were added get their names and places, over whichever road they c
   await expect.poll(() => getPlace('Smart plug')).toEqual(['Maple Street', 'Kitchen'])
   await expect.poll(() => getPlace('Fountain')[0]).toBe('Maple Street')
   simulator.forgetProblems()
-}, 180_000)
+})
 
 test('several at once over the home Wi-Fi get their names on one page', async () => {
   unpack('Smart plug', 'Reading lamp', 'Switch of somebody else')
@@ -147,4 +147,4 @@ test('several at once over the home Wi-Fi get their names on one page', async ()
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   for (const name of ['Kettle', 'Night light']) await expect.poll(() => isAtHome(name)).toBe(true)
   await expect.poll(isCalling).toBe(false)
-}, 180_000)
+})

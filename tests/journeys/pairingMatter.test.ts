@@ -79,7 +79,7 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   await page.getByRole('switch', { name: 'Matter plug' }).click()
   await expect.poll(getState).toBe('on')
   simulator.forgetProblems()
-}, 180_000)
+})
 
 test('a hub that doesn’t serve lamps yet does after its update; an unknown maker is asked about', async () => {
   serve('266')
@@ -105,7 +105,7 @@ test('a hub that doesn’t serve lamps yet does after its update; an unknown mak
   await finish(page)
   await expect.poll(() => isAtHome('Nameless plug')).toBe(true)
   simulator.forgetProblems()
-}, 180_000)
+})
 
 test('a Matter bridge on an iPhone brings its devices, to be named one by one', async () => {
   const page = await openMatter('ios')
@@ -128,4 +128,4 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   // the sensor is of a kind that the app doesn't know
   await expect.poll(() => find('Box in the hall')?.itemData['params'].subDevices?.length).toBe(2)
   simulator.forgetProblems()
-}, 180_000)
+})

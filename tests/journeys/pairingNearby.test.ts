@@ -20,7 +20,7 @@ test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the h
   await see(page, 'In your home already')
   await expect.poll(() => page.getByText('Twin socket', { exact: true }).count()).toBe(1)
   await press(page, /^Shed pump, Ready/)
-  const failed = page.getByRole('button', { name: /^Shed pump, Couldn/ })
+  const failed = page.getByRole('button', { name: /^Shed pump, It couldn’t get on your Wi-Fi/ })
   await failed.waitFor({ timeout: 60_000 })
   await press(page, /^Heated shelf, Ready/)
   await failed.click() // waits for its turn, and another one for the next
@@ -39,4 +39,4 @@ test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the h
   await field(page, 'Wi-Fi password').fill('swallows')
   await press(page, 'Confirm')
   await expect.poll(() => isAtHome('Shed pump'), { timeout: 60_000 }).toBe(true)
-}, 240_000)
+})

@@ -28,4 +28,4 @@ test('a scanned device is picked by itself; the cloud that says nothing has a nu
   await press(page, 'Home')
   await press(page, 'Save') // its password is known by now
   await see(page, 'Your device is ready')
-}, 180_000)
+})

@@ -83,6 +83,14 @@ test('a page of the panel is filled, sorted, named and moved; the others stay as
   await press(phone, 'Move to')
   await press(phone, 'Page 3')
   await expect.poll(pages).toEqual([[heater], [lamp], [hall]])
+
+  // all pages in one list
+  await goBack(phone)
+  await settle(phone) // the page that goes has a button of this name, too
+  await press(phone, 'Add or remove')
+  for (const name of ['Hall switch', 'Stairs switch']) await phone.getByRole('checkbox', { name: called(name) }).click()
+  await press(phone, 'Save')
+  await expect.poll(pages).toEqual([[heater, idOf('Stairs switch')], [lamp], []])
 })
 
 /** From the panel's list to the page of a new thermostat. */
@@ -150,7 +158,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await press(phone, /^Nobody knows now/)
   await phone.getByText('Nobody knows now what switches here').waitFor({ state: 'detached' })
 
-  for (let turn = 0; turn < 6; turn++) await press(phone, 'Cooler')
+  await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })
   await phone.getByText(/the heater may never start/).waitFor()
   await press(phone, 'Cancel')
   await pick(phone, 'By schedule')
@@ -300,6 +308,37 @@ test('two phones at one thermostat: each shows and changes what is there by then
   await b.getByRole('button', { name: called('Bedroom') }).waitFor()
 })
 
+test('a thermostat whose sensor has gone can be switched off, and goes on with another one', async () => {
+  const phone = await openHome(simulator, 'Showroom')
+  const power = phone.getByRole('switch', { name: 'Thermostat' })
+  const open = async () => {
+    await openDevice(phone, 'Panels', 'Flat panel')
+    await press(phone, 'Thermostat')
+    await press(phone, 'Kitchen')
+  }
+  const heater = () => read('Flat: kitchen heater')['switch']
+  measure(19, 'Flat: kitchen air')
+  measure(19, 'Flat: bath air')
+  await open()
+  await power.click()
+  await expect.poll(heater).toBe('on')
+  await settle(phone)
+  act('deleteElsewhere', { id: idOf('Flat: kitchen air') }) // the cloud's scenes go with it
+  await phone.reload()
+  await open()
+  await phone.getByText(/^Its sensor has left this home/).waitFor()
+  await power.click()
+  await expect.poll(heater).toBe('off')
+
+  await press(phone, 'Settings')
+  await press(phone, 'Where readings come from')
+  await pick(phone, 'Flat: bath air')
+  await phone.getByRole('button', { name: called('Where readings come from, Flat: bath air') }).waitFor()
+  await goBack(phone)
+  await power.click()
+  await expect.poll(heater).toBe('on')
+})
+
 test('scenes, consumption and web pages stand on the panel, too', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', panel)
@@ -321,6 +360,7 @@ test('scenes, consumption and web pages stand on the panel, too', async () => {
   await phone.getByRole('checkbox', { name: called('Dishwasher') }).click()
   await press(phone, 'Save')
   await expect.poll(() => read(panel)['energyDevices']).toEqual([{ recordId: expect.any(String), uiid: 32 }])
+  await expect.poll(() => read(panel)['showablePannels']).toContain('energy')
   await phone.getByRole('button', { name: 'Dishwasher', exact: true }).waitFor()
   await goBack(phone)
 
@@ -335,6 +375,7 @@ test('scenes, consumption and web pages stand on the panel, too', async () => {
   await expect
     .poll(() => read(panel)['websites'])
     .toEqual([{ id: expect.any(String), name: 'Trains', url: 'https://example.org' }])
+  await expect.poll(() => read(panel)['showablePannels']).toContain('web')
   await press(phone, 'Trains')
   await press(phone, 'Delete')
   await phone.getByText('Delete Trains?').waitFor()

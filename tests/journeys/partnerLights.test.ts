@@ -141,7 +141,7 @@ test('a bulb dances to the sound of the room while its page is open', async () =
   await expect.poll(() => hear(58)).toEqual({ r: 0, g: 0, b: 0, br: 1 })
   await expect.poll(() => hear(90).br).toBe(100)
   await phone.getByRole('button', { name: 'Settings' }).click() // the page is no longer in front
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   sound(58)
   await phone.waitForTimeout(300)
   await expect.poll(() => paramsOf('Dance lamp').rhythm.br).toBe(100)
@@ -162,7 +162,7 @@ test('a lamp behind a bridge follows the bridge, wherever that goes', async () =
   await lamp.waitFor()
   const id = find('Reading corner').itemData['deviceid']
   HueBridge.turn(call(id))
-  await phone.getByText('Off', { exact: true }).waitFor({ timeout: 5000 })
+  await phone.getByText('Off', { exact: true }).waitFor()
   const { bridgeId } = paramsOf('Reading corner')
   HueBridge.move(call(bridgeId))
   await lamp.click()

@@ -92,7 +92,7 @@ test('an account is linked, and its card moves up; one refusal is one question, 
   await expect.poll(() => find('Reading corner')).toBeUndefined()
   await expect.poll(() => phone.getByText('Not linked yet').count()).toBe(0)
   simulator.forgetProblems()
-}, 90_000)
+})
 
 test('lamps follow their own bridge: one that falls silent takes only its lamps away', async () => {
   const { world } = simulator
@@ -121,7 +121,7 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
   await stands('Window lamp', false)
   silent.isSilent = false
   for (const name of Object.keys(lamps)) world.things.splice(world.things.indexOf(find(name)!), 1) // they are asked without end
-}, 60_000)
+})
 
 test('a relayed socket shows what was done elsewhere, takes commands, and says when the link has expired', async () => {
   const { world } = simulator
@@ -143,7 +143,7 @@ test('a relayed socket shows what was done elsewhere, takes commands, and says w
   await hero(true).click()
   await hear(phone, 'SmartThings no longer accepts the link. Link it again')
   await hero(true).waitFor()
-}, 60_000)
+})
 
 test('without its app Alexa is linked on Amazon’s page', async () => {
   const phone = await openHome(simulator)
@@ -163,7 +163,7 @@ test('without its app Alexa is linked on Amazon’s page', async () => {
   await see(phone, 'Not linked yet')
   await expect.poll(() => links()).toHaveProperty('alexa')
   simulator.forgetProblems()
-}, 60_000)
+})
 
 test('the Alexa app leads back, also into an app that has started anew; nobody else’s link does anything', async () => {
   const { world } = simulator
@@ -197,7 +197,7 @@ test('the Alexa app leads back, also into an app that has started anew; nobody e
   arrive('code=stranger')
   await settle(phone)
   await expect.poll(() => alexaUploads.length).toBe(before + 1)
-}, 60_000)
+})
 
 test('Google asks for the account: a press on “Allow” sends a code, the back key a refusal', async () => {
   const { world } = simulator
@@ -225,7 +225,7 @@ test('Google asks for the account: a press on “Allow” sends a code, the back
   await press(phone, 'Refuse')
   await expect.poll(() => answers.length).toBe(3)
   await expect.poll(() => answers[0]).toEqual({ app: 'google', got: 'refused' })
-}, 60_000)
+})
 
 test('each request gets one answer of its own, also when two come at once or the cloud is slower than the user', async () => {
   const { world } = simulator
@@ -250,7 +250,7 @@ test('each request gets one answer of its own, also when two come at once or the
   await settle(phone)
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
   await expect.poll(told).toEqual(['refused', 'refused'])
-}, 60_000)
+})
 
 test('a link that has expired or was ended on another phone is not shown as standing', async () => {
   link('hue', 'linked')
@@ -275,7 +275,7 @@ test('a link that has expired or was ended on another phone is not shown as stan
   await hear(phone, 'Philips Hue is no longer linked')
   await settle(phone)
   await expect.poll(() => phone.getByText('Linked', { exact: true }).count()).toBe(0)
-}, 60_000)
+})
 
 test('a cloud that takes its time: a press waits for what is true, and who doesn’t wait still sees the link end', async () => {
   link('hue', 'linked')
@@ -298,7 +298,7 @@ test('a cloud that takes its time: a press waits for what is true, and who doesn
   await expect.poll(() => phone.getByText('Your accounts are linked').count()).toBe(0)
   await press(phone, /^Philips Hue, /)
   await see(phone, 'Philips Hue and Orvane')
-}, 60_000)
+})
 
 test('a partner whose app is on the phone is suggested until it is dismissed, and again after a week', async () => {
   const { world } = simulator
@@ -331,7 +331,7 @@ test('a partner whose app is on the phone is suggested until it is dismissed, an
   await restart(17)
   await chip.click()
   await see(phone, 'Philips Hue and Orvane')
-}, 90_000)
+})
 
 test('a login code that was used before is told; a new one asks first', async () => {
   const phone = await openHome(simulator)
@@ -350,7 +350,7 @@ test('a login code that was used before is told; a new one asks first', async ()
   await see(phone, 'Orvane Forum asks to use your Orvane account')
   await press(phone, 'Allow')
   await expect.poll(() => getPartners(simulator.world).loginAnswers).toEqual([{ code: 'login_new', isAllowed: true }])
-}, 60_000)
+})
 
 test('Alexa’s page speaks of the channels by their names', async () => {
   const phone = await openHome(simulator)
@@ -361,7 +361,7 @@ test('Alexa’s page speaks of the channels by their names', async () => {
   await see(phone, '“Turn off Film”')
   await press(phone, 'Link now')
   await see(phone, 'Link your accounts, and Alexa switches your home when you ask.')
-}, 60_000)
+})
 
 test('accessories join a HomeKit home one after the other; what fails can be tried again', async () => {
   const phone = await openHome(simulator, 'Maple Street', { os: 'ios' })
@@ -378,4 +378,4 @@ test('accessories join a HomeKit home one after the other; what fails can be tri
   await button(phone, /^Orvane sensor/).click()
   await expect.poll(() => getApps(simulator.world).homeKit.added).toEqual(['lamp', 'far'])
   await expect.poll(() => phone.getByText('Added', { exact: true }).count()).toBe(2)
-}, 60_000)
+})

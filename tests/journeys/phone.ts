@@ -4,6 +4,7 @@ import { findBrowser } from '../../scripts/browser.mjs'
 import { demoAccount } from '../../simulator/homes/demo'
 import { serve } from '../../simulator/serve'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
+import { pressLikePeople } from './finger'
 import { followTraffic } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
@@ -78,6 +79,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
     pages.push(page)
     followTraffic(page)
+    await pressLikePeople(page)
     if (scheme === 'dark') {
       await page.goto(`${url}/content/page/start`)
       await followPhone(page)

@@ -11,7 +11,7 @@ async function openSettings(phone: Page, room: string, name: string): Promise<vo
   await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
   if (find(name).itemData['params'].autoUpgrade) await press(phone, 'Not now')
   await press(phone, 'Settings')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 async function openHome(): Promise<Page> {
   const phone = await simulator.openHome()
@@ -38,12 +38,12 @@ test('a switch comes back on after a moment, and its page still says so later', 
   await expect
     .poll(() => paramsOf('Wardrobe light').configure[0], { timeout: 20_000 })
     .toEqual({ outlet: 0, startup: 'on', enableDelay: 1, width: 1500 })
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await phone.waitForTimeout(1300) // the guard against double presses
   await press(phone, 'When the power returns')
   await phone.getByRole('radio', { name: called('On'), checked: true }).waitFor()
   await phone.getByText('1.5 s', { exact: true }).waitFor()
-}, 240_000)
+})
 
 test('one channel of four changes; the others keep what they had, also what was set meanwhile', async () => {
   const phone = await openHome()
@@ -53,18 +53,18 @@ test('one channel of four changes; the others keep what they had, also what was 
   await phone.getByRole('radio', { name: called('On') }).click()
   const told = ['off', 'off', 'stay', 'off'].map((startup, outlet) => ({ outlet, startup }))
   simulator.world.report(find('Ceiling lights'), { configure: told })
-  await phone.getByText('As it was before').waitFor()
+  await phone.getByText('As before').waitFor()
   await press(phone, 'Save')
   const startups = () => paramsOf('Ceiling lights').configure.map(({ startup }: { startup: string }) => startup)
   await expect.poll(startups, { timeout: 20_000 }).toEqual(['off', 'on', 'stay', 'off'])
 
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await press(phone, 'Turns back by itself')
   await phone.getByRole('switch', { name: 'Shelf' }).click()
   await press(phone, 'Save')
   const pulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
   await expect.poll(pulses, { timeout: 20_000 }).toEqual(['off', 'off', 'off', 'on'])
-}, 240_000)
+})
 
 test('a lamp’s light for the return of the power gets its brightness here and its colour there', async () => {
   const phone = await openHome()
@@ -82,4 +82,4 @@ test('a lamp’s light for the return of the power gets its brightness here and 
   await press(phone, 'Save')
   const light = () => paramsOf('Attic lamp').startupDiy
   await expect.poll(light, { timeout: 20_000 }).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })
-}, 240_000)
+})

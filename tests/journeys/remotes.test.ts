@@ -49,10 +49,11 @@ test('an air conditioner gets its whole state, and a learned key goes before the
   const sent = () => getKit(simulator.world).sent[0]
   await openDevice(phone, 'Den', 'Den cooler')
   for (const name of ['Mode', 'Fan speed', 'Fan speed', 'Vertical swing']) await press(phone, name)
-  for (const _ of 'ab') await press(phone, 'One degree cooler')
+  const cooler = phone.getByRole('button', { name: 'One degree cooler' }).last()
+  await cooler.click({ clickCount: 2 })
   await phone.getByText('24°').waitFor()
   await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:r_s2_24_u1_l0_p0')
-  for (const _ of 'abcdefghi') await press(phone, 'One degree cooler')
+  await cooler.click({ clickCount: 8 })
   await phone.getByText('16°').waitFor()
   await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:r_s2_16_u1_l0_p0')
   await press(phone, 'Power')
@@ -157,7 +158,7 @@ test('a deleted remote leaves nothing behind, and guests only press keys', async
   await openDevice(phone, 'Remotes', 'Bench bridge')
   await press(phone, 'Cellar alarm, History')
   await phone.getByText('Alarm', { exact: true }).first().waitFor()
-  const oldest = phone.getByText('That’s everything')
+  const oldest = phone.getByLabel('That’s everything')
   await expect.poll(() => oldest.count()).toBe(0) // 30 of 42
   await scrollTo(phone, oldest)
   await press(phone, 'Back')

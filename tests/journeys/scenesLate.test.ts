@@ -126,9 +126,12 @@ test('a new scene whose answer is lost isn’t made a second time', async () => 
 })
 
 test('a phone that doesn’t find its place leaves the page usable', async () => {
-  const phone = await openScenes('Automations')
+  const phone = await openScenes('Ideas')
   await phone.context().grantPermissions(['geolocation'])
   await phone.evaluate(() => (navigator.geolocation.getCurrentPosition = () => undefined))
+  await (await scrollTo(phone, phone.getByRole('button', { name: /^Up with the sun/ }))).click()
+  await phone.getByRole('button', { name: 'Cancel' }).click()
+  await phone.getByRole('tab', { name: 'Automations' }).click()
   await press(phone, /^Evening light,/)
   await press(phone, 'Active time')
   await phone.getByRole('radio', { name: /^By day/ }).click()

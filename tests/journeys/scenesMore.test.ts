@@ -88,7 +88,7 @@ test('the log says what has run, and which action has failed', async () => {
   await expectText('No answer came. Try again in a moment.')
   await expect.poll(() => phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
   await press(/^Couldn’t load more/)
-  await scrollTo(phone, phone.getByText('That’s everything'))
+  await scrollTo(phone, phone.getByLabel('That’s everything'))
   await phone
     .getByRole('button', { name: /^Wake up, / })
     .last()
@@ -157,7 +157,7 @@ test('all times move together: a day goes along, and what is offline keeps its o
     .toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
 
   await openTimes('Timers of devices', /Bedside lamp/)
-  await phone.getByText('Bedside lamp · Stays as it was').waitFor({ timeout: 5000 })
+  await phone.getByText('Bedside lamp · Stays as it was').waitFor()
   await expect.poll(() => getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
 })
 

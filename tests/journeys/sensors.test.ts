@@ -96,7 +96,7 @@ test('two quiet times are switched off at once, although the doorbell thinks abo
   await phone.waitForTimeout(500)
   await on.last().click()
   const getEnabled = () => paramsOf('Doorbell').doNotDisturbTimeSlots.map(({ enable }: { enable: boolean }) => enable)
-  await expect.poll(getEnabled, { timeout: 8000 }).toEqual([false, false])
+  await expect.poll(getEnabled).toEqual([false, false])
   find('Doorbell').delay = 0
 })
 

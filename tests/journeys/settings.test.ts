@@ -24,7 +24,7 @@ const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room,
 async function openSettings(phone: Page, name: string): Promise<void> {
   await (await scrollTo(phone, card(phone, name))).click()
   await press(phone, 'Settings')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 
 test('an update says what it brings, asks, and runs once', async () => {
@@ -38,7 +38,7 @@ test('an update says what it brings, asks, and runs once', async () => {
   await phone.waitForTimeout(1300) // the guard against double presses
   await firmware.click()
   await phone.getByText('This device is being updated').waitFor()
-}, 60_000)
+})
 
 test('a device gets another name, room and home, and a second phone follows', async () => {
   const [phone, second] = [await openHome(), await openHome()]
@@ -73,7 +73,7 @@ test('a device gets another name, room and home, and a second phone follows', as
   await expect
     .poll(() => findThing('Teapot').itemData['family'])
     .toEqual({ familyid: cabin.id, roomid: cabin.rooms[0]!.id })
-}, 120_000)
+})
 
 test('a lamp in the attic says how well it is heard, as long as somebody looks', async () => {
   const phone = await openHome()
@@ -96,7 +96,7 @@ test('a lamp in the attic says how well it is heard, as long as somebody looks',
   await press(phone, `MAC address, ${mac}`)
   await phone.getByText('Copied').waitFor()
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe(mac)
-}, 60_000)
+})
 
 test('two lamps become a group that one card drives; without it they stay', async () => {
   const phone = await openHome()
@@ -119,7 +119,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await save(phone)
   await phone.getByRole('textbox').fill('Evening')
   await save(phone)
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await phone.waitForTimeout(1300)
   await press(phone, 'Back')
   await press(phone, 'Back')
@@ -140,7 +140,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await settle(phone)
   await expect.poll(() => card(phone, 'Evening').count()).toBe(0)
   await expect.poll(() => lamps.map((name) => Boolean(findThing(name)))).toEqual([true, true])
-}, 90_000)
+})
 
 test('a power strip is one card, then four again', async () => {
   const phone = await openHome()
@@ -156,7 +156,7 @@ test('a power strip is one card, then four again', async () => {
   await separate(false).click()
   await separate(true).waitFor()
   await expect.poll(() => getChannels()).toHaveLength(4)
-}, 60_000)
+})
 
 test('what is deleted is gone from list and scenes, and a hub takes its devices along; without a connection all stays', async () => {
   const phone = await openHome()
@@ -200,4 +200,4 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   await remove()
   await phone.getByText('Deleted').last().waitFor()
   await expect.poll(() => JSON.stringify(getSceneBook(simulator.world).scenes)).not.toContain(deviceid)
-}, 90_000)
+})

@@ -27,7 +27,7 @@ const nameReceiver = (phone: Page, account: string) =>
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 /** Who lives in somebody else's home takes no cards there. */
 async function goToOwnHome(phone: Page): Promise<void> {
@@ -99,11 +99,11 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await press(phone, 'End the share')
   await press(phone, 'Confirm')
   await hear(phone, 'Removed')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await phone.getByRole('button', { name: 'Share device', exact: true }).waitFor()
   await card(neighbour, 'Cabin hub').waitFor({ state: 'detached' })
   simulator.forgetProblems()
-}, 90_000)
+})
 
 test('three devices of two homes are shared in one request, each on its own terms', async () => {
   const phone = await openHome(simulator)
@@ -194,7 +194,7 @@ test('a card brings its devices to as many people as it is for', async () => {
   await phone.getByRole('textbox').last().fill('2')
   await press(phone, 'Save')
   await press(phone, 'Share 1 device')
-  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await expect.poll(getLink).toContain('quantity=1')
   for (const receiver of [neighbour, leo]) {
     await openCard(receiver)
@@ -202,7 +202,7 @@ test('a card brings its devices to as many people as it is for', async () => {
   }
   await expect.poll(() => getReceivers('Storm lamp')).toEqual([ann.email, 'us@orvane.test'])
   simulator.forgetProblems()
-}, 90_000)
+})
 
 test('what can’t be shared is told, and the page stays as it is', async () => {
   panelCommands['whatsApp']!(simulator.world, { isInstalled: false })
@@ -232,7 +232,7 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   getShares(simulator.world).fault = 'forbidden'
   await tell(ann.email, 'Sharing didn’t work')
   simulator.forgetProblems()
-}, 90_000)
+})
 
 test('who has one of two devices gets the other, and a plug-in’s share is listed like any', async () => {
   const phone = await openHome(simulator)
@@ -271,4 +271,4 @@ test('who has one of two devices gets the other, and a plug-in’s share is list
   await sharesOf(phone)
   await press(phone, 'Desk fan')
   await phone.getByRole('button', { name: /^Ann, For ever/ }).waitFor()
-}, 90_000)
+})

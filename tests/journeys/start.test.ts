@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { measureStart } from '../../scripts/measureStart'
 import { readStorage, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -16,6 +17,11 @@ test('the first page opens in each language, and leads to the others', async () 
     await page.getByRole('heading', { name: title }).waitFor()
   }
   await page.getByRole('button', { name: 'Get started' }).waitFor()
+})
+
+test('the first card needs little of the app, whatever the home holds', () => {
+  const size = measureStart(process.env['BUILT']!)
+  expect(size).toBeLessThan(440_000)
 })
 
 test('a dark phone has a dark app', async () => {

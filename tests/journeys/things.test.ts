@@ -27,7 +27,7 @@ test('the list follows the devices, and catches up after a lost connection', asy
   const phone = await simulator.openHome()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
   simulator.world.report(find('Desk lamp'), { switch: 'on' })
-  await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor({ timeout: 5000 })
+  await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
 
   for (const thing of simulator.world.things) thing.closed.add('mdns') // else the local network tells
   panelCommands['cut']!(simulator.world, { isCut: true })

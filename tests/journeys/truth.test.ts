@@ -151,5 +151,5 @@ test('a home never shows the things of another one', async () => {
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
   await phone.getByRole('menu').waitFor({ state: 'detached' }) // it hides the list
   await expect.poll(() => getDetails(phone, 'Desk lamp').count()).toBe(0)
-  await getDetails(phone, 'Studio lamp').waitFor({ timeout: 8000 })
+  await getDetails(phone, 'Studio lamp').waitFor()
 })

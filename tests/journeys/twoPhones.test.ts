@@ -64,4 +64,4 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
 
   await expect.poll(() => readTimers()).toEqual({ on: ['both', 'countdown', 'tide', 'weekdays'], off: ['past'] })
   await expect.poll(() => readRows(ben)).toEqual(await readRows(ann))
-}, 120_000)
+})

@@ -76,7 +76,7 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await openTab(phone, 'Me')
   await phone.getByRole('button', { name: 'Watch', exact: true }).click()
   await phone.getByRole('button', { name: called('Scenes') }).click()
-  await phone.getByRole('button', { name: 'Edit', exact: true }).click()
+  await phone.getByRole('button', { name: 'Settings', exact: true }).click()
   const scene = (name: string) => phone.getByRole('checkbox', { name, exact: true })
   const ticked = phone.getByRole('checkbox', { checked: true })
   await ticked.first().waitFor()
@@ -98,7 +98,7 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await openTab(phone, 'Me')
   await phone.getByRole('button', { name: 'Watch', exact: true }).click()
   await phone.getByRole('button', { name: 'Scenes, 2' }).click()
-  await phone.getByRole('button', { name: 'Edit', exact: true }).click()
+  await phone.getByRole('button', { name: 'Settings', exact: true }).click()
   await expect.poll(() => ticked.count()).toBe(2)
 })
 
@@ -111,7 +111,7 @@ test('a choice that is refused stays on the page, and nobody loses one by leavin
   await openTab(phone, 'Me')
   await press(phone, 'Watch')
   await phone.getByRole('button', { name: called('Scenes') }).click()
-  await press(phone, 'Edit')
+  await press(phone, 'Settings')
   await phone.getByRole('checkbox', { name: 'Cooking' }).click()
   await desk.waitForTimeout(1200)
   const refuse = { json: { error: 500 } }
@@ -161,16 +161,23 @@ test('the today widget keeps its things through a restart and a change of home, 
   await phone.getByText('Cabin heater').waitFor()
   await desk.waitForTimeout(1500)
   await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
+  await openEditor()
+  await phone.getByRole('button', { name: 'Show Cabin heater' }).click()
+  await phone.getByRole('button', { name: 'Save', exact: true }).click()
+  await expect.poll(names).toEqual(['Kettle', 'Desk lamp', 'Cabin heater'])
 
   await desk.getByRole('button', { name: 'Close the app' }).click()
   await home.getByRole('button', { name: 'Desk lamp', pressed: false }).click()
   await home.getByRole('button', { name: 'Desk lamp', pressed: true }).waitFor()
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
 
-  deleteThing(simulator.world, getThing('Kettle')) // on another phone
+  // on another phone
+  const { world } = simulator
+  deleteThing(world, getThing('Kettle'))
+  world.removeHome(world.homes.find(({ name }) => name === 'Lake cabin')!)
   await desk.getByRole('button', { name: 'Restart the app' }).click()
   await openHome('Maple Street')
-  await expect.poll(names, { timeout: 10_000 }).toEqual(['Desk lamp'])
+  await expect.poll(names).toEqual(['Desk lamp'])
 })
 
 async function signOut(phone: FrameLocator): Promise<void> {
@@ -199,7 +206,7 @@ test('the next user’s companions get nothing of the one before, also while the
   await expect.poll(() => companions().describe().todayWidget).toEqual({ isSignedIn: false, token: '', things: [] })
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
-  await phone.getByText('Ann’s hall light').waitFor({ timeout: 5000 })
+  await phone.getByText('Ann’s hall light').waitFor()
   await turn(opened, 'A watch is paired')
   await turn(opened, 'The companion is installed')
   await watch.getByText('Ann', { exact: true }).waitFor()

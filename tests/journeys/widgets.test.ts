@@ -293,12 +293,19 @@ test('a silent cloud keeps nobody before an empty page', async () => {
   await home.getByText('add a widget').waitFor()
 })
 
-test('a device’s name leads to its page, also from a closed app', async () => {
+test('a device’s name leads to its page, also from a closed app, and past a widget that was given up', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
   const lamp = await place(opened, 'One device', ['Desk lamp'])
-  await lamp.getByRole('button', { name: /^Desk lamp, O/ }).click()
-  await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
+  const openLamp = async () => {
+    await lamp.getByRole('button', { name: /^Desk lamp, O/ }).click()
+    await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
+  }
+  await openLamp()
+  await begin(opened, 'Scene')
+  await phone.getByRole('heading', { name: /^Choose/ }).waitFor()
+  await goHome(opened)
+  await openLamp()
   const heater = await place(opened, 'One device', ['Cabin heater'], 'Lake cabin')
   await heater.getByRole('button', { name: /^Cabin heater, O/ }).click()
   await phone.getByText('in another home').waitFor()

@@ -6,12 +6,14 @@ const tag = 'Mearikit '
 type Kit = typeof RNMeariKit
 type Operation = Exclude<keyof Kit, 'initMeariSDK'>
 
-/** Hands the call on. A failure is logged, without its words, which may quote a password; then the caller gets it. */
+/** Hands the call on. Its end is logged, a failure without its words, which may quote a password; the caller gets it. */
 const passesOn =
   <O extends Operation>(operation: O) =>
   async (...args: Parameters<Kit[O]>): Promise<Awaited<ReturnType<Kit[O]>>> => {
     try {
-      return await (RNMeariKit[operation] as (...all: unknown[]) => any)(...args)
+      const answer = await (RNMeariKit[operation] as (...all: unknown[]) => any)(...args)
+      LogUtil.info(tag, operation, ' done')
+      return answer
     } catch (error) {
       LogUtil.warn(tag, operation, ' ', nameFailure(error))
       throw error
@@ -22,6 +24,8 @@ const swallows = <O extends Operation>(operation: O) => {
   const call = passesOn(operation)
   return (...args: Parameters<Kit[O]>) => call(...args).catch(() => undefined)
 }
+
+const setPirStatus = passesOn('setCameraPirStatus')
 
 /** The kit of a partner's cameras, which live in a cloud of its own. */
 export const Mearikit = {
@@ -41,7 +45,10 @@ export const Mearikit = {
   deleteMeariDevice: passesOn('deleteMeariDevice'),
   setBellPirStatus: passesOn('setBellPirStatus'),
   closeBatteryLock: passesOn('closeBatteryLock'),
-  setCameraPirStatus: passesOn('setCameraPirStatus'),
+  setCameraPirStatus(...settings: Parameters<Kit['setCameraPirStatus']>) {
+    LogUtil.info(tag, 'setCameraPirStatus ', settings.join(' '))
+    return setPirStatus(...settings)
+  },
   setMirrorStatus: passesOn('setMirrorStatus'),
   changedMeariName: passesOn('changedMeariName'),
   /** Not every build of the kit needs it. */

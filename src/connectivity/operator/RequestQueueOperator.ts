@@ -5,12 +5,12 @@ import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device, DeviceGroup, Params } from '../device'
 import { handleAdvertising } from '../bluetooth/advertisingRoad'
-import { MdnsService } from '../lan/MdnsService'
 import { WsUpgradeRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
+import { operatorWorld } from './operatorWorld'
 import { type Command, getRoad, isUnheard, type Road, type Sign, travel } from './road'
 
 const groupSource = '群组'
@@ -96,7 +96,7 @@ export const RequestQueueOperator = {
   handleBleCtlOperator: sendOver('ble'),
   handleMatterDevice: sendOver('matter'),
   handleAdvertising,
-  getServiceById: (deviceid: string) => MdnsService.getServiceByDeviceid(deviceid),
+  getServiceById: (deviceid: string) => operatorWorld.findService(deviceid),
 
   async handleWithVibrate(thing: Device, params: Params, options?: RequestOptions): Promise<Result> {
     const result = await RequestQueueOperator.request(thing, params, options)

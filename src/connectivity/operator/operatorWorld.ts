@@ -1,8 +1,11 @@
+import type { MdnsService } from '../../native/discovery'
 import type { Device } from '../device'
 
 /** What the operators ask of the things; filled by the composition root. */
 export const operatorWorld = {
   findDeviceEntityById: (_deviceid: string): Device | undefined => undefined,
+  /** Where a device is on the local network. */
+  findService: (_deviceid: string): MdnsService | undefined => undefined,
   markSequence: (_sequence: string): void => undefined,
   /** The cloud itself drives the members of such a group. */
   isSupportGroupWithApi(_group: Device): boolean {

@@ -242,10 +242,13 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   }
 }
 
+/** Not every device tells where a network comes from. */
+export const getNetworkKey = ({ ssid, bssid }: WifiEntry): string => bssid || ssid
 /** Networks that a device has told of more than once have one line. */
 export function getUniqueNetworks(list: readonly (WifiEntry | undefined)[]): WifiEntry[] {
   const found = list.filter((network) => network !== undefined && network !== null)
-  return found.filter(({ bssid }, place) => found.findIndex((one) => one.bssid === bssid) === place)
+  const keys = found.map(getNetworkKey)
+  return found.filter((_, place) => keys.indexOf(keys[place]!) === place)
 }
 
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()

@@ -30,10 +30,14 @@ export function getAccessData({ pairMode, secretKey }: NonNullable<FactoryInfo['
   return { ...access, ...(secretKey && { secretKey }) }
 }
 
-/** What the device has said of itself, deciphered if need be; nothing unless it names itself and its key. */
+/**
+ * What the device has said of itself, deciphered if need be; nothing unless it names its key, and itself where `known` is
+ * silent.
+ */
 export function readDeviceReply(
   reply: DeviceIdentity | false | undefined,
   { secretKey, iv }: PairInfo,
+  known?: { deviceid: string },
 ): (DeviceIdentity & { deviceid: string; apikey: string }) | undefined {
   if (!reply) return undefined
   let identity = reply
@@ -43,5 +47,6 @@ export function readDeviceReply(
     } catch {
       return undefined
     }
-  return identity?.deviceid && identity.apikey ? (identity as ReturnType<typeof readDeviceReply>) : undefined
+  identity = { ...known, ...identity }
+  return identity.deviceid && identity.apikey ? (identity as ReturnType<typeof readDeviceReply>) : undefined
 }

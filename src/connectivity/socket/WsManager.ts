@@ -166,7 +166,8 @@ class Manager {
       this.renewed = currentUserStore.at
       return this.activeWs()
     }
-    HttpErrorCodes.interceptorWithV1(ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR)
+    if (currentUserStore.isRefused)
+      HttpErrorCodes.interceptorWithV1(ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR)
     this.reconnectLater()
   }
 

@@ -196,6 +196,10 @@ test('a token that has ended is renewed once, and the press that met it goes out
   runInAction(() => (currentUserStore.at = 'ended for good'))
   await vi.advanceTimersByTimeAsync(8000)
   await refuse()
+  expect(ended).not.toHaveBeenCalled() // nobody has answered
+  vi.spyOn(currentUserStore, 'isRefused', 'get').mockReturnValue(true)
+  await vi.advanceTimersByTimeAsync(8000)
+  await refuse()
   expect(ended).toHaveBeenCalledOnce()
   delete HttpErrorCodes.ports.signInAgain
 })

@@ -1,5 +1,5 @@
 import { LogUtil } from '../../core/log/LogUtil'
-import { CUSTOM_GA_KEY, CUSTOM_GA_PARAMS, DEFAULT_GA_KEY, DEFAULT_GA_PARAMS } from './events'
+import { CUSTOM_GA_KEY, CUSTOM_GA_PARAMS, DEFAULT_GA_KEY, DEFAULT_GA_PARAMS } from './gaEvents'
 import { GAManager } from './GAManager'
 
 /** An event that can't be sent never disturbs what the user is doing. */

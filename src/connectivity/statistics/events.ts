@@ -1,7 +1,6 @@
-type Names<N extends string> = { readonly [K in N]: K }
-/** Event texts are their own names: what the statistics service shows is what the code says. */
-export const names = <N extends string>(...all: N[]): Names<N> =>
-  Object.fromEntries(all.map((name) => [name, name])) as Names<N>
+import { names } from './gaEvents'
+
+export * from './gaEvents'
 
 export const EVENT_ID = {
   ...names('ARTICLE_SHARE', 'BOTTOM_TAB', 'DEVICE_LIST_SWITCH_ITEM_TYPE', 'DEVICE_SHARE', 'DIRECTIONAL_PUSH'),
@@ -104,13 +103,4 @@ export const EVENT_VALUE = {
   },
 }
 
-export const DEFAULT_GA_KEY = { SCREEN_VIEW: 'screen_view' } as const
-export const DEFAULT_GA_PARAMS = { SCREEN_CLASS: 'screen_class', SCREEN_NAME: 'screen_name' } as const
-export const CUSTOM_GA_KEY = { CLICK: 'click', CUSTOM_CLICK_NAME: 'click_name' } as const
-export const CUSTOM_GA_PARAMS = {
-  ...names('AddDeviceClick', 'ConnectThirdPartyClick', 'ExecuteManualSceneClick', 'HomeShareClickShareButton'),
-  ...names('HomeSwitchClick', 'RoomSwitchClick', 'SceneAddSaveClick', 'SceneDeleteClick', 'SceneEditSaveClick'),
-  ...names('FeaturedScenePurchaseClick'),
-  ...names('ShortCutControlClick', 'ThermostaticValveHistoryChart', 'ToggleAutoSceneClick', 'OrvaneAppletClick'),
-}
 export const USER_INFO = names('USER_FAMILY_NUMBER', 'USER_HIDE_OFFLINEDEVICE', 'USER_VIEW_TYPE')

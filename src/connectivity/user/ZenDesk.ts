@@ -1,5 +1,6 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { ZenDeskModel } from '../../native/push'
 import { getHttpContext } from '../http/context'
 import { orNothing } from '../http/failure'
@@ -11,7 +12,7 @@ interface Identity {
   zendeskPushID?: string
 }
 const description = { method: 'GET', path: 'GET_ZENDESKID_ZENDESKPUSHID' } as const
-const ofAccount = request<object, Identity>(description)
+const ofAccount = request<object, Identity>({ ...description, bare: true })
 const ofPhone = request<{ imei: string }, Identity>({ ...description, auth: 'sign' })
 
 const thisPhone = 'phone'
@@ -40,6 +41,9 @@ async function install(owner: string): Promise<string | undefined> {
   return zendeskPushID
 }
 
+/** There while somebody has left whose answers may still come: the desk has to be told with the next connection. */
+const leftKey = 'SUPPORT_NOTICES_LEFT'
+
 /** Names to the support desk who is writing: the account or, before a sign-in, the phone. */
 export const ZenDesk = {
   setIdentity(beforeLogin: boolean): Promise<string | undefined> {
@@ -51,10 +55,24 @@ export const ZenDesk = {
     running = { owner, done }
     return done
   },
+  /** The user has left: the desk's answers to them reach this phone no more. */
+  async stopNotices(): Promise<void> {
+    const noting = DataStorageUtils.save(leftKey, true).catch(() => undefined)
+    await Promise.all([ZenDeskModel.unRegistNotification(), noting])
+    await DataStorageUtils.delete(leftKey)
+  },
+  /** Once more, for who has left without a connection. */
+  async finishLeaving(): Promise<void> {
+    if ((await DataStorageUtils.get(leftKey)) && !currentUserStore.at) await ZenDesk.stopNotices()
+  },
   /** Before anything is asked of the desk: it must not show the requests of who was here before. */
   async ensureIdentity(): Promise<void> {
     const owner = getDeskOwner()
-    if (installed !== owner || running) await ZenDesk.setIdentity(owner === thisPhone)
+    if (installed !== owner || running) {
+      const pushId = await ZenDesk.setIdentity(owner === thisPhone)
+      // the sign-in may have passed without an answer: its user would never hear of the desk's
+      if (pushId && owner !== thisPhone && getDeskOwner() === owner) ZenDeskModel.registNotification(pushId)
+    }
     if (installed !== owner || getDeskOwner() !== owner) throw new Error('The support desk doesn’t know who is writing')
   },
 }

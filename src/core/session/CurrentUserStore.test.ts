@@ -88,7 +88,11 @@ test('all who ask for new tokens at once share one request, and hear whether the
   expect(await Promise.all([store.renewTokens(), store.renewTokens()])).toEqual([true, true])
   expect([await store.renewTokens('at-me'), refreshAt.mock.calls]).toEqual([true, [['at-me', 'rt-me']]])
   refreshAt.mockRejectedValue(new Error('silent'))
-  expect([await store.renewTokens(), store.at]).toEqual([false, 'new'])
+  expect([await store.renewTokens(), store.at, store.isRefused]).toEqual([false, 'new', false])
+  refreshAt.mockResolvedValue({ error: 500 } as never)
+  expect([await store.renewTokens(), store.isRefused]).toEqual([false, false])
+  refreshAt.mockResolvedValue({ error: 402 } as never)
+  expect([await store.renewTokens(), store.isRefused]).toEqual([false, true])
 })
 
 test('who has signed out stays signed out, however old the record', async () => {

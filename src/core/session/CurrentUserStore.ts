@@ -167,6 +167,7 @@ export class CurrentUserStore {
   /** By a clock that nobody can set. */
   private renewedAt = -Infinity
   private renewing?: Promise<void>
+  private refusedToken?: string
   /** At the sign-in the phone couldn't say what it keeps for the account. */
   private missesKept = false
   readonly GESTURE_MAP = GESTURE_MAP
@@ -232,9 +233,14 @@ export class CurrentUserStore {
     if (at && at === this.at) await (this.renewing ??= this.renew().finally(() => (this.renewing = undefined)))
     return Boolean(at && this.at) && this.at !== at
   }
+  /** The cloud renews the tokens no more: only another sign-in helps. Its silence, or trouble of its own, says nothing. */
+  get isRefused(): boolean {
+    return Boolean(this.at) && this.refusedToken === this.rt
+  }
   private async renew(): Promise<void> {
     const { at, rt } = this
-    const renewed = (await attempt('refreshAt', () => this.ports.refreshAt?.(at, rt)))?.data
+    const { error = 0, data: renewed } = (await attempt('refreshAt', () => this.ports.refreshAt?.(at, rt))) ?? {}
+    if (error && (error < 500 || error > 599)) this.refusedToken = rt
     if (!renewed?.at || !renewed.rt || this.at !== at) return
     await attempt('new tokens', () => this.refresUserAt(renewed.at, renewed.rt))
     void attempt('renewCompanions', () => this.ports.renewCompanions?.())

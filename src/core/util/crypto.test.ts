@@ -1,15 +1,6 @@
 import { expect, test } from 'vitest'
-import {
-  aesCbcDecrypt,
-  aesCbcEncrypt,
-  bytesToHex,
-  bytesToUtf8,
-  hexToBytes,
-  hmacSha256Hex,
-  md5Hex,
-  sha256Hex,
-  utf8ToBytes,
-} from './crypto'
+import { aesCbcDecrypt, aesCbcEncrypt } from './aes'
+import { bytesToHex, bytesToUtf8, hexToBytes, hmacSha256Hex, md5Hex, sha256Hex, utf8ToBytes } from './crypto'
 
 test('digests agree with their published vectors', () => {
   expect(md5Hex('abc')).toBe('900150983cd24fb0d6963f7d28e17f72')

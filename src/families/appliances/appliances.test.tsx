@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { Size } from '../../core/look/measures'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
@@ -83,6 +84,43 @@ it('a robot hears "stop", however long the connection is gone, unless somebody s
     void steer(robot, 'left')
     await vi.advanceTimersByTimeAsync(5000)
     expect(sent).toEqual([{ direction: 'stop' }, { direction: 'left' }])
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
+it('a robot drives once a thumb has stayed on the pad, not when the page is scrolled there', async () => {
+  vi.useFakeTimers()
+  try {
+    const { things, sent } = aHome(templates, { uiid: 55, params: { switch: 'on' } })
+    openPage(RobotPage, things[0])
+    const pad = screen.getByRole('slider', { name: 'Steer' })
+    const [x, top] = [Size(210), Size(40)]
+    const touch = (how: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', y = top) => {
+      const finger = { identifier: 0, clientX: x, clientY: y, pageX: x, pageY: y }
+      const isOver = how === 'touchEnd' || how === 'touchCancel'
+      act(() => void fireEvent[how](pad, { changedTouches: [finger], touches: isOver ? [] : [finger] }))
+    }
+    const wait = (time: number) => act(async () => void (await vi.advanceTimersByTimeAsync(time)))
+    touch('touchStart')
+    await wait(60)
+    touch('touchMove', top + 30)
+    await wait(60)
+    touch('touchCancel', top + 30)
+    await wait(1000)
+    expect(sent).toEqual([])
+
+    touch('touchStart')
+    await wait(150)
+    expect(sent).toEqual([{ direction: 'forward' }])
+    touch('touchMove', Size(210)) // its middle
+    await wait(500)
+    touch('touchEnd')
+    touch('touchStart')
+    touch('touchEnd') // a tap drives a little
+    expect(sent.map(({ direction }) => direction)).toEqual(['forward', 'stop', 'forward'])
+    await wait(300)
+    expect(sent.map(({ direction }) => direction)).toEqual(['forward', 'stop', 'forward', 'stop'])
   } finally {
     vi.useRealTimers()
   }

@@ -1,11 +1,18 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { Mearikit } from '../../connectivity/cameras/Mearikit'
+import type { ScreenNavigation } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
 import { stateOf } from '../../things/protocol/stateOf'
 import { VERIFY_CODE } from '../../things/scenes/sceneContract'
+import { SettingGroup } from '../../things/settings/SettingGroup'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { bindCameraStore } from './binding/bindCameraStore'
+import ownRows from './ownSettings/rows'
 import { CameraAlarmOperation } from './p2p/CameraAlarmOperation'
 import { IOT_CAMERA_PROTOCOL } from './p2p/protocol'
 import { cameraWrite } from './shared/cameraCalls'
@@ -33,6 +40,22 @@ test('partner cameras without a record have empty names', () => {
   const partnerInfo = [{ partnerInfo: { sn: 'S', deviceId: 1, uuid: 'U', addStatus: 1, isBell: 0, more: 1 } }]
   expect(make(62, { partnerDevice: { partnerInfo } }).protocol.sn).toBe('S')
   expect([make(62).protocol.sn, make(35).protocol.ezVedioSerial]).toEqual(['', ''])
+})
+
+test('a partner’s kit that says nothing covers the app for a moment only', async () => {
+  const bell = make(62, { partnerDevice: { partnerInfo: [{ partnerInfo: { sn: 'S', isBell: 1 } }] } })
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const ask = vi.spyOn(Mearikit, 'closeBatteryLock').mockReturnValue(new Promise(() => {}))
+  const hide = vi.spyOn(LoadingUtil, 'hiddenLoading')
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const navigation = {} as ScreenNavigation
+  render(<SettingGroup items={ownRows} thing={bell} {...{ navigation }} section="device" title="SETTING" />)
+  fireEvent.click(screen.getByRole('button', { name: 'Release the battery' }))
+  expect([ask.mock.lastCall, hide.mock.calls.length]).toEqual([['S'], 0])
+  await act(() => vi.advanceTimersByTimeAsync(10_000))
+  expect(hide).toHaveBeenCalledTimes(1)
+  expect(toast.mock.lastCall).toEqual(['The battery couldn’t be released'])
 })
 
 test('an alarm in a scene has one value', () => {

@@ -101,6 +101,13 @@ it('sends one command for taps that follow each other, and says what an air cond
   expect(sent).toHaveLength(3)
 })
 
+it('marks what was set on the device while the page is open', async () => {
+  const thing = open(airConditioning, 80, { power: 'on' })
+  expect(screen.queryByText('Swing')).toBeNull()
+  await report(thing, { wind: 1 })
+  screen.getByText('Swing')
+})
+
 it('takes back a mode that was pressed a moment ago, and leaves a slider where the finger did', async () => {
   const late = async (page: ComponentType<any>, uiid: number, params: object) => {
     open(page, uiid, params)

@@ -16,14 +16,14 @@ import { AutoMode } from './autoControl/AutoMode'
 import { overlap, toLocalTime, toUTCTime, toWindow } from './autoControl/window'
 import AutoControlListScreen from './probeSwitch/AutoControlListScreen'
 import ConfigAutoControlScreen from './probeSwitch/ConfigAutoControlScreen'
-import { enableEntry } from './probeSwitch/commands'
+import { enableEntry, getAutoControlParams } from './probeSwitch/commands'
 import { type AutoControlEntry, toAutoMode } from './probeSwitch/entries'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
 import templates from './templates'
 import AutoControlPeriodListScreen from './thermoSwitch/AutoControlPeriodListScreen'
 import AutoModeScreen from './thermoSwitch/AutoModeScreen'
 import { PeriodList } from './thermoSwitch/PeriodList'
-import type { CloudTimerPeriod } from './thermoSwitch/periods'
+import { type CloudTimerPeriod, getSendCloudTimerParams } from './thermoSwitch/periods'
 import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './thermoSwitch/protocol'
 import { widen } from './thermoSwitch/widen'
 
@@ -167,7 +167,7 @@ it('changes one period of the list as it is in the cloud now', async () => {
   const mode = new AutoMode({ highValue: 86, lowValue: 68, effectiveDateTime })
   const submit = (kind: 'add' | 'edit') =>
     list.change(kind, mode.tid, (periods, zone) =>
-      list.protocol.getSendCloudTimerParams(thing.deviceid, mode, 'f', periods, kind, zone),
+      getSendCloudTimerParams(thing.deviceid, mode, 'f', periods, kind, zone),
     )
   expect(await submit('add')).toBe(true)
   const startDo = { deviceType: 'temperature', targets: limits(30, 20) }
@@ -236,7 +236,7 @@ it('keeps the clock of a list whose periods were made elsewhere', async () => {
   const evening = { startTime: { startHour: 20, startMin: 0 }, stopTime: { endHour: 22, endMin: 0 }, weeks: [2] }
   const window = new SceneEffectiveDateTime({ type: 'range', ...evening })
   await list.change('add', undefined, (periods, zone) =>
-    list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, undefined, 'add', zone),
+    getSendCloudTimerParams(thing.deviceid, periods, window, undefined, 'add', zone),
   )
   expect(data).toMatchObject({ timeZone: 1, dst: 0 })
   expect(data.spanInfo.timers).toMatchObject([
@@ -250,7 +250,7 @@ it('keeps the clock of a list whose periods were made elsewhere', async () => {
   const opened = new SceneEffectiveDateTime(toWindow({ spanType: 'range', days: [1, 2], from: '02:00', to: '14:00' }))
   const workdays = Object.assign(new SceneEffectiveDateTime(opened), { weeks: [2, 3, 4, 5, 6] })
   await list.change('edit', tid, (periods, zone) =>
-    list.protocol.getSendCloudTimerParams(thing.deviceid, periods, workdays, tid, 'edit', zone, opened),
+    getSendCloudTimerParams(thing.deviceid, periods, workdays, tid, 'edit', zone, opened),
   )
   expect(data.spanInfo.timers[0]).toMatchObject({ startAt: '10:00', endAt: '20:00', days: [1, 2, 3, 4, 5] })
 })
@@ -273,9 +273,9 @@ it('runs on the day that was chosen, wherever the phone is', () => {
   const mode = toAutoMode(thing, false, 0, stored)
   mode.opened = mode.copy()
   expect([mode.effectiveDateTime.getStartTimeStr(), mode.effectiveDateTime.weeks]).toEqual(['22:00', [2]])
-  expect(protocol.getAutoControlParams(mode, 'edit')).toEqual({ autoControl: [stored] })
+  expect(getAutoControlParams(protocol, mode, 'edit')).toEqual({ autoControl: [stored] })
   mode.take({ highValue: 31 })
-  expect(protocol.getAutoControlParams(mode, 'edit').autoControl[0]).toMatchObject({
+  expect(getAutoControlParams(protocol, mode, 'edit').autoControl[0]).toMatchObject({
     effTime: stored.effTime,
     targets: [{ high: 31 }, { low: 20 }],
   })

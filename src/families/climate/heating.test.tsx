@@ -118,6 +118,12 @@ it('keeps its ways of working to itself while it is locked', async () => {
   expect(lastCommand()).toEqual({ targetTemp: 23 })
 })
 
+it('tells a fault that comes while it is off', async () => {
+  const thing = anOpenPage(127, { switch: 'off' })
+  await act(async () => thing.updateParams({ fault: 2 }))
+  screen.getByText(/^E2/)
+})
+
 it('counts each press from the one before, answered or not', async () => {
   anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22 })
   const answers: ((result: { error: number }) => void)[] = []

@@ -1,3 +1,4 @@
+import { loadBehind } from '../../core/launch/firstPage'
 import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import type { Thing } from '../../things/model/Thing'
@@ -52,6 +53,8 @@ const settingPages = {
 const largePanelPages = {
   ConfigureDeviceScreen: page(panelPages, 'devicePages'),
   ConfigureSceneScreen: page(panelPages, 'scenePages'),
+  ConfigureDeviceSetScreen: page(panelPages, 'allDevicesChoice'),
+  ConfigureSceneSetScreen: page(panelPages, 'allScenesChoice'),
   ConfigureEnergyScreen: page(panelPages, 'energyPage'),
   ConfigureEnergySetScreen: page(panelPages, 'energyChoice'),
   ConfigureWebPageScreen: () => import('./miravoPro/pages/ConfigureWebPageScreen'),
@@ -141,6 +144,10 @@ const panels: Family = {
     AddTempAndEffectiveTimePeriodScreen: () => import('./switchPanel/AddTempAndEffectiveTimePeriodScreen'),
   },
   adds: { settingRows: [() => import('./settingRows')] },
+  start() {
+    const watch = loadBehind(() => import('./miravoPro/thermostat/watchDeletions')).then((own) => own.watchDeletions())
+    return () => void watch.then((end) => end())
+  },
 }
 
 export default panels

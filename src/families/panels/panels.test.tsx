@@ -1,14 +1,18 @@
+import { act, fireEvent, screen } from '@testing-library/react'
 import { beforeEach, describe, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { stateOf } from '../../things/protocol/stateOf'
+import { sceneHttp } from '../../things/scenes/sceneHttp'
+import { SceneStore } from '../../things/scenes/SceneStore'
 import type { Params } from '../../things/templates/template'
 import * as cloudTimers from '../../things/timers/cloudTimers'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
@@ -22,6 +26,7 @@ import { BIND_TYPE, supportBindMiravo } from './switchPanel/bindable'
 import { createPeriod, findNext, type Period, periodsOf } from './switchPanel/periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './switchPanel/protocol'
 import { bindSource, sources } from './switchPanel/source'
+import ThermostatPage from './switchPanel/thermostatPage'
 import { arrange, clear } from './switchPanel/widgets'
 import templates from './templates'
 
@@ -59,6 +64,16 @@ describe('the home hub', () => {
     await vi.waitFor(() => expect(payloadOf(sent[0])).toEqual({ ...hub.params['security_2'], enable: true }))
     hub.updateParams({ security_2: record(2, { enable: true }), arm_state: 1 })
     expect([await arming, guard.getArmed(hub), toasts.length]).toEqual([true, 1, 1])
+    hub.updateParams({ arm_state: '0' })
+    expect(guard.getArmed(hub)).toBeUndefined()
+  })
+
+  it('says when nothing follows an accepted command', async () => {
+    vi.useFakeTimers()
+    const arming = guard.arm(aHub().hub, 1, true)
+    await vi.advanceTimersByTimeAsync(3000)
+    vi.useRealTimers()
+    expect([await arming, toasts]).toEqual([true, [expect.stringContaining('hasn’t confirmed')]])
   })
 
   it('a changed mode keeps its standard name and all devices, and disarms nobody', async () => {
@@ -76,6 +91,28 @@ describe('the home hub', () => {
     await guard.getMode(hub, 2).change((mode) => ({ ...mode, name: 'Fishing' }))
     expect(payloadOf(sent[1])).toMatchObject({ name: 'Fishing', enable: true })
     expect(guard.getArmed(hub)).toBe(2)
+  })
+
+  it('a changed mode changes in the scenes that arm it, too: they would bring back who guarded before', async () => {
+    const { hub } = aHub()
+    const aScene = (id: string, sid: number) => {
+      const directive = { name: 'updateSecurityMode', payload: record(sid, { enable: true }) }
+      const deviceInfo = { deviceid: hubId, params: { module: 'security', directive } }
+      return { id, name: id, sceneType: 'manual', operations: [{ actionType: 'device', deviceInfo }] }
+    }
+    const scenes = [aScene('leave', 2), aScene('sleep', 3)]
+    SceneStore.setSceneList(scenes)
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockImplementation(async () => structuredClone(scenes))
+    const write = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [...mode.sensors, { id: window }] }))
+    await vi.waitFor(() => expect(write).toHaveBeenCalledOnce())
+    const { id, operations } = write.mock.lastCall![0].createUpdateParams()
+    expect([id, operations[0].deviceInfo.params.directive.payload]).toEqual([
+      'leave',
+      { ...hub.params['security_2'], enable: true },
+    ])
+    expect(hub.params['security_2'].trigger_device_lists).toHaveLength(2)
+    SceneStore.clearSceneStore()
   })
 
   it('an action holds one command', () => {
@@ -226,6 +263,15 @@ describe('the switch panel', () => {
       [odd, idle],
     ])
   })
+})
+
+it('a heater goes off with its thermostat', async () => {
+  vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
+  const { panel, sent } = aPanel({ ATCEnable: 1, HMI_ATCDevice: { id: 'device 1', outlet: 1 } })
+  ThingsStore.findDeviceEntityById('device 1')!.updateParams({ switches: [{ outlet: 1, switch: 'on' }] })
+  openPage(ThermostatPage, panel)
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Power' })))
+  await vi.waitFor(() => expect(sent).toEqual([{ ATCEnable: 0 }, { switches: [{ outlet: 1, switch: 'off' }] }]))
 })
 
 describe('the periods of a panel', () => {

@@ -1,3 +1,4 @@
+import { act, renderHook } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils, sendParams } from '../../connectivity/operator/OperatorUtils'
@@ -7,8 +8,10 @@ import { aHome } from '../../things/kits/aHome'
 import { moveMotor, moveTo } from '../../things/kits/motor/drive'
 import { getPlaceText } from '../../things/kits/motor/lists'
 import { Ing } from '../../things/kits/motor/MOTOR_PROTOCOL'
+import { useQuickSetup } from '../../things/kits/motor/useQuickSetup'
 import { stateOf } from '../../things/protocol/stateOf'
 import type { Params } from '../../things/templates/template'
+import { CURTAIN_PROTOCOL } from './curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from './curtainMotor/protocol'
 import { keepNumber } from './doorController/DoorNumberInput'
 import { readLevel } from './doorController/TimerAndSensitiveControlScreen'
@@ -146,6 +149,32 @@ test('a curtain that doesn’t know its ends moves on the page as it probably do
     true,
     0,
   ])
+})
+
+test('only the phone that has begun a first setup comes back to it', async () => {
+  const { thing } = aDoor({ calibState: 0 }, 11)
+  const curtain = stateOf(thing, CURTAIN_PROTOCOL)!
+  const get = vi.spyOn(DataStorageUtils, 'get')
+  const open = async () => {
+    curtain.setQuickSetup(false) // as the app starts
+    const page = renderHook(() => useQuickSetup(thing, curtain, curtain.isCalibrated()))
+    const [read] = get.mock.results.slice(-1)
+    await act(async () => void (await read!.value))
+    return page
+  }
+  const page = await open()
+  expect(curtain.quickSetup).toBe(true)
+  curtain.updateParams({ calibration: 1 }) // another phone
+  page.rerender()
+  expect(curtain.quickSetup).toBe(false)
+  page.unmount()
+  const later = await open()
+  expect(curtain.quickSetup).toBe(false)
+  act(() => later.result.current.onBegin())
+  later.unmount()
+  const again = await open()
+  expect(curtain.quickSetup).toBe(true)
+  act(() => again.result.current.onSkip())
 })
 
 test('a door that was unlocked without a network stays so after the next start', async () => {

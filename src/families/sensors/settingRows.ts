@@ -7,8 +7,10 @@ import type {} from './settings/flags'
 import { describeReminder, reminderOf } from './settings/holdReminder'
 import { describePlan } from './settings/timeToDefense'
 
-const has = (flag: keyof SettingTemplate) => (thing: Parameters<SettingItem['when']>[0]) =>
-  Boolean(thing.template.settingTemplate[flag]) && thing.belongToCurrentUser()
+const has =
+  (flag: keyof SettingTemplate): SettingItem['when'] =>
+  ({ template }) =>
+    Boolean(template.settingTemplate[flag])
 
 export default [
   {

@@ -15,7 +15,7 @@ const texts = {
   SENSOR_NOISE: ['Noise', '噪音', 'الضجيج'],
 
   // Settings
-  SENSOR_PUSH: ['Notifications', '消息通知', 'الإشعارات'],
+  SENSOR_PUSH: ['Notices', '消息通知', 'الإشعارات'],
   SENSOR_PUSH_TITLE: ['Notify me when', '以下情况通知我', 'أشعرني عندما'],
   SENSOR_PUSH_NOTE: [
     'On all phones you are signed in on.',

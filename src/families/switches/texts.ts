@@ -53,7 +53,7 @@ const texts = {
     'لا يمكن استخدامه للحظات أثناء التحديث.',
   ],
   AUTO_UPGRADE_CANCEL: ['Not now', '暂不开启', 'ليس الآن'],
-  AUTO_UPGRADE_CONFIRM: ['Choose a time', '去设置', 'اختيار وقت'],
+  AUTO_UPGRADE_CONFIRM: ['Set a time', '去设置', 'اختيار وقت'],
 
   // Meters
   METER_POSITION: ['Room', '位置', 'الغرفة'],

@@ -42,7 +42,7 @@ const type = (uiid: number, more: Partial<Parameters<typeof deviceType>[0]> = {}
     ...more,
   })
 const types = [
-  type(91_001, { features: ['GUEST_MODE', 'LOCAL_CTL'] }),
+  type(91_001, { features: ['GUEST_MODE', 'LOCAL_CTL', 'PUSH_NOTIFY'] }),
   type(91_002, { protocol: Strip }),
   type(91_003, { more: { cameraType: 'meari_device' } }),
   type(91_004, { settings: { isSupportDelete: false } }),
@@ -71,7 +71,12 @@ const readRows = (thing: Thing, section: Section): string => {
 }
 
 test('who owns a device decides what can be set', () => {
-  knowRoutes('RoomDevicePositionScreen', 'AddDeviceShareAccessScreen', 'GroupDeviceManageScreen')
+  knowRoutes(
+    'RoomDevicePositionScreen',
+    'AddDeviceShareAccessScreen',
+    'GroupDeviceManageScreen',
+    'PushNotificationScreen',
+  )
   const params = { fwVersion: '1.0.0' }
   const own = make({ uiid: 91_001, params, isSupportGroup: true })
   expect(readRows(own, 'basic')).toContain('Firmware')
@@ -83,6 +88,7 @@ test('who owns a device decides what can be set', () => {
   const ofHome = make({ uiid: 91_001, params, apikey: 'you' })
   expect(readRows(ofHome, 'shortCut')).not.toMatch(/Guest mode|Home and room/)
   expect([own, lent, ofHome].map(mayDelete)).toEqual([true, true, false])
+  for (const thing of [own, lent, ofHome]) expect(readRows(thing, 'device')).toContain('Notices')
 })
 
 test('a Meari camera tells its serial number alone', () => {

@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   BASIC_INFO: ['Basics', '基本信息', 'الأساسيات'],
-  SHORT_CUT_SETTING: ['Home and access', '家与权限', 'المنزل والوصول'],
+  SHORT_CUT_SETTING: ['Quick settings', '快捷设置', 'إعدادات سريعة'],
   DEVICE_OWN_SETTING: ['What it does', '功能设置', 'ما يفعله'],
   THING_SETTING_DEVICE_INFO: ['About this device', '设备信息', 'حول هذا الجهاز'],
   MEAR_DEVICE_INFO: ['About this camera', '摄像头信息', 'حول هذه الكاميرا'],

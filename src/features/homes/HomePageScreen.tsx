@@ -10,6 +10,7 @@ import { getSlot } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { freshness } from '../../things/model/freshness'
 import { homeStore } from '../../things/model/HomeStore'
+import { laterView } from '../../things/templates/later'
 import type { LongListRef } from '../../ui/lists/longListProps'
 import { onBackKey } from '../../ui/overlays/backKey'
 import { SearchField } from '../../ui/rows/SearchField'
@@ -18,18 +19,22 @@ import { QXText } from '../../ui/text/QXText'
 import { HomeEmpty } from './homeTab/HomeEmpty'
 import { HomeHeader } from './homeTab/HomeHeader'
 import { HomeNoticeBar } from './homeTab/HomeNotices'
-import { HomePageGuide } from './homeTab/HomePageGuide'
 import { HomePageSkeleton } from './homeTab/HomePageSkeleton'
-import { HomePageSwiperCardComponent } from './homeTab/HomePageSwiperCardComponent'
 import { homeSearchStore } from './homeTab/homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder } from './homeTab/homeThings'
+import { getPictures } from './homeTab/notices'
 import { refreshHome } from './homeTab/refresh'
 import { RoomBar } from './homeTab/RoomBar'
+import { HomeGuide } from './homeTab/Spotlight'
 import { startHome } from './homeTab/startHome'
 import { ThingList } from './homeTab/ThingList'
 
 type Props = ScreenProps<'HomePageScreen'>
 type Navigation = Props['navigation']
+
+const Offers = laterView(
+  async () => (await import('./homeTab/HomePageSwiperCardComponent')).HomePageSwiperCardComponent,
+)
 
 /** Scrolls away with the devices. What belongs to the whole home doesn't stand in a single room. */
 const Above = observer(function Above({ roomId, navigation }: { roomId: string; navigation: Navigation }) {
@@ -64,7 +69,7 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
         navigation={navigation}
         header={<Above roomId={roomId} navigation={navigation} />}
         empty={<HomeEmpty roomId={roomId} navigation={navigation} />}
-        footer={<HomePageSwiperCardComponent navigation={navigation} />}
+        footer={getPictures().length > 0 && <Offers navigation={navigation} />}
         onRefresh={refreshHome}
       />
     </View>
@@ -140,7 +145,7 @@ export default observer(function HomePageScreen({ navigation }: Props) {
           <HomePageSkeleton />
         </View>
       ) : (
-        <HomePageGuide />
+        <HomeGuide />
       )}
     </View>
   )

@@ -1,21 +1,26 @@
 import { reaction } from 'mobx'
+import { ZenDesk } from '../../connectivity/user/ZenDesk'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
-import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { netWorkStore } from '../../core/session/NetWorkStore'
+import { attempt } from '../../core/launch/attempt'
+import { isAwake } from '../../core/session/isAwake'
 import { messageListStore } from './centre/MessageListStore'
 import { pushRegistration } from './push/registration'
+
+/** Who has left without a connection would otherwise go on getting their notices here. */
+function forgetLast(): void {
+  void pushRegistration.clearPushAlias()
+  void attempt('support notices', () => ZenDesk.finishLeaving())
+}
 
 /** Registers each user who signs in, once; what has failed is tried again with the next connection or return. */
 function followUser(): () => void {
   let registered = ''
   return reaction(
-    () => ({
-      user: currentUserStore.at && currentUserStore.apikey,
-      isReady: netWorkStore.network.isNetConnected && AppStateStore.appState !== 'background',
-    }),
+    () => ({ user: currentUserStore.at && currentUserStore.apikey, isReady: isAwake() }),
     async ({ user, isReady }) => {
       if (!user) registered = ''
+      if (!user && isReady) forgetLast()
       if (!user || !isReady || user === registered) return
       if (await pushRegistration.register()) registered = user
     },
@@ -33,10 +38,7 @@ export function follow(): () => void {
       () => AppEventEmitter.emit(UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT),
     ),
     // Much may have happened while the app was away or without a connection.
-    reaction(
-      () => AppStateStore.appState !== 'background' && netWorkStore.network.isNetConnected,
-      (isBack) => void (isBack && currentUserStore.at && messageListStore.refresh()),
-    ),
+    reaction(isAwake, (isBack) => void (isBack && currentUserStore.at && messageListStore.refresh())),
   ]
   return () => stops.forEach((stop) => stop())
 }

@@ -22,7 +22,6 @@ const texts = {
     'تتطلب هذه الرسالة إصدارًا أحدث من التطبيق',
   ],
   MESSAGE_NONE_YET: ['Nothing yet', '暂无', 'لا شيء بعد'],
-  MESSAGE_NEW_MARK: ['new', '新消息', 'جديد'],
   SYSTEM_MSG_NO_DEVICE: ['This device is no longer there', '该设备已不存在', 'لم يعد هذا الجهاز موجودًا'],
   MESSAGE_NO_TICKET: [
     'This request isn’t known on this phone',

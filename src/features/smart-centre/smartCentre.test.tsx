@@ -4,6 +4,7 @@ import { energyRequests } from '../../connectivity/http/requests/energy'
 import * as http from '../../connectivity/http/request'
 import { clientSettings } from '../../connectivity/region/clientSettings'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { keyValue } from '../../core/storage/keyValue'
 import { readOn } from '../../things/cards/state'
 import { Draft } from '../../things/changes/Draft'
 import { isSame } from '../../things/changes/mergeEdits'
@@ -59,7 +60,7 @@ describe('devices', () => {
   })
 
   it('all channels go on together, but of those that exclude each other only the first', () => {
-    const locks = [{ enabled: true, outlets: [1, 2] }]
+    const locks = [null, { enabled: true, outlets: [1, 2] }]
     const [strip] = aHome(rows, { uiid: 4, params: { lock: 0, locks } }).things
     const { getParams } = getDeviceSwitchInfo(strip!)!
     const read = (on: boolean) => getParams(on)['switches'].map((channel: Params) => channel['switch'])
@@ -244,6 +245,13 @@ describe('a group of meters', () => {
   })
   const isIn = (all: unknown[]) => (one: unknown) => all.some((other) => isSame(one, other))
 
+  it('can be opened when all of its meters are gone', async () => {
+    atHome('home')
+    withGroups([{ id: 'all' }, { id: 'old', name: null, devices: null }])
+    await loadGroups()
+    expect(groupRecord('old').known()).toEqual({ id: 'old', name: '', devices: [] })
+  })
+
   it('is made and deleted once, also when the answer is lost', async () => {
     atHome('home')
     const groups: Params[] = [{ id: 'all' }]
@@ -269,6 +277,31 @@ describe('a group of meters', () => {
 })
 
 describe('the tab', () => {
+  it('shows what the cloud has told also on a phone without room', async () => {
+    atHome('full')
+    const reply = { error: 0, data: { total: { week: { totalPower: 3 } }, summary: { dayPower: null } } }
+    vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
+    vi.spyOn(http, 'send').mockResolvedValue({
+      error: 0,
+      data: { smartCenter: { cameras: ['door'], demPanel: { groupId: 7 } } },
+    })
+    vi.spyOn(http, 'sendWhole').mockImplementation(async ({ path }) => {
+      const json =
+        path === energyRequests.groups.path
+          ? { error: 0, data: [{ id: 1 }, { id: 7, name: 'Kitchen', devices: [] }] }
+          : reply
+      return { json: json as any, headers: new Headers() }
+    })
+    onTestFinished(() => void vi.restoreAllMocks())
+    onTestFinished(new SmartTab().start())
+    await vi.waitFor(() => expect(smartCenterStore.home.totalKwh?.weekKwh).toBe(3))
+    expect(smartCenterStore.home).toMatchObject({ cameras: ['door'], demPanel: { groupId: 7 } }) // ids stay what they are
+    smartCenterStore.see('DeviceConsumption')
+    expect(smartCenterStore.hasSeen('DeviceConsumption')).toBe(true)
+    const use = new Consumption(true)
+    await use.begin()
+    expect(use.overview.shown).toEqual({ dayPower: [], totalPower: 0 })
+  })
   it('drops what comes for another home, and begins anew', async () => {
     atHome('first', 2)
     const answers: ((reply: object) => void)[] = []

@@ -8,7 +8,7 @@ import { TimerManager } from '../../things/timers/TimerManager'
 import { OperationType } from '../../things/timers/timerTypes'
 import { QXHeader } from '../../ui/headers/QXHeader'
 import { QXHeaderStyles } from '../../ui/headers/QXHeaderStyles'
-import { AlarmClock, Hourglass } from '../../ui/icons'
+import { AlarmClock, Timer } from '../../ui/icons'
 import { onBackKey } from '../../ui/overlays/backKey'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Group } from '../../ui/page/Group'
@@ -167,7 +167,7 @@ export function createTimerList(variant: ListVariant) {
 
 const NoTimers = ({ delay, onAdd }: { delay?: boolean; onAdd?(): void }) => (
   <EmptyState
-    icon={delay ? Hourglass : AlarmClock}
+    icon={delay ? Timer : AlarmClock}
     title={I18n.t(delay ? 'TIMER_DELAY_EMPTY' : 'TIMER_EMPTY')}
     desc={I18n.t(delay ? 'TIMER_DELAY_EMPTY_HINT' : 'TIMER_EMPTY_HINT')}
     buttonText={onAdd && I18n.t('ADD')}

@@ -2,7 +2,7 @@ import { homeTabOpened } from '../../core/events/homeTabOpened'
 import { AppLauncher } from '../../core/launch/AppLauncher'
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
-import { globalNavigate, NavigationStore } from '../../core/navigation/navigation'
+import { globalNavigate, NavigationStore, RouteNameTracker } from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { SignOutStep, WidgetTask as Run } from '../../core/slots'
 import { lookUp } from '../../core/util/outside'
@@ -33,6 +33,13 @@ async function open(task: WidgetTask): Promise<void> {
   if (currentUserStore.at) globalNavigate(NavigationStore.afterAuthRoute.route, { taskData: task })
 }
 
+/** Somebody who has just signed in may have gone on to another page by the time that this can be told. */
+async function reportUse(): Promise<void> {
+  const before = await RouteNameTracker.getPreRouteName()
+  const { trackUtils } = await loadBehind(load)
+  void trackUtils.widgetTrack(before === 'LoginScreen')
+}
+
 const pages = [...Object.values(widgetKinds).map(({ route }) => route), singleRoute]
 const signOut = () => loadCore().then((core) => core.signOutWidgets())
 const forget: SignOutStep = { name: 'widgets', logout: signOut, clear: signOut }
@@ -50,7 +57,7 @@ const widgets: Module = {
     void AppWidgetModule.getOpeningTask().then((task) => task && open(task))
     const stops = [
       onNativeEvent('onOpeningTask', (task) => void open(task)),
-      homeTabOpened.listen(() => void loadBehind(load).then((part) => part.trackUtils.widgetTrack())),
+      homeTabOpened.listen(() => void reportUse()),
     ]
     let isOver = false
     void loadBehind(load).then((part) => isOver || stops.push(part.startFollowing()))

@@ -1,10 +1,7 @@
 import { useEffect, useRef } from 'react'
-import { DeviceEventEmitter, type StyleProp, View, type ViewStyle } from 'react-native'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { onScreen } from './shownCameras'
 import { type CameraLook, describeLook, runTestPicture } from './testPicture'
-
-const onScreen: { canvas: HTMLCanvasElement; getLook(): CameraLook }[] = []
-/** The picture that the user looks at: snapshots and clips are made of it. */
-export const findPicture = () => onScreen.findLast(({ getLook }) => getLook().isPlaying) ?? onScreen.at(-1)
 
 /** Stands where a camera's picture would be. */
 export function CameraPicture({ look, style }: { look: CameraLook; style?: StyleProp<ViewStyle> }) {
@@ -29,21 +26,4 @@ export function CameraPicture({ look, style }: { look: CameraLook; style?: Style
       <canvas ref={canvas} style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'contain' }} />
     </View>
   )
-}
-
-const stopped = 'cameraStopped'
-/** This phone shows the camera no longer; others may. */
-export const tellStopped = (did: string): void => DeviceEventEmitter.emit(stopped, did)
-
-/** Calls `show` with the look of a camera whenever the simulator tells it. */
-export function onLook(did: string, show: (look: CameraLook) => void): () => void {
-  let last: CameraLook = { name: '', isPlaying: false }
-  const take = (look: CameraLook) => show((last = look))
-  const subscriptions = [
-    DeviceEventEmitter.addListener('cameraPicture', ({ did: own, ...look }: CameraLook & { did: string }) => {
-      if (own === did) take({ ...look, isPlaying: look.isPlaying || last.isPlaying })
-    }),
-    DeviceEventEmitter.addListener(stopped, (own: string) => own === did && take({ ...last, isPlaying: false })),
-  ]
-  return () => subscriptions.forEach((subscription) => subscription.remove())
 }

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import type * as Native from '../views'
 import { CameraPicture } from './CameraPicture'
-import { savePhoto, startClip, startTone, startVoice, stopClip, stopTone, stopVoice } from './cameras'
+import { savePhoto, startClip, startTone, startVoice, stopClip, stopTone, stopVoice } from './filming'
 import { simulated } from './simulator'
 
 /** What the kit asks of its camera. */

@@ -7,10 +7,11 @@ import {
   pluginBundles,
   type PluginFilesModule,
 } from '../pluginHost'
-import { LoadingLayer, PluginFrame } from './pluginFrame'
+import type { LoadingLayer, PluginFrame } from './pluginFrame'
 
+const loadFrame = () => import('./pluginFrame')
 let open: PluginFrame | undefined
-let loading: LoadingLayer | undefined
+let loading: Promise<LoadingLayer> | undefined
 
 const navigation: NavigationModule = {
   async navigate(spec, paramsJson, _devServer, bundleReady) {
@@ -19,6 +20,7 @@ const navigation: NavigationModule = {
     const bundle = await files.readText(
       `${files.documentPath}/${pluginBundles}/${moduleName}/${version}/${fileName}.bundle`,
     )
+    const { PluginFrame } = await loadFrame()
     navigation.goBack()
     open = new PluginFrame()
     await open.open(spec, JSON.parse(paramsJson), bundle, () => navigation.goBack())
@@ -30,13 +32,14 @@ const navigation: NavigationModule = {
 }
 const loadingScreen: LoadingScreenModule = {
   hide() {
-    loading?.close()
+    void loading?.then((layer) => layer.close())
     loading = undefined
   },
   updateProcess(percent, done) {
     if (done) return loadingScreen.hide()
-    loading ??= new LoadingLayer(document.documentElement.style.colorScheme === 'dark' ? 'dark' : 'light')
-    loading.show(percent)
+    const scheme = document.documentElement.style.colorScheme === 'dark' ? 'dark' : 'light'
+    loading ??= loadFrame().then(({ LoadingLayer }) => new LoadingLayer(scheme))
+    void loading.then((layer) => layer.show(percent))
   },
 }
 const communication: CommunicationModule = {

@@ -1,5 +1,4 @@
 import type { RecordPlayerModule } from '../cameras'
-import { savePhoto } from './cameras'
 import { simulated } from './simulator'
 
 const player = simulated('RecordPlayerModule') as RecordPlayerModule
@@ -15,7 +14,7 @@ export const recordPlayerStandIn = simulated('RecordPlayerModule', {
   },
   async recordSnapshot() {
     const answer = await player.recordSnapshot()
-    await savePhoto()
+    await (await import('./filming')).savePhoto()
     return answer
   },
 } satisfies Partial<RecordPlayerModule>)

@@ -7,17 +7,44 @@ interface CallOptions {
   onTaken?(): void
 }
 
+interface Reply {
+  result?: any
+  failure?: { message: string; code: unknown }
+  /** It comes as an event. */
+  isLate?: boolean
+}
+let isListening = false
+/**
+ * A radio may be silent for ever, and a browser opens six connections to one place: without one left nothing more is
+ * loaded. So an answer that is long in coming arrives as an event, whose name goes with the call.
+ */
+function expectLate(path: string) {
+  if (!isListening || !path.startsWith('/sim/native/')) return undefined
+  const name = `late ${crypto.randomUUID()}`
+  let forget = () => {}
+  const reply = new Promise<Reply>((done) => {
+    const subscription = DeviceEventEmitter.addListener(name, done)
+    forget = () => subscription.remove()
+  })
+  return { headers: { 'x-late': name }, reply, forget }
+}
+
 /** Asks the simulator that this page came from. */
 export async function callSimulator<T>(path: string, body: object, { signal, onTaken }: CallOptions = {}): Promise<T> {
-  const response = await fetch(path, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(body),
-    signal,
-  })
-  if (!response.ok) throw new Error(`The simulator answered ${response.status} to ${path}`)
-  onTaken?.()
-  const { result, failure } = await response.json()
+  const late = expectLate(path)
+  const ask = async (): Promise<Reply> => {
+    const response = await fetch(path, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...late?.headers },
+      body: JSON.stringify(body),
+      signal,
+    })
+    if (!response.ok) throw new Error(`The simulator answered ${response.status} to ${path}`)
+    onTaken?.()
+    const reply = (await response.json()) as Reply
+    return reply.isLate && late ? late.reply : reply
+  }
+  const { result, failure } = await ask().finally(late?.forget)
   if (failure) throw Object.assign(new Error(failure.message), { code: failure.code })
   return result
 }
@@ -51,6 +78,7 @@ const isHeard = (event: string): boolean => getNetworkState().type === 'wifi' ||
 
 /** What happens in the simulated home and on its panel reaches the app as native events. */
 export function listenToSimulator(): void {
+  isListening = true
   new EventSource('/sim/native/events').onmessage = ({ data }: MessageEvent<string>) => {
     const { event, payload } = JSON.parse(data)
     if (event === 'phone') changePhone(payload)

@@ -1,6 +1,9 @@
+import { type NavigationAction, ThemeProvider, useTheme } from '@react-navigation/native'
 import type { ComponentType } from 'react'
 import { View } from 'react-native'
+import { LogUtil } from '../../core/log/LogUtil'
 import type { ScreenProps } from '../../core/module'
+import { globalNavigate, navigationRef } from '../../core/navigation/navigation'
 import { getSlot } from '../../core/registry'
 import type { RootScreen } from '../../core/slots'
 import { InitRouteDaemon } from './InitRouteDaemon'
@@ -71,14 +74,17 @@ const AppGuideNavigator = () => (
   </Stack.Navigator>
 )
 
-/** Its params come from whoever has led there, and with others it begins anew. */
+/** Its params come from whoever has led there, and with others it begins anew. Where it draws nothing the app is seen. */
 function standAlone({ load }: RootScreen): ComponentType<any> {
   const Screen = lazyScreen(load)
   return function StandAlone({ route: { params } }: ScreenProps<any>) {
+    const theme = useTheme()
     return (
-      <Stack.Navigator key={JSON.stringify(params)} screenOptions={stackOptions}>
-        <Stack.Screen name="StandAlone" component={Screen} initialParams={params} />
-      </Stack.Navigator>
+      <ThemeProvider value={{ ...theme, colors: { ...theme.colors, background: 'transparent' } }}>
+        <Stack.Navigator key={JSON.stringify(params)} screenOptions={stackOptions}>
+          <Stack.Screen name="StandAlone" component={Screen} initialParams={params} />
+        </Stack.Navigator>
+      </ThemeProvider>
     )
   }
 }
@@ -88,16 +94,26 @@ const getPage = (page: RootScreen) => () => {
   return pages.get(page.route)!
 }
 
-/** One of these at a time; there is no way back from one to the other. */
+/** A page that lies over the app knows none of the app's own: whoever asks for one comes back to the app. */
+export function onUnhandledAction(action: NavigationAction): void {
+  const state = navigationRef.getRootState()
+  const isOverApp = getSlot('rootScreens').some(({ route }) => route === state?.routes[state.index]!.name)
+  const asksForPage = 'name' in (action.payload ?? {})
+  if (!isOverApp || !asksForPage) return LogUtil.warn('nobody knows the way: ', action.type)
+  globalNavigate('AppNavigator')
+  setTimeout(() => navigationRef.dispatch(action), 0) // it may only now be drawn
+}
+
+/** One of these at a time, with no way back from one to the other; a widget's page alone lies over the app. */
 export const RootNavigator = () => (
   <Root.Navigator initialRouteName="InitRouteDaemon">
     <Root.Screen name="InitRouteDaemon" component={InitRouteDaemon} />
-    <Root.Screen name="AppNavigator" component={AppNavigator} />
+    <Root.Screen name="AppNavigator" component={AppNavigator} options={{ stays: true }} />
     <Root.Screen name="AuthNavigator" component={AuthNavigator} />
     <Root.Screen name="ViewPageScreen" getComponent={getGuide('newcomer')} />
     <Root.Screen name="AppGuideNavigator" component={AppGuideNavigator} />
     {getSlot('rootScreens').map((page) => (
-      <Root.Screen key={page.route} name={page.route} getComponent={getPage(page)} />
+      <Root.Screen key={page.route} name={page.route} getComponent={getPage(page)} options={{ liesOver: true }} />
     ))}
   </Root.Navigator>
 )

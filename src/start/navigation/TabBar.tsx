@@ -12,6 +12,7 @@ import { radius } from '../../core/look/type'
 import type { ScreenNavigation } from '../../core/module'
 import { navigationRef } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
+import { spoken } from '../../ui/text/spoken'
 import { getRedDot, useRedDot } from './redDot'
 import { getTabs, type Tab } from './tabs'
 
@@ -74,7 +75,7 @@ const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProp
   return (
     <Pressable
       accessibilityRole="tab"
-      accessibilityLabel={I18n.t(tab.title)}
+      accessibilityLabel={spoken(I18n.t(tab.title), hasDot && I18n.t('MESSAGE_NEW_MARK'))}
       accessibilityState={{ selected: focused }}
       aria-selected={focused}
       onHoverIn={() => setHovered(true)}

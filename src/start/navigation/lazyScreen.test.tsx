@@ -19,7 +19,10 @@ const open = async (load: Parameters<typeof lazyScreen>[0]) => {
 const press = (key: 'RETRY' | 'BACK') =>
   act(async () => fireEvent.click(screen.getByRole('button', { name: I18n.t(key) })))
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  navigation.goBack.mockClear()
+})
 
 test('a screen whose program can’t be fetched says so, and comes with the next try', async () => {
   const load = vi.fn().mockRejectedValue(new Error('offline'))
@@ -27,6 +30,17 @@ test('a screen whose program can’t be fetched says so, and comes with the next
   screen.getByText(I18n.t('PAGE_NOT_LOADED'))
   load.mockResolvedValue({ default: () => <p>here</p> })
   await press('RETRY')
+  screen.getByText('here')
+})
+
+test('a screen that takes its time says so, and leads back', async () => {
+  let arrive!: (screen: { default: () => React.JSX.Element }) => void
+  await open(() => new Promise((done) => (arrive = done)))
+  expect(screen.queryByRole('progressbar')).toBeNull() // most are there sooner
+  await screen.findByRole('progressbar')
+  await press('BACK')
+  expect(navigation.goBack).toHaveBeenCalledTimes(1)
+  await act(async () => arrive({ default: () => <p>here</p> }))
   screen.getByText('here')
 })
 

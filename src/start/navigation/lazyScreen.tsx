@@ -7,6 +7,7 @@ import type { Load, ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { ErrorBoundary } from '../../ui/small/ErrorBoundary'
 import { BrokenPage } from './BrokenPage'
+import { ComingPage } from './ComingPage'
 
 /** A screen may say what its header looks like; it is asked again when its params change. */
 type Screen = ComponentType<any> & {
@@ -65,7 +66,7 @@ export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
         name={route.name}
         fallback={(again) => <BrokenPage why="broken" navigation={navigation} onRetry={again} />}
       >
-        {loaded && <Shown screen={loaded} props={props} />}
+        {loaded ? <Shown screen={loaded} props={props} /> : <ComingPage navigation={navigation} />}
       </ErrorBoundary>
     )
   }

@@ -11,20 +11,54 @@ import {
   type TypedNavigator,
   useNavigationBuilder,
 } from '@react-navigation/native'
-import { useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { coverLayers } from '../../ui/overlays/layers'
+import { useFocusWithin } from '../../ui/overlays/useFocusWithin'
 
 type State = TabNavigationState<ParamListBase>
-type Props = DefaultNavigatorOptions<ParamListBase, string | undefined, State, object, EventMapBase, unknown>
+interface Options {
+  /** Stays as it is behind what `liesOver`. */
+  stays?: boolean
+  liesOver?: boolean
+}
+type Props = DefaultNavigatorOptions<ParamListBase, string | undefined, State, Options, EventMapBase, unknown>
 
 const useBuilder = (props: Props & TabRouterOptions) =>
-  useNavigationBuilder<State, TabRouterOptions, TabActionHelpers<ParamListBase>, object, EventMapBase>(TabRouter, props)
+  useNavigationBuilder<State, TabRouterOptions, TabActionHelpers<ParamListBase>, Options, EventMapBase>(
+    TabRouter,
+    props,
+  )
 
-/** Mounts only its current child. `navigate` replaces it; there is no way back. */
+interface PageProps extends Pick<Options, 'liesOver'> {
+  isFront: boolean
+  children: ReactNode
+}
+function SwitchPage({ isFront, liesOver, children }: PageProps) {
+  useEffect(() => (liesOver ? coverLayers() : undefined), [liesOver])
+  return (
+    <View ref={useFocusWithin(isFront)} aria-hidden={!isFront} style={StyleSheet.absoluteFill}>
+      {children}
+    </View>
+  )
+}
+
+/** Mounts only its current child, and what may stay behind it. `navigate` replaces it; there is no way back. */
 function SwitchNavigator(props: Props) {
   const { state, descriptors, render } = useBuilder({ ...props, backBehavior: 'none' })
-  const current = state.routes[state.index]!
-  return render(descriptors[current.key]!.render())
+  const current = state.routes[state.index]!.key
+  const behind = useRef<string>(undefined)
+  const { stays, liesOver } = descriptors[current]!.options
+  if (!liesOver) behind.current = stays ? current : undefined
+  return render(
+    state.routes
+      .filter(({ key }) => key === current || key === behind.current)
+      .map(({ key }) => (
+        <SwitchPage key={key} isFront={key === current} liesOver={descriptors[key]!.options.liesOver}>
+          {descriptors[key]!.render()}
+        </SwitchPage>
+      )),
+  )
 }
 
 /** Mounts each child when it is first shown, and keeps it as it is behind the current one. Back leads to the first. */
@@ -52,6 +86,7 @@ const styles = StyleSheet.create({ hidden: { display: 'none' } })
 interface TypeBag<ParamList extends ParamListBase> extends NavigatorTypeBagBase {
   ParamList: ParamList
   State: TabNavigationState<ParamList>
+  ScreenOptions: Options
   Navigator: typeof SwitchNavigator
 }
 

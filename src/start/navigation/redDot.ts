@@ -14,9 +14,11 @@ class RedDot {
   private watchers = 0
   private listening?: { remove(): void }
 
+  private turn = 0
   private readonly evaluate = async (): Promise<void> => {
+    const turn = ++this.turn
     const shown = this.hasUnreadNotice() || (await hasNewArticle().catch(() => false))
-    runInAction(() => (this.shown = shown))
+    if (turn === this.turn) runInAction(() => (this.shown = shown)) // what was seen meanwhile is new no more
   }
 
   watch(): () => void {

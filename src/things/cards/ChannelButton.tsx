@@ -33,13 +33,13 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
       aria-checked={isKey ? undefined : on}
       aria-busy={busy}
       timeOutInterval={pressGuard}
-      style={[styles.channel, on && styles.on, !isKey && !isHeard(thing) && styles.old]}
+      style={[styles.channel, isKey && styles.key, on && styles.on, !isKey && !isHeard(thing) && styles.old]}
       onPress={() => toggleInList(thing, outlet, options)}
     >
       {busy ? (
         <Ring size={HorizontalSize(lampSize)} color={(on ? styles.onText : styles.text).color as string} />
       ) : (
-        <View style={[styles.lamp, on && styles.lampOn]} />
+        !isKey && <View style={[styles.lamp, on && styles.lampOn]} />
       )}
       <QXText role="note" numberOfLines={1} style={on ? styles.onText : styles.text}>
         {name}
@@ -58,6 +58,8 @@ const channelStyles = createStyles((colors) => ({
     borderRadius: radius.field,
     backgroundColor: colors.inputColor,
   },
+  /** A lamp would tell a state that nobody knows. */
+  key: { justifyContent: 'center' },
   on: { backgroundColor: colors.cardLitBackgroundColor },
   old: { opacity: listItemStyleConfig.opacityConfig },
   lamp: {

@@ -16,10 +16,8 @@ import { homeStore, ownHome } from '../model/HomeStore'
 import { goToHome } from '../model/switchHome'
 
 async function choose(id: string): Promise<void> {
-  const before = homeStore.currentHome.id
   await goToHome(id)
-  const hasMoved = id !== before && id === homeStore.currentHome.id
-  if (hasMoved) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
+  if (id === homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
 }
 
 const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [

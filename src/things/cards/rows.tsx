@@ -44,7 +44,7 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
     <Tile
       {...{ thing, navigation }}
       lit={!below && isLit(thing)}
-      style={[styles.row, { minHeight: heightStyle.height }]}
+      style={[styles.row, !below && { minHeight: heightStyle.height }]}
     >
       <View style={styles.line}>
         <QXDeviceIcon thing={thing} deviceIcon={deviceIcon} />

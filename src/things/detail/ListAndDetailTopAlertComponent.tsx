@@ -8,7 +8,8 @@ import { I18n } from '../../core/texts/I18n'
 import { Bluetooth, House, TriangleAlert, Wifi } from '../../ui/icons'
 import { QXTip } from '../../ui/small/QXTip'
 import { QXText } from '../../ui/text/QXText'
-import { isHeard } from '../model/hearing'
+import { DeviceHelper } from '../model/DeviceHelper'
+import { describeSilence, isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { getConnectionNotice } from './connectionNotice'
 import { FirmwareStrip } from './FirmwareStrip'
@@ -36,7 +37,8 @@ export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTop
   const { thing, saysAge } = props
   const styles = alertStyles.use()
   const isCut = ConnectionMonitor.showLost || !isHeard(thing)
-  const cut = isCut && getConnectionNotice(!saysAge)?.text
+  const mayAnswer = DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
+  const cut = isCut && (getConnectionNotice(!saysAge)?.text || (mayAnswer && !saysAge && describeSilence(thing)))
   return (
     <>
       {cut && <QXTip tipType="tipNetConnect" labelName={cut} wrapStyle={styles.tip} />}

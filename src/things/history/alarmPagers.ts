@@ -1,4 +1,5 @@
 import { I18n } from '../../core/texts/I18n'
+import { toText } from '../../core/util/outside'
 import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import type { OperateRecordTemplate, Params } from '../templates/template'
 import { type PagerOptions, PagingUtil } from './PagingUtil'
@@ -64,10 +65,10 @@ interface SecurityOptions extends Omit<PagerOptions, 'getHistoryMethod'> {
   /** Asks for 15 records at a time. */
   getHistoryMethod(from: number): ReturnType<PagerOptions['getHistoryMethod']>
 }
-const describeAlarm = (mode: string, device: string): string =>
+const describeAlarm = (mode: unknown, device: unknown): string =>
   I18n.t('AT_MODE_TRIGGER_WORNING')
-    .replace('%s1', () => mode)
-    .replace('%s2', () => device)
+    .replace('%s1', () => toText(mode) || '--')
+    .replace('%s2', () => toText(device) || '--')
 
 abstract class SecurityPagingUtil extends PagingUtil {
   override PAGE_SIZE = 15

@@ -80,18 +80,26 @@ const rollingDoor: Words = {
   2: 'ROLLING_DOOR_HISTORY_STOP',
   3: 'ROLLING_DOOR_HISTORY_CLOSE',
 }
+const tilt: Words = { 6: 'IN_DOWN' }
 export const getRollingDoorActionStr = describeBy(
-  (params) => say(rollingDoor, params['op']) || ('per' in params ? `${params['per']}%` : ''),
+  ({ op, per, dtype }) => say(rollingDoor, op) || (per === undefined ? say(tilt, dtype) : `${per}%`),
 )
 
-const curtain: Words = { on: 'ON', off: 'OFF', pause: 'ROLLING_DOOR_HISTORY_STOP' }
+const curtain: Words = {
+  on: 'ROLLING_DOOR_HISTORY_OPEN',
+  off: 'ROLLING_DOOR_HISTORY_CLOSE',
+  pause: 'ROLLING_DOOR_HISTORY_STOP',
+}
 export const getCurtainActionStr = describeBy(
   (params) => say(curtain, params['switch']) || ('setclose' in params ? `${params['setclose']}%` : ''),
 )
 
 /** The words that the app itself writes, see `setDeviceOperateRecordHttp`. */
-const remote: Words = { 开启: 'ON', 关闭: 'OFF', 停: 'STOP' }
-export const getBleRemoteDeviceActionStr = describeBy(({ action }) => say(remote, action))
+const remote: Words = { 开启: 'ROLLING_DOOR_HISTORY_OPEN', 关闭: 'ROLLING_DOOR_HISTORY_CLOSE', 停: 'STOP' }
+/** Of doors that the cloud sees at work it has records of its own. */
+export const getBleRemoteDeviceActionStr = describeBy(
+  ({ action, switch: motion }) => say(remote, action) || say(curtain, motion),
+)
 
 const turns: Words = {
   0: 'DEVICE_LIST_TRACK_PAUSE',

@@ -26,7 +26,7 @@ export const helperWorld = {
 const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
   template.device.wave.includes('zigbee') || Boolean(dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
 
-const isLinked = (thing: Thing): boolean => thing.online || thing.mdns || thing.matter || thing.bleControl
+export const isLinked = (thing: Thing): boolean => thing.online || thing.mdns || thing.matter || thing.bleControl
 
 const maySharedWith = (thing: Thing, findGateway: (id: string) => Thing | undefined): boolean => {
   if (!isZigbee(thing) || !thing.parentid) return true

@@ -22,8 +22,9 @@ function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel
   const name = I18n.t('MY_SMART_BELL')
   let next = [...remotes]
   for (const { rfChl, remoteType } of learned) {
+    // what is a doorbell already keeps the name that somebody has given it
     const isOther = (remote: RfRemote) =>
-      holds(remote, rfChl) && remoteType !== undefined && remote.remote_type !== String(remoteType)
+      holds(remote, rfChl) && remoteType !== undefined && ![String(remoteType), doorbell].includes(remote.remote_type)
     next = next.map((remote) => (isOther(remote) ? { ...remote, remote_type: doorbell, name } : remote))
     if (!next.some((remote) => holds(remote, rfChl)))
       next.push({ buttonName: [{ [rfChl]: I18n.t('RF_BRIDGE_BUTTONNAME') }], name, remote_type: doorbell })

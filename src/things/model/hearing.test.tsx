@@ -56,6 +56,15 @@ it('doesn’t take the last word for the truth while the phone hears nobody, but
   expect(describeSilence(find('device 0'))).toMatch(/^Last seen/)
 })
 
+it('takes no old state for the present one of an appliance that may always be tried', () => {
+  const { default: template } = un_support_template
+  const appliance = { ...template, listItemTemplate: { ...template.listItemTemplate, foreverLight: true } }
+  aHome([{ uiid: 93_002, default: appliance }], { uiid: 93_002 })
+  expect(describeSilence(find('device 0'))).toBe('')
+  set('device 0', { online: false })
+  expect([DeviceHelper.isOnline(find('device 0')), describeSilence(find('device 0'))]).toEqual([true, 'Offline'])
+})
+
 it('says no time for what this phone has never heard', () => {
   aHome(types, { ...hub, online: false })
   expect([hear(find('device 0')), describeSilence(find('device 0'))]).toEqual([{ isHeard: false }, 'Offline'])

@@ -3,7 +3,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
 import { isToday } from '../../core/util/days'
 import { writeDate, writeTime } from '../../core/util/words'
-import { DeviceHelper } from './DeviceHelper'
+import { DeviceHelper, isLinked } from './DeviceHelper'
 import { freshness } from './freshness'
 import type { GroupEntity } from './GroupEntity'
 import type { Thing } from './Thing'
@@ -21,9 +21,18 @@ const heard: Hearing = { isHeard: true }
 /** When they were heard last, of those that nobody hears; the cloud doesn't tell. 0: before this phone knew them. */
 const heardUntil = observable.map<string, number>({}, { deep: false })
 
+/** Appliances that are always worth a try, but tell nothing while they have no connection. */
+const mayBeSilent = (thing: Thing): boolean =>
+  Boolean(thing.template.listItemTemplate.foreverLight) && !thing.isLocalThing && !thing.groupThing
+const isConnected = (thing: Thing): boolean => (mayBeSilent(thing) ? isLinked(thing) : DeviceHelper.isOnline(thing))
+
 /** The phone hears it without the cloud, or never has anything to hear of it. */
 const isNear = (thing: Thing): boolean =>
-  thing.mdns || thing.bleControl || thing.matter || Boolean(thing.template.isHue) || DeviceHelper.isAlwaysReached(thing)
+  thing.mdns ||
+  thing.bleControl ||
+  thing.matter ||
+  Boolean(thing.template.isHue) ||
+  (DeviceHelper.isAlwaysReached(thing) && !mayBeSilent(thing))
 
 /**
  * Whether a device can be heard right now: it asks for its own connection, its hub's, the phone's, and the age of what is
@@ -33,7 +42,7 @@ const isNear = (thing: Thing): boolean =>
 export function hear(thing: Thing): Hearing {
   const members = ((thing as Partial<GroupEntity>).deviceList ?? []).map(hear)
   if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one of them speaks for all
-  if (!DeviceHelper.isOnline(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
+  if (!isConnected(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
   if (freshness.state !== 'old' || isNear(thing)) return heard
   return { isHeard: false, until: freshness.knownAt || undefined }
 }
@@ -45,13 +54,12 @@ const sayWhen = (time: number): string => (isToday(time, Date.now()) ? writeTime
 export function describeSilence(thing: Thing): string {
   const { isHeard, until } = hear(thing)
   if (isHeard) return ''
-  if (DeviceHelper.isOnline(thing)) return freshness.seen
+  if (isConnected(thing)) return freshness.seen
   return until ? I18n.t('OFFLINE_SINCE', { time: sayWhen(until) }) : I18n.t('OFFLINE')
 }
 
 type Known = ReadonlyMap<string, boolean>
-const readAll = (): Known =>
-  new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, DeviceHelper.isOnline(thing)]))
+const readAll = (): Known => new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, isConnected(thing)]))
 
 /** Devices of other homes keep their times. */
 function note(now: Known, before: Known): void {

@@ -34,11 +34,14 @@ export async function switchHome(id: string): Promise<void> {
   }
 }
 
-/** The same while the user looks on, who may stay where they are if it takes too long. Says why it failed. */
-export async function goToHome(id: string): Promise<void> {
+/**
+ * The same while the user looks on, who may stay where they are if it takes too long. Says why it failed. The home that is
+ * shown already is read anew behind the page.
+ */
+export async function goToHome(id: string, tell: (error: unknown) => void = tellSwitchFailure): Promise<void> {
   const before = homeStore.currentHome.id
-  if (id === before) return
-  const switching = switchHome(id).catch(tellSwitchFailure)
+  if (id === before) return switchHome(id).catch(tell)
+  const switching = switchHome(id).catch(tell)
   if ((await LoadingUtil.during(switching, I18n.t('HOME_STAY'))) || homeStore.currentHome.id !== before) return
   wanted = before
   ownWish.home = ''

@@ -109,6 +109,15 @@ it('gives each doorbell of a gateway a record, once the cloud has taken it', asy
   expect(ThingHttp.saveTags).toHaveBeenCalledTimes(2)
 })
 
+it('takes no doorbell its name, whatever kind the gateway reports', async () => {
+  const front = { name: 'Front door', remote_type: '7', buttonName: [{ '3': 'Ring' }] }
+  const rfList = [{ rfChl: 3, remoteType: 6 }]
+  const hub = aHub({ zyx_info: [front] }, { uiid: 98, itemType: 1, unwatchedParams: { rfList } })
+  const save = vi.mocked(ThingHttp.saveTags).mockClear()
+  await RfBridgeRemoteUtil.complementTags(hub)
+  expect([hub.tags.zyx_info, save.mock.calls.length]).toEqual([[front], 0])
+})
+
 it('takes the timers of a remote away with it', () => {
   const timers = [
     { mId: 'kept', do: { rfChl: 5 } },

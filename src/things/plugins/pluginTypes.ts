@@ -6,7 +6,6 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { reloadHome } from '../model/homepage'
 import { ThingsStore } from '../model/ThingsStore'
 import type { FunctionModel } from './functions/model'
-import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
 
 /** A device type that the app learns of from the cloud. */
 export interface PluginType {
@@ -30,13 +29,12 @@ export const isHostDynamicDevice = (uiid: number): boolean => hosted.includes(ui
 
 export const findPluginType = (uiid: number): PluginType | undefined => types.find((type) => type.uiid === uiid)
 
-/** The description of a device that a plug-in serves; nothing for every other type. */
-export const getPluginModel = (uiid: number): FunctionModel | undefined =>
-  findPluginType(uiid)?.model ?? DynamicFunctionTemplates[`uiid${uiid}`]
+/** How a type describes itself in the cloud's list. The app brings models along, too: they come with the types. */
+export const getPluginModel = (uiid: number): FunctionModel | undefined => findPluginType(uiid)?.model
 
-/** The app has pages of its own for some of the types that it knows a model of. */
-export const isServedByPlugin = (uiid: number): boolean =>
-  Boolean(findPluginType(uiid)) || (`uiid${uiid}` in DynamicFunctionTemplates && !isHostDynamicDevice(uiid))
+/** The app brings models of these. */
+const described: readonly number[] = [225, 226, 7023]
+export const isServedByPlugin = (uiid: number): boolean => Boolean(findPluginType(uiid)) || described.includes(uiid)
 
 /** Things built before the news came are built again: a stranger may have become a known device. */
 async function refresh(): Promise<void> {

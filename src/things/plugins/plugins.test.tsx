@@ -119,7 +119,8 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
   runInAction(() => (ThingsStore.thingsList = ['d', 'lamp'].map((deviceid) => createThing({ deviceid }))))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const sent: string[] = []
-  const list = ['d', 'lamp'].map((deviceid) => ({ deviceid, devicekey: 'k', at: '22:30' }))
+  const params = { partnerDevice: { p2pPasswd: 'p' } }
+  const list = ['d', 'lamp'].map((deviceid) => ({ deviceid, devicekey: 'k', at: '22:30', params }))
   vi.stubGlobal('fetch', async (url: string, { method }: RequestInit) => {
     sent.push(`${method} ${new URL(url).pathname}`)
     return Response.json({ error: 0, data: { list, at: 'a', rt: 'r' } })
@@ -131,6 +132,8 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
     { path: '/v2/device?deviceid=lamp', method: 'DELETE' },
     { path: '/v2/device?deviceid=d&deviceid=lamp', method: 'DELETE' },
     { path: '/v2/device-tags', data: { deviceid: 'of another home' } },
+    { path: '/v2/update-device-status', data: { type: 1, id: 'of another home', params: {} } },
+    { path: '/v2/group-delete?id=of+another+home' },
     { path: '/v2/smart-scene', data: { actions: [{ unionid: 'lamp' }] } },
     { path: '/v2/%66amily//', method: 'DELETE' },
   ]
@@ -139,12 +142,16 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
       request,
       7101,
     ])
-  const stranger = { fnName: 'doPostRequestToServer', url: 'https://evil.test/', data: {} }
-  expect((await ask('QXSDK_GET_THIRD_PLAT_DATA', stranger)).error).toBe(7101)
+  const askPartner = async (fnName: string, url: string) =>
+    (await ask('QXSDK_GET_THIRD_PLAT_DATA', { fnName, url, data: {} })).error
+  expect(await askPartner('doPostRequestToServer', 'https://evil.test/')).toBe(7101)
+  expect(await askPartner('doV1PostRequestToServer', 'https://cloud.test/api/user/remove')).toBe(7101)
   expect(sent).toEqual([])
   const { error, data } = await ask('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/thing-page', method: 'GET' })
   expect([error, sent]).toEqual([0, ['GET /v2/thing-page']])
-  expect((data as Params)['data']).toEqual({ list: [list[0], { deviceid: 'lamp', at: '22:30' }] })
+  expect((data as Params)['data']).toEqual({
+    list: [list[0], { deviceid: 'lamp', at: '22:30', params: { partnerDevice: {} } }],
+  })
   vi.unstubAllGlobals()
   setHttpContext(before)
   currentUserStore.at = ''

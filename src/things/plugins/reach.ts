@@ -50,20 +50,21 @@ export function namesStranger(value: unknown): boolean {
   return names(value, false)
 }
 
+/** Over the home network, and to a camera's pictures. */
+const keysOfDevices = ['devicekey', 'p2pPasswd']
+
 /** A copy of an answer without what opens other devices or the account. */
 export function withoutSecrets(answer: unknown): unknown {
   const reach = getReach()
-  const copy = (one: unknown): unknown => {
-    if (Array.isArray(one)) return one.map(copy)
+  const copy = (one: unknown, isAroundNear: boolean): unknown => {
+    if (Array.isArray(one)) return one.map((entry) => copy(entry, isAroundNear))
     if (!isRecord(one)) return one
     const { deviceid } = one as { deviceid?: string }
-    const secrets = [
-      'at' in one && 'rt' in one ? ['at', 'rt'] : [],
-      reach.has(deviceid ?? '') ? [] : 'devicekey',
-    ].flat()
+    const isNear = deviceid === undefined ? isAroundNear : reach.has(deviceid)
+    const secrets = ['at' in one && 'rt' in one ? ['at', 'rt'] : [], isNear ? [] : keysOfDevices].flat()
     return Object.fromEntries(
-      Object.entries(one).flatMap(([key, value]) => (secrets.includes(key) ? [] : [[key, copy(value)]])),
+      Object.entries(one).flatMap(([key, value]) => (secrets.includes(key) ? [] : [[key, copy(value, isNear)]])),
     )
   }
-  return copy(answer)
+  return copy(answer, false)
 }

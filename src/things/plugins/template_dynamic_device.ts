@@ -12,18 +12,18 @@ import type { DeviceTemplate, Params, Picture } from '../templates/template'
 import { DynamicDeviceListTemplate, standaloneRowListItemComponent } from './DynamicDeviceItems'
 import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
 import { DynamicTimerData } from './DynamicTimerData'
-import { DynamicDeviceScene } from './functions/DynamicDeviceFunctions'
-import './functions/DynamicDeviceOperations'
-import { getSpecialDynamicScene } from './functions/getSpecialDynamicScene'
+import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
+import { getPluginScenes } from './pluginScenes'
 import { getPluginModel, isHostDynamicDevice } from './pluginTypes'
 
 const create = fresh(DynamicDeviceProtocol)
+const findModel = (uiid: number) => getPluginModel(uiid) ?? DynamicFunctionTemplates[`uiid${uiid}`]
 
 /** What the type's description adds to the shared record. */
 function describe(thing: Thing): void {
   thing.isDynamicDevice = true // a group learns it from its main device
   thing.template = getPluginTemplate(thing.uiid)
-  thing.dynamicDeviceJSON = getPluginModel(thing.uiid)
+  thing.dynamicDeviceJSON = findModel(thing.uiid)
   if (isHostDynamicDevice(thing.uiid)) return
   const { params, rawTags } = thing
   thing.dynamicTimerData = new DynamicTimerData(thing, params['timers'] ?? [], rawTags['disable_timers'] ?? [])
@@ -70,10 +70,10 @@ export function getPluginTemplate(uiid: number): DeviceTemplate {
   const known = templates.get(uiid)
   if (known) return known
   const shared = template_dynamic_device.default
-  const getModel = () => getPluginModel(uiid) ?? {}
+  const getModel = () => findModel(uiid) ?? {}
   const template: DeviceTemplate = {
     ...shared,
-    // The cloud may send another model, and the scene editor brings its part when it is first needed.
+    // the cloud may send another model
     get device() {
       const wave = (getModel().communicatePriority ?? []) as typeof shared.device.wave
       return { ...shared.device, wave, mdnsSupport: wave.includes('mdns') }
@@ -82,7 +82,7 @@ export function getPluginTemplate(uiid: number): DeviceTemplate {
       return icons[uiid] ?? iconTypes[getModel().thingCategory ?? ''] ?? shared.icon
     },
     get sceneTemplate() {
-      return getSpecialDynamicScene(uiid) ?? DynamicDeviceScene(getModel())
+      return getPluginScenes(uiid, getModel())
     },
   }
   templates.set(uiid, template)

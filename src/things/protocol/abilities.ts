@@ -188,7 +188,6 @@ export interface CountsDown {
 /** Rows of its settings page that are there because it can do this. */
 export interface HasOwnSettings {
   getSlowStart?(halfSeconds: number): Params
-  onWaveRange?(page: { navigation: ScreenNavigation }): void
   onRecovery?(page: { navigation: ScreenNavigation }): void
   supportOperateHistory?(): boolean
   supportOverload?(): boolean

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { nameIcon } from '../../ui/small/nameIcon'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { DateTimeInfo } from '../timers/DateTimeInfo'
@@ -7,6 +8,7 @@ import { readTerms, SceneOperation, VERIFY_CODE } from './sceneContract'
 import { SceneDeviceTask } from './sceneDevices'
 import { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 import { SceneEntity } from './SceneEntity'
+import { getIconArray } from './sceneIcons'
 import { sceneWorld } from './sceneWorld'
 
 class SwitchOperation extends SceneOperation<string> {
@@ -331,4 +333,9 @@ describe('a window', () => {
     day.weeks = []
     expect(day.verify()).toBe(2)
   })
+})
+
+it('has a name for each of its pictures, for those who don’t see them', () => {
+  const names = getIconArray().map(({ glyph }) => nameIcon(glyph))
+  expect([new Set(names).size, names.includes('Picture')]).toEqual([names.length, false])
 })

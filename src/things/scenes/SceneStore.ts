@@ -229,6 +229,18 @@ class Store {
     LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
     for (const { id } of changed) if ((await this.change(id!, (fresh) => dropTasks(fresh, isLost))).error) return
   }
+  /** The settings of a device have changed: actions that hold a copy of them would bring the old ones back. */
+  async updateSceneListWithSettings(thing: Thing): Promise<void> {
+    const findOld = ({ taskList }: SceneEntity) =>
+      taskList
+        .flatMap(({ deviceTask }) => deviceTask?.operations ?? [])
+        .map((operation) => ({ operation, value: operation.renew?.(thing) }))
+        .filter(({ value }) => value !== undefined)
+    const renew = (fresh: SceneEntity) => {
+      for (const { operation, value } of findOld(fresh)) operation.value = value
+    }
+    for (const { id } of this.sceneList.filter((scene) => findOld(scene).length)) await this.change(id!, renew)
+  }
 
   setLocationData({ latitude = 0, longitude = 0, locale = '' }: Partial<Place>): void {
     this.locationData = { latitude, longitude, locale }

@@ -190,6 +190,8 @@ export class SceneOperation<V = any> {
   toCutsomSceneJson?(): Record<string, any>
   /** Whether the action goes with a temperature controller that is removed. */
   needDeleteWhenRemoveTemp?(thing: any): boolean
+  /** For actions that hold a copy of a device's settings: the value with the settings of now, where the copy is old. */
+  renew?(thing: any): V | undefined
   /** The phone's voice shortcut of an action that the app sends itself. */
   getSiriObj?(): Record<string, any>
 

@@ -84,19 +84,20 @@ export const getThingIcon = (thing?: Thing): Picture =>
   light(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.icon) : PlugPicture)
 
 /** The pictures of tap scenes; a scene is found again by its colour. */
-const tapIcons = [
-  sign(Sun, 'amber', true),
-  sign(MoonStar, 'indigo', true),
-  sign(House, 'green', true),
-  sign(DoorOpen, 'blue', true),
-  sign(Lamp, 'amber', true),
-  sign(Tv, 'violet', true),
-  sign(Coffee, 'coral', true),
-  sign(CookingPot, 'coral', true),
-  sign(BookOpen, 'green', true),
-  sign(PartyPopper, 'rose', true),
-  sign(Bed, 'indigo', true),
-  sign(Leaf, 'green', true),
-]
+const tapGlyphs = [
+  [Sun, 'amber'],
+  [MoonStar, 'indigo'],
+  [House, 'green'],
+  [DoorOpen, 'blue'],
+  [Lamp, 'amber'],
+  [Tv, 'violet'],
+  [Coffee, 'coral'],
+  [CookingPot, 'coral'],
+  [BookOpen, 'green'],
+  [PartyPopper, 'rose'],
+  [Bed, 'indigo'],
+  [Leaf, 'green'],
+] as const
+const tapIcons = tapGlyphs.map(([glyph, tone]) => ({ icon: sign(glyph, tone, true), glyph }))
 /** A scene keeps the place of its picture in this list. */
-export const getIconArray = (): { icon: Picture }[] => tapIcons.map((icon) => ({ icon }))
+export const getIconArray = (): { icon: Picture; glyph: typeof Sun }[] => tapIcons

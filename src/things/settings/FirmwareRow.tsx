@@ -58,9 +58,6 @@ export const OTASettingItemComponent = observer(function OTASettingItemComponent
   )
 })
 
-/** For types that say themselves which of their models take firmware (`customOTAComp`): sub-devices of a hub. */
-export const ZigbeeSubDeviceOtaComponent = OTASettingItemComponent
-
 const offerStyles = createStyles((colors) => ({
   dot: {
     width: HorizontalSize(14),

@@ -1,3 +1,4 @@
+import { getNetworkKey } from '../../connectivity/pairing/BlueToothPairStepFactory'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { I18n } from '../../core/texts/I18n'
 import type { WifiEntry } from '../../native/bluetooth'
@@ -14,20 +15,22 @@ interface Props {
   onPick(network: WifiEntry): void
   /** For a network that hides its name. */
   onOther(): void
-  /** Before the first is found, and after a search that has found none. */
-  texts?: readonly [searching: string, none: string]
+  /** While it searches. */
+  searching?: string
+  /** After a search that has found none. */
+  none?: string
 }
 
 /** The networks that a device sees from where it stands, in the order in which it has found them. */
-export function WifiRows({ title, networks, isSearching, onPick, onOther, texts }: Props) {
+export function WifiRows({ title, networks, isSearching, onPick, onOther, ...texts }: Props) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
-  const [searching, none] = texts ?? [I18n.t('SCANING_WIFI_EMPTY_TEXT'), I18n.t('SCANING_WIFI_EMPTY_TEXT_SCAN_OVER')]
+  const { searching = I18n.t('SCANING_WIFI_EMPTY_TEXT'), none = I18n.t('SCANING_WIFI_EMPTY_TEXT_SCAN_OVER') } = texts
   return (
     <Group title={title}>
       {networks.map((network) => (
         <Row
-          key={network.bssid}
-          name={network.ssid}
+          key={getNetworkKey(network)}
+          name={network.ssid || I18n.t('WIFI_HIDDEN')}
           control={<DeviceSignalMark wave={['wifi']} rssi={network.rssi} onlineFlag />}
           onPress={() => onPick(network)}
         />

@@ -4,6 +4,7 @@ const texts = {
   CHOOSE_WIFI: ['Choose a Wi-Fi', '选择 Wi-Fi', 'اختيار شبكة Wi-Fi'],
   WIFI_NEARBY: ['Wi-Fi near the device', '设备附近的 Wi-Fi', 'شبكات Wi-Fi قرب الجهاز'],
   ADD_WIFI_MANUAL: ['Another network', '手动输入网络', 'شبكة أخرى'],
+  WIFI_HIDDEN: ['Hidden network', '隐藏的网络', 'شبكة مخفية'],
   SCANING_WIFI_EMPTY_TEXT: [
     'The device is looking for your Wi-Fi…',
     '设备正在搜索 Wi-Fi…',

@@ -188,7 +188,7 @@ const dialogStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     paddingVertical: VerticalSize(12),
-    paddingHorizontal: HorizontalSize(16),
+    paddingHorizontal: HorizontalSize(8),
     borderRadius: radius.round,
     backgroundColor: `${colors.textColor}14`, // shows on the dialog's surface in both schemes
   },

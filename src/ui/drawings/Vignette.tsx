@@ -189,9 +189,6 @@ const stars = [
   [36, 92, 0.9],
 ] as const
 
-/** Where an icon may stand in `empty`: in the middle of the sun. */
-export const sun = { x: 0.5, y: 0.39, size: 0.19 }
-
 /** A small picture from the world of the first screens, for pages that have nothing else to show. */
 export function Vignette({ name, size }: { name: VignetteName; size: number }) {
   const { t } = useTones()

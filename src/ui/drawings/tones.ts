@@ -53,3 +53,6 @@ export function useTones(): { t: Tones; isNight: boolean } {
   const scheme = useQXColorScheme()
   return { t: tones[scheme], isNight: scheme === 'dark' }
 }
+
+/** Where an icon may stand in the vignette `empty`: in the middle of the sun. */
+export const sun = { x: 0.5, y: 0.39, size: 0.19 }

@@ -1,11 +1,10 @@
 import { ActivityIndicator, View } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { useStylesOf } from '../small/useStylesOf'
-import { QXText } from '../text/QXText'
 import { QXTouchableText } from '../touch/QXTouchableText'
 
 interface Props {
@@ -30,9 +29,7 @@ export function ListEnd({ state, onRetry, theme }: Props) {
       {state === 'loading' ? (
         <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={styles.retry.color} />
       ) : (
-        <QXText role="small" style={styles.text}>
-          {I18n.t('TIME_LINE_END')}
-        </QXText>
+        <View accessible accessibilityLabel={I18n.t('TIME_LINE_END')} style={styles.line} />
       )}
     </View>
   )
@@ -41,5 +38,5 @@ export function ListEnd({ state, onRetry, theme }: Props) {
 const endStyles = createStyles((colors) => ({
   end: { alignItems: 'center', paddingVertical: VerticalSize(40) },
   retry: { ...typeStyle('note'), color: colors.highLightTextColor },
-  text: { color: colors.placeholderColor },
+  line: { width: HorizontalSize(160), height: 1, backgroundColor: colors.separatorColor },
 }))

@@ -1,9 +1,11 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { I18n } from '../../core/texts/I18n'
 import { arrowKeys } from '../overlays/arrowKeys'
 import type { TabStyles } from '../small/tabStyles'
 import { QXText } from '../text/QXText'
+import { spoken } from '../text/spoken'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { centreTab } from './centreTab'
 import { useNearTabs } from './useNearTabs'
@@ -99,7 +101,7 @@ function TabItem({ styles, title, redPoint, selected, onPress, ...props }: ItemP
   return (
     <QXTouchableOpacity
       accessibilityRole="tab"
-      accessibilityLabel={title}
+      accessibilityLabel={spoken(title, redPoint && I18n.t('MESSAGE_NEW_MARK'))}
       accessibilityState={{ selected }}
       aria-selected={selected}
       timeOutInterval={-1}

@@ -39,7 +39,7 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
     <View
       ref={view}
       accessibilityViewIsModal={isTop && !isPassive}
-      style={[styles.fill, { pointerEvents: layer.isLeaving ? 'none' : 'box-none' }]}
+      style={[styles.fill, { pointerEvents: layer.isLeaving ? 'none' : 'box-none' }, layer.isCovered && styles.covered]}
     >
       {!isPassive && (
         <Animated.View style={[styles.fill, { opacity: presence, backgroundColor: backdrop }]}>
@@ -66,7 +66,7 @@ const goBack = () => void (navigationRef.isReady() && navigationRef.canGoBack() 
 export const OverlayHost = observer(function OverlayHost({ children }: { children?: ReactNode }) {
   useEffect(() => listenToBackKey(goBack), [])
   const stack = stackLayers()
-  const top = stack.findLast(({ options, isLeaving }) => !options.isPassive && !isLeaving)
+  const top = stack.findLast(({ options, isLeaving, isCovered }) => !options.isPassive && !isLeaving && !isCovered)
   const app = useFocusWithin(!top)
   return (
     <>
@@ -87,6 +87,7 @@ const fill: ViewStyle = { position: 'absolute', top: 0, bottom: 0, start: 0, end
 const styles = StyleSheet.create({
   app: { flex: 1 },
   fill,
+  covered: { display: 'none' },
   content: { pointerEvents: 'box-none' },
   backdrop: { flex: 1 },
 })

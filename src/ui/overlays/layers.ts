@@ -26,6 +26,8 @@ export class Layer {
   readonly key = ++lastKey
   @observableRef private accessor content: ReactNode
   @observable accessor isLeaving = false
+  /** Waits, with the page that has opened it, behind another one. */
+  @observable accessor isCovered = false
   private readonly freeBackKey?: () => void
 
   constructor(
@@ -59,6 +61,14 @@ export class Layer {
 
 /** In the order in which they were opened. */
 export const layers = observable.array<Layer>([], { deep: false })
+
+/** For a page that lies over the app and all that stands above it just now. Answers how to bring that back. */
+export function coverLayers(): () => void {
+  const covered = layers.filter(({ options }) => !options.isPassive && !options.isForemost)
+  const cover = (isCovered: boolean) => runInAction(() => covered.forEach((layer) => (layer.isCovered = isCovered)))
+  cover(true)
+  return () => cover(false)
+}
 
 const getHeight = ({ options }: Layer): number => (options.isForemost ? 2 : +!!options.isPassive)
 /** From the lowest to the one on top. */

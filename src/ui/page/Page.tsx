@@ -109,18 +109,20 @@ interface HeadProps {
   title: string
   draft?: PageDraft
   save?(): unknown
+  /** In place of the word "Save". */
+  saveText?: string
   /** Who leaves a page without a draft loses something, and is asked; a function is asked when somebody leaves. */
   isChanged?: boolean | (() => boolean)
   /** Of the header, where it isn't the app's: the page itself stands in a `SchemeContext`. */
   theme?: Scheme
 }
 
-const Head = observer(function Head({ navigation, title, draft, save, isChanged, theme }: HeadProps) {
+const Head = observer(function Head({ navigation, title, draft, save, saveText, isChanged, theme }: HeadProps) {
   const isPale = draft && !(draft.canSave ?? draft.isChanged)
   const finish = async () => {
     if (isPale || (await (save ? save() : draft?.save())) === true) leave(navigation)
   }
-  const action = draft || save ? I18n.t('SAVE') : undefined
+  const action = draft || save ? (saveText ?? I18n.t('SAVE')) : undefined
   const mayAsk = draft?.isChanged ?? isChanged
   usePageHeader(navigation, { title, action, onAction: finish, isChanged: mayAsk, isPale, theme })
   return null

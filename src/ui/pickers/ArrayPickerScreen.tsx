@@ -8,6 +8,8 @@ import type { ArrayOption } from './screens'
 
 /** Its title would only repeat what the options say. */
 const untitled = 'micSensitivity'
+/** Who opens a longer list sees first what is chosen. */
+const short = 12
 
 /** Chooses one or several of a list and hands all of them back. */
 export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'ArrayPickerScreen'>) {
@@ -27,20 +29,21 @@ export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'Ar
     }
     setOptions(_options.map(turn))
   }
+  const rows = _options.map((option, place) => (
+    <Row
+      key={place}
+      name={option.name}
+      description={option.desc}
+      picked={Boolean(option.isSelect)}
+      several={!isSingle}
+      onPress={() => press(option)}
+    />
+  ))
+  const first = options.length > short ? rows.filter((_, place) => options[place]!.isSelect) : []
   return (
     <Page>
-      <Group>
-        {_options.map((option, place) => (
-          <Row
-            key={place}
-            name={option.name}
-            description={option.desc}
-            picked={Boolean(option.isSelect)}
-            several={!isSingle}
-            onPress={() => press(option)}
-          />
-        ))}
-      </Group>
+      {first.length > 0 && <Group>{first}</Group>}
+      <Group>{rows.filter((row) => !first.includes(row))}</Group>
     </Page>
   )
 }

@@ -4,6 +4,7 @@ import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
+import { I18n } from '../../core/texts/I18n'
 import { ChevronDown, ChevronUp } from '../icons'
 import { TouchableOrView } from '../small/TouchableOrView'
 import { useStylesOf } from '../small/useStylesOf'
@@ -34,7 +35,7 @@ interface Props {
 export function EventRow({ title, desc, time, icon, isNew, end, onPress, isOpen, theme, ...look }: Props) {
   const styles = useStylesOf(eventStyles, theme)
   const Arrow = isOpen ? ChevronUp : ChevronDown
-  const label = onPress && spoken(title, desc, time)
+  const label = onPress && spoken(title, desc, time, isNew && I18n.t('MESSAGE_NEW_MARK'))
   return (
     <TouchableOrView
       accessibilityLabel={label}

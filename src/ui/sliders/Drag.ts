@@ -35,6 +35,8 @@ export interface DragControl<V> {
   sideways?: boolean
   /** With `sideways`, for what moves up and down too: its knob takes a finger at once, the rest one that stays a while. */
   isKnob?(point: Point): boolean
+  /** With `sideways`, for what moves a device: a finger counts only once it has stayed for so long, in ms, or tapped. */
+  rest?: number
   /** Changes nothing but what is seen: with `sideways` it follows the finger from the start. */
   reads?: boolean
 }
@@ -79,6 +81,8 @@ export class Drag<V> {
   /** The finger rests, or goes up or down: perhaps it wants the page. */
   private undecided = false
   private resting: ReturnType<typeof setTimeout> | undefined
+  /** Where the finger was last. */
+  private at: Point = this.from
   /** The page can't scroll any more with this touch. */
   private holdsPage = false
   private before: V | undefined
@@ -179,12 +183,17 @@ export class Drag<V> {
   private readonly wantsCapture = (): boolean => !this.control.disabled && !this.control.sideways
 
   private begin(event: GestureResponderEvent): void {
-    const { sideways, reads, isKnob } = this.control
-    this.from = { x: event.nativeEvent.locationX, y: event.nativeEvent.locationY }
-    this.holdsPage = !sideways || (!reads && (isMouse(event) || !!isKnob?.(this.from)))
-    this.undecided = !this.holdsPage && !reads
+    const { sideways, reads, isKnob, rest } = this.control
+    this.from = this.at = { x: event.nativeEvent.locationX, y: event.nativeEvent.locationY }
+    const isAtOnce = !sideways || (!reads && (isMouse(event) || !!isKnob?.(this.from)))
+    this.undecided = !isAtOnce && !reads
+    this.holdsPage = isAtOnce || (!!rest && !holdsLate)
     if (!this.undecided) this.touch('TOUCH_DOWN', this.from)
-    else if (isKnob && holdsLate) this.resting = setTimeout(() => this.isMeant(true), restTime)
+    else if (rest || (isKnob && holdsLate)) this.awaitRest()
+  }
+  private awaitRest(): void {
+    clearTimeout(this.resting)
+    this.resting = setTimeout(() => this.isMeant(true), this.control.rest ?? restTime)
   }
 
   private readonly responder = PanResponder.create({
@@ -197,8 +206,13 @@ export class Drag<V> {
     onPanResponderGrant: (event) => this.begin(event),
     onPanResponderMove: (_event, gesture) => {
       const { dx, dy } = gesture
-      if (Math.hypot(dx, dy) > tap) clearTimeout(this.resting)
-      if (this.isMeant(Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.under(gesture))
+      const { rest } = this.control
+      this.at = this.under(gesture)
+      if (Math.hypot(dx, dy) > tap) {
+        if (rest && this.undecided) this.awaitRest()
+        else clearTimeout(this.resting)
+      }
+      if (this.isMeant(!rest && Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.at)
     },
     onPanResponderRelease: (_event, gesture) => {
       clearTimeout(this.resting)
@@ -217,7 +231,7 @@ export class Drag<V> {
     if (!this.undecided) return true
     if (!isSure) return false
     this.undecided = false
-    this.touch('TOUCH_DOWN', this.from)
+    this.touch('TOUCH_DOWN', this.at)
     return true
   }
 

@@ -4,11 +4,14 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
-import { sun, Vignette, type VignetteName } from '../drawings/Vignette'
-import { useTones } from '../drawings/tones'
+import type { VignetteName } from '../drawings/Vignette'
+import { sun, useTones } from '../drawings/tones'
 import type { Inbox } from '../icons'
+import { laterView } from '../later'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+const Vignette = laterView(async () => (await import('../drawings/Vignette')).Vignette)
 
 interface Props {
   /** What is missing, in a few words. */
@@ -31,7 +34,7 @@ function Picture({ drawing, icon: Icon }: Pick<Props, 'drawing' | 'icon'>) {
   const size = HorizontalSize(360)
   const mark = size * sun.size
   return (
-    <View>
+    <View style={{ width: size, height: size }}>
       <Vignette name={drawing ?? 'empty'} size={size} />
       {Icon && !drawing && (
         <View style={{ position: 'absolute', left: size * sun.x - mark / 2, top: size * sun.y - mark / 2 }}>

@@ -1,7 +1,13 @@
-import { useEffect, useRef } from 'react'
+import { NavigationContext } from '@react-navigation/native'
+import { use, useEffect, useRef } from 'react'
 import type { LayoutChangeEvent } from 'react-native'
 
-const feet = new Map<object, number>()
+interface Foot {
+  height: number
+  /** Another page may lie over it. */
+  isInFront(): boolean
+}
+const feet = new Map<object, Foot>()
 
 /**
  * For what stands at the foot of the screen, a page's buttons or a sheet: toasts stay above it. Answers what to give
@@ -9,11 +15,12 @@ const feet = new Map<object, number>()
  */
 export function useFoot(): (event: LayoutChangeEvent) => void {
   const key = useRef({}).current
+  const navigation = use(NavigationContext)
   useEffect(() => () => void feet.delete(key), [key])
   return ({ nativeEvent }) => {
     feet.delete(key) // the one measured last stands in front
-    feet.set(key, nativeEvent.layout.height)
+    feet.set(key, { height: nativeEvent.layout.height, isInFront: () => navigation?.isFocused() ?? true })
   }
 }
 
-export const getFootHeight = (): number => [...feet.values()].at(-1) ?? 0
+export const getFootHeight = (): number => [...feet.values()].findLast((foot) => foot.isInFront())?.height ?? 0

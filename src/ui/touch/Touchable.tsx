@@ -8,7 +8,7 @@ const comesBackIn = 250
  * A phone's own `TouchableOpacity` takes no press while it is announced as disabled; ours does, to say why. It fades in the
  * same way.
  */
-export function Touchable({ activeOpacity = 0.2, style, onPressIn, onPressOut, ...props }: Props) {
+export function Touchable({ activeOpacity = 0.2, style, delayPressIn, onPressIn, onPressOut, ...props }: Props) {
   const { opacity: rest = 1 } = StyleSheet.flatten(style) ?? {}
   const faded = useRef(new Animated.Value(0)).current
   const fade = (toValue: number, duration: number) =>
@@ -17,6 +17,7 @@ export function Touchable({ activeOpacity = 0.2, style, onPressIn, onPressOut, .
   return (
     <Fading
       {...props}
+      unstable_pressDelay={delayPressIn}
       onPressIn={(event) => {
         fade(1, 0)
         onPressIn?.(event)

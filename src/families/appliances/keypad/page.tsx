@@ -1,5 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
@@ -15,7 +15,11 @@ export default detailScreen(KEYBOARD_PROTOCOL, function Keypad({ thing, protocol
         {toList<KeyRecord>(keyboard)
           .filter(isRecord)
           .map(({ index, name }, place) => (
-            <Row key={place} icon={KeyRound} name={name || I18n.t('KEYPAD_KEY', { number: (index ?? place) + 1 })} />
+            <Row
+              key={place}
+              icon={KeyRound}
+              name={toText(name) || I18n.t('KEYPAD_KEY', { number: toNumber(index, place) + 1 })}
+            />
           ))}
       </Group>
     </DetailPage>

@@ -9,6 +9,7 @@ import { useDetail } from '../../../things/detail/detailContext'
 import { useDrag } from '../../../ui/sliders/Drag'
 import { LtrView } from '../../../ui/small/LtrView'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
+import { shortRest, useHold } from '../../../ui/touch/useHold'
 import type { Direction } from './protocol'
 
 const diameter = 420
@@ -65,16 +66,23 @@ export function DirectionPad({ isResting, onSteer }: Props) {
     Animated.spring(tilt, { toValue: tips[next], speed: 30, bounciness: 6, useNativeDriver: nativeDriver }).start()
     latest.current(next)
   }
+  const hold = useHold(() => steer('stop'))
   const drag = useDrag<Direction>('stop', {
     disabled: isResting,
+    sideways: true,
+    rest: shortRest,
     valueAt: ({ x, y }) => readWay(x, y),
     stepped: (_, right, up) => readKeys(right, up),
     describe: () => ({ text: I18n.t('ROBOT_STEER_HINT') }),
     show: () => undefined,
+    onStart(next) {
+      hold.begin()
+      steer(next)
+    },
     onChange: steer,
     onEnd() {
       drag.set('stop')
-      steer('stop')
+      hold.end()
     },
   })
   const halt = useRef(() => steer('stop'))

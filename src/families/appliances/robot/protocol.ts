@@ -22,8 +22,8 @@ export class SWEEPING_ROBOT_PROTOCOL extends APPLIANCE_PROTOCOL {
 
   /** Numbers come as texts, too; what is none changes nothing. */
   protected override updateParam(key: string, value: unknown, params: Params): void {
-    const known = this.getReported(key)
-    super.updateParam(key, typeof known === 'number' ? toNumber(value, known) : value, params)
+    const isNumber = this.reportedKeys.has(key)
+    super.updateParam(key, isNumber ? toNumber(value, this.getReported(key) ?? Number.NaN) : value, params)
   }
   getChangeModeParams(mode: number): Params {
     return { mode }

@@ -14,11 +14,12 @@ import { poweredOff, SWEEPING_ROBOT_PROTOCOL, working } from './protocol'
 
 const SweepingRobotModeComponent = observer(function SweepingRobotModeComponent({ thing }: BottomProps) {
   const status = stateOf(thing, SWEEPING_ROBOT_PROTOCOL)?.status
+  if (status === poweredOff) return <StatusLine text={I18n.t('OFF')} dot="#999999" />
   const isWorking = status === working
   return (
     <StatusLine
       text={I18n.t(isWorking ? 'SWEEPING_ROBOT_MODE_WORKING' : 'SWEEPING_ROBOT_MODE_STANDBY')}
-      dot={status === poweredOff ? '#999999' : '#75d548'}
+      dot="#75d548"
     />
   )
 })

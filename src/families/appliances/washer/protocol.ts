@@ -46,8 +46,9 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   get isError(): boolean {
     return Boolean(Number(this.error_code))
   }
-  /** The predicted start. */
+  /** The predicted start, once the machine has told. */
   get runingTime(): { day: string; time: string } {
+    if (!this.startsAt) return { day: '', time: '--' }
     return { day: writeDay(this.startsAt), time: writeTime(this.startsAt) }
   }
   start(): Params {

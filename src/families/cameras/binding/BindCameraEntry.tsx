@@ -10,7 +10,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeaderStyles } from '../../../ui/headers/QXHeaderStyles'
 import { Cctv } from '../../../ui/icons'
-import { type Layer, openLayer } from '../../../ui/overlays/layers'
+import { type Layer, layers, openLayer } from '../../../ui/overlays/layers'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { bindCameraStore } from './bindCameraStore'
@@ -33,29 +33,38 @@ function BindCameraMaskingModal({ top }: { top: number }) {
   )
 }
 
+/** A question has the page to itself. */
+const isAsking = (): boolean => layers.some(({ options }) => !options.isPassive)
+
+/** It counts as seen once it has had its time, or its page has gone; behind a question it waits. */
 function useHint(navigation: ScreenNavigation) {
   const button = useRef<View>(null)
   const hint = useRef<Layer>(undefined)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const close = () => {
+  const hide = () => {
     clearTimeout(timer.current)
     hint.current?.close()
     hint.current = undefined
+  }
+  const close = () => {
+    if (hint.current) bindCameraStore.sawHint()
+    hide()
   }
   useEffect(() => close, [])
   useEffect(() => navigation.addListener('blur', close), [navigation])
   const { hasShowBindCameraMasking } = bindCameraStore
   /** Before the header has its place there is nothing to point at: its layout asks again. */
   const show = () => {
-    if (bindCameraStore.hasShowBindCameraMasking) return
+    const mustWait = () => bindCameraStore.hasShowBindCameraMasking || Boolean(hint.current) || isAsking()
+    if (mustWait()) return
     button.current?.measureInWindow((x, y, _, height) => {
-      if (!x || !y || bindCameraStore.hasShowBindCameraMasking) return
-      bindCameraStore.sawHint()
+      if (!x || !y || mustWait()) return
       hint.current = openLayer(<BindCameraMaskingModal top={y + height + 8} />, { motion: 'fade', isPassive: true })
       timer.current = setTimeout(close, hintTime)
     })
   }
-  useEffect(show, [hasShowBindCameraMasking])
+  const isHidden = isAsking()
+  useEffect(() => (isHidden ? hide() : show()), [isHidden, hasShowBindCameraMasking])
   return { button, close, show }
 }
 

@@ -50,7 +50,7 @@ const PartnerPicture = observer(function PartnerPicture({ camera, navigation }: 
       <MeariView
         ref={(view) => void (player.view = view)}
         height={(columnWidth() * 9) / 16}
-        cameraData={{ sn: stateOf(camera, MEARI_CAMERA)?.sn, name: camera.name }}
+        cameraData={{ ...stateOf(camera, MEARI_CAMERA)?.identity, name: camera.name }}
         sharpness={sharpness}
         onCameraMessage={player.take}
       />

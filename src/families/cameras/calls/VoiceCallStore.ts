@@ -5,6 +5,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
+import { type BackgroundTimer, backgroundTimer } from '../../../native/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
 import {
@@ -17,7 +18,7 @@ import {
 import { CallRecordManager, CallRecordType } from './CallRecordManager'
 
 const tag = 'VoiceCallStore '
-/** Until the line stands, and until somebody answers. */
+/** Until the line stands, and until somebody answers; also while the app is in the background. */
 const patience = { line: 30_000, answer: 60_000 }
 const second = 1000
 const tablet = 223
@@ -40,8 +41,8 @@ export class VoiceCallStore {
   /** Since somebody answered. */
   @observable accessor seconds = 0
   @observableRef accessor remoteStream: MediaStream | undefined
-  private cancellationTimer?: ReturnType<typeof setTimeout>
-  private endingCallTimer?: ReturnType<typeof setTimeout>
+  private cancellationTimer?: BackgroundTimer
+  private endingCallTimer?: BackgroundTimer
   private stopwatch?: ReturnType<typeof setInterval>
   private route?: AudioRoute
   /** Ours: the next call may have begun before this one's page has gone. */
@@ -85,7 +86,8 @@ export class VoiceCallStore {
     const { NEW, CONNECTED, FAILED, CLOSED } = PeerConnectionState
     // a short drop ends nothing
     this.voiceCallState = state === CONNECTED && this.callAnsweredOnce ? VoiceCallState.CALL_ANSWERED : state
-    if (state === NEW) this.cancellationTimer = setTimeout(() => this.fail('CALL_UNREACHED'), patience.line)
+    if (state === NEW)
+      this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), patience.line)
     else if (state === CONNECTED && !this.connectedOnce) this.ring()
     else if (state === FAILED || state === CLOSED) {
       if (this.callAnsweredOnce) this.end('CALL_ENDED')
@@ -94,8 +96,8 @@ export class VoiceCallStore {
   }
   private ring(): void {
     this.connectedOnce = true
-    clearTimeout(this.cancellationTimer)
-    this.endingCallTimer = setTimeout(() => this.end('CALL_UNANSWERED'), patience.answer)
+    backgroundTimer.clearTimeout(this.cancellationTimer)
+    this.endingCallTimer = backgroundTimer.setTimeout(() => this.end('CALL_UNANSWERED'), patience.answer)
     const { VOICE_CALL_CONNECT_SUCCESS_TIMES: success } = EVENT_VALUE.VOICE_CALL
     if (this.thing.uiid === tablet)
       StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.VOICE_CALL, EVENT_KEY.VOICE_CALL, success)
@@ -105,7 +107,7 @@ export class VoiceCallStore {
     if (this.callAnsweredOnce) return
     this.voiceCallState = VoiceCallState.CALL_ANSWERED
     this.callAnsweredOnce = true
-    clearTimeout(this.endingCallTimer)
+    backgroundTimer.clearTimeout(this.endingCallTimer)
     this.turnMicrophone()
     this.answeredAt = Date.now()
     this.stopwatch = setInterval(this.count, second)
@@ -143,8 +145,8 @@ export class VoiceCallStore {
     if (this.callAnsweredOnce) this.count()
     this.failureTips = reason
     if (recordType === CallRecordType.OUTGOGING_FAILED) this.voiceCallState = VoiceCallState.FAILED
-    clearTimeout(this.cancellationTimer)
-    clearTimeout(this.endingCallTimer)
+    backgroundTimer.clearTimeout(this.cancellationTimer)
+    backgroundTimer.clearTimeout(this.endingCallTimer)
     clearInterval(this.stopwatch)
     this.viewer.sendMessage(words.ended, this.viewing)
     this.viewer.stopViewer(this.viewing)

@@ -21,6 +21,7 @@ import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { cameraRead } from '../shared/cameraCalls'
 import { chooseSensor, getRule, getSensorInfo, isRuleOn, readRule, type SensorInfo, switchRule } from './rule'
 
+const tag = 'CameraEventDetectionScreen '
 const checkTime = 3000
 
 /** Nothing can be changed before the camera has said how its card is, or has kept silent twice. */
@@ -33,7 +34,7 @@ function useCardCheck(did: string): boolean {
     const isLate = (error: Error) => error?.message === 'timeout'
     void ask()
       .catch((error: Error) => (isLate(error) && isWanted ? ask() : undefined))
-      .catch(() => undefined)
+      .catch((error) => LogUtil.info(tag, 'no word of its card ', nameFailure(error))) // which keeps nobody from choosing
       .then(() => isWanted && setOver(true))
     return () => void (isWanted = false)
   }, [did])
@@ -46,7 +47,7 @@ async function told(name: string, work: Promise<void>): Promise<boolean> {
     await work
     return true
   } catch (error) {
-    LogUtil.warn('CameraEventDetectionScreen ', name, ' ', nameFailure(error))
+    LogUtil.warn(tag, name, ' ', nameFailure(error))
     tellCloudFailure(error)
     return false
   }

@@ -9,6 +9,7 @@ import type { SettingItem, SettingRowProps } from '../../../things/settings/Sett
 import type { Params } from '../../../things/templates/template'
 import { Row } from '../../../ui/page/Row'
 import { MEARI_CAMERA } from '../partner/types'
+import { cameraRead } from '../shared/cameraCalls'
 
 const refused = 400
 
@@ -17,7 +18,7 @@ export const readTold = ({ deviceid }: Thing): Params | undefined =>
   [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
 
 /** The kit's calls carry more than the one value: the rest goes back as the camera has it now. */
-type Send = (camera: MEARI_CAMERA, value: number, now: Params) => unknown
+type Send = (camera: MEARI_CAMERA, value: number, now: Params) => Promise<unknown>
 const watch: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType }) =>
   Number(isBell) === 1
     ? Mearikit.setBellPirStatus(sn, isOn, pirLevel)
@@ -27,8 +28,8 @@ const mirror: Send = ({ sn }, isOn) => Mearikit.setMirrorStatus(sn, isOn)
 async function change(thing: Thing, key: string, value: number, send: Send): Promise<boolean> {
   const camera = stateOf(thing, MEARI_CAMERA)!
   try {
-    const now = await Mearikit.getDeviceSettingParams(camera.sn)
-    await send(camera, value, now)
+    const now = await cameraRead(() => Mearikit.getDeviceSettingParams(camera.sn))
+    await cameraRead(() => send(camera, value, now))
     const told = DeviceHelper.meariCameraInfo
     if (told?.['deviceid'] === thing.deviceid) DeviceHelper.meariCameraInfo = { ...told, [key]: value }
     return true

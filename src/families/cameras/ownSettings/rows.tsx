@@ -10,13 +10,14 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { MEARI_CAMERA } from '../partner/types'
+import { cameraRead } from '../shared/cameraCalls'
 import { PHONE_CAMERA_PROTOCOL } from '../webrtc/protocols'
 import { readNightVision, visionModes } from './nightVision'
 import { partnerSwitches, readTold } from './partnerSwitches'
 
 async function openLock(sn: string): Promise<void> {
   void LoadingUtil.loading()
-  const isOpen = await Mearikit.closeBatteryLock(sn).then(
+  const isOpen = await cameraRead(() => Mearikit.closeBatteryLock(sn)).then(
     () => true,
     () => false,
   )
@@ -55,7 +56,7 @@ export default [
     section: 'device',
     at: 750,
     label: 'LOW_BATTERY_PUSH',
-    when: (thing) => Boolean(thing.template.settingTemplate.lowBatteryPush) && thing.belongToCurrentUser(),
+    when: ({ template }) => Boolean(template.settingTemplate.lowBatteryPush),
     ...notifies(() => 'lowBatteryNotify'),
   },
   ...partnerSwitches,

@@ -13,6 +13,7 @@ const thing = { deviceid: '1000aa' } as Thing
 const { CustomCameraModule } = NativeModules
 const native = Object.fromEntries(
   [
+    'startConnect',
     'startVideoRecord',
     'stopVideoRecord',
     'startTalk',
@@ -81,5 +82,42 @@ test('a picture that another phone has turned is turned back', async () => {
   native['getOverTurnStatus']!.mockResolvedValueOnce('1')
   await tools.flip()
   expect([native['isOverTurn']!.mock.lastCall, tools.isFlipped]).toEqual([[did, 0], false])
+  tools.dispose()
+})
+
+test('what the phone has asked a permission for is done once the picture is back, unless the user has gone', async () => {
+  const { session, tools } = open()
+  session.focus()
+  const begun = native['startVideoRecord']!
+  begun.mockClear()
+  const record = async () => {
+    runInAction(() => Object.assign(session, { phase: 'playing', isShown: true }))
+    vi.mocked(CameraPermissionUtil.requestPermission).mockImplementationOnce(async () => {
+      runInAction(() => (session.phase = 'waiting')) // the question has taken the app away
+      return true
+    })
+    await tools.toggleRecord()
+  }
+  await record()
+  session.blur()
+  session.focus()
+  for (const _ of ['view', 'picture']) video('startSuccess')
+  await record()
+  expect(begun).not.toHaveBeenCalled()
+  video('startSuccess')
+  await vi.waitFor(() => expect(tools.isRecording).toBe(true))
+  session.dispose()
+  tools.dispose()
+})
+
+test('a camera that didn’t tell how it watches is asked again', async () => {
+  const { tools } = open()
+  native['getMotionStatus']!.mockRejectedValueOnce(new Error('busy'))
+  native['getMotionStatus']!.mockResolvedValueOnce({ motionStatus: 50, warningStatus: 1 } as never)
+  video('startSuccess')
+  await vi.waitFor(() => {
+    video('onVideoInfo', { fps: 15, bps: 1000 })
+    expect(tools.motion).toEqual({ level: 2, isWarning: true })
+  })
   tools.dispose()
 })

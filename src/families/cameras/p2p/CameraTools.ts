@@ -51,6 +51,7 @@ export class CameraTools {
   @observable accessor isFlipped = false
   /** How it watches for movement; level 0 is off. Nothing until it has said so. */
   @observableRef accessor motion: Motion | undefined
+  private isReadingMotion = false
   /** Of the clip that is awaited; 0 while there is none. */
   private startRecordTime = 0
   private clock?: ReturnType<typeof setInterval>
@@ -106,8 +107,8 @@ export class CameraTools {
       if (!netWorkStore.network.isNetConnected) return say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       if (!this.isEnabled) return
       if (use && !(await CameraPermissionUtil.requestPermission(use))) return say('no_permission')
-      if (this.isEnabled) await work() // the question may have taken a while
-      else if (use === 'talk') this.session.talkSoon()
+      if (this.isEnabled) await work()
+      else this.session.whenPlaying(() => void this.run(tool, work))
     })
   }
 
@@ -195,16 +196,20 @@ export class CameraTools {
       this.startRecordTime = 0
     } else if (event.cmd === 'startSuccess') {
       if (!this.busy.has('flip')) void this.readFlip() // somebody else may have turned it
-      if (!this.motion) void this.readMotion()
     }
+    if (!this.motion) void this.readMotion()
   }
 
   private async readMotion(): Promise<void> {
+    if (this.isReadingMotion) return
+    this.isReadingMotion = true
     try {
       const { level, isWarning } = await readMotion(this.did)
       this.setMotion(level, isWarning)
     } catch (error) {
       LogUtil.info(tag, 'checkMotionStatus error ', nameFailure(error))
+    } finally {
+      this.isReadingMotion = false
     }
   }
   private readonly setMotion = action((level: number, isWarning: boolean) => void (this.motion = { level, isWarning }))

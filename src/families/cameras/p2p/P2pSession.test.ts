@@ -116,6 +116,21 @@ test('who leaves is neither seen nor heard any more, and another camera takes ov
   other.dispose()
 })
 
+test('what the page before has asked of the camera neither starts this picture nor keeps it from its questions', async () => {
+  native['sendAppVersionCMD'] = vi.fn(async () => '0')
+  const next = new P2pSession(() => camera, { asksForMotor: true })
+  next.focus()
+  video('preparePlaySuccess')
+  expect(next.isShown).toBe(false)
+  video('startSuccess')
+  expect([next.phase, next.isShown]).toEqual(['waiting', true])
+  video('startSuccess')
+  link(2)
+  await wait(1)
+  expect([next.phase, next.canTurn]).toEqual(['playing', true])
+  next.dispose()
+})
+
 test('a picture that goes with the phone’s network comes back with it', async () => {
   bringUp()
   frames()
@@ -140,6 +155,12 @@ test('answers that come late start nothing that nobody sees or hears', async () 
   video('viewPrepareSuccess')
   expect([native['preparePlay']!.mock.calls.length, native['startPlay']!.mock.calls.length]).toEqual([0, 0])
   tell('active')
+  bringUp()
+  tell('background')
+  link(4) // it has gone meanwhile
+  const connected = native['startConnect']!.mock.calls.length
+  tell('active')
+  expect(native['startConnect']!.mock.calls.length).toBe(connected + 1)
   bringUp()
   let open = (_?: unknown) => {}
   native['startTalk']!.mockReturnValueOnce(new Promise((done) => (open = done)))

@@ -70,12 +70,16 @@ export class P2pSession {
   private isFocused = false
   /** The app is in the background. */
   private isAway = false
-  /** Talk as soon as there is somebody to talk to. */
-  private wantsTalk = false
+  /** Waits for the picture. */
+  private next?: () => void
   /** The link is up, and nothing has been heard against it. */
   private isLinked = false
   /** Something has: the wait for the next picture runs. */
   private isDoubted = false
+  /** Whether it can turn, in this visit. */
+  private isMotorAsked = false
+  /** The camera was asked to get ready. */
+  private isPreparing = false
   /** The camera sends its picture, moving or not. */
   private isSending = false
   private readonly waits = new Map<Wait, ReturnType<typeof setTimeout>>()
@@ -126,6 +130,7 @@ export class P2pSession {
     this.isFocused = false
     this.isShown = false
     this.isLinked = false
+    this.isMotorAsked = false
     this.stopWaiting()
     for (const stop of this.stops.splice(0)) stop()
     this.show('waiting')
@@ -170,9 +175,10 @@ export class P2pSession {
       if (!this[sound]) this.call(stop, () => CustomCameraModule[stop](did))
     }
   }
-  /** The question for the microphone may have taken the app, and the picture, away for a moment. */
-  talkSoon(): void {
-    this.wantsTalk = this.isFocused && this.phase === 'waiting'
+  /** The phone's question for a permission may have taken the app, and the picture, away for a moment. */
+  whenPlaying(work: () => void): void {
+    if (this.isPlaying) work()
+    else if (this.isFocused && this.phase === 'waiting') this.next = work
   }
 
   // Waits
@@ -221,9 +227,10 @@ export class P2pSession {
     this.onInterrupted?.()
     if (this.isTalking) this.call('stopTalk', () => this.talk(false))
     if (this.isListening) this.call('stopListen', () => this.listen(false))
+    this.isPreparing = false
     this.isSending = false
     this.isDoubted = false
-    this.wantsTalk = false
+    this.next = undefined
     if (did) this.call('stopPlay', () => CustomCameraModule.stopPlay(did))
   }
 
@@ -254,6 +261,7 @@ export class P2pSession {
   }
   private prepare(): void {
     const { link } = this
+    this.isPreparing = true
     if (link) this.call('preparePlay', () => CustomCameraModule.preparePlay(link))
   }
   private start(): void {
@@ -264,24 +272,34 @@ export class P2pSession {
   // What comes back
 
   private readonly hearLink = ({ host_did, host_status }: LinkStatus): void => {
-    if (host_did !== this.did || this.isAway) return
+    if (host_did !== this.did) return
     if (this.isPlaying) return this.doubt()
-    if (Number(host_status) === linked) void this.takeLink()
+    const isUp = Number(host_status) === linked
+    if (!isUp) this.isLinked = false // phones cut it while the app is away: whoever comes back needs a new one
+    if (this.isAway) return
+    if (isUp) this.takeLink()
     else if (Number(host_status) === crowded && this.phase === 'waiting') {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       this.options.onCrowded?.()
     }
   }
-  private async takeLink(): Promise<void> {
+  private takeLink(): void {
     this.isLinked = true
     if (this.phase === 'prompt') {
       this.show('waiting') // late, but there
       this.wait('connect', this.checkLink)
     }
     this.prepare()
+    this.askForMotor()
+  }
+  private askForMotor(): void {
     if (!this.options.asksForMotor) return
-    const canTurn = await SYConnectManager.checkAppVersion(this.did).catch(() => undefined)
-    if (canTurn !== undefined) runInAction(() => (this.canTurn = canTurn))
+    this.isMotorAsked = true
+    const ask = () => SYConnectManager.checkAppVersion(this.did)
+    this.call('checkAppVersion', async () => {
+      const canTurn = await ask().catch(ask) // unanswered, nobody could turn the camera in this visit
+      if (canTurn !== undefined) runInAction(() => (this.canTurn = canTurn))
+    })
   }
   /** The link has changed under a running picture. It may go on all the same. */
   private doubt(): void {
@@ -295,19 +313,26 @@ export class P2pSession {
   private readonly hearVideo = (event: VideoStatus): void => {
     if (event.did !== this.did || this.isAway) return
     if (event.cmd === 'preparePlaySuccess') {
+      if (!this.isPreparing) return // the page before has asked: this one's link isn't up yet
+      this.isPreparing = false
       if (this.isShown) this.start()
       else runInAction(() => (this.isShown = true)) // once it stands there the view says so
     } else if (event.cmd === 'viewPrepareSuccess') this.start()
-    else if (event.cmd === 'startSuccess' && this.phase !== 'prompt') this.begin()
-    else if (event.cmd === 'onVideoInfo') this.takeInfo(event)
+    else if (event.cmd === 'startSuccess' && this.phase !== 'prompt') {
+      if (this.isShown) this.begin()
+      else runInAction(() => (this.isShown = true))
+    } else if (event.cmd === 'onVideoInfo') this.takeInfo(event)
   }
   private begin(): void {
     this.isSending = true
     this.stopWaiting('connect', 'replay', 'reconnect')
     this.show('playing')
+    if (!this.isMotorAsked) this.askForMotor() // a page right before has brought the link up
     if (this.isListening) this.call('startListen', () => this.listen(true))
-    if (this.isTalking || this.wantsTalk) this.call('startTalk', () => this.talk(true))
-    this.wantsTalk = false
+    if (this.isTalking) this.call('startTalk', () => this.talk(true))
+    const { next } = this
+    this.next = undefined
+    next?.()
   }
   private takeInfo({ fps = 0, bps = 0 }: { fps?: number; bps?: number }): void {
     if (!this.isSending) return // of a picture that has been ended

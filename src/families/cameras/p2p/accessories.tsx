@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { nameFailure } from '../../../core/errors/nameFailure'
@@ -6,12 +7,16 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
+import { useOnce } from '../../../ui/page/Page'
+import { useHeld } from '../../../ui/sliders/useHeld'
 import { ValueSlider } from '../../../ui/sliders/ValueSlider'
 import { QXText } from '../../../ui/text/QXText'
+import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import type { Direction } from '../shared/directions'
 import { PtzPad } from '../shared/PtzPad'
@@ -30,36 +35,44 @@ export async function sendToCamera(tag: string, device: Thing, params: Params | 
 
 export function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
   const styles = panelStyles.use()
-  const press = () =>
+  const [busy, press] = useOnce(() =>
     sendToCamera(
       'IOTCameraAccessoryButton',
       device,
       stateOf(device, CAMERA_WITH_ACCESSORIES)?.getCommonButtonParams(label),
-    )
+    ),
+  )
   return (
-    <QXTouchableOpacity accessibilityLabel={label} timeOutInterval={300} onPress={press} style={styles.button}>
-      <QXText role="heading">{label}</QXText>
+    <QXTouchableOpacity
+      accessibilityLabel={label}
+      aria-busy={busy}
+      timeOutInterval={300}
+      onPress={press}
+      style={styles.button}
+    >
+      {busy ? <Ring size={24} color={styles.ring.color as string} /> : <QXText role="heading">{label}</QXText>}
     </QXTouchableOpacity>
   )
 }
 
-export function IOTCameraAccessorySlider({ device }: { device: Thing }) {
-  const confirm = (percent: number) =>
-    void sendToCamera(
-      'IOTCameraAccessorySlider',
-      device,
-      stateOf(device, CAMERA_WITH_ACCESSORIES)?.getKeyProgressParams(percent),
-    )
+export const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ device }: { device: Thing }) {
+  const state = stateOf(device, CAMERA_WITH_ACCESSORIES)
+  const known = state?.getReported('keyProgress')
+  const { value, onConfirm } = useHeld(toNumber(known), (percent) =>
+    sendToCamera('IOTCameraAccessorySlider', device, state?.getKeyProgressParams(percent)),
+  )
   return (
     <ValueSlider
       withPercent
+      getPrecentStr={(percent) => (percent || known !== undefined ? `${percent}%` : '--')}
+      defaultValue={value}
       accessibilityLabel={I18n.t('CAMERA_ACCESSORY_PROGRESS')}
-      onSliderConfirm={confirm}
+      onSliderConfirm={onConfirm}
       getLeftComponent={<QXText role="small">0%</QXText>}
       getRightComponent={<QXText role="small">100%</QXText>}
     />
   )
-}
+})
 
 interface Props {
   device: Thing
@@ -107,4 +120,5 @@ const panelStyles = createStyles((colors) => ({
     borderRadius: radius.round,
     backgroundColor: colors.itemBackgroundColor,
   },
+  ring: { color: colors.highLightTextColor },
 }))

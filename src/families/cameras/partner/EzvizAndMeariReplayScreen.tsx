@@ -39,6 +39,8 @@ function usePlayback(length = 0) {
   const [place, setPlace] = useState(0)
   const [seconds, setSeconds] = useState(length)
   const hasBegun = useRef(false)
+  /** The kit was asked to play, and hasn't been told to stop. */
+  const isAsked = useRef(false)
   const send = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
   const fail = (reason: TextKey) => {
     hasBegun.current = false
@@ -48,35 +50,43 @@ function usePlayback(length = 0) {
   const play = () => {
     if (!netWorkStore.network.isNetConnected) return fail('CUSTOM_CAMERA_NETWORK_OFFLINE')
     setPhase('waiting')
+    isAsked.current = true
     send(hasBegun.current ? 'resume' : 'play')
   }
   const end = () => {
-    if (hasBegun.current) send('stop')
-    hasBegun.current = false
+    if (isAsked.current) send('stop')
+    isAsked.current = hasBegun.current = false
   }
   const take = ({ type, data }: { type: PlayBackMessage; data?: unknown }) => {
     const reason = prompts[type]
-    if (reason) fail(reason)
-    else if (type === 'startPlaySuccess') {
+    if (reason) {
+      isAsked.current = false
+      fail(reason)
+    } else if (type === 'startPlaySuccess') {
+      if (!isAsked.current) return send('stop') // nobody looks any more
       hasBegun.current = true
       if (Number(data)) setSeconds(Number(data))
       setPhase('playing')
     } else if (type === 'progressValue') setPlace(Number(data))
     else if (type === 'pauseSuccess') setPhase('resting')
     else if (type === 'stopPlaySuccess') {
-      hasBegun.current = false
+      isAsked.current = hasBegun.current = false
       setPhase('resting')
     } else if (type === 'captureSuccess') say('snapshotSuccessTips')
     else if (type === 'captureFail') say('operat_fail_retry')
   }
   useEffect(() => {
-    if (phase === 'waiting') {
-      const timer = setTimeout(() => fail('CAMERA_CLIP_FAILED'), longestWait)
-      return () => clearTimeout(timer)
-    }
-    if (phase !== 'playing') return undefined
+    if (phase !== 'waiting') return undefined
+    const timer = setTimeout(() => fail('CAMERA_CLIP_FAILED'), longestWait)
+    return () => clearTimeout(timer)
+  }, [phase])
+  useEffect(() => {
+    if (phase !== 'waiting' && phase !== 'playing') return undefined
     const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'background') send('pause')
+      if (state !== 'background') return
+      if (phase === 'playing') return send('pause')
+      end()
+      setPhase('resting')
     })
     return () => subscription.remove()
   }, [phase])

@@ -49,7 +49,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
         <MeariView
           ref={(view) => void (player.view = view)}
           height={(columnWidth() * 9) / 16}
-          cameraData={{ sn: protocol.sn, uuid: protocol.uuid, deviceId: protocol.deviceId, name: thing.name }}
+          cameraData={{ ...protocol.identity, name: thing.name }}
           sharpness={sharpness}
           onCameraMessage={player.take}
         />
@@ -75,7 +75,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
             name={I18n.t(isResting ? 'CAMERA_PLAY' : 'CAMERA_PAUSE')}
             icon={isResting ? Play : Pause}
             busy={phase === 'waiting'}
-            onPress={() => (isResting ? player.play() : player.rest())}
+            onPress={() => (isResting ? player.play() : player.leave())}
           />
         </View>
         <View style={styles.row}>

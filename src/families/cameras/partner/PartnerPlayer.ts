@@ -40,6 +40,10 @@ export class PartnerPlayer {
   view: ViewHandle<MeariCommand> | null = null
   private clock?: ReturnType<typeof setInterval>
   private limit?: ReturnType<typeof setTimeout>
+  /** Counts how often the page has been left. */
+  private visit = 0
+  /** Waits for the picture. */
+  private next?: () => void
   /** A recording has failed behind the user's back. */
   private hasFailed = false
 
@@ -53,6 +57,7 @@ export class PartnerPlayer {
     clearTimeout(this.limit)
     this.phase = phase
     this.prompt = prompt
+    if (phase === 'prompt') this.next = undefined
     if (phase === 'waiting')
       this.limit = setTimeout(() => this.show('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), longestWait)
   }
@@ -63,6 +68,12 @@ export class PartnerPlayer {
     this.show('waiting')
     if (this.code === undefined) this.send('play')
     else this.send('inputVerifyCode', this.code)
+  }
+  /** The user has gone, or wants no picture. */
+  leave(): void {
+    this.visit++
+    this.next = undefined
+    this.rest()
   }
   /** Nothing runs on that nobody sees. */
   rest(): void {
@@ -87,10 +98,13 @@ export class PartnerPlayer {
     if (!isReady) say('operat_fail_retry')
     return isReady
   }
-  /** Whoever has left while the phone asked for the permission wants it no more. */
+  /** The phone's question may take the app, and the picture, away for a moment: what was wanted waits for it. */
   private async ask(use: CameraUse, work: () => void): Promise<void> {
+    const { visit } = this
     if (!(await CameraPermissionUtil.requestPermission(use))) say('no_permission')
+    else if (visit !== this.visit) return
     else if (this.phase === 'playing') work()
+    else this.next = work
   }
   private stopRecord(): void {
     this.send('stopRecord')
@@ -148,7 +162,10 @@ export class PartnerPlayer {
     switch (type) {
       case 'playSuccess':
         this.code = undefined
-        return this.show('playing')
+        this.show('playing')
+        this.next?.()
+        this.next = undefined
+        return
       case 'stopSuccess':
         if (this.phase === 'playing') this.show('resting')
         return

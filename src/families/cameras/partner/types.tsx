@@ -26,6 +26,10 @@ export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
   get isBell(): string | number {
     return this.info['isBell'] ?? ''
   }
+  /** As the partner's kit wants it. */
+  get identity() {
+    return { sn: this.sn, uuid: this.uuid, deviceId: this.deviceId }
+  }
 }
 class EZVIZ_CAMERA extends PROTOCOL implements IsPartnerCamera {
   private get partner(): Params {

@@ -1,8 +1,7 @@
-import { reaction } from 'mobx'
 import { useEffect, useRef, useState } from 'react'
 import { AppState } from 'react-native'
 import type { ScreenNavigation } from '../../../core/module'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { onReconnect } from '../shared/onReconnect'
 import { useFront } from '../shared/useFront'
 import { PartnerPlayer } from './PartnerPlayer'
 
@@ -31,7 +30,7 @@ export function usePartnerPlayer(navigation: ScreenNavigation, asksForCode = fal
     if (!hasTurnedBack.current) player.play()
     hasTurnedBack.current = false
   }
-  useFront(navigation, come, () => player.rest())
+  useFront(navigation, come, () => player.leave())
   useEffect(() => {
     const isHere = () => !isAsking.current && navigation.isFocused()
     const subscription = AppState.addEventListener('change', (state) => {
@@ -40,10 +39,7 @@ export function usePartnerPlayer(navigation: ScreenNavigation, asksForCode = fal
       player.comeBack()
       if (player.phase === 'resting') player.play()
     })
-    const stop = reaction(
-      () => netWorkStore.network.isNetConnected,
-      (isBack) => isBack && isHere() && player.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' && player.play(),
-    )
+    const stop = onReconnect(() => isHere() && player.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' && player.play())
     return () => {
       subscription.remove()
       stop()

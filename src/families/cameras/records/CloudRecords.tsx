@@ -13,6 +13,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { QXText } from '../../../ui/text/QXText'
 import { isRuleOn } from '../events/rule'
+import { askLinked } from '../p2p/askLinked'
 import { readMotion } from '../p2p/motion'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { type CloudRecording, createCloudSource } from './cloudSource'
@@ -36,7 +37,9 @@ interface Props {
 const Hint = observer(function Hint({ camera, navigation, videoType }: Props & { videoType: VideoType }) {
   const styles = hintStyles.use()
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
-  const { value: motion, refresh } = useLoaded(did, () => readMotion(did))
+  const { value: motion, refresh } = useLoaded(did, async () =>
+    did ? askLinked(did, () => readMotion(did)) : undefined,
+  )
   const isMotionOff = motion?.level === 0 && videoType !== 'EVENT'
   const isEventOff = !isRuleOn(camera) && videoType !== 'HUMAN'
   const openMotion = () =>

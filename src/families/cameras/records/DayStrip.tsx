@@ -12,7 +12,8 @@ import { QXText } from '../../../ui/text/QXText'
 import { spoken } from '../../../ui/text/spoken'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
-const length = 30
+/** How many days there are; more when the player opens with an older recording. */
+const [usual, most] = [30, 366]
 const cell = 60
 /** Days that are in sight together. */
 const together = 6
@@ -20,13 +21,16 @@ const calm = 500
 const names = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
 
 export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
-const getDays = (today: number): number[] =>
-  Array.from({ length }, (_, place) =>
+export function getDays(today: number, oldest: number): number[] {
+  const back = dayjs(today).diff(oldest, 'day') + 1
+  const length = back > most ? usual : Math.max(usual, back) // who has lost the time has no day
+  return Array.from({ length }, (_, place) =>
     dayjs(today)
       .subtract(length - 1 - place, 'day')
       .startOf('day')
       .valueOf(),
   )
+}
 
 const hour = 3_600_000
 /** Who counts days of 24 hours is an hour off once clocks have changed. */
@@ -49,7 +53,8 @@ interface Props {
 export function DayStrip({ day, onChoose, getMarks }: Props) {
   const styles = stripStyles.use()
   const today = startOfToday()
-  const days = useMemo(() => getDays(today), [today])
+  const [first] = useState(day)
+  const days = useMemo(() => getDays(today, first), [today, first])
   const [marked, mark] = useState<ReadonlySet<number>>(new Set())
   const strip = useRef<ScrollView>(null)
   const width = useRef(together * cell)
@@ -83,7 +88,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
     clearTimeout(timer.current)
     const first = Math.ceil(offset / cell)
     const last = Math.floor((offset + width.current) / cell) - 1
-    const [from, to] = [days[Math.max(0, first)], days[Math.min(length - 1, last)]]
+    const [from, to] = [days[Math.max(0, first)], days[Math.min(days.length - 1, last)]]
     if (from !== undefined && to !== undefined) timer.current = setTimeout(() => ask(from, to), calm)
   }
   return (

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactElement, ReactNode } from 'react'
+import { type ReactElement, type ReactNode, useEffect } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -8,6 +8,7 @@ import { type Day, DayList, groupByDay } from '../../../ui/lists/DayList'
 import { ListEnd } from '../../../ui/lists/ListEnd'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { ErrorState } from '../../../ui/small/EmptyState'
+import { onReconnect } from '../shared/onReconnect'
 import type { RecordBook } from './RecordBook'
 import type { Recording } from './Recording'
 
@@ -35,6 +36,7 @@ function WaitMark({ text }: { text?: string }) {
 export const RecordList = observer(function RecordList<R extends Recording>(props: Props<R>) {
   const { book, isShown, renderRow, empty, failed, group, renderTitle } = props
   const { indicator, list, around } = usePullToRefresh(book.refresh)
+  useEffect(() => onReconnect(() => book.state === 'failed' && void book.retry()), [book])
   const { records, state, isLoading } = book
   const shown = isShown ? records.filter(isShown) : records
   const days = group ? group(shown) : groupByDay(shown, ({ at }) => at)

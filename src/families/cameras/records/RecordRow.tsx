@@ -10,6 +10,7 @@ import { Trash2, Video } from '../../../ui/icons'
 import { Row } from '../../../ui/page/Row'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { onReconnect } from '../shared/onReconnect'
 import { getSign, type Recording } from './Recording'
 
 type GetPicture<R> = (record: R) => Promise<string | undefined>
@@ -19,11 +20,20 @@ export function usePicture<R extends Recording>(record: R | undefined, getPictur
   const [found, setFound] = useState<{ id: string; address: string }>()
   useEffect(() => {
     if (!record || !getPicture) return undefined
-    let isOver = false
-    void getPicture(record)
-      .then((path) => path && getPictureAddress(path))
-      .then((address) => !isOver && address && setFound({ id: record.id, address }))
-    return () => void (isOver = true)
+    let [isOver, isThere] = [false, false]
+    const bring = async () => {
+      const path = await getPicture(record)
+      const address = path && (await getPictureAddress(path))
+      if (isOver || !address) return
+      isThere = true
+      setFound({ id: record.id, address })
+    }
+    void bring()
+    const stop = onReconnect(() => !isThere && void bring())
+    return () => {
+      isOver = true
+      stop()
+    }
     // oxlint-disable-next-line react/exhaustive-deps -- a list that is loaded anew tries again what was missing
   }, [record])
   return found?.id === record?.id ? found?.address : undefined

@@ -99,6 +99,9 @@ const askToDelete = (): Promise<boolean> =>
     }),
   )
 
+/** A moment on both sides, wherever a list counts its ends as in or out. */
+const around = 1000
+
 /** True when it is gone, also when only the answer was lost, or another phone was first. */
 async function removeFrom<R extends Recording>(source: RecordSource<R>, record: R): Promise<boolean> {
   const logged = (error: unknown) => {
@@ -107,7 +110,7 @@ async function removeFrom<R extends Recording>(source: RecordSource<R>, record: 
   }
   if (await source.remove!(record).catch(logged)) return true
   const isGone = (left: readonly R[]) => left.every(({ id }) => id !== record.id)
-  return source.page(record.at + 1, record.at).then(isGone, logged)
+  return source.page(record.at + around, record.at - around).then(isGone, logged)
 }
 
 /** A camera's recordings day by day, one of them in the player above. */

@@ -1,11 +1,16 @@
+import { render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { files } from '../../../native/files'
 import { readCardRecord } from './cardContent'
 import { readVideo } from './cloudSource'
-import { toMidnight } from './DayStrip'
+import { getDays, toMidnight } from './DayStrip'
 import { mediaCache } from './mediaCache'
 import { RecordBook } from './RecordBook'
 import { pageSize, type Recording, type RecordSource } from './Recording'
+import { RecordList } from './RecordList'
+import { RecordRow } from './RecordRow'
 
 const record = (at: number): Recording => ({ id: String(at), at, seconds: 10 })
 const disk = new Set<string>()
@@ -71,6 +76,8 @@ test('days keep their dots when clocks change', () => {
   const midnight = new Date(2026, 2, 30).getTime()
   const hour = 3_600_000
   expect([0, hour, -hour, 2 * hour].map((off) => toMidnight(midnight + off) - midnight)).toEqual([0, 0, 0, 2 * hour])
+  const before = new Date(2026, 1, 3).getTime()
+  expect([before, midnight, 0].map((day) => getDays(midnight, day).indexOf(day))).toEqual([0, 29, -1])
 })
 
 test('odd records make no odd paths, and a card’s time is the camera’s', () => {
@@ -79,4 +86,23 @@ test('odd records make no odd paths, and a card’s time is the camera’s', () 
   expect(readVideo({ id: 'a', date: '5' })[0]).toMatchObject({ id: 'a', at: 5, seconds: 0, kind: 1 })
   expect(readCardRecord({ utcTime: '1700000000000', buffer: 1, event: 1 }).time).toBe('22:13')
   expect(readCardRecord({ utcTime: 'none', buffer: 1, event: 1 })).toEqual({ at: 0, time: '' })
+})
+
+test('a list and its pictures come with the phone’s network', async () => {
+  const page = vi.fn(async () => [record(1000)])
+  page.mockRejectedValueOnce(new Error('no network'))
+  const book = new RecordBook({ page } as unknown as RecordSource<Recording>, () => [2000])
+  await book.refresh()
+  const getPicture = vi.fn(async () => undefined)
+  const renderRow = (one: Recording) => <RecordRow record={one} time="now" getPicture={getPicture} onPress={() => {}} />
+  render(<RecordList book={book} empty={null} renderRow={renderRow} />)
+  const reconnect = () => {
+    for (const isNetConnected of [false, true])
+      runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
+  }
+  reconnect()
+  await screen.findByText('now')
+  expect(getPicture).toHaveBeenCalledTimes(1)
+  reconnect()
+  expect([getPicture.mock.calls.length, page.mock.calls.length]).toEqual([2, 2])
 })

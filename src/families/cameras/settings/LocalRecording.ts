@@ -103,9 +103,11 @@ export class LocalRecording {
       tell('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       return false
     }
-    const { total } = this.card
-    if (isOn && (this.card.state === state.none || total === 0 || total === '')) {
-      tell(this.isFormatting ? 'SD_FORMATEING' : 'IOT_CAMERA_NO_TF_CARD_ERROR')
+    const { total, status } = this.card
+    const now = this.card.state ?? state.fine
+    if (isOn && (now !== state.fine || total === 0 || total === '')) {
+      // one that is there, but faulty, says it with its own word
+      ToastUtil.showToast(now > state.none && status ? status : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
       return false
     }
     const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), times.answer)

@@ -1,7 +1,9 @@
+import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { TimePlan } from '../../../native/cameras'
 import { aHome } from '../../../things/kits/aHome'
+import { checkoutSDCard } from '../shared/checkoutSDCard'
 import templates from '../templates'
 import { writeZone } from './cameraZone'
 import { LocalRecording } from './LocalRecording'
@@ -162,6 +164,9 @@ test('a card is asked until it is ready again, eleven times at most', async () =
   expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, 4])
   expect(await recording.record(true)).toBe(false)
   expect([recording.isRecord, setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
+
+  runInAction(() => (recording.card = checkoutSDCard({ state: 3 }, thing)))
+  expect([await recording.record(true), setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
 
   left = 99
   getDeviceInfo!.mockClear()

@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { shortRest, useHold } from '../../../ui/touch/useHold'
 import { type Direction, directionNames } from './directions'
 
 const signs = [
@@ -24,16 +25,21 @@ interface Props {
 /** Turns a camera. Left is left in every language. */
 export function PtzPad({ onPressDirect, onRelease, isResting }: Props) {
   const styles = padStyles.use()
+  const hold = useHold(() => void onRelease?.())
   return (
     <LtrView style={[styles.pad, isResting && styles.resting]}>
       {signs.map(([direction, Sign, place]) => {
         const turn = () => void onPressDirect(direction)
+        const begin = () => {
+          hold.begin()
+          turn()
+        }
         return (
           <QXTouchableOpacity
             key={direction}
             accessibilityLabel={I18n.t(directionNames[direction])}
             timeOutInterval={-1}
-            {...(onRelease ? { onPressIn: turn, onPressOut: () => void onRelease() } : { onPress: turn })}
+            {...(onRelease ? { delayPressIn: shortRest, onPressIn: begin, onPressOut: hold.end } : { onPress: turn })}
             style={[styles.key, styles[place]]}
           >
             <Sign size={HorizontalSize(64)} color={styles.sign.color as string} />

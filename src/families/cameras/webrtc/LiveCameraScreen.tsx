@@ -9,7 +9,8 @@ import { I18n } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
 import { DetailHeader } from '../../../things/detail/DetailHeader'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
-import { DeviceMaskComponent, isMasked } from '../../../things/detail/DeviceMaskComponent'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { LayoutGrid, Maximize, Move, Sparkles } from '../../../ui/icons'
@@ -177,8 +178,8 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
     const [isLit, setLit] = useState(false)
     const lamp = hasOwnLamp ? { isOn: isLit, set: setLit } : undefined
     const parts = { ...props, line }
-    const isHidden = hasMask && isMasked(thing)
     const onFull = () => turnFull(true)
+    if (hasMask && isMasked(thing)) return <DetailPage /> // it covers itself
     return (
       <View style={styles.page}>
         {!isFull && (
@@ -187,19 +188,15 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
             <ListAndDetailTopAlertComponent thing={thing} saysAge />
           </>
         )}
-        {isHidden ? (
-          <DeviceMaskComponent {...{ thing, navigation }} bar={[]} />
-        ) : (
-          <LineStage
-            {...{ line, navigation, isFull }}
-            onLeaveFull={() => turnFull(false)}
-            tools={<MainTools {...parts} isFloating />}
-            veil={
-              hasVeil && <ToolButton isFloating name={I18n.t('CAMERA_FULL_SCREEN')} icon={Maximize} onPress={onFull} />
-            }
-          />
-        )}
-        {!isFull && !isHidden && (
+        <LineStage
+          {...{ line, navigation, isFull }}
+          onLeaveFull={() => turnFull(false)}
+          tools={<MainTools {...parts} isFloating />}
+          veil={
+            hasVeil && <ToolButton isFloating name={I18n.t('CAMERA_FULL_SCREEN')} icon={Maximize} onPress={onFull} />
+          }
+        />
+        {!isFull && (
           <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + VerticalSize(40) }]}>
             <View style={styles.tools}>
               <MainTools {...parts} onFull={onFull} />

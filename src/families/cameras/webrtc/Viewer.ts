@@ -6,6 +6,7 @@ import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { getMicrophone, PermissionsModule } from '../../../native/permissions'
+import { nativeSleep } from '../../../native/timers'
 import { createPeer, openMicrophone } from '../../../native/webrtc'
 import type { Thing } from '../../../things/model/Thing'
 import { createStatistics } from './readStatistics'
@@ -300,9 +301,10 @@ export class Viewer {
       signalingClient?.close()
       peer?.close()
     }
+    const wasOpen = dataChannel?.readyState === 'open' // phones tell only later that it closes
     dataChannel?.close()
     // a channel that closes by itself still brings out what was said last, such as "I'm leaving"
-    if (dataChannel?.readyState === 'closing') setTimeout(end, lastWordTime)
+    if (wasOpen) void nativeSleep(lastWordTime).then(end)
     else end()
   }
 }

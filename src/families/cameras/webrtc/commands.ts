@@ -32,12 +32,17 @@ export async function mute(thing: Thing, speakOn: boolean): Promise<void> {
   else if (result.error !== 0) tellFailure(thing, result)
 }
 
+/** How often somebody has begun or ended to turn a camera. */
+let turns = 0
 /** It turns until the finger goes. */
 export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPressed: boolean): Promise<void> {
   if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
   const params = { cam_pan_direction: isPressed ? cloudDirections[direction] : 0, velocity }
+  const turn = ++turns
   const result = await OperatorUtils.handleWithVibrate(thing, params)
-  if (result.error !== 0 && isPressed) tellFailure(thing, result)
+  if (result.error === 0) return
+  if (isPressed) tellFailure(thing, result)
+  else if (turn === turns) void OperatorUtils.handle(thing, params) // unheard, it would turn on to its end
 }
 
 /** What the camera sees now goes among the phone's photos. */

@@ -15,6 +15,7 @@ import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
 import { useTarget } from '../../../things/kits/target/useTarget'
+import { workColors } from '../../../things/kits/target/workColors'
 import { useWish } from '../../../things/kits/appliance/useWish'
 import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
 import { AirConditionerActionSheet } from './AirConditionerActionSheet'
@@ -30,7 +31,7 @@ const modes = [
   { mode: 'dry', name: 'AIR_MODE_DRY', icon: Droplets },
   { mode: 'fan', name: 'AIR_MODE_FAN', icon: Wind },
 ] as const satisfies { mode: Mode; name: TextKey; icon: typeof Sun }[]
-const glows: Partial<Record<Mode, string>> = { cool: '#5AA9F5', heat: '#F0971E', dry: '#77B7FF' }
+const colors: Partial<Record<Mode, string>> = workColors
 
 // The ring counts half degrees in whole steps and ends at 29.5: the last half degree is the plus button's.
 const ringStart = lowest
@@ -119,7 +120,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
   return (
     <DetailPage
       isOn={isOn}
-      glow={glows[protocol.mode] ?? null}
+      glow={colors[protocol.mode] ?? null}
       top={
         <Surroundings
           measures={[
@@ -133,6 +134,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
           value={String(target.shown)}
           caption={I18n.t('THERMOSTAT_SET_AT')}
           isOn={isOn}
+          color={colors[protocol.mode]}
           ring={{ min: ringStart, max: ringEnd, step: 0.5, value: toPlace(target.shown) }}
           toDegrees={(place) => toHalf(toTarget(place))}
           onDrag={(place) => target.show(toHalf(toTarget(place)))}
@@ -141,7 +143,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
           onMore={() => target.choose(target.shown + 0.5)}
         />
       }
-      note={describeCountdown(protocol)}
+      note={describeCountdown(protocol) ?? (isOn ? undefined : I18n.t('OFF'))}
       bar={[powerEntry(thing, options), countdown]}
     >
       {isOn && <Choices {...{ thing, protocol }} />}

@@ -17,6 +17,7 @@ import { powerEntry } from '../../../things/detail/powerEntry'
 import { type Measure, Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useTarget } from '../../../things/kits/target/useTarget'
+import { workColors } from '../../../things/kits/target/workColors'
 import { useWish } from '../../../things/kits/appliance/useWish'
 import { AIR_CONDITIONER_PROTOCOL, DRY, highest, lowest, VENTILATE } from './protocol'
 
@@ -34,7 +35,7 @@ const speeds: { name: TextKey; icon?: typeof Sun }[] = [
   { name: 'GEAR_HIGH' },
   { name: 'AIR_MODE_AUTO', icon: RefreshCcwDot },
 ]
-const glows = [undefined, '#5AA9F5', undefined, '#77B7FF', '#F0971E']
+const colors = [undefined, workColors.cool, undefined, workColors.dry, workColors.heat]
 
 interface Props {
   thing: Thing
@@ -42,7 +43,7 @@ interface Props {
 }
 
 /** What was set elsewhere: on the device, or in its settings. */
-function Marks({ protocol }: Pick<Props, 'protocol'>) {
+const Marks = observer(function Marks({ protocol }: Pick<Props, 'protocol'>) {
   const styles = markStyles.use()
   const marks = [
     { isOn: protocol.lock === 1, icon: Lock, name: 'CHILD_LOCK' },
@@ -60,7 +61,7 @@ function Marks({ protocol }: Pick<Props, 'protocol'>) {
         ))}
     </View>
   )
-}
+})
 
 const Choices = observer(function Choices({ thing, protocol }: Props) {
   const { waiting, send } = useWish<string>(thing)
@@ -103,6 +104,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
     toParams: (setTemp) => ({ setTemp }),
   })
   const isOn = protocol.isOn()
+  const color = colors[protocol.mode - 1]
   const { temp = '--', hum = '--', hasFault } = protocol
   const styles = markStyles.use()
   const status: Measure = hasFault
@@ -111,7 +113,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
   return (
     <DetailPage
       isOn={isOn}
-      glow={glows[protocol.mode - 1] ?? null}
+      glow={color ?? null}
       top={
         <Surroundings
           measures={[
@@ -126,6 +128,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
           value={String(target.shown)}
           caption={I18n.t('SET_TARGET_TEMP')}
           isOn={isOn}
+          color={color}
           ring={{ min: lowest, max: highest, step: 1, value: target.shown }}
           onDrag={target.show}
           onRelease={target.set}

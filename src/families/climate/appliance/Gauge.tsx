@@ -14,7 +14,7 @@ interface Props {
   children: ReactNode
 }
 
-const gap = 45
+const gap = 36 // as a dial that can be turned
 const place = 100
 const centre = { x: place, y: place }
 const ring = 90
@@ -35,7 +35,7 @@ export function Gauge({ min, max, value, color, children }: Props) {
     <View style={styles.gauge}>
       <Svg width="100%" height="100%" viewBox="0 0 200 200" aria-hidden>
         <Path d={arc(max)} {...line} stroke={styles.rest.color as string} strokeWidth={3} />
-        {value !== undefined && value > min && <Path d={arc(value)} {...line} stroke={fill} strokeWidth={8} />}
+        {value !== undefined && value > min && <Path d={arc(value)} {...line} stroke={fill} strokeWidth={9} />}
         {mark && (
           <Circle cx={mark.x} cy={mark.y} r={7} fill={fill} stroke={styles.edge.color as string} strokeWidth={3} />
         )}

@@ -1,22 +1,13 @@
 import { action, observable } from 'mobx'
-import { isRecord, toList } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { fromShown, type Quantity, toShown, toTenths } from '../../../things/kits/readings/format'
+import { getHigh, getLow, readLimits, type RelayState, type Target } from './limits'
 
-export type RelayState = 'on' | 'off'
 /** Empty while the user has given none. */
 export type Limit = number | ''
 export type Change = 'add' | 'edit' | 'delete'
 
-/** What a relay does beyond a limit, in the words of the older switch and of the newer. */
-export interface Target {
-  targetHigh?: number
-  targetLow?: number
-  high?: number
-  low?: number
-  reaction: { switch: RelayState }
-}
 export interface Action {
   deviceType: Quantity
   targets: Target[]
@@ -79,12 +70,6 @@ export class AutoMode {
     return !isSame(this.effectiveDateTime.toJson(), this.opened?.effectiveDateTime.toJson())
   }
 }
-
-/** Limits as far as anybody can read them. */
-export const readLimits = (targets: unknown): Target[] =>
-  toList<Target>(targets).filter((one) => isRecord(one) && isRecord(one.reaction))
-export const getHigh = ({ targetHigh, high }: Target): number | undefined => targetHigh ?? high
-export const getLow = ({ targetLow, low }: Target): number | undefined => targetLow ?? low
 
 /** Takes what the device has, as far as it can be read. */
 export function readTargets(mode: AutoMode, targets: unknown, isFahrenheit: boolean): void {

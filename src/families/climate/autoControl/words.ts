@@ -2,7 +2,8 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { getSign, keepOrder, toShown, toTenths } from '../../../things/kits/readings/format'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
-import { type Action, getHigh, getLow, readLimits } from './AutoMode'
+import type { Action } from './AutoMode'
+import { getHigh, getLow, readLimits } from './limits'
 
 type Places = readonly (readonly [place: string, text: string])[]
 /** Fills each place of a text once, in this order. */

@@ -7,14 +7,13 @@ import type { Params } from '../../../things/templates/template'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Degrees } from '../../../things/kits/target/Degrees'
+import { workColors } from '../../../things/kits/target/workColors'
 import { Gauge } from '../appliance/Gauge'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { powerEntry } from '../../../things/detail/powerEntry'
 import { useWish } from '../../../things/kits/appliance/useWish'
 import { type BathFunction, bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
-
-const warm = '#F0971E'
 
 export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, navigation, protocol }) {
   /** One function may take others along: the answer says how all of it stands. */
@@ -32,13 +31,14 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
     <DetailPage
       isOn={isWarming}
       isLit={protocol.isOn()}
-      glow={warm}
+      glow={workColors.heat}
       hero={
-        <Gauge min={15} max={45} value={temperature} color={isWarming ? warm : undefined}>
+        <Gauge min={15} max={45} value={temperature} color={isWarming ? workColors.heat : undefined}>
           <Degrees value={temperature} />
           <QXText role="small">{I18n.t('CURRENT_TEMPERATURE')}</QXText>
         </Gauge>
       }
+      note={protocol.isOn() ? undefined : I18n.t('OFF')}
       bar={thing.groupThing ? [] : [{ ...power, onPress: turn }, ...getTimerEntries(navigation, thing)]}
     >
       <ModeTiles

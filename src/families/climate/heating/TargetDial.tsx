@@ -1,14 +1,14 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
+import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { Degrees } from '../../../things/kits/target/Degrees'
+import { type Step, StepButton } from '../../../things/kits/target/StepButton'
+import { workColors } from '../../../things/kits/target/workColors'
 import { Minus, Plus } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
-import { type Step, StepButton } from '../../../things/kits/target/StepButton'
-
-export const heatColor = '#F0971E'
+import { Gauge } from '../appliance/Gauge'
 
 interface Props {
   /** "21.5" */
@@ -17,59 +17,42 @@ interface Props {
   caption: string
   /** What the room has now, above it. */
   room?: string
+  /** How far the ring is filled; without a value it stays empty. */
+  ring: { min: number; max: number; value?: number }
   isHeating?: boolean
   isOn: boolean
   less: Step
   more: Step
 }
 
-/** The temperature that is wanted, large in its circle, and a button on either side for cold hands. */
-export function TargetDial({ value, unit, caption, room, isHeating, isOn, less, more }: Props) {
+/** The temperature that is wanted, large in a ring that only shows it, and a button on either side for cold hands. */
+export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, less, more }: Props) {
   const styles = dialStyles.use()
+  const writingDirection = I18n.isRTL() ? 'rtl' : 'ltr' // whatever stands around it
   return (
     // less is on the left in every language, as on the rings of other pages
     <LtrView style={styles.dial}>
       <StepButton step={less} name={I18n.t('COOLER')} icon={Minus} />
-      <View
-        accessible
-        accessibilityLabel={`${caption} ${value} ${unit}`}
-        style={[styles.circle, isOn && isHeating && styles.heating]}
-      >
-        {!!room && (
-          <QXText role="note" digits style={styles.line}>
-            {room}
+      <View accessible accessibilityLabel={`${caption} ${value} ${unit}`} style={!isOn && styles.quiet}>
+        <Gauge min={ring.min} max={ring.max} value={ring.value} color={isOn && isHeating ? workColors.heat : undefined}>
+          {!!room && (
+            <QXText role="note" digits style={[styles.line, { writingDirection }]}>
+              {room}
+            </QXText>
+          )}
+          <Degrees {...{ value, unit }} isQuiet={!isOn} />
+          <QXText role="small" style={styles.line}>
+            {caption}
           </QXText>
-        )}
-        <View style={styles.amount}>
-          <QXText role="display" digits style={!isOn && styles.off}>
-            {value}
-          </QXText>
-          <QXText role="value">{unit}</QXText>
-        </View>
-        <QXText role="small" style={styles.line}>
-          {caption}
-        </QXText>
+        </Gauge>
       </View>
       <StepButton step={more} name={I18n.t('WARMER')} icon={Plus} />
     </LtrView>
   )
 }
 
-const dialStyles = createStyles((colors) => ({
-  dial: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24) },
-  circle: {
-    width: Size(400),
-    height: Size(400),
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: HorizontalSize(8),
-    borderWidth: Size(12),
-    borderColor: colors.separatorColor,
-    borderRadius: radius.round,
-    backgroundColor: colors.appForegroundColor,
-  },
-  heating: { borderColor: heatColor },
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
-  off: { color: colors.descColor },
-  line: { textAlign: 'center', maxWidth: '80%' },
+const dialStyles = createStyles(() => ({
+  dial: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
+  line: { textAlign: 'center', maxWidth: '70%' },
+  quiet: { opacity: 0.6 },
 }))

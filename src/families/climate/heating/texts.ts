@@ -24,7 +24,7 @@ const texts = {
   WINDOW_OPENED: ['Window open', '窗户已打开', 'النافذة مفتوحة'],
   DEVICE_MALFUNCTION: ['Needs attention', '设备故障', 'يحتاج إلى فحص'],
   SWEEPING_ROBOT_MODE_POWER_OFF: ['Off', '关闭', 'متوقف'],
-  wave_range: ['Deviation', '波动范围', 'نطاق التفاوت'],
+  wave_range: ['Switching difference', '温度回差', 'فارق التشغيل'],
 
   // Programs of the week
   REPEAT_EXECUTE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],

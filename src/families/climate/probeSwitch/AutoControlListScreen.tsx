@@ -16,7 +16,7 @@ import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
-import { enableEntry, entriesOf, explainLastEntry, getProtocol } from './commands'
+import { enableEntry, entriesOf, explainLastEntry, getAutoControlParams, getProtocol } from './commands'
 import { type AutoControlEntry, findPlace, isEnabled, isReadable, mostEntries } from './entries'
 
 declare module '../../../core/module' {
@@ -45,7 +45,7 @@ const submit =
       isGone = index < 0
       return isGone
         ? fresh
-        : getProtocol(thing).getAutoControlParams(Object.assign(autoMode, { index }), kind).autoControl
+        : getAutoControlParams(getProtocol(thing), Object.assign(autoMode, { index }), kind).autoControl
     })
     if (isGone && kind === 'edit') return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
     if (isDone) leave(editor)

@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { FinalStateOfRelay } from './entries'
+import { FinalStateOfRelay } from './entry'
 import type { Thing } from '../../../things/model/Thing'
 import type { AutoMode } from '../autoControl/AutoMode'
 

@@ -8,7 +8,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { type AutoControlEntry, checkEntries, type Entries, findPlace, isEnabled } from './entries'
+import type { AutoMode, Change } from '../autoControl/AutoMode'
+import { type AutoControlEntry, changeEntries, checkEntries, type Entries, findPlace, isEnabled } from './entries'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 // A reload of the home makes new records: each looks the device up when it is used.
@@ -43,6 +44,15 @@ export const entriesOf = (thing: Thing): Stored<Entries> =>
         }),
     },
   )
+
+/** Adds, replaces or deletes the entry that stands at the editor's place. */
+export const getAutoControlParams = (
+  { autoControl, thing, isFahrenheit }: NEW_TEMP_HUMIDITY_PROTOCOL,
+  autoMode: AutoMode,
+  kind: Change,
+): { autoControl: AutoControlEntry[] } => ({
+  autoControl: changeEntries(autoControl, autoMode, kind, thing, isFahrenheit),
+})
 
 /** Turns one entry on or off, wherever it stands by now. */
 export const enableEntry = (thing: Thing, entry: AutoControlEntry, isWanted: boolean): Promise<boolean> =>

@@ -1,37 +1,14 @@
-import { isRecord } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import type { Check } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import {
-  type Action,
-  areCrossed,
-  AutoMode,
-  type Change,
-  limitNames,
-  mergeAction,
-  readTargets,
-  type RelayState,
-} from '../autoControl/AutoMode'
+import { areCrossed, AutoMode, type Change, limitNames, mergeAction, readTargets } from '../autoControl/AutoMode'
 import { type EffectiveTime, fromWindow, overlap, toLocalTime, toUTCTime, toWindow } from '../autoControl/window'
+import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
-/** The relay that an entry leaves behind when its time ends. */
-export const FinalStateOfRelay = { ON: 'on', OFF: 'off', STAY: 'stay' } as const
-
-/** One entry of automatic control as the device keeps it; its times are in UTC. */
-export interface AutoControlEntry extends Action {
-  effTime: EffectiveTime
-  /** Missing: it is on. */
-  enable?: boolean
-  finalStateOfRelay?: RelayState | 'stay'
-}
+export { type AutoControlEntry, isEnabled, isReadable } from './entry'
 export type Entries = readonly AutoControlEntry[]
 export const mostEntries = 8
-/** What nobody can read stays in the list, and is left alone. */
-export const isReadable = (entry: unknown): entry is AutoControlEntry =>
-  isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
-export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false
-
 /** Two entries never hold at the same time: this tells them apart, wherever they stand. */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
   const exact = list.findIndex((one) => isSame(one, entry))

@@ -7,11 +7,10 @@ import type { HasInching, HasReadings, ShowsOnWatch } from '../../../things/prot
 import { reported } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
-import type { AutoMode, Change } from '../autoControl/AutoMode'
-import { type AutoControlEntry, changeEntries, isEnabled, isReadable } from './entries'
+import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
-export { FinalStateOfRelay } from './entries'
+export { FinalStateOfRelay } from './entry'
 
 /** A relay with an external probe. It keeps entries that switch it when a reading passes a limit. */
 export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements ShowsOnWatch, HasInching, HasReadings {
@@ -55,9 +54,6 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
     return mdnsPath.LAN_CONTROL_SWITCH
   }
 
-  getAutoControlParams(autoMode: AutoMode, kind: Change): { autoControl: AutoControlEntry[] } {
-    return { autoControl: changeEntries(this.autoControl, autoMode, kind, this.thing, this.isFahrenheit) }
-  }
   getHandleAutoControlApi(): string {
     return mdnsPath.LAN_HANDLE_AUTO_CONTROL
   }

@@ -3,7 +3,7 @@ import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import type { Thing } from '../../../things/model/Thing'
-import { Hourglass } from '../../../ui/icons'
+import { Timer } from '../../../ui/icons'
 
 const screen = 'BleSettingDelayOperateScreen'
 
@@ -12,7 +12,7 @@ export const getDelayEntry = (navigation: ScreenNavigation, thing: Thing, onOpen
   hasRoute(screen)
     ? [
         {
-          source: Hourglass,
+          source: Timer,
           text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'),
           onPress() {
             navigation.push(screen, { thing })

@@ -19,7 +19,7 @@ const texts = {
   FAN_MODEL_CHILD: ['Children', '儿童', 'الأطفال'],
   FAN_ANION: ['Ioniser', '负离子', 'المؤيِّن'],
   FAN_UP_DOWN: ['Up and down', '上下摆风', 'أعلى وأسفل'],
-  FAN_LEFT_RIGHT: ['Left and right', '左右摆风', 'يمين ويسار'],
+  FAN_LEFT_RIGHT: ['Side to side', '左右摆风', 'يمين ويسار'],
   FAN_TIMER_KEY: ['Timer', '定时', 'المؤقّت'],
   // Ceiling fan
   LEVEL_FAN_LIGHT: ['Speed', '风速', 'السرعة'],

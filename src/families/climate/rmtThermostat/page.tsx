@@ -8,14 +8,15 @@ import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { formatReading, readNumber } from '../../../things/kits/readings/format'
 import { CalendarClock, Hand, Power, Snowflake } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { ModeGrid } from '../heating/ModeGrid'
-import { heatColor, TargetDial } from '../heating/TargetDial'
+import { TargetDial } from '../heating/TargetDial'
 import { useWaitingTarget } from '../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../things/kits/target/WaitingTarget'
+import { workColors } from '../../../things/kits/target/workColors'
 import { getToday } from '../programs/days'
 import { describePoints } from './points'
 import { readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
@@ -65,6 +66,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
   const power = {
     source: Power,
     text: I18n.t('humidity_on_off'),
+    chosen: isOn,
     busy: isBusy(thing),
     onPress() {
       target.cancel()
@@ -76,15 +78,18 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
       isOn={isHeating}
       isLit={isOn}
       color={isOn ? colors.deviceDetailBg : undefined} // while it is on, a card stands on it
-      glow={heatColor}
+      glow={workColors.heat}
       hero={
         <TargetDial
           {...{ isOn, isHeating }}
           // the device doesn't tell how warm it keeps the room against frost
           value={isFrostGuard ? '--' : formatReading(target.shown / 10, 'temperature')}
           unit="℃"
-          caption={I18n.t(isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT')}
+          caption={I18n.t(
+            !isOn ? 'OFF' : isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT',
+          )}
           room={`${I18n.t('CURRENT_TEMP')} ${writeReading(room, '℃')}`}
+          ring={{ min: range.lowest, max: range.highest, value: isFrostGuard ? undefined : target.shown }}
           less={{
             disabled: !isManual || target.shown <= range.lowest,
             onPress: () => target.tap(-step),
@@ -103,7 +108,10 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     >
       {isOn && (
         <>
-          <ModeGrid modes={modes.map((mode) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(mode.params) }))} />
+          <ModeTiles
+            several
+            tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
+          />
           <Group>
             <Row
               name={I18n.t('PROGRAM_TODAY')}

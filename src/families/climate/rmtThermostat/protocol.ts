@@ -6,7 +6,7 @@ import { isRecord } from '../../../core/util/outside'
 import { commandThing } from '../../../things/command/commandThing'
 import { hasReading } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
-import type { HasOwnSettings, Switched } from '../../../things/protocol/abilities'
+import type { Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
@@ -30,7 +30,7 @@ export const readPoints = (day: unknown): ProgramPoint[] | undefined =>
   Array.isArray(day) ? day.filter((point) => isRecord(point) && hasReading(point['start'])) : undefined
 
 /** A thermostat with a program for each day. */
-export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched, HasOwnSettings {
+export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   /** The day that is edited; 0 is Sunday. */
   @observable accessor whatDay = 1
   @observableRef accessor mon: ProgramPoint[] = []

@@ -9,7 +9,7 @@ import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { _effectDes } from '../autoControl/words'
 import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
-import { type CloudTimerPeriod, createTid } from './periods'
+import { type CloudTimerPeriod, createTid, getSendCloudTimerParams } from './periods'
 import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
@@ -29,7 +29,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
   const submit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
     autoMode.tid ??= created
     const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>
-      list.protocol.getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind, zone),
+      getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind, zone),
     )
     if (isDone) editor.pop()
   }

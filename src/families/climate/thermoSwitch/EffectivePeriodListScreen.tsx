@@ -8,7 +8,7 @@ import type { Change } from '../autoControl/AutoMode'
 import { toWindow } from '../autoControl/window'
 import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
-import { type CloudTimerPeriod, createTid } from './periods'
+import { type CloudTimerPeriod, createTid, getSendCloudTimerParams } from './periods'
 import { widen } from './widen'
 import type { Thing } from '../../../things/model/Thing'
 
@@ -36,7 +36,7 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
     async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {
       const window = widen(effectiveDateTime)
       const isDone = await list.change(kind, tid, (periods, zone) =>
-        list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone, opened),
+        getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone, opened),
       )
       if (isDone) editor.pop()
     }

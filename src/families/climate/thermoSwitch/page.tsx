@@ -95,7 +95,7 @@ const Bottom = observer(function Bottom({ thing }: DetailProps) {
 const getOtherAction = (_isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] => [
   {
     source: ThermometerSun,
-    text: I18n.t('AUTO_CONTROL'),
+    text: I18n.t('auto'),
     onPress: () => navigation.navigate('AutoModeScreen', { thing }),
   },
   {

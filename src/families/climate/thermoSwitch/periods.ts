@@ -56,12 +56,12 @@ function wishTime(
 }
 
 /** What a period shall be, from what stands in the cloud by now; nothing does for a new one. */
-export type Wish = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
-export const wishWindow =
+type Wish = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
+const wishWindow =
   (window?: SceneEffectiveDateTime, opened?: SceneEffectiveDateTime): Wish =>
   (fresh, zone) =>
     window ? wishTime(window, zone, fresh, opened) : {}
-export const wishMode =
+const wishMode =
   (mode: AutoMode, isFahrenheit: boolean): Wish =>
   (fresh, zone) => ({
     ...wishTime(mode.effectiveDateTime, zone, fresh, mode.opened?.effectiveDateTime),
@@ -69,7 +69,7 @@ export const wishMode =
   })
 
 /** The whole list after a change, by the clock that it had. */
-export function changePeriods(
+function changePeriods(
   deviceid: string,
   feature: Feature,
   list: readonly CloudTimerPeriod[],
@@ -86,4 +86,32 @@ export function changePeriods(
     delete: () => list.filter((one) => one.tid !== tid),
   }
   return { deviceid, feature, type: 'week', spanInfo: { timers: timers[kind]() }, ...zone }
+}
+
+type AutoControlChange = [
+  AutoMode: AutoMode,
+  unit: string,
+  list: readonly CloudTimerPeriod[],
+  kind: Change,
+  zone?: Zone,
+]
+type WindowChange = [
+  list: readonly CloudTimerPeriod[],
+  window: SceneEffectiveDateTime | undefined,
+  tid: string | undefined,
+  kind: Change,
+  zone?: Zone,
+  opened?: SceneEffectiveDateTime,
+]
+
+const isWindowChange = (change: AutoControlChange | WindowChange): change is WindowChange => Array.isArray(change[0])
+
+/** The whole list after a change: of periods with an action of their own, or of plain ones. */
+export function getSendCloudTimerParams(deviceid: string, ...change: AutoControlChange | WindowChange): Params {
+  if (isWindowChange(change)) {
+    const [list, window, tid, kind, zone, opened] = change
+    return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, wishWindow(window, opened), zone)
+  }
+  const [autoMode, unit, list, kind, zone] = change
+  return changePeriods(deviceid, 'autoControl', list, kind, autoMode.tid, wishMode(autoMode, unit === 'f'), zone)
 }

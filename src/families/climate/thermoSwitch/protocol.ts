@@ -4,12 +4,10 @@ import { lookUp } from '../../../core/util/outside'
 import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { HasReadings } from '../../../things/protocol/abilities'
-import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
-import type { Zone } from '../../../things/timers/cloudTimers'
 import type { Quantity } from '../../../things/kits/readings/format'
-import { type AutoMode, type Change, readLimits, type Target } from '../autoControl/AutoMode'
-import { changePeriods, type CloudTimerPeriod, type Feature, wishMode, wishWindow } from './periods'
+import { readLimits, type Target } from '../autoControl/limits'
+import type { Feature } from './periods'
 
 const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'> = {
   switch: 'SWITCH',
@@ -19,22 +17,6 @@ const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'
 }
 const followable: readonly unknown[] = ['normal', 'temperature', 'humidity']
 const own = ['currentTemperature', 'currentHumidity', 'sensorType']
-
-type AutoControlChange = [
-  AutoMode: AutoMode,
-  unit: string,
-  list: readonly CloudTimerPeriod[],
-  kind: Change,
-  zone?: Zone,
-]
-type WindowChange = [
-  list: readonly CloudTimerPeriod[],
-  window: SceneEffectiveDateTime | undefined,
-  tid: string | undefined,
-  kind: Change,
-  zone?: Zone,
-  opened?: SceneEffectiveDateTime,
-]
 
 /** A relay with a probe: somebody switches it, or it follows the temperature or the humidity by itself. */
 export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL implements HasReadings {
@@ -111,14 +93,4 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   setCloudTimerEnableParams(deviceid: string, enable: boolean, feature: Feature = 'autoControl') {
     return { deviceid, feature, enable }
   }
-  /** The whole list after a change: of periods with an action of their own, or of plain ones. */
-  getSendCloudTimerParams(deviceid: string, ...change: AutoControlChange | WindowChange): Params {
-    if (isWindowChange(change)) {
-      const [list, window, tid, kind, zone, opened] = change
-      return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, wishWindow(window, opened), zone)
-    }
-    const [autoMode, unit, list, kind, zone] = change
-    return changePeriods(deviceid, 'autoControl', list, kind, autoMode.tid, wishMode(autoMode, unit === 'f'), zone)
-  }
 }
-const isWindowChange = (change: AutoControlChange | WindowChange): change is WindowChange => Array.isArray(change[0])

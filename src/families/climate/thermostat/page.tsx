@@ -14,10 +14,11 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { CalendarClock, Hand, Leaf, Lock, Power } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { ModeGrid } from '../heating/ModeGrid'
-import { heatColor, TargetDial } from '../heating/TargetDial'
+import { TargetDial } from '../heating/TargetDial'
+import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { useWaitingTarget } from '../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../things/kits/target/WaitingTarget'
+import { workColors } from '../../../things/kits/target/workColors'
 import { describeTemperature, getStatus, getThermostat, isWifi, type Thermostat, wsTimeOut } from './kinds'
 import { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './protocol'
 
@@ -82,6 +83,7 @@ function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Par
     : [move(-step), move(step)]
   return {
     shown: target.shown,
+    ring: { min: lowest, max: highest, value: target.shown },
     cancel: () => target.cancel(),
     less: { ...less, disabled: !isFree || target.shown <= lowest },
     more: { ...more, disabled: !isFree || target.shown >= highest },
@@ -108,14 +110,14 @@ const Modes = observer(function Modes({ thing, navigation, kind, send }: ModesPr
     isOn: protocol.childLock === 'on',
     onPress: () => send(protocol.protocolLockToggle(protocol.childLock)),
   }
-  return <ModeGrid modes={[...modes, lock]} />
+  return <ModeTiles several columns={2} tiles={[...modes, lock]} />
 })
 interface ModesProps extends Pick<DetailProps, 'thing' | 'navigation'> {
   kind: Kind
   send(params: Params): void
 }
 
-const Status = ({ protocol }: { protocol: Thermostat }) => {
+const Status = observer(({ protocol }: { protocol: Thermostat }) => {
   const status = getStatus(protocol)
   const text = status === 'E1' || status === 'E2' || status === 'E3' ? status : I18n.t(status)
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
@@ -127,7 +129,7 @@ const Status = ({ protocol }: { protocol: Thermostat }) => {
         : text}
     </QXText>
   )
-}
+})
 
 const Content = observer(function Content({ kind, ...props }: DetailProps & { kind: Kind }) {
   const { thing, navigation } = props
@@ -151,6 +153,7 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
   const power = {
     source: Power,
     text: I18n.t('SWITCH_ON_POWER'),
+    chosen: isOn,
     busy: isBusy(thing),
     onPress: () => sendInstead(protocol.toggle(isOn)),
   }
@@ -158,13 +161,14 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
     <DetailPage
       isOn={isHeating}
       isLit={isOn}
-      glow={heatColor}
+      glow={workColors.heat}
       hero={
         <TargetDial
           {...shown}
           {...{ isOn, isHeating }}
           caption={I18n.t('THERMOSTAT_SET_AT')}
           room={thing.groupThing ? undefined : `${I18n.t('CURRENT_TEMP')} ${writeReading(room.value, room.unit)}`}
+          ring={target.ring}
           less={target.less}
           more={target.more}
         />

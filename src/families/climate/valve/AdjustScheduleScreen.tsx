@@ -9,6 +9,7 @@ import { useEdits } from '../../../things/changes/Draft'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
+import { nameIcon } from '../../../ui/small/nameIcon'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hours, minutes } from '../programs/openPointPicker'
 import { ScheduleIconList } from './kit/icons'
@@ -68,7 +69,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
               <QXTouchableOpacity
                 key={id}
                 accessibilityRole="radio"
-                accessibilityLabel={`${I18n.t('SCHEDULE_ICON')} ${id}`}
+                accessibilityLabel={nameIcon(Icon)}
                 aria-checked={isChosen}
                 timeOutInterval={-1}
                 onPress={() => edit({ iconId: id })}

@@ -7,7 +7,7 @@ import { ReadingLine } from '../../../things/kits/readings/Readings'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { BatteryFull, BatteryLow, BatteryMedium, Hand, Power, ThermometerSun } from '../../../ui/icons'
+import { Hand, Power, ThermometerSun } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { formatTemp } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
@@ -39,10 +39,9 @@ export function getTempText(tenths: unknown): string {
   return writeReading(value === undefined ? undefined : formatTemp(value), '℃')
 }
 
-export const getBatteryIcon = (level?: number) =>
-  level === undefined || level >= 50 ? BatteryFull : level < 30 ? BatteryLow : BatteryMedium
+export const isBatteryLow = (level?: number): boolean => level !== undefined && level < 30
 export const getBatteryText = (level?: number): string =>
-  I18n.t(level === undefined || level >= 50 ? 'HIGHT' : level < 30 ? 'LOW' : 'MEDIUM')
+  I18n.t(isBatteryLow(level) ? 'LOW' : level === undefined || level >= 50 ? 'HIGHT' : 'MEDIUM')
 
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const temperature = readNumber(stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.temperature)

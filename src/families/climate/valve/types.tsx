@@ -4,8 +4,9 @@ import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { inHub, listItems } from '../../../things/kits/lists'
 import type { Thing } from '../../../things/model/Thing'
+import { radiator } from '../../../things/plugins/functions/hostedModels'
 import { getPluginModel } from '../../../things/plugins/pluginTypes'
-import { ZigbeeSubDeviceOtaComponent } from '../../../things/settings/FirmwareRow'
+import { ZigbeeSubDeviceOtaComponent } from '../../../things/settings/ZigbeeSubDeviceOtaComponent'
 import { reuse } from '../../../things/templates/creators'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { later } from '../../../things/templates/later'
@@ -31,7 +32,7 @@ const valve = (uiid: number, name: string, page: keyof Routes, takesFirmware: bo
     page,
     protocol: {
       creator(params: Params, thing: Thing) {
-        thing.dynamicDeviceJSON = getPluginModel(described)
+        thing.dynamicDeviceJSON = getPluginModel(described) ?? radiator
         return create(params, thing)
       },
     },

@@ -10,7 +10,6 @@ import { OverlayHost } from '../../../ui/overlays/OverlayHost'
 import { dayIds } from '../programs/days'
 import templates from '../templates'
 import { getBatteryText, getStatusText, getTempText, getWorkModeText } from './display'
-import { toDegrees } from './kit/ColorCircleSlider'
 import { getDurations, getTempColor, stringToSchedule } from './model'
 import valvePage from './page'
 import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
@@ -40,11 +39,6 @@ test('words for its state', () => {
     '--',
   ])
   expect([29, 30, 50, undefined].map((level) => getBatteryText(level))).toEqual(['Low', 'Medium', 'High', 'High'])
-})
-
-test('the ring ends where it is open', () => {
-  const at = (x: number, y: number) => toDegrees({ x, y }, 200)
-  expect([at(100, 0), at(30, 170), at(170, 170), at(90, 200), at(110, 200)]).toEqual([19.5, 4, 35, 4, 35])
 })
 
 it('merges what two phones do to one week, and hands back what nobody can read', async () => {

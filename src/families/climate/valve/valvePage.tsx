@@ -11,11 +11,9 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { CalendarClock, ChartLine } from '../../../ui/icons'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
-import { QXText } from '../../../ui/text/QXText'
-import { Degrees } from '../../../things/kits/target/Degrees'
-import { heatColor } from '../heating/TargetDial'
 import { useWaitingTarget } from '../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../things/kits/target/WaitingTarget'
+import { workColors } from '../../../things/kits/target/workColors'
 import { getWorkModeIconSource, getWorkModeText, workModes } from './display'
 import { ColorCircleSlider } from './kit/ColorCircleSlider'
 import { StatusBar } from './kit/StatusBar'
@@ -114,19 +112,14 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
       <DetailPage
         isOn={isHeating}
         isLit
-        glow={heatColor}
+        glow={workColors.heat}
         top={(tellsGroup || !thing.groupThing) && <StatusBar {...pickStatus(told)} />}
         hero={
           <ColorCircleSlider
-            value={(isBlank ? lowestTarget : shown) / 10}
+            value={isBlank ? undefined : shown / 10}
             base={shown / 10}
+            color={isHeating ? workColors.heat : undefined}
             selectCallback={select}
-            customCenterView={() => (
-              <>
-                <QXText role="note">{I18n.t('THERMOSTAT_SET_AT')}</QXText>
-                <Degrees value={isBlank ? undefined : shown / 10} />
-              </>
-            )}
           />
         }
         bar={[mode, ...getOwnEntries(thing, navigation)]}

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { mideaError } from '../../../core/errors/mideaError'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
@@ -31,7 +32,7 @@ function getState(protocol: MIDEA_WATER_HEATER_PROTOCOL): string {
 const describeRest = ({ end_time_hour, end_time_minute }: MIDEA_WATER_HEATER_PROTOCOL): string =>
   I18n.t('REMAING_H_MIN', { time: writeLength(Number(end_time_hour) * 3600 + Number(end_time_minute) * 60) })
 
-function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
+const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
   const styles = waterStyles.use()
   const { isError, temperature, cur_temperature } = protocol
   const shown = protocol.hasTank() ? cur_temperature : temperature
@@ -55,7 +56,7 @@ function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
       )}
     </WaterGlobe>
   )
-}
+})
 
 export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ thing, navigation, protocol }) {
   useLiveReports(thing, navigation)

@@ -3,17 +3,17 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { powerEntry } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { type ModeTile, ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../things/templates/template'
 import { hexToRgb, rgbToHex } from '../../../ui/colour/colour'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
 import { Flame, type Lightbulb, Minus, Plus, Shuffle, Snowflake, Zap } from '../../../ui/icons'
-import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DEFAULT_CLASSIC_COLOR } from '../belts/disk/colors'
@@ -107,7 +107,6 @@ function Level({ shown: { mode, bright }, send }: PartProps) {
 }
 
 function Functions({ shown, send }: PartProps) {
-  const styles = candleStyles.use()
   const isFlashing = shown.shine === 'on'
   const isRandom = shown.mode === candleModes.random && !isFlashing
   const white = (mode: number) => ({ chosen: shown.mode === mode, params: { bright: brightest, mode } })
@@ -127,30 +126,18 @@ function Functions({ shown, send }: PartProps) {
       isResting: shown.mode === candleModes.random,
       params: { shine: isFlashing ? 'off' : 'on' },
     },
-  ] as const
+  ] satisfies (Pick<ModeTile, 'icon' | 'isResting'> & { text: TextKey; chosen: boolean; params: Params })[]
   return (
-    <View style={styles.row}>
-      {entries.map(({ icon: Icon, text, chosen, params, ...entry }) => {
-        const isResting = 'isResting' in entry && entry.isResting
-        const color = (chosen ? styles.chosenText : styles.text).color as string
-        return (
-          <QXTouchableOpacity
-            key={text}
-            accessibilityLabel={I18n.t(text)}
-            aria-pressed={chosen}
-            disabled={isResting}
-            timeOutInterval={500}
-            style={[styles.function, chosen && styles.chosen]}
-            onPress={() => send(params)}
-          >
-            <Icon size={HorizontalSize(44)} color={color} />
-            <QXText role="small" numberOfLines={1} style={{ color }}>
-              {I18n.t(text)}
-            </QXText>
-          </QXTouchableOpacity>
-        )
-      })}
-    </View>
+    <ModeTiles
+      several
+      tiles={entries.map(({ icon, text, chosen, params, isResting }) => ({
+        name: I18n.t(text),
+        icon,
+        isOn: chosen,
+        isResting,
+        onPress: () => void (isResting || send(params)),
+      }))}
+    />
   )
 }
 
@@ -191,15 +178,5 @@ const candleStyles = createStyles((colors) => ({
   mark: { flex: 1, height: HorizontalSize(16), borderRadius: radius.mark, backgroundColor: colors.buttonUnselectColor },
   reached: { backgroundColor: colors.highLightTextColor },
   resting: { opacity: 0.35 },
-  function: {
-    flex: 1,
-    alignItems: 'center',
-    gap: HorizontalSize(10),
-    paddingVertical: HorizontalSize(20),
-    borderRadius: radius.card,
-    backgroundColor: colors.veilColor,
-  },
-  chosen: { backgroundColor: colors.buttonBackgroundColor },
   text: { color: colors.textColor },
-  chosenText: { color: colors.buttonTitleColor },
 }))

@@ -1,7 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import type { HasHueBridge } from '../../../connectivity/device'
 import { HueBridgeLocal } from '../../../connectivity/hue/HueBridgeLocal'
-import { type BridgeAccess, getDevicesState, type HueAnswer, type HueLight } from '../../../connectivity/hue/requests'
+import type { BridgeAccess, HueAnswer, HueLight } from '../../../connectivity/hue/requests'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
@@ -39,11 +39,12 @@ const stored = [
   StorageKeys.SCENE_COLORFUL,
 ] as const
 
+const ask = async (access: BridgeAccess) => (await import('../../../connectivity/hue/requests')).getDevicesState(access)
 /** All lights of a bridge ask for the same list, at the same moment. */
 const asking = new Map<string, Promise<Record<string, HueLight>>>()
 function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
   const key = `${access.bridgeId} ${access.ip}`
-  const answer = asking.get(key) ?? getDevicesState(access).finally(() => asking.delete(key))
+  const answer = asking.get(key) ?? ask(access).finally(() => asking.delete(key))
   asking.set(key, answer)
   return answer
 }

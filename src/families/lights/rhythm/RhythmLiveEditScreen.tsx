@@ -11,7 +11,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Lightbulb, Pencil } from '../../../ui/icons'
-import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
@@ -168,14 +168,12 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
     <DarkPage
       navigation={navigation}
       title={I18n.t('RHYTHM_LIVE_EDIT')}
-      isChanged={isGroups ? picked !== current?.id : wishes.size > 0}
-      bottom={
-        <MainButton
-          name={I18n.t('RHYTHM_LIVE_CONFIRM')}
-          disabled={isGroups && !chosen}
-          onPress={() => void confirm()}
-        />
-      }
+      draft={{
+        isChanged: isGroups ? picked !== current?.id : wishes.size > 0,
+        canSave: !isGroups || Boolean(chosen), // the lights as they are can become a group
+        save: confirm,
+      }}
+      saveText={I18n.t('RHYTHM_LIVE_CONFIRM')}
     >
       <ChoiceBar
         label={I18n.t('RHYTHM_LIVE_EDIT')}

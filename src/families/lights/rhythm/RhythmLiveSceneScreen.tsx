@@ -11,7 +11,7 @@ import { rgbToHex } from '../../../ui/colour/colour'
 import { QXMultiColorPallet } from '../../../ui/colour/QXMultiColorPallet'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Pencil } from '../../../ui/icons'
-import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -177,14 +177,16 @@ export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenPro
           ? scene
           : { ...scene, currentScene: key },
     )
-    navigation.pop()
+    return true
   }
+  const isChanged = isOwn ? mode !== firstMode || chosen !== currentColorGroup : key !== currentScene
+  const canSave = isChanged || (isOwn && currentScene !== DEFAULT_COLOR_CUSTOM)
   return (
     <DarkPage
       navigation={navigation}
       title={I18n.t('RHYTHM_LIVE_SCENE')}
-      isChanged={isOwn ? mode !== firstMode || chosen !== currentColorGroup : key !== currentScene}
-      bottom={<MainButton name={I18n.t('RHYTHM_LIVE_CONFIRM')} onPress={confirm} />}
+      draft={{ isChanged, canSave, save: confirm }}
+      saveText={I18n.t('RHYTHM_LIVE_CONFIRM')}
     >
       <ChoiceBar
         label={I18n.t('RHYTHM_LIVE_SCENE')}

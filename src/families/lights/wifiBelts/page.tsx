@@ -4,7 +4,7 @@ import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 're
 import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -13,16 +13,16 @@ import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { powerEntry } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
-import { ChannelDisk, TemperaturePlane } from '../../../ui/colour/drawings'
+import { TemperaturePlane } from '../../../ui/colour/drawings'
 import { glowColor } from '../../../ui/colour/lamplight'
 import { QXCCTPalletNew, type QXCCTPalletNewHandle } from '../../../ui/colour/QXCCTPalletNew'
 import { QXColorWheel, type QXColorWheelHandle } from '../../../ui/colour/wheels'
-import { colourScale } from '../../../ui/colour/scale'
 import { Aperture, ChevronRight, History, Music, Palette, Sparkles } from '../../../ui/icons'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
 import { QXText } from '../../../ui/text/QXText'
@@ -41,10 +41,6 @@ interface Level {
 }
 const toHex = ({ color: { r, g, b } }: Belt) => rgbToHex(r, g, b)
 
-const greys = colourScale([
-  [0, '#8A9097'],
-  [100, '#C6CACF'],
-])
 const wheelSize = 540
 
 const setMode = (belt: Belt, mode: number): Promise<boolean> => playScene(belt.thing, belt.getSetModeParams(mode))
@@ -255,7 +251,7 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
   const isOn = belt.isOn()
   const choose = (hex: string) => void setting.choose(hex)
   const off = {
-    hero: <ChannelDisk size={Size(wheelSize)} inset={0} colorOf={greys} />,
+    hero: <DeviceDrawing thing={thing} isOn={false} />,
     word: I18n.t('OFF'),
     busy: isBusy(thing),
     label: thing.name,

@@ -33,7 +33,7 @@ const texts = {
     '灯带自行拾取音乐，可设置其反应的灵敏度。',
     'يسمع الشريط الموسيقى بنفسه. اضبط مدى استجابته.',
   ],
-  CAPTURE_GET_COLOR: ['Catch a colour', '拍照取色', 'التقاط لون'],
+  CAPTURE_GET_COLOR: ['Camera', '拍照取色', 'التقاط لون'],
   MUSIC_GET_COLOR_ERROR: ['That colour is too dark', '颜色太暗，请重新取色', 'هذا اللون داكن جدًا'],
   CUSTOM_COLORS: ['My colours', '自定义颜色', 'ألواني'],
   DIY_COLOR_DESC: [

@@ -86,10 +86,11 @@ it('has the modes of each belt', () => {
 it('a candle that flickers as it likes doesn’t flash, and has no level', async () => {
   const { things, sent } = aHome(templates, { uiid: 129, params: { switch: 'on', mode: 4, shine: 'off', bright: 5 } })
   openPage(candlePage, things[0])
-  for (const name of ['Flash', 'Darker']) fireEvent.click(screen.getByRole('button', { name }))
+  fireEvent.click(screen.getByRole('switch', { name: 'Flash' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Darker' }))
   await tick()
   expect(sent).toEqual([])
-  fireEvent.click(screen.getByRole('button', { name: 'Warm' }))
+  fireEvent.click(screen.getByRole('switch', { name: 'Warm' }))
   await tick()
   expect(sent).toEqual([{ bright: 5, mode: 3 }])
   fireEvent.click(screen.getByRole('button', { name: 'Darker' }))

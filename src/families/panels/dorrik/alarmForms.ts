@@ -1,7 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber, toText } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { alwaysRings, getDesc } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 import { type AlarmForm, buzzerForm, testTime } from '../../sensors/security/alarmForm'
 import { DORRIK_PROTOCOL } from './protocol'
@@ -29,16 +29,15 @@ const usual = { soundPage: 'DorrikAlarmRemindMusicScreen', wheel: { minutes: 30,
 /** The hub's own form, `alarm_tone`. */
 export const toneForm: AlarmForm = {
   ...usual,
-  read: ({ sound = firstTone.sound, volume = firstTone.volume, countdown = firstTone.countdown }) => ({
-    sound,
-    volume,
-    ...(countdown !== always && { seconds: countdown }),
-  }),
-  write: (record, { sound, volume, seconds = always }) => ({ ...record, sound, volume, countdown: seconds }),
-  describe(record) {
-    const { volume, countdown }: Params = { ...firstTone, ...record }
-    return getDesc({ volume, duration: countdown === always ? alwaysRings : countdown })
+  read({ sound, volume, countdown }) {
+    const seconds = toNumber(countdown, firstTone.countdown)
+    return {
+      sound: toText(sound) || firstTone.sound,
+      volume: toNumber(volume, firstTone.volume),
+      ...(seconds !== always && { seconds }),
+    }
   },
+  write: (record, { sound, volume, seconds = always }) => ({ ...record, sound, volume, countdown: seconds }),
   getSounds: () => sounds.map(({ id, text, turn }) => ({ id, name: `${I18n.t(text)}-${turn}` })),
   toTest: ({ sound, volume }) => ({ NO_SAVE_DB: true, ...play({ sound, volume, countdown: testTime }) }),
 }

@@ -1,8 +1,16 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { requestSceneList } from '../../../things/scenes/sceneService'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { loadSceneTypes } from '../../../things/templates/later'
 import type { Params } from '../../../things/templates/template'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { firstTone, play, toneForm } from './alarmForms'
 import { modesOf, now, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
@@ -14,6 +22,9 @@ export const getRecord = (hub: Thing, place: number): SecurityRecord => ({
   sid: place + 1,
 })
 
+/** Anything but nothing, and "0" is nothing, too. */
+const isArmed = (state: unknown): boolean => toNumber(state, Number(Boolean(state))) !== 0
+
 /** Says how a mode shall be, and with `enable` whether it guards from now on. */
 export const updateMode = (payload: SecurityRecord): Params => ({
   module: 'security',
@@ -21,6 +32,17 @@ export const updateMode = (payload: SecurityRecord): Params => ({
 })
 const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
   commandThing(hub, { NO_SAVE_DB: true, ...updateMode(mode) })
+
+/** What scenes do with a mode they keep with all its settings: they follow. */
+async function renewScenes(hub: Thing): Promise<void> {
+  try {
+    if (!SceneStore.isFinishRequest) await requestSceneList()
+    await loadSceneTypes([hub])
+    await SceneStore.updateSceneListWithSettings(hub)
+  } catch (error) {
+    LogUtil.warn('DORRIK ', 'scenes keep an old mode ', nameFailure(error))
+  }
+}
 
 function readMode(hub: Thing, place: number): SecurityMode {
   const { name, alarm_tone: alarm = firstTone, trigger_device_lists: list } = getRecord(hub, place)
@@ -49,7 +71,7 @@ function writeMode(hub: Thing, place: number, { name, alarm, sensors }: Security
 export const guard: Guard = {
   ...modesOf('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
   tags: modeKeys,
-  getArmed: (hub) => (now(hub).params['arm_state'] ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
+  getArmed: (hub) => (isArmed(now(hub).params['arm_state']) ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
   getUsual: (hub) => (getState(hub)?.defaultMode ?? 1) - 1,
   getMode: (hub, place) =>
     paramsOf<SecurityMode>(
@@ -60,15 +82,19 @@ export const guard: Guard = {
       {
         async send(thing, changes) {
           const isDone = await sendMode(thing, changes[modeKeys[place]!])
-          if (isDone) now(thing).updateParams(changes)
-          return isDone
+          if (!isDone) return false
+          now(thing).updateParams(changes)
+          void renewScenes(now(thing))
+          return true
         },
       },
     ),
   /** What is known here stays as it is until the hub reports: a second try after a failure is the same command. */
   async arm(hub, place, isOn) {
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
-    if (isDone) await untilReported(() => guard.getArmed(hub) === (isOn ? place : undefined))
+    const isSo = () => guard.getArmed(hub) === (isOn ? place : undefined)
+    if (isDone && !(await untilReported(isSo)))
+      ToastUtil.showToast(I18n.t('GUARD_UNCONFIRMED', { name: now(hub).name })) // nobody may go out and rely on it
     return isDone
   },
   alarm: toneForm,

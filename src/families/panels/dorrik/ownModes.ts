@@ -48,6 +48,9 @@ export const modesOf = (
 })
 
 const reportTime = 3000
-/** A hub that has accepted a command says a moment later how it stands. */
-export const untilReported = (isSo: () => boolean): Promise<unknown> =>
-  when(isSo, { timeout: reportTime }).catch(() => undefined)
+/** A hub that has accepted a command says a moment later how it stands; false when it doesn't. */
+export const untilReported = (isSo: () => boolean): Promise<boolean> =>
+  when(isSo, { timeout: reportTime }).then(
+    () => true,
+    () => false,
+  )

@@ -1,9 +1,11 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
+import { describeAlarm } from '../../sensors/security/alarmForm'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
 import { SirenChoice, type SirenWish } from '../../sensors/security/SirenChoice'
 import { firstTone, muted, nameSound, play, toneForm } from './alarmForms'
@@ -52,7 +54,7 @@ class SpeakerOperation extends DirectiveOperation {
   override getDesc(): string {
     if (!this.wish) return ''
     if (this.wish === 'silence') return I18n.t('BUZZER_MUTE')
-    return `${nameSound(this.device, this.tone!['sound']) ?? I18n.t('SIREN_SOUND')}, ${toneForm.describe(this.tone!)}`
+    return `${nameSound(this.device, this.tone!['sound']) ?? I18n.t('SIREN_SOUND')}, ${describeAlarm(toneForm, this.tone!)}`
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
     const { test: _, ...first } = firstTone
@@ -72,7 +74,7 @@ class SpeakerOperation extends DirectiveOperation {
   }
 }
 
-/** Arms a mode, or disarms. */
+/** Arms a mode, or disarms. The hub takes the whole mode from the action, with its sensors of that day. */
 class SecurityOperation extends DirectiveOperation {
   /** 0 disarms. */
   private get defence(): number | undefined {
@@ -81,6 +83,12 @@ class SecurityOperation extends DirectiveOperation {
   }
   override getDesc(): string {
     return this.defence === undefined ? '' : describeDefence(guard, this.device, this.defence)
+  }
+  override renew(hub: Thing): Params | undefined {
+    const mode = this.payload as SecurityRecord | undefined
+    if (!mode || hub.deviceid !== this.device?.deviceid) return undefined
+    const next = { ...getRecord(hub, mode.sid - 1), enable: mode.enable }
+    return next.trigger_device_lists && !isSame(next, mode) ? updateMode(next)['directive'] : undefined
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
     // "not armed" ends whichever mode is on, so the first speaks for all

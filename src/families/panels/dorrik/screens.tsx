@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -29,6 +30,9 @@ export const alarm = alarmSettings(toneForm)
 
 const noticeStyles = createStyles((colors) => ({
   notice: {
+    marginHorizontal: HorizontalSize(30),
+    marginBottom: HorizontalSize(16),
+    borderRadius: radius.field,
     paddingVertical: HorizontalSize(18),
     paddingHorizontal: HorizontalSize(30),
     textAlign: 'center',

@@ -22,7 +22,8 @@ export interface Related {
 }
 
 const readEntry = (one: unknown): Related[] => {
-  const { deviceid, id = deviceid, ...entry } = isRecord(one) ? one : {}
+  const { deviceid, id: groupId, ...entry } = isRecord(one) ? one : {}
+  const id = entry['type'] === relationTypes.group ? groupId : (deviceid ?? groupId)
   return id ? [{ ...entry, id } as Related] : []
 }
 const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, MIRAVO_PRO_PROTOCOL)

@@ -5,12 +5,13 @@ import type { Thing } from '../../../things/model/Thing'
 import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
 import { alwaysRings } from '../../../things/settings/security'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
+import { describeAlarm } from '../../sensors/security/alarmForm'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
 import { SirenChoice } from '../../sensors/security/SirenChoice'
 import { fileForm, nameSound } from '../dorrik/alarmForms'
 import { firstAlarm, panelGuard } from './modes'
 import { MiravoProUpdateTempComponent, type TempChange } from './thermostat/MiravoProUpdateTempComponent'
-import { getThingTempControlItem, isPanelF } from './thermostat/record'
+import { getName, getThingTempControlItem, isPanelF } from './thermostat/record'
 import { writeTarget } from './thermostat/units'
 
 /** One param of the panel. What nobody has chosen isn't part of the action. */
@@ -50,7 +51,7 @@ class SirenOperation extends PanelOperation<Params> {
   override getDesc(): string {
     if (!this.chosen) return ''
     const sound = nameSound(this.device, this.chosen['fileName']) ?? I18n.t('SIREN_SOUND')
-    return `${sound}, ${fileForm.describe(this.chosen)}`
+    return `${sound}, ${describeAlarm(fileForm, this.chosen)}`
   }
   override onChangeOperation(key: string, _value?: unknown, disable?: boolean): void {
     if (key === 'openLED' && !disable) this.disable = true
@@ -94,7 +95,8 @@ class UpdateTempOperation extends PanelOperation<TempChange> {
   override getDesc(): string {
     if (!this.chosen) return ''
     const { id, temperature } = this.chosen
-    const name = getThingTempControlItem(id, this.device)?.name ?? I18n.t('THERMOSTAT')
+    const thermostat = getThingTempControlItem(id, this.device)
+    const name = thermostat ? getName(thermostat) : I18n.t('THERMOSTAT')
     return `${name}: ${writeTarget(temperature, isPanelF(this.device))}`
   }
   override needDeleteWhenRemoveTemp(panel: Thing): boolean {

@@ -11,6 +11,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
+import { nameIcon } from '../../../ui/small/nameIcon'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { buttonOf, buttonPictures } from './buttons'
@@ -57,7 +58,7 @@ export default observer(function SceneDetailEditingScreen({
               <View key={place} style={styles.place}>
                 <QXTouchableOpacity
                   accessibilityRole="radio"
-                  accessibilityLabel={I18n.t('SCENE_BUTTON_PICTURE_NUMBER', { number: place + 1 })}
+                  accessibilityLabel={nameIcon(Picture)}
                   aria-checked={isChosen}
                   timeOutInterval={-1}
                   onPress={() => draft.edit({ icon: place + 1 })}

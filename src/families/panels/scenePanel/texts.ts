@@ -14,7 +14,6 @@ const texts = {
     'ما تعرضه اللوحة على أزرارها. تبقى المشاهد المرتبطة بها كما هي.',
   ],
   SCENE_BUTTON_PICTURE: ['Picture', '图标', 'الصورة'],
-  SCENE_BUTTON_PICTURE_NUMBER: ['Picture {{number}}', '图标 {{number}}', 'الصورة {{number}}'],
   PANEL_PLACE_NOW: ['The panel is set to this city', '面板当前设置的城市', 'المدينة المضبوطة على اللوحة'],
   SET_REGION: ['Where the panel is', '设置区域', 'مكان اللوحة'],
 } satisfies TextTable

@@ -3,11 +3,14 @@ import type { ScreenProps } from '../../../core/module'
 import { closeFrom, globalPush } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Flame, Snowflake } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { findTask, isSameTask, stopTask } from './task'
 
 const modes = [
   { type: 'heat', name: 'THERMOSTAT_HEATS', icon: Flame },
@@ -20,7 +23,10 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const choose = async (type: 'heat' | 'cool') => {
     const HMI_ATCDevice = { ...task, type, precision: 1 }
+    const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+    const before = protocol && findTask(protocol)
     const isDone = await sendSetting(thing, { HMI_ATCDevice }, { onSuccess: () => undefined })
+    if (isDone && before && !isSameTask(before.task, task)) stopTask(before)
     if (!isDone || !navigation.isFocused()) return
     closeFrom(navigation, routKey)
     if (opens) globalPush('HMIThermostatDetailScreen', { thing })

@@ -13,7 +13,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { findTask, isTaskOn, nameTask } from './task'
+import { findTask, isTaskOn, nameTask, stopTask } from './task'
 
 /** The device that a panel's thermostat switches. */
 export default observer(function ShowHMIThermostatLinkDeviceScreen(
@@ -32,7 +32,9 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
       confirmText: I18n.t('THERMOSTAT_REMOVE_SHORT'),
       isDanger: true,
     })
-    if (isSure && (await sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined }))) leave(navigation)
+    if (!isSure || !(await sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined }))) return
+    stopTask(found!)
+    leave(navigation)
   }
   const change = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
   return (

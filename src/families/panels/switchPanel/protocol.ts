@@ -28,6 +28,9 @@ const { celsiusToFahrenheit, fahrenheitToCelsius } = TemperatureUtil
 /** Between which targets it can be set, in the unit that it shows. */
 const ranges = { celsius: [16, 31], fahrenheit: [61, 88] } as const
 
+/** These may be words, too. */
+const readings = ['temperature', 'humidity']
+
 /** A wall switch with a screen, a thermometer, and a thermostat that switches another device. All its params are in °C. */
 export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   /** Its source may have nothing to say: "unavailable", "blank". */
@@ -63,10 +66,12 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   /** The periods of the week, as the cloud has last told them. */
   @observableRef accessor periods: { readonly [F in Feature]?: readonly Period[] } = {}
 
-  /** Other clients have stored numbers as text, with which nobody can count. */
+  /** Other clients have stored numbers as text, with which nobody can count; what is none changes nothing. */
   protected override updateParam(key: string, value: any, params: Params): void {
-    const isNumber = this.reportedKeys.has(key) && typeof this.getReported(key) === 'number'
-    super.updateParam(key, isNumber && typeof value === 'string' ? (readNumber(value) ?? value) : value, params)
+    const known = this.getReported(key)
+    const isNumber = this.reportedKeys.has(key) && typeof known === 'number' && !readings.includes(key)
+    const number = typeof value === 'boolean' ? Number(value) : readNumber(value)
+    super.updateParam(key, isNumber ? (number ?? known) : value, params)
   }
 
   get isFahrenheit(): boolean {

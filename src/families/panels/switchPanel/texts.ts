@@ -38,9 +38,9 @@ const texts = {
   THERMOSTAT_COOLS: ['Cools the room', '冷却房间', 'يبرّد الغرفة'],
   THERMOSTAT_REMOVE: ['Stop controlling {{name}}?', '不再控制“{{name}}”？', 'إيقاف التحكم في {{name}}؟'],
   THERMOSTAT_REMOVE_NOTE: [
-    'It stays as it is now, on or off, until somebody switches it.',
-    '它会保持当前的开关状态，直到有人操作。',
-    'سيبقى على حاله الآن، مشغّلًا أو مطفأً، حتى يبدّله أحد.',
+    'It goes off, and stays off until somebody switches it on.',
+    '它会关闭，直到有人将其打开。',
+    'سيُطفأ، ويبقى مطفأً حتى يشغّله أحد.',
   ],
   THERMOSTAT_REMOVE_SHORT: ['Stop controlling it', '停止控制', 'إيقاف التحكم فيه'],
 

@@ -12,11 +12,10 @@ import { detailScreen } from '../../../things/detail/detailScreen'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useTarget } from '../../../things/kits/target/useTarget'
-import { readingColors } from '../../../things/kits/readings/format'
+import { workColors } from '../../../things/kits/target/workColors'
 import { describeSilence, isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import type { Params } from '../../../things/templates/template'
 import { CalendarClock, Hand, Power } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -24,12 +23,11 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { findNext, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { findTask, isTaskOn, nameTask } from './task'
+import { findTask, isTaskOn, nameTask, stopTask } from './task'
 
 const minute = 60_000
 const byHand = 0
 const byWeek = 1
-const workColors = { heat: readingColors.temperature, cool: readingColors.humidity }
 
 /** "From 18:00, 21 ℃"; nothing where it stays the same all week. */
 function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): string {
@@ -101,7 +99,6 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const periods = getReadable(week.known)
   const found = findTask(protocol)
   const isWorking = isOn && found && isHeard(found.thing) && isTaskOn(found.thing, found.task.outlet)
-  const send = (key: 'power' | number, params: Params) => void ask(key, commandThing(thing, params))
 
   const [min, max] = protocol.range
   const held = ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds now
@@ -131,14 +128,18 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     ...mode,
     isOn: ATCMode === id,
     busy: asked === id,
-    onPress: () => send(id, { ATCMode: id }),
+    onPress: () => void ask(id, commandThing(thing, { ATCMode: id })),
   }))
+  const turn = async () => {
+    const isDone = await ask('power', commandThing(thing, { ATCEnable: isOn ? 0 : 1 }))
+    if (isDone && isOn && found) stopTask(found)
+  }
   const power = {
     source: Power,
     text: I18n.t('SWITCH_ON_POWER'),
     chosen: isOn,
     busy: asked === 'power',
-    onPress: () => send('power', { ATCEnable: isOn ? 0 : 1 }),
+    onPress: () => void turn(),
   }
   return (
     <DetailPage

@@ -18,6 +18,9 @@ export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   isCalibrated(): boolean {
     return Number(this.calibState) === isSet
   }
+  override get isLearning(): boolean {
+    return Number(this.params['calibration']) === 1
+  }
   clearLimit(): Params {
     return { calibState: 0 }
   }

@@ -59,7 +59,7 @@ export default observer(function TimerAndSensitiveControlScreen({
   route,
 }: ScreenProps<'216_TimerAndSensitiveControlScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const draft = useDraft(() => planOf(thing))
+  const draft = useDraft(() => ({ ...planOf(thing), records: ['time', 'light'] }))
   const plan = draft.value
   const edit = (part: keyof Plan, change: Partial<Span>) => draft.edit({ [part]: { ...plan[part], ...change } })
   const country = useZoneText(thing)

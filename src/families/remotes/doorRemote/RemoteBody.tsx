@@ -5,6 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { Lock } from '../../../ui/icons'
+import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getKeyColors } from '../shared/keyColors'
@@ -63,7 +64,7 @@ export function RemoteBody({ isLit, children }: BodyProps) {
   return (
     <View style={[styles.body, { backgroundColor: colors.key }]}>
       <View testID="lamp" style={[styles.lamp, { backgroundColor: colors.raised }, isLit && styles.glow]} />
-      <View style={styles.keys}>{children}</View>
+      <LtrView style={styles.keys}>{children}</LtrView>
     </View>
   )
 }

@@ -1,6 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
-import { describeMotor } from '../../../things/kits/motor/describeMotor'
-import { describeMotion } from '../../../things/kits/motor/describeMotor'
+import { describeMotion, describeMotor } from '../../../things/kits/motor/describeMotor'
 import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
 import { stateOf } from '../../../things/protocol/stateOf'
 import {

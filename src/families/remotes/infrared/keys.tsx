@@ -33,12 +33,11 @@ interface KeyProps extends TouchProps {
   name: string
   image?: Drawing
   text?: string
-  rightElement?: ReactNode
   caption?: string
   shape?: Shape
 }
 export function InfraredKeyButton(props: KeyProps) {
-  const { name, image, text, rightElement, caption, shape = 'round', style, ...touch } = props
+  const { name, image, text, caption, shape = 'round', style, ...touch } = props
   const styles = keyStyles.use()
   const { isHeld, ...hold } = useHeld()
   return (
@@ -50,7 +49,6 @@ export function InfraredKeyButton(props: KeyProps) {
             {text}
           </QXText>
         )}
-        {rightElement}
       </View>
       {!!caption && (
         <QXText role="small" numberOfLines={1}>

@@ -263,12 +263,14 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!found.length) toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
     return found.length > 0
   }
-  async sendTestCode(): Promise<void> {
+  /** False when nothing went out that the appliance could have heard. */
+  sendTestCode(): boolean {
     const command = this.curRc?.rc_command
-    if (command === undefined || !this.mayAct()) return
+    if (command === undefined || !this.mayAct()) return false
     VibrateManager.getInstance().vibrate(this.thing)
     const code = { zip: undefined, rc_command_type: 1, rc_command: command, srcCode: command } as const
-    await YkInfraredHelper.sendInfraredCodeInTest({ ...this.address, ...code })
+    void YkInfraredHelper.sendInfraredCodeInTest({ ...this.address, ...code })
+    return true
   }
 
   /** The appliance did nothing: others that send the same needn't be tried. True when there is a next one. */

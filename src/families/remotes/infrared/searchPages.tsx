@@ -108,8 +108,7 @@ export const InfraredTestScreen = observer(function InfraredTestScreen(props: Sc
   const [sent, setSent] = useState<string>()
   const isAsked = sent !== undefined && sent === curRc?.rid
   const send = () => {
-    void protocol.sendTestCode()
-    setSent(curRc?.rid)
+    if (protocol.sendTestCode()) setSent(curRc?.rid)
   }
   const bottom = isAsked && (
     <>

@@ -1,15 +1,20 @@
+import { act, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import type { ScreenNavigation } from '../../../core/module'
+import { knowRoutes } from '../../../things/detail/openPage'
 import { REMOTE_LEARNING_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
 import { aHome } from '../../../things/kits/aHome'
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
 import type { Thing } from '../../../things/model/Thing'
+import { SettingGroup } from '../../../things/settings/SettingGroup'
 import { SwitchPicture } from '../../../things/templates/pictures'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Learning } from './Learning'
 import { deleteRemoteName, getDefaultRemoteName, saveRemoteName } from './names'
+import items from './settingRows'
 
 const learner = deviceType({
   uiid: 90_138,
@@ -18,6 +23,7 @@ const learner = deviceType({
   protocol: REMOTE_LEARNING_SWITCH_PROTOCOL,
   icon: SwitchPicture,
   list: oneChannelItems,
+  settings: { remoteScreen: 'RemoteControlScreen' },
 })
 let toasts: string[]
 beforeEach(() => {
@@ -75,4 +81,15 @@ it('moves a name to its channel, and deletes it where it stands', async () => {
   await deleteRemoteName(thing!, 'B1', 0)
   await deleteRemoteName(thing!, 'B9', 0)
   expect(stored).toEqual({ remote_name: {}, remote_name_map: { 0: {} } })
+})
+
+it('counts a remote in the settings as soon as it is learned', () => {
+  knowRoutes('RemoteControlScreen')
+  const [thing] = aHome([learner], { uiid: 90_138 }).things
+  vi.spyOn(thing!, 'belongToCurrentUser').mockReturnValue(true)
+  const navigation = {} as ScreenNavigation
+  render(<SettingGroup {...{ items, navigation }} thing={thing!} section="device" title="SETTING" />)
+  screen.getByRole('button', { name: /0\/32/ })
+  act(() => learn(thing!, 'B1'))
+  screen.getByRole('button', { name: /1\/32/ })
 })

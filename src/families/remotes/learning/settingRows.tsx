@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../core/texts/I18n'
 import { fireWareEntityStore, isUpdating } from '../../../things/firmware/fireWareEntityStore'
 import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
@@ -5,7 +6,7 @@ import { toast } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { opens } from '../../../things/settings/rows'
-import type { SettingItem } from '../../../things/settings/SettingItem'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { checkClickOTAInvalidity } from '../../../things/settings/updateFirmware'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -34,6 +35,25 @@ const askToUpdate = (thing: Thing) =>
     },
   })
 
+const RemotesRow = observer(({ name, thing, navigation }: SettingRowProps) => (
+  <Row
+    name={name}
+    value={`${thing.protocol.remotesLength}/${getRemoteLimit(thing)}`}
+    onPress={() => navigation.push(...getRoute(thing))}
+  />
+))
+const SubDevicesRow = observer(({ name, thing, navigation }: SettingRowProps) => (
+  <Row
+    name={name}
+    value={`${findRemoteSubDevices(thing).length}/${mostRemoteSubDevices}`}
+    onPress={() =>
+      DeviceFunctionCreator.isSupportRemindUpgradeFirm(thing)
+        ? askToUpdate(thing)
+        : navigation.push('RemoteSubDeviceScreen', { thing, name })
+    }
+  />
+))
+
 const isOwn = (thing: Thing) => !thing.groupThing && thing.belongToCurrentUser()
 
 export default [
@@ -43,30 +63,14 @@ export default [
     label: 'REMOTE_CONTROLS',
     route: list,
     when: (thing) => isOwn(thing) && Boolean(thing.template.settingTemplate.remoteScreen),
-    Row: ({ name, thing, navigation }) => (
-      <Row
-        name={name}
-        value={`${thing.protocol.remotesLength}/${getRemoteLimit(thing)}`}
-        onPress={() => navigation.push(...getRoute(thing))}
-      />
-    ),
+    Row: RemotesRow,
   },
   {
     section: 'device',
     at: 455,
     label: 'REMOTE_SUB_DEVICES',
     when: (thing) => isOwn(thing) && Boolean(stateOf(thing, REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL)),
-    Row: ({ name, thing, navigation }) => (
-      <Row
-        name={name}
-        value={`${findRemoteSubDevices(thing).length}/${mostRemoteSubDevices}`}
-        onPress={() =>
-          DeviceFunctionCreator.isSupportRemindUpgradeFirm(thing)
-            ? askToUpdate(thing)
-            : navigation.push('RemoteSubDeviceScreen', { thing, name })
-        }
-      />
-    ),
+    Row: SubDevicesRow,
   },
   {
     section: 'device',

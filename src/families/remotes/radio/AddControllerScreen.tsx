@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
@@ -42,7 +43,7 @@ async function findTakenChannels(thing: Thing): Promise<Set<number>> {
 const longestName = 30
 
 /** A new remote. Its keys are taught on the hub's page. */
-export default function AddControllerScreen({ navigation, route }: ScreenProps<'AddControllerScreen'>) {
+export default observer(function AddControllerScreen({ navigation, route }: ScreenProps<'AddControllerScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const [kind, setKind] = useState<string>()
   const [name, setName] = useState('')
@@ -90,4 +91,4 @@ export default function AddControllerScreen({ navigation, route }: ScreenProps<'
       </Group>
     </Page>
   )
-}
+})

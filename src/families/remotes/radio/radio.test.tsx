@@ -6,6 +6,7 @@ import { aHome } from '../../../things/kits/aHome'
 import type { RfRemote } from '../../../things/model/DeviceTags'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { RF_HUBS_PROTOCOL } from './protocol'
@@ -135,4 +136,20 @@ test('a deletion that the cloud has refused is finished later, without the hub',
   expect(sent[0]).toMatchObject({ cmd: 'edit', rfList: [{ rfChl: 9 }] })
   error = 0
   expect([await remove(), sent.length, stored.zyx_info]).toEqual([true, 1, [zyx_info[1]]])
+})
+
+test('a scene that can’t be changed keeps no deleted remote in the others', async () => {
+  vi.useFakeTimers()
+  const item = { itemType: 1, itemData: { tags: { zyx_info }, params: {} } }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [item] })
+  vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 })
+  const deviceTask = { names: () => true, getServerData: () => ({ params: { rfChl: 3 } }) }
+  SceneStore.sceneList = ['refused', 'other'].map((id) => ({ id, taskList: [{ deviceTask }] })) as never
+  const change = vi.spyOn(SceneStore, 'change')
+  change.mockImplementation(async (id) => ({ error: id === 'refused' ? 500 : 0 }))
+  const removing = removeRemote(aHub(), zyx_info[0]!)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await removing).toEqual({ isGone: true, hasRest: true })
+  expect(change.mock.calls.map(([id]) => id)).toEqual(['refused', 'other'])
+  SceneStore.sceneList = []
 })

@@ -9,7 +9,8 @@ import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
-import { SceneStore } from '../../../things/scenes/SceneStore'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { change as changeTimers } from '../../../things/timers/timerSync'
 import { RF_HUBS_PROTOCOL } from './protocol'
@@ -18,24 +19,30 @@ import { getChannels, isRemote, remotesOf } from './records'
 /** The hub reports what it has forgotten before the list of remotes changes. */
 const settleTime = 1500
 
-/** Takes the remote's buttons out of all scenes; those that nothing else starts go. */
+/** Takes the remote's buttons out of a scene, which goes when nothing else starts it. */
+async function cleanScene(thing: Thing, remote: RfRemote, scene: SceneEntity): Promise<void> {
+  let isEmptied = false
+  const { error } = await SceneStore.change(scene.id!, (fresh) => {
+    const [changed] = RfBridgeRemoteUtil.filterTaskScene(remote, [fresh], thing)
+    if (changed) fresh.taskList = changed.taskList
+    isEmptied = RfBridgeRemoteUtil.filterConditionScene(remote, [fresh], thing).length > 0
+  })
+  if (error === sceneGone) return
+  if (error) throw { error }
+  if (!isEmptied) return
+  await sceneHttp.deleteScene(scene)
+  SceneStore.delete(scene)
+}
+/** One that the cloud refuses to change doesn't keep the others from it. */
 async function cleanScenes(thing: Thing, remote: RfRemote): Promise<void> {
   await requestAllSceneList()
   const channels = getChannels(remote)
-  const isNamed = (scene: (typeof SceneStore.sceneList)[number]) =>
+  const isNamed = (scene: SceneEntity) =>
     RfBridgeRemoteUtil.getChannelsInScenes([scene], thing).some((channel) => channels.includes(channel))
-  for (const scene of SceneStore.sceneList.filter(isNamed)) {
-    let isEmptied = false
-    const { error } = await SceneStore.change(scene.id!, (fresh) => {
-      const [changed] = RfBridgeRemoteUtil.filterTaskScene(remote, [fresh], thing)
-      if (changed) fresh.taskList = changed.taskList
-      isEmptied = RfBridgeRemoteUtil.filterConditionScene(remote, [fresh], thing).length > 0
-    })
-    if (error) throw { error }
-    if (!isEmptied) continue
-    await sceneHttp.deleteScene(scene)
-    SceneStore.delete(scene)
-  }
+  const failures: unknown[] = []
+  for (const scene of SceneStore.sceneList.filter(isNamed))
+    await cleanScene(thing, remote, scene).catch((failure: unknown) => failures.push(failure))
+  if (failures.length) throw failures[0]
 }
 
 /**

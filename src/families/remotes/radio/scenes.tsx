@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { findPressed, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
 import {
@@ -12,14 +12,20 @@ import {
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
+import { QXText } from '../../../ui/text/QXText'
 import { RfChannelPicker } from './RfChannelPicker'
 import { describeChannel, describeHeard } from './timers'
 
 const pressed = 'rfTrig'
 const inEditor = { marginHorizontal: HorizontalSize(30) }
+const noteSpace = { margin: HorizontalSize(30) }
 
 /** Speaks of one key of a remote, by its channel. */
 abstract class ChannelOperation extends SceneOperation<number | string | undefined> {
+  /** What must be so besides. */
+  protected get premise(): TextKey | undefined {
+    return undefined
+  }
   constructor(props: SceneOperationProps) {
     super(props)
     this.disable ||= this.value === undefined
@@ -41,6 +47,11 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
           rfChl={typeof this.value === 'number' ? this.value : undefined}
           onAfterSelectOperation={choose}
         />
+        {this.premise && (
+          <QXText role="note" style={noteSpace}>
+            {I18n.t(this.premise)}
+          </QXText>
+        )}
       </View>
     )
   }
@@ -92,6 +103,9 @@ export class AlarmSceneOperation extends ChannelOperation {
   static readonly ACTION_ALARM_KEY = 'alarm'
   static readonly ACTION_RFTRIG_KEY = pressed
 
+  protected override get premise(): TextKey {
+    return 'RF_HEARS_ARMED'
+  }
   override getDefaultValue() {
     return this.key === AlarmSceneOperation.ACTION_ALARM_KEY ? alarmNow : undefined
   }

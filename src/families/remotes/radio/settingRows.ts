@@ -12,7 +12,7 @@ export default [
     section: 'device',
     at: 545,
     label: 'RF_ARMED',
-    when: (thing) => thing.belongToCurrentUser() && Boolean(stateOf(thing, DOORBELL_GATEWAY_PROTOCOL)),
+    when: (thing) => Boolean(stateOf(thing, DOORBELL_GATEWAY_PROTOCOL)),
     ...switches({
       isOn: isArmed,
       toParams: (next) => ({ cmd: 'edit', setState: next ? 'arm' : 'disarm' }),

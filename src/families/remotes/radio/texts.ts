@@ -75,6 +75,11 @@ const texts = {
     '仅在布防状态下生效。',
     'لا تفعل البوابة ذلك إلا وهي في وضع الحماية.',
   ],
+  RF_HEARS_ARMED: [
+    'This starts the scene only while the gateway is armed.',
+    '仅在网关布防时触发场景。',
+    'لا يبدأ هذا المشهد إلا والبوابة في وضع الحماية.',
+  ],
   RF_GOES_OFF: ['{{name}} goes off', '“{{name}}”触发', 'انطلق {{name}}'],
   RF_RINGS: ['{{name}} rings', '“{{name}}”响铃', 'رنّ {{name}}'],
   RF_REMOTE_PRESSED: ['A remote is pressed', '按下遥控器', 'ضُغط جهاز تحكم'],

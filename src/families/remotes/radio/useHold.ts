@@ -23,19 +23,21 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
 
   const learn = (buttonNameItem: Button, remote_type: string) => {
     stop()
-    if (thing.belongToCurrentUser()) navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
-    else toast('SHARED_NOT_AUTH')
+    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
+    if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
+    navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
   }
+  /** Whoever can't learn hears so after a second: a short press works for him, too. */
+  const mayLearn = () => netWorkStore.network.isNetConnected && thing.belongToCurrentUser()
   const onLongPressStudy = (button: Button, remoteType: string, isLearned: boolean) => {
     stop()
-    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (!isLearned) {
       timer.current = setTimeout(() => learn(button, remoteType), second)
       return
     }
     let n = patience
     timer.current = setInterval(() => {
-      if (!n || !thing.belongToCurrentUser()) return learn(button, remoteType)
+      if (!n || !mayLearn()) return learn(button, remoteType)
       setLeft(n <= 3 ? n : undefined)
       n--
     }, second)

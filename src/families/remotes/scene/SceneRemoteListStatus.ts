@@ -1,4 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import { TimeUtil } from '../../../core/util/TimeUtil'
+import { writeMoment } from '../../../core/util/words'
 import { getPress } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -10,9 +13,15 @@ export const SceneRemoteListStatus = {
     const press = getPress(stateOf(thing, M2_PROTOCOL)?.key ?? null)
     return press ? I18n.t(press) : ''
   },
+  /** A time alone is one of today. */
+  getTimeText(thing: Thing): string {
+    const { actionTime = '', params } = stateOf(thing, M2_PROTOCOL) ?? {}
+    const [day, today] = [params?.['actionTime'], now()].map((time) => TimeUtil.getTimeFromDate(time).calendar)
+    return actionTime && day !== today ? writeMoment(params!['actionTime']) : actionTime
+  },
   getRowStatusText(thing: Thing): string {
-    const { outlet, actionTime = '' } = stateOf(thing, M2_PROTOCOL) ?? {}
+    const { outlet } = stateOf(thing, M2_PROTOCOL) ?? {}
     const name = outlet === undefined ? '' : (thing.tags.channelName[outlet]?.name ?? '')
-    return [name, SceneRemoteListStatus.getStatusText(thing), actionTime].join(' ')
+    return [name, SceneRemoteListStatus.getStatusText(thing), SceneRemoteListStatus.getTimeText(thing)].join(' ')
   },
 }

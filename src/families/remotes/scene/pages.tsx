@@ -24,7 +24,7 @@ type HistoryRoute = 'UIID174_M2_KeyHistoryScreen' | 'UIID177_GDkpq_KeyHistoryScr
 const sceneRemotePage = (history: HistoryRoute) =>
   detailScreen(M2_PROTOCOL, function SceneRemote({ thing, navigation, protocol }) {
     const styles = remoteStyles.use()
-    const { outlet, actionTime } = protocol
+    const { outlet } = protocol
     const press = SceneRemoteListStatus.getStatusText(thing)
     const names = thing.tags.channelName
     const last = outlet === undefined ? undefined : names[outlet]?.name
@@ -32,7 +32,7 @@ const sceneRemotePage = (history: HistoryRoute) =>
     return (
       <DetailPage
         word={last ?? I18n.t('SCENE_REMOTE_UNUSED')}
-        note={[press, actionTime].filter(Boolean).join(', ')}
+        note={[press, SceneRemoteListStatus.getTimeText(thing)].filter(Boolean).join(', ')}
         bar={[{ source: History, text: I18n.t('PUSH_RECORD'), onPress: open }]}
       >
         <LtrView style={styles.body}>

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -19,12 +20,12 @@ import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getKind } from './kinds'
 import { PowerWarning } from './PowerWarning'
-import { ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
+import { learning, ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
 
 type Props = DetailProps & { protocol: ZIGBEE_CURTAIN_PROTOCOL }
 
 /** How full it is, and whether it may drop off for want of power. */
-function Battery({ thing, protocol }: Pick<Props, 'thing' | 'protocol'>) {
+const Battery = observer(function Battery({ thing, protocol }: Pick<Props, 'thing' | 'protocol'>) {
   const battery = toNumber(protocol.battery, -1)
   const isShown = !thing.groupThing && DeviceFunctionCreator.isSupportCurtainBatteryControl(thing)
   if (!isShown || battery < 0) return null
@@ -43,13 +44,13 @@ function Battery({ thing, protocol }: Pick<Props, 'thing' | 'protocol'>) {
       <BatteryLevelImage battery={battery} />
     </View>
   )
-}
+})
 
 /** Before it knows its ends it needs them, not a time. */
-function getBar({ thing, navigation, protocol: { motorClb } }: Props): DetailBarEntry[] {
+function getBar({ thing, navigation, protocol: { motorClb, isLearning } }: Props): DetailBarEntry[] {
   if (!DeviceFunctionCreator.isSupportGatewayControlSubDeviceTimer(thing)) return []
   const entries = getTimerEntries(navigation, thing)
-  if (motorClb && motorClb !== 'calibration') return entries
+  if (motorClb && !isLearning) return entries
   const explain = () => ToastUtil.showToast(I18n.t('SET_ITINERARY_TIP'))
   return entries.map((entry) => ({ ...entry, resting: true, onPress: explain }))
 }
@@ -96,7 +97,7 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
             thing,
             drive,
             kind,
-            start: () => commandThing(thing, { motorClb: 'calibration' }),
+            start: () => commandThing(thing, { motorClb: learning }),
             stop: () => commandThing(thing, protocol._stop()),
           })}
         />

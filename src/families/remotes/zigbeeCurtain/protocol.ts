@@ -5,7 +5,7 @@ import type { HasBattery } from '../../../things/protocol/abilities'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-export const zigbeeDrive: Drive = {
+const zigbeeDrive: Drive = {
   key: 'curtainAction',
   values: ['open', 'pause', 'close'],
   place: { key: 'openPercent', isForward: true },
@@ -33,6 +33,7 @@ export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements Ha
 }
 
 const normal = 'normal'
+export const learning = 'calibration'
 const oneStep = 5
 const halfWay = 50
 
@@ -43,6 +44,9 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
 
   override canPercentControl(): boolean {
     return this.motorClb === normal
+  }
+  override get isLearning(): boolean {
+    return this.motorClb === learning
   }
   /** Before it knows its ends it tells no places that mean anything: they follow from what it was asked. */
   override get place(): number | undefined {

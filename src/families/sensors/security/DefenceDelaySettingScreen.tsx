@@ -15,6 +15,8 @@ import { readArmDelay } from './armDelay'
 import { toClock, toSeconds } from './minutes'
 
 const longest = 5 * 60
+/** The wheel ends with the minute of the longest. */
+const minutes = longest / 60 + 1
 
 /** How long a hub waits before it is armed. */
 export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'DefenceDelaySettingScreen'>) {
@@ -33,8 +35,9 @@ export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'D
   const chooseTime = () =>
     openSetTime({
       title: I18n.t('DEFENCE_DELAY_TIME'),
-      value: toClock(time),
+      value: toClock(time, minutes),
       timerType: TIMER_TYPE.MS,
+      minuteSum: minutes,
       onSubmitTime: setTime,
     })
   return (

@@ -8,9 +8,6 @@ const shield =
   'M100 12 C 122 28 148 35 176 36 V 92 C 176 142 146 172 100 190 C 54 172 24 142 24 92 V 36 C 52 35 78 28 100 12 Z'
 const house = 'M62 104 L100 70 L138 104 M73 96 V136 H127 V96'
 
-/** Of the shield and its word, by day and night. */
-export const armedColor = '#3BA3F8'
-
 interface LayerProps {
   fill: string
   edge: string
@@ -30,6 +27,7 @@ const Layer = ({ fill, edge, mark, sign }: LayerProps) => (
 export function ShieldPicture({ isArmed }: { isArmed: boolean }) {
   const styles = shieldStyles.use()
   const armed = useFade(isArmed, 600)
+  const lit = styles.lit.backgroundColor as string
   return (
     <View aria-hidden style={styles.picture}>
       <Layer
@@ -39,7 +37,7 @@ export function ShieldPicture({ isArmed }: { isArmed: boolean }) {
         sign="M100 136 V116"
       />
       <Animated.View style={[styles.layer, { opacity: armed }]}>
-        <Layer fill={armedColor} edge={armedColor} mark="#ffffff" sign="M88 116 L97 125 L113 108" />
+        <Layer fill={lit} edge={lit} mark={styles.lit.color as string} sign="M88 116 L97 125 L113 108" />
       </Animated.View>
     </View>
   )
@@ -49,4 +47,5 @@ const shieldStyles = createStyles((colors) => ({
   picture: { width: Size(340), height: Size(340) },
   layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   rest: { backgroundColor: colors.appForegroundColor, borderColor: colors.controlColor, color: colors.descColor },
+  lit: { backgroundColor: colors.buttonBackgroundColor, color: colors.buttonTitleColor },
 }))

@@ -1,4 +1,5 @@
 import type { Routes } from '../../../core/module'
+import { toList, toNumber, toText } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { alwaysRings, getDesc } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
@@ -18,8 +19,6 @@ export interface AlarmForm {
   read(record: Params): Alarm
   /** Puts the changes into the record; what it holds besides stays. */
   write(record: Params, alarm: Alarm): Params
-  /** A few words for a row. */
-  describe(record: Params): string
   /** What the hub can play, if there is a choice. */
   getSounds?(hub: Thing): readonly { id: string; name: string }[]
   /** A page on which they can be heard. */
@@ -30,25 +29,36 @@ export interface AlarmForm {
   toTest(alarm: Alarm): Params
 }
 
+/** A few words for a row. */
+export function describeAlarm(form: AlarmForm, record: Params): string {
+  const { volume, seconds: duration = alwaysRings } = form.read(record)
+  return getDesc({ volume, duration })
+}
+
 export const firstAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
 export const testTime = 2
 
 /** The form of hubs that keep `buzzerAlarm`. */
 export const buzzerForm: AlarmForm = {
-  read: ({ fileName: sound, volume = firstAlarm.volume, duration = firstAlarm.duration }) => ({
-    ...(sound && { sound }),
-    volume,
-    ...(duration !== alwaysRings && { seconds: duration }),
-  }),
+  read({ fileName, volume, duration }) {
+    const [sound, seconds] = [toText(fileName), toNumber(duration, firstAlarm.duration)]
+    return {
+      ...(sound && { sound }),
+      volume: toNumber(volume, firstAlarm.volume),
+      ...(seconds !== alwaysRings && { seconds }),
+    }
+  },
   write: (record, { sound, volume, seconds = alwaysRings }) => ({
     ...record,
     ...(sound && { fileName: sound }),
     volume,
     duration: seconds,
   }),
-  describe: (record) => getDesc({ ...firstAlarm, ...record }),
   getSounds: ({ protocol }) =>
-    protocol.isSupportCustomMusic?.() ? protocol.getReported('musics').map((id: string) => ({ id, name: id })) : [],
+    toList<unknown>(protocol.isSupportCustomMusic?.() && protocol.getReported('musics')).flatMap((one) => {
+      const id = toText(one)
+      return id ? [{ id, name: id }] : []
+    }),
   toTest: ({ sound, volume }) => ({
     buzzerAlarm: { test: true, volume, duration: testTime, ...(sound && { fileName: sound }) },
   }),

@@ -24,7 +24,7 @@ const tags = ['defences_1', 'defences_2', 'defences_3'] as const
 const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
 
 /** The one scene in which the cloud keeps the modes of a hub; none before the first was saved. */
-const getScene = (hub: Thing): Params | undefined => now(hub).deviceFeature.getDeviceSceneList()?.[0]
+export const getScene = (hub: Thing): Params | undefined => now(hub).deviceFeature.getDeviceSceneList()?.[0]
 
 /** Counts for each hub. */
 class Count {

@@ -6,6 +6,7 @@ import type { PagingUtil } from '../../../things/history/PagingUtil'
 import { TimeLinePage } from '../../../things/history/TimeLineScreen'
 import type { Thing } from '../../../things/model/Thing'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { getScene } from './cloudModes'
 
 interface Props {
   navigation: ScreenNavigation
@@ -22,7 +23,7 @@ export const securityLog = (createPager: (hub: Thing) => PagingUtil) =>
 
 /** Those that the cloud keeps beside the modes. */
 export function createCloudLog(thing: Thing): PagingUtil {
-  const sceneId = thing.deviceFeature.getDeviceSceneList()?.[0]?.['sceneId']
+  const sceneId = getScene(thing)?.['sceneId']
   return new SecurityLogsPagingUtil({
     thing,
     historyKey: 'histories',

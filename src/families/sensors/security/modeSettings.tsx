@@ -13,6 +13,7 @@ import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { describeAlarm } from './alarmForm'
 import { type GuardModes, type ModeParams, modeLooks, nameMode } from './guard'
 import { askForSensors } from './page'
 import { useFreshModes } from './useFreshModes'
@@ -101,7 +102,7 @@ export const modeSettings = (guard: GuardModes) =>
             value={mode}
             onPress={() => editName(navigation, mode, (next) => next !== mode && draft.edit({ name: next }))}
           />
-          <Row name={I18n.t('BUZZER_ALARM_BEEPS')} value={guard.alarm.describe(alarm)} onPress={openAlarm} />
+          <Row name={I18n.t('BUZZER_ALARM_BEEPS')} value={describeAlarm(guard.alarm, alarm)} onPress={openAlarm} />
           {notify !== undefined && (
             <Row name={I18n.t('FEEDBACK_SUBOPTION_15')} on={notify} onToggle={(next) => draft.edit({ notify: next })} />
           )}

@@ -19,7 +19,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { type Guard, nameMode } from './guard'
 import { ModeCards } from './ModeCards'
-import { armedColor, ShieldPicture } from './ShieldPicture'
+import { ShieldPicture } from './ShieldPicture'
 import { SirenButton } from './SirenButton'
 import { useFreshModes } from './useFreshModes'
 
@@ -118,7 +118,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
     )
   })
 
-const pageStyles = createStyles(() => ({
+const pageStyles = createStyles((colors) => ({
   top: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -127,6 +127,6 @@ const pageStyles = createStyles(() => ({
     paddingHorizontal: HorizontalSize(30),
   },
   logo: { width: HorizontalSize(140), height: HorizontalSize(94) },
-  armed: { color: armedColor },
-  disarmed: { color: 'rgba(153, 153, 153, 1)' },
+  armed: { color: colors.highLightTextColor },
+  disarmed: { color: colors.descColor },
 }))

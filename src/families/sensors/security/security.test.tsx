@@ -10,7 +10,7 @@ import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import settingRows from '../settingRows'
 import templates from '../templates'
-import { buzzerForm } from './alarmForm'
+import { buzzerForm, describeAlarm } from './alarmForm'
 import { cloudGuard } from './cloudModes'
 import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
 import { DefenceModeOperation } from './scenes'
@@ -155,7 +155,7 @@ it('a siren that sounds until somebody disarms has no time', () => {
     duration: 5,
     fileName: 'Dog',
   })
-  expect(buzzerForm.describe({ volume: 50, duration: 10 })).toBe('50%, 10 s')
+  expect(describeAlarm(buzzerForm, { volume: '50', duration: 10 })).toBe('50%, 10 s')
 })
 
 it('who can wait before it arms has a row and a page for that', async () => {

@@ -1,8 +1,7 @@
 import { useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { useFocused } from '../../../core/navigation/useFocused'
-import { AppStateStore } from '../../../core/session/AppStateStore'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { isAwake } from '../../../core/session/isAwake'
 import type { Thing } from '../../../things/model/Thing'
 import type { GuardModes } from './guard'
 
@@ -18,7 +17,7 @@ export function useFreshModes(
   navigation: ScreenNavigation,
 ): void {
   const isInFront = useFocused(navigation)
-  const isHere = isInFront && AppStateStore.appState !== 'background' && netWorkStore.network.isNetConnected
+  const isHere = isInFront && isAwake()
   useEffect(() => {
     if (!refresh || !isHere) return
     const ask = () => void refresh(thing).catch(() => undefined) // the page says how old its state is

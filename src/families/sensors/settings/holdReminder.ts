@@ -13,7 +13,7 @@ export interface HoldReminder {
 const usual = 10
 const read = ({ params }: Thing): HoldReminder => {
   const { enabled, time, ...rest } = toRecord(params['holdReminder'])
-  return { ...rest, enabled: toNumber(enabled), time: toNumber(time, usual) }
+  return { ...rest, enabled: enabled ? 1 : 0, time: toNumber(time, usual) }
 }
 /** When a sensor tells that its door was left open. */
 export const reminderOf = (thing: Thing): Stored<HoldReminder> =>

@@ -21,7 +21,6 @@ export const single = channelDetail({
   Top: autoUpdatePrompt(StorageKeys.DYUYM6_AUTO_UPDATEDIALOG),
   routes,
   cycleLast: true,
-  onColor: 'appBackgroundColor',
   onPress: toggleByAnyRoad,
 })
 export const several = multipleChannelDetail({ routes })

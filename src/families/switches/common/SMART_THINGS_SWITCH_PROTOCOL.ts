@@ -1,11 +1,11 @@
 import { observable } from 'mobx'
 import { type Order, order, smartThingsError } from '../../../things/kits/smartThings'
-import type { HasOwnErrors, Switched } from '../../../things/protocol/abilities'
+import type { HasOwnErrors, ShowsOnWatch, Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 /** A socket that takes orders to its capabilities, and tells their state in the same words. */
-export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, HasOwnErrors {
+export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, HasOwnErrors, ShowsOnWatch {
   readonly ownErrors = smartThingsError
   @observable accessor SWITCH = 'off'
 
@@ -26,5 +26,8 @@ export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, 
   }
   toggle(isOn: boolean): Params {
     return isOn ? this.turnOff() : this.turnOn()
+  }
+  updateToWatch(): Params {
+    return { switch: this.SWITCH }
   }
 }

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import { usePartnerState } from '../../../things/kits/usePartnerState'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
@@ -8,8 +9,8 @@ import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipl
 export const single = channelDetail()
 export const several = multipleChannelDetail()
 
-function AskPartner({ thing }: DetailProps) {
+const AskPartner = observer(function AskPartner({ thing }: DetailProps) {
   usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
   return null
-}
+})
 export const smartThings = channelDetail({ hasBar: false, Top: AskPartner })

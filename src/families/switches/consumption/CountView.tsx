@@ -7,6 +7,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { twoDigits } from '../../../core/util/digits'
 import { now } from '../../../core/util/now'
+import { writeDate } from '../../../core/util/words'
 import { askThing } from '../../../things/command/askThing'
 import { commandThing } from '../../../things/command/commandThing'
 import { tellFailure } from '../../../things/command/tellFailure'
@@ -108,16 +109,16 @@ export const CountView = observer(function CountView({ start = 'start', ...count
 
 function Moment({ time, label }: { time: string; label: string }) {
   const styles = countStyles.use()
-  const date = dayjs(time || Number.NaN)
-  const format = (pattern: string) => (date.isValid() ? date.format(pattern) : '')
+  const moment = dayjs(time || Number.NaN)
+  const [clock, date] = moment.isValid() ? [moment.format('HH:mm:ss'), writeDate(moment)] : []
   return (
-    <View accessible accessibilityLabel={`${label} ${format('YYYY.MM.DD HH:mm:ss')}`} style={styles.moment}>
+    <View accessible accessibilityLabel={[label, date, clock].filter(Boolean).join(' ')} style={styles.moment}>
       <QXText role="small">{label}</QXText>
       <QXText role="row" digits>
-        {format('HH:mm:ss') || '--'}
+        {clock ?? '--'}
       </QXText>
       <QXText role="note" digits>
-        {format('YYYY.MM.DD') || ' '}
+        {date ?? ' '}
       </QXText>
     </View>
   )

@@ -24,7 +24,7 @@ export default observer(function RateDetailScreen({ navigation, route }: ScreenP
   const [typed, type] = useState<{ price: number | undefined }>()
   const price = typed ? typed.price : rate
   const save = async () => {
-    if (price) return tagOf(thing, 'rate', (raw) => raw ?? '').change(() => price)
+    if (price && price > 0) return tagOf(thing, 'rate', (raw) => raw ?? '').change(() => price)
     ToastUtil.showToast(I18n.t('RATE_WRONG'))
     return false
   }

@@ -1,9 +1,8 @@
-import { controlMatter } from '../../../connectivity/matter/MatterControlManager'
 import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterClusterIds, MatterDeviceType } from '../../../connectivity/matter/matterIds'
 import { mergeChannels, MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
-import { type Endpoint, isSame, matterNode } from '../../../things/kits/matter/matterNode'
+import { type Endpoint, isSame, loadControl, matterNode } from '../../../things/kits/matter/matterNode'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
@@ -67,6 +66,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   }
   /** Answers the channels that have followed. */
   private async switchEach(channels: readonly Channel[]): Promise<Params> {
+    const { controlMatter } = await loadControl()
     const done: Channel[] = []
     let failure: unknown
     for (const channel of channels)

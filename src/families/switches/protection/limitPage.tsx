@@ -116,13 +116,9 @@ export const limitPage = (plan: LimitPage) =>
         const description = note && I18n.t(note).replaceAll('%num', most)
         return [<Row key={key} name={name} description={description} value={value} onPress={change} />]
       }
-      const turn = async (isOn: boolean) => {
-        edit({ en: Number(isOn) })
-        return true
-      }
       const above = I18n.t(isMax(key) ? 'LIMIT_ABOVE' : 'LIMIT_BELOW')
       return [
-        <Row key={key} name={name} on={en} onToggle={turn} />,
+        <Row key={key} name={name} on={en} onToggle={(isOn) => edit({ en: Number(isOn) })} />,
         ...(en ? [<Row key={`${key} value`} name={above} value={value} onPress={change} />] : []),
       ]
     }

@@ -19,12 +19,6 @@ import { hasFreeChannels } from '../rows/facts'
 
 /** The type's state object can do it. */
 const can = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
-/** Something that the type does by itself when the row is pressed. */
-const calls = (operation: 'onRecovery' | 'onWaveRange'): Pick<SettingItem, 'when' | 'Row'> => ({
-  when: can(operation),
-  Row: ({ name, thing, navigation }) => <Row name={name} onPress={() => thing.protocol[operation]!({ navigation })} />,
-})
-
 /** Its page has the two buttons, or one; not that of a scene switch, a motor, a fan with a lamp, or a plug-in. */
 const canHideAllOnOff = (thing: Thing): boolean =>
   DeviceHelper.getDeviceChannelNumber(thing) > 1 &&
@@ -79,6 +73,13 @@ export const operationRows: readonly SettingItem[] = [
     when: (thing) => Boolean(thing.protocol.study?.()?.['step1']),
     Row: PairingModeRow,
   },
-  { section: 'device', at: 610, label: 'WAVE_RANGE', ...calls('onWaveRange') },
-  { section: 'device', at: 980, label: 'DEVICE_RECOVERY', ...calls('onRecovery') },
+  {
+    section: 'device',
+    at: 980,
+    label: 'DEVICE_RECOVERY',
+    when: can('onRecovery'),
+    Row: ({ name, thing, navigation }) => (
+      <Row name={name} onPress={() => thing.protocol.onRecovery!({ navigation })} />
+    ),
+  },
 ]

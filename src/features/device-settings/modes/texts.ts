@@ -163,7 +163,6 @@ const texts = {
   STARTUP_TIME: ['Slow start', '缓启动时间', 'بدء بطيء'],
   PAIRING_MODE: ['Pairing mode', '配对模式', 'وضع الاقتران'],
   SET_PAIRING_MODE: ['Start pairing mode?', '进入配对模式？', 'بدء وضع الاقتران؟'],
-  WAVE_RANGE: ['Switching difference', '温度回差', 'فارق التشغيل'],
   DEVICE_RECOVERY: ['Restore the device’s settings', '恢复设备设置', 'استعادة إعدادات الجهاز'],
 } satisfies TextTable
 

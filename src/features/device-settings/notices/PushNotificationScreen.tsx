@@ -21,10 +21,8 @@ export default observer(function PushNotificationScreen(props: ScreenProps<'Push
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => noticesOf(thing))
   const notices = draft.value
-  const turn = (key: 'opsNotify' | 'powerConsumptionNotify' | 'overThresholdNotify') => async (isOn: boolean) => {
+  const turn = (key: 'opsNotify' | 'powerConsumptionNotify' | 'overThresholdNotify') => (isOn: boolean) =>
     draft.edit({ [key]: Number(isOn) })
-    return true
-  }
   return (
     <Page navigation={navigation} title={I18n.t('PUSH_NOTIFICATION')} draft={draft}>
       <Group note={I18n.t('NOTICE_OPERATIONS_NOTE')}>

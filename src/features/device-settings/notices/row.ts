@@ -23,6 +23,7 @@ export const noticeRow: SettingItem = {
   section: 'device',
   at: 240,
   label: 'PUSH_NOTIFICATION',
-  when: (thing) => !thing.groupThing && thing.belongToCurrentUser() && canNotify(thing) && !hasOwnNotices(thing),
+  // each of a home's people chooses for themselves
+  when: (thing) => !thing.groupThing && canNotify(thing) && !hasOwnNotices(thing),
   ...opens('PushNotificationScreen'),
 }

@@ -8,7 +8,7 @@ const texts = {
     'ما يحدث بعد انقطاع الكهرباء أو عند توصيل الجهاز بالتيار.',
   ],
   POWER_ON_STATE: ['State', '状态', 'الحالة'],
-  POWER_ON_STATE_ITEM_KEEP: ['As it was before', '保持断电前状态', 'كما كان من قبل'],
+  POWER_ON_STATE_ITEM_KEEP: ['As before', '保持断电前状态', 'كما كان من قبل'],
   POWERONOFF_TOGGLE: ['The opposite of before', '与断电前相反', 'عكس ما كان عليه'],
   POWER_ON_NOTHING_CHOSEN: ['Choose a state first', '请先选择一种状态', 'اختر حالة أولًا'],
   DELAY_DO: ['Wait first', '延时执行', 'الانتظار أولًا'],

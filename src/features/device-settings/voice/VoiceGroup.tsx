@@ -24,7 +24,7 @@ function Tile({ platform, onPress }: { platform: Platform; onPress(): void }) {
       onPress={onPress}
     >
       <QXImage source={platform.logo ? { uri: platform.logo } : Mic} imgErr={Mic} style={styles.logo} />
-      <QXText role="note" numberOfLines={2} style={styles.name}>
+      <QXText role="small" numberOfLines={2} style={styles.name}>
         {platform.name}
       </QXText>
     </QXTouchableOpacity>
@@ -59,5 +59,5 @@ const voiceStyles = createStyles((colors) => ({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: VerticalSize(12) },
   tile: { width: '25%', alignItems: 'center', gap: VerticalSize(12), paddingVertical: VerticalSize(16) },
   logo: { width: HorizontalSize(80), height: HorizontalSize(80), borderRadius: radius.field },
-  name: { maxWidth: '90%', textAlign: 'center', color: colors.textColor },
+  name: { maxWidth: '100%', textAlign: 'center', color: colors.textColor },
 }))

@@ -12,6 +12,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { globalPush } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { toast } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 
@@ -21,12 +22,14 @@ const detail = 'ThirdpartyPlatformCorpusDetailScreen'
 const isExternal = ({ platform }: Platform): boolean => platform === 'alice'
 export const canOpen = (platform: Platform): boolean => isExternal(platform) || hasRoute(detail)
 
-async function getOpening(thing: Thing, platformObj: Platform): Promise<(() => void) | undefined> {
+async function getOpening(thing: Thing, platformObj: Platform): Promise<() => void> {
   const { title, link } = await getPlatformHelp(platformObj)
   if (isExternal(platformObj)) {
     if (currentUserStore.isAnonyMousLogin && hasRoute('PerfectUserInfoIntroduceScreen'))
       return () => globalPush('PerfectUserInfoIntroduceScreen')
-    return title && link ? () => globalPush('SystemBrowserScreen', { title, webUrl: { uri: link } }) : undefined
+    return title && link
+      ? () => globalPush('SystemBrowserScreen', { title, webUrl: { uri: link } })
+      : () => toast('LOAD_FAILED')
   }
   const { isBind, language } = await getPlatformLink(platformObj)
   const languageDetail = await ThirdPartCorpusHttp.getLanguageDetail(thing.uiid, platformObj.platform, language)

@@ -41,12 +41,14 @@ export default observer(function ChooseBluetoothWIFISettingScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const [networks, setNetworks] = useState<readonly WifiEntry[]>([])
   const [isSearching, setSearching] = useState(true)
+  const [hasFailed, setFailed] = useState(false)
   const latest = useRef(thing)
   useEffect(() => void (latest.current = thing))
   const search = useCallback(async () => {
     setSearching(true)
     const found = await askForNetworks(latest.current)
     setSearching(false)
+    setFailed(!found)
     if (found) setNetworks(found)
   }, [])
   useEffect(() => void search(), [search])
@@ -64,6 +66,7 @@ export default observer(function ChooseBluetoothWIFISettingScreen({
         isSearching={isSearching}
         onPick={open}
         onOther={() => open()}
+        {...(hasFailed && { none: I18n.t('LOAD_FAILED') })}
       />
     </Page>
   )

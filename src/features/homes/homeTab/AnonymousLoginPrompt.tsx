@@ -1,35 +1,16 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import type { ScreenNavigation } from '../../../core/module'
-import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
-import { UserPlus } from '../../../ui/icons'
 import type { Bounds } from '../../../ui/overlays/Popover'
 import { SlideModal } from '../../../ui/overlays/SlideModal'
 import { QXText } from '../../../ui/text/QXText'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
-
-const accountPage = 'PerfectUserInfoIntroduceScreen'
-
-const Badge = () => {
-  const styles = promptStyles.use()
-  return (
-    <View style={styles.badge}>
-      <UserPlus size={HorizontalSize(32)} color={styles.badgeText.color} />
-      <QXText role="value" numberOfLines={1} style={styles.badgeText}>
-        {I18n.t('HOME_COMPLETE_ACCOUNT')}
-      </QXText>
-    </View>
-  )
-}
+import { AccountBadge } from './AccountBadge'
 
 function Mask({ from, close }: { from: Bounds; close(): void }) {
   const styles = promptStyles.use()
@@ -42,7 +23,7 @@ function Mask({ from, close }: { from: Bounds; close(): void }) {
         aria-hidden
         style={[styles.lit, { top: from.y, left: from.x - appX, width: from.width, height: from.height }]}
       >
-        <Badge />
+        <AccountBadge />
       </View>
       <View
         role="dialog"
@@ -88,32 +69,7 @@ export function AnonymousLoginPrompt() {
   return <View ref={view} style={promptStyles.use().over} onLayout={show} />
 }
 
-/** The way from a trial to an account of one's own. */
-export const CompleteAccount = observer(function CompleteAccount({ navigation }: { navigation: ScreenNavigation }) {
-  if (!currentUserStore.isAnonyMousLogin || !hasRoute(accountPage)) return null
-  return (
-    <QXTouchableOpacity
-      accessibilityLabel={I18n.t('HOME_COMPLETE_ACCOUNT')}
-      hitSlop={6}
-      onPress={() => navigation.navigate(accountPage)}
-    >
-      <Badge />
-      {settingStore.showHomeGuide5_0 && <AnonymousLoginPrompt />}
-    </QXTouchableOpacity>
-  )
-})
-
 const promptStyles = createStyles((colors) => ({
-  badge: {
-    minHeight: 36,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: HorizontalSize(10),
-    paddingHorizontal: HorizontalSize(24),
-    borderRadius: radius.round,
-    backgroundColor: colors.secondaryButtonBackgroundColor,
-  },
-  badgeText: { color: colors.highLightTextColor, fontWeight: '600' },
   over: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, pointerEvents: 'none' },
   mask: { flex: 1, alignItems: 'flex-end', paddingHorizontal: HorizontalSize(20), backgroundColor: 'rgba(0,0,0,0.7)' },
   lit: { position: 'absolute' },

@@ -11,8 +11,8 @@ import { Plus } from '../../../ui/icons'
 import { createDropDownList } from '../../../ui/lists/createDropDownList'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getWaysToAdd, mayAdd } from './addDevice'
-import { CompleteAccount } from './AnonymousLoginPrompt'
-import { Spotlight } from './HomePageGuide'
+import { CompleteAccount } from './CompleteAccount'
+import { Spotlight } from './Spotlight'
 
 /** Whose home this is, the way to the others, and the way to new devices. */
 export const HomeHeader = observer(function HomeHeader({ navigation }: { navigation: ScreenNavigation }) {

@@ -1,6 +1,4 @@
-import { observable } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -9,23 +7,7 @@ import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-
-const guide = observable({ isAtRooms: false })
-
-/** It waits while the user is being asked for permission to send notices. */
-const isShown = (): boolean => !settingStore.showHomeGuide5_0 && !settingStore.permissionOfNotication
-
-/** Lights up what the guide speaks of just now. It stays in use meanwhile: the best way to learn is to try. */
-export const Spotlight = observer(function Spotlight({ on, children }: { on: 'home' | 'rooms'; children: ReactNode }) {
-  const styles = guideStyles.use()
-  const isLit = isShown() && guide.isAtRooms === (on === 'rooms')
-  return (
-    <View style={styles.around}>
-      {children}
-      {isLit && <View style={styles.lit} />}
-    </View>
-  )
-})
+import { guide } from './Spotlight'
 
 interface StepProps {
   nextStep(): void
@@ -71,10 +53,8 @@ export const HomePageGuideStepTwoComponent = (props: StepProps) => (
   />
 )
 
-/** Two hints for somebody who sees the home tab for the first time. */
 export const HomePageGuide = observer(function HomePageGuide() {
   const styles = guideStyles.use()
-  if (!isShown()) return null
   const finish = () => {
     settingStore.setShowHomeGuide5_0()
     guide.isAtRooms = false
@@ -91,19 +71,6 @@ export const HomePageGuide = observer(function HomePageGuide() {
 })
 
 const guideStyles = createStyles((colors) => ({
-  around: { flexShrink: 1, minWidth: 0 },
-  lit: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
-    borderWidth: 2,
-    borderRadius: radius.field,
-    borderColor: colors.highLightTextColor,
-    backgroundColor: colors.indicatorMaskColor,
-    pointerEvents: 'none',
-  },
   place: { position: 'absolute', start: 0, end: 0, bottom: 0, padding: HorizontalSize(28), pointerEvents: 'box-none' },
   card: {
     padding: HorizontalSize(36),

@@ -17,7 +17,7 @@ import { createDropDownList, type DropDownItem } from '../../../ui/lists/createD
 import { TabBar } from '../../../ui/lists/TabBar'
 import type { TabStyles } from '../../../ui/small/tabStyles'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { Spotlight } from './HomePageGuide'
+import { Spotlight } from './Spotlight'
 import { homeSearchStore } from './homeSearchStore'
 import { allThingsTab, getThingId, getThingsOf, type RoomTab, saveThingOrder } from './homeThings'
 import { refreshHome } from './refresh'

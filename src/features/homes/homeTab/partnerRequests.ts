@@ -1,5 +1,7 @@
+import { reaction } from 'mobx'
 import { waitingConsent } from '../../../connectivity/partners/waitingConsent'
 import type { ScreenNavigation } from '../../../core/module'
+import { AppStateStore } from '../../../core/session/AppStateStore'
 import { hasRoute } from '../../../core/registry'
 import { globalPush } from '../../../core/navigation/navigation'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -32,7 +34,7 @@ const partners = [
   },
 ] as const
 
-/** Opens the requests that wait, and those that come while the app runs; answers how to stop. */
+/** Opens the requests that wait whenever the app comes to the front, and those that it hears of; answers how to stop. */
 export function followPartnerRequests(navigation: ScreenNavigation): () => void {
   const waiting = waitingConsent.take()
   if (waiting) navigation.navigate(waiting.route, waiting.params)
@@ -43,13 +45,28 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
       // always a page of its own: whoever has asked before still waits for an answer
       const open = (request: object) => {
         forget()
-        heard = JSON.stringify(request)
         globalPush<string>(route, { [param]: request })
       }
-      read()
-        .then((request) => request && JSON.stringify(request) !== heard && open(request))
-        .catch((error: Error) => LogUtil.warn('partnerRequests ', route, ' ', error?.message))
-      return onNativeEvent(event, open)
+      const look = async () => {
+        heard = undefined
+        const request = await read()
+        if (request && JSON.stringify(request) !== heard) open(request)
+      }
+      const stopLooking = reaction(
+        () => AppStateStore.appState !== 'background',
+        (isInFront) => {
+          if (isInFront) look().catch((error: Error) => LogUtil.warn('partnerRequests ', route, ' ', error?.message))
+        },
+        { fireImmediately: true },
+      )
+      const stopListening = onNativeEvent(event, (request: object) => {
+        heard = JSON.stringify(request)
+        open(request)
+      })
+      return () => {
+        stopLooking()
+        stopListening()
+      }
     })
   return () => stops.forEach((stop) => stop())
 }

@@ -26,16 +26,21 @@ const articlePages: readonly ArticleKind[] = ['hot', 'encyclopedia']
 function useArticlePoints(shown?: ArticleKind) {
   const points = useLocalObservable(() => ({ hot: false, encyclopedia: false }))
   useEffect(() => {
+    let isCurrent = true
     const check = async (kind: ArticleKind) => {
       if (kind === shown) await noteSeen(kind)
       const isNew = await hasNews(kind)
-      runInAction(() => (points[kind] = isNew))
+      if (isCurrent) runInAction(() => (points[kind] = isNew))
     }
-    return reaction(
+    const stop = reaction(
       () => articlePages.map(getArticles),
       () => void Promise.all(articlePages.map(check)),
       { fireImmediately: true },
     )
+    return () => {
+      isCurrent = false
+      stop()
+    }
   }, [points, shown])
   return points
 }

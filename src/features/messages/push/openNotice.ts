@@ -9,9 +9,8 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import type { PushMessage, PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
-import { switchHome } from '../../../things/model/switchHome'
+import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil } from '../centre/MessageDetailUtil'
 import { openTicket } from '../support/openTicket'
@@ -50,15 +49,10 @@ async function openHome({ familyid }: PushMessage): Promise<void> {
   if (!homeStore.isCurrentHomeMember()) return openNotices()
   globalNavigate('HomePageScreen')
   if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
-  void LoadingUtil.loading()
-  try {
-    await switchHome(home.id)
-  } catch (error) {
+  await goToHome(home.id, (error) => {
     LogUtil.error('notice ', nameFailure(error))
     ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
+  })
 }
 
 function openOffer(message: PushMessage): void {

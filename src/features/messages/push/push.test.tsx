@@ -3,14 +3,17 @@ import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { ZenDesk } from '../../../connectivity/user/ZenDesk'
 import * as navigation from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { md5Hex } from '../../../core/util/crypto'
 import type { PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { follow } from '../follow'
 import { noteArrivedOffer, openNotice, type PushService } from './openNotice'
 import { openKeptNotices } from './notices'
 import { pushRegistration } from './registration'
@@ -150,4 +153,23 @@ test('the last user’s alias is gone before the next one’s is there', async (
   expect([...aliases]).toEqual([md5Hex('next')])
   await pushRegistration.clearPushAlias()
   expect(aliases.size).toBe(0)
+})
+
+test('who has left without a connection gets no notices any more once there is one', async () => {
+  const clearAlias = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true)
+  NativeModules['PushModule'] = { addUserAlias: () => undefined, clearAlias, getFcmToken: async () => undefined }
+  const { ZenDeskModel } = NativeModules
+  const leaving = vi.spyOn(ZenDeskModel, 'unRegistNotification').mockRejectedValueOnce(new Error('offline'))
+  const connect = (isNetConnected: boolean) =>
+    runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
+  await pushRegistration.register()
+  connect(false)
+  const stop = follow()
+  signIn('')
+  await Promise.allSettled([pushRegistration.clearPushAlias(), ZenDesk.stopNotices()])
+  const asked = () => [clearAlias.mock.calls.length, leaving.mock.calls.length]
+  expect(asked()).toEqual([1, 1])
+  connect(true)
+  await vi.waitFor(() => expect(asked()).toEqual([2, 2]))
+  stop()
 })

@@ -11,12 +11,12 @@ import { toList, toNumber, toText } from '../../../core/util/outside'
 import { writeTime } from '../../../core/util/words'
 import type { ZenDeskComment } from '../../../native/push'
 import { openURL } from '../../../native/services'
-import { Headset, Image, Play, UserRound } from '../../../ui/icons'
+import { BookOpen, Headset, Image, Play, UserRound } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { decode, isVideo } from './attachments'
+import { decode, isPaper, isVideo } from './attachments'
 import type { Conversation } from './desk'
 import { findLinks } from './links'
 import { readReport } from './report'
@@ -43,35 +43,40 @@ const player = 'VideoPlayerScreen'
 const openOutside = (url: string): void => void openURL(url).catch(() => ToastUtil.showToast(I18n.t('FEEDBACK_NO_APP')))
 
 const getFileName = (url: string): string => decode(/[?&]name=([^&#]*)/.exec(url)?.[1]?.replaceAll('+', ' ') ?? '')
-const isClip = ({ contentUrl, contentType }: ZenDeskComment['attachments'][number]) =>
-  isVideo(getFileName(contentUrl), contentType)
+type File = ZenDeskComment['attachments'][number]
+const isClip = ({ contentUrl, contentType }: File) => isVideo(getFileName(contentUrl), contentType)
+const isForOthers = ({ contentUrl, contentType }: File) => isPaper(getFileName(contentUrl), contentType)
 
 function Attachments({ attachments, navigation }: Pick<CommentView, 'attachments'> & { navigation: ScreenNavigation }) {
   const styles = commentStyles.use()
   const { descColor } = getThemeColor(useQXColorScheme())
-  const images = attachments.filter((file) => !isClip(file)).map(({ contentUrl }) => contentUrl)
-  const open = (url: string) => {
-    const place = images.indexOf(url)
+  const images = attachments.filter((file) => !isClip(file) && !isForOthers(file)).map(({ contentUrl }) => contentUrl)
+  const open = (file: File) => {
+    const place = images.indexOf(file.contentUrl)
     if (place >= 0) navigation.push('ImageViewerScreen', { images, defaultIndex: place })
-    else if (hasRoute(player)) navigation.push(player, { uri: url })
-    else openOutside(url)
+    else if (isClip(file) && hasRoute(player)) navigation.push(player, { uri: file.contentUrl })
+    else openOutside(file.contentUrl)
   }
   return (
     <View style={styles.files}>
-      {attachments.map(({ contentUrl }) => (
-        <QXTouchableOpacity
-          key={contentUrl}
-          accessibilityLabel={getFileName(contentUrl) || I18n.t('FEEDBACK_ATTACHMENT')}
-          onPress={() => open(contentUrl)}
-          style={styles.file}
-        >
-          {images.includes(contentUrl) ? (
-            <QXImage source={{ uri: contentUrl }} imgErr={Image} resizeMode="cover" style={styles.picture} />
-          ) : (
-            <Play size={HorizontalSize(56)} color={descColor} />
-          )}
-        </QXTouchableOpacity>
-      ))}
+      {attachments.map((file) => {
+        const { contentUrl: uri } = file
+        const Mark = isClip(file) ? Play : BookOpen
+        return (
+          <QXTouchableOpacity
+            key={uri}
+            accessibilityLabel={getFileName(uri) || I18n.t('FEEDBACK_ATTACHMENT')}
+            onPress={() => open(file)}
+            style={styles.file}
+          >
+            {images.includes(uri) ? (
+              <QXImage source={{ uri }} imgErr={Image} resizeMode="cover" style={styles.picture} />
+            ) : (
+              <Mark size={HorizontalSize(56)} color={descColor} />
+            )}
+          </QXTouchableOpacity>
+        )
+      })}
     </View>
   )
 }
@@ -169,6 +174,7 @@ const commentStyles = createStyles((colors) => {
       marginHorizontal: HorizontalSize(12),
     },
     bubble: {
+      maxWidth: '100%', // also with an address that is longer than the line
       gap: VerticalSize(16),
       paddingVertical: VerticalSize(20),
       paddingHorizontal: HorizontalSize(28),

@@ -35,6 +35,10 @@ const states: Record<string, typeof open> = {
   CLOSED: { tip: 'TICKET_HAS_BEEN_CLOSED', func: ['SEND_FEEDBACK_AGAIN'] },
 }
 
+/** Whichever end of its list the desk puts it at. */
+const findNewest = ([first, ...others]: readonly CommentView[]) =>
+  others.reduce((newest, comment) => (newest && comment.time < newest.time ? newest : comment), first)
+
 /** What has been said; it stays on the page while it is read anew. */
 class Talk {
   @observableRef accessor chatData: readonly CommentView[] | undefined
@@ -50,7 +54,7 @@ class Talk {
     try {
       const chatData = toViews(await desk.getComments(this.id))
       runInAction(() => (this.chatData = chatData))
-      await tickets.markRead(this.id, chatData.at(-1)?.msgId)
+      await tickets.markRead(this.id, findNewest(chatData)?.msgId)
     } catch (error) {
       LogUtil.warn('FeedbackChatScreen ', nameFailure(error))
       runInAction(() => (this.hasFailed = true))

@@ -23,6 +23,10 @@ export const mostBytes = 15_728_640
 export const isVideo = (name: string, type = ''): boolean =>
   /\.(mp4|mov)/i.test(name) || name.includes('video') || /mp4|mov|video/i.test(type)
 
+/** The desk also sends manuals and the like, which only other apps can show. */
+export const isPaper = (name: string, type = ''): boolean =>
+  /^(application\/(?!octet-stream)|text\/)/.test(type) && !isPictureFile(name) && !isVideo(name, type)
+
 /** Galleries may hand over a new copy each time. */
 export const isSameFile = (a: FeedbackAttachment, b: FeedbackAttachment): boolean =>
   a.uri === b.uri || (a.fileSize > 0 && a.fileSize === b.fileSize && a.fileName === b.fileName)
@@ -35,7 +39,7 @@ export function decode(text: string): string {
     return text
   }
 }
-const isPictureFile = (uri: string) => /\.(png|jpe?g|gif|webp|hei[cf]|bmp)/i.test(uri)
+const isPictureFile = (uri: string): boolean => /\.(png|jpe?g|gif|webp|hei[cf]|bmp)/i.test(uri)
 
 /** The system's size, where the gallery names none. */
 const getSize = async (uri: string): Promise<number> => {

@@ -9,7 +9,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import type { ZenDeskRequest } from '../../../native/push'
-import { isVideo, mostBytes, toAttachment } from './attachments'
+import { isPaper, isVideo, mostBytes, toAttachment } from './attachments'
 import { desk } from './desk'
 import { FeedbackOptionUtil } from './FeedbackOptionUtil'
 import { findLinks } from './links'
@@ -119,18 +119,20 @@ test('the desk is asked as whoever is here, or not at all', async () => {
   )
   vi.spyOn(NativeModules['ZenDeskModel'], 'setIdentity').mockImplementation(async (id) => void ids.push(id as string))
   const asked = vi.spyOn(NativeModules['ZenDeskModel'], 'getRequests').mockResolvedValue([])
+  const registered = vi.spyOn(NativeModules['ZenDeskModel'], 'registNotification').mockReturnValue(undefined)
   expect(await Promise.all([ZenDesk.setIdentity(false), desk.getRequests()])).toEqual(['p', []])
   await desk.getRequests()
   expect(ids).toEqual(['Bearer token of ann'])
+  expect(registered.mock.calls).toEqual([['p']])
 
   answer = () => reply()
   signIn('')
   await ZenDesk.setIdentity(true)
   await expect(desk.getRequests()).rejects.toThrow()
   expect(asked).toHaveBeenCalledTimes(2)
-  answer = (authorization) => reply({ zendeskID: authorization })
+  answer = (authorization) => reply({ zendeskID: authorization, zendeskPushID: 'phone' })
   await desk.getRequests()
-  expect(ids.at(-1)).toBe('Sign')
+  expect([ids.at(-1), registered.mock.calls.length]).toEqual(['Sign', 1])
 })
 
 test.each([
@@ -151,9 +153,12 @@ test.each([
   expect(await toAttachment(picked)).toMatchObject(expected)
 })
 
-test('pictures and videos are told apart in one way', () => {
+test('pictures, videos and what only other apps can show are told apart in one way', () => {
   expect(['a.jpeg', 'a.MOV', 'video:12', 'a'].map((name) => isVideo(name))).toEqual([false, true, true, false])
   expect([isVideo('a', 'video/quicktime'), isVideo('a', 'image/png')]).toEqual([true, false])
+  const types = ['application/pdf', 'application/octet-stream', 'image/png', 'application/mp4', undefined]
+  expect(types.map((type) => isPaper('a', type))).toEqual([true, false, false, false, false])
+  expect(isPaper('a.png', 'application/zip')).toBe(false)
 })
 
 test.each([

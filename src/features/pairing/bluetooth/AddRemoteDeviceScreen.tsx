@@ -135,7 +135,8 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         return closeAll(navigation)
       }
       const deviceid = await add(candidate)
-      if (deviceid) replaceFrom(navigation, route.key, 'RenameScreen', { deviceid, defaultName, uiid })
+      if (deviceid && navigation.isFocused())
+        replaceFrom(navigation, route.key, 'RenameScreen', { deviceid, defaultName, uiid })
     })
   const word = I18n.t(hasCalled ? 'REMOTE_CALL_AGAIN' : 'REMOTE_CALL')
   return (

@@ -151,12 +151,17 @@ export class BlePairingProgress extends PairProgress {
     },
   )
   private letChoose(device: FoundDevice): RunStep {
-    const show = (change: Partial<WifiChoice>) =>
-      runInAction(() => (this.choice = { device, networks: [], isSearching: true, ...this.choice, ...change }))
+    runInAction(() => (this.choice = { device, networks: [], isSearching: true }))
+    /** The device goes on looking while the user chooses, and even after that. */
+    const show = (change: Partial<WifiChoice>) => {
+      const { choice } = this
+      if (choice) runInAction(() => (this.choice = { ...choice, ...change }))
+    }
     return searchWifi(
       (networks) => show({ networks }),
       (result) => {
-        if (!Array.isArray(result)) fail({ entry: BLUE_TOOTH_PAIR.SearchWifiFail, deviceType })
+        const hasNone = this.choice?.networks.length === 0
+        if (hasNone && !Array.isArray(result)) fail({ entry: BLUE_TOOTH_PAIR.SearchWifiFail, deviceType })
         show({ isSearching: false })
       },
     )

@@ -73,7 +73,7 @@ const Content = observer(function Content({ search }: { search: BlePairingProgre
           isSearching={isSearching}
           onPick={setNetwork}
           onOther={() => setNetwork(unnamed)}
-          texts={[I18n.t('SELECT_WIFI_FOR_DEVICE'), I18n.t('SCANING_WIFI_EMPTY_TEXT_SCAN_OVER')]}
+          searching={I18n.t('SELECT_WIFI_FOR_DEVICE')}
         />
       )}
     </View>

@@ -47,6 +47,7 @@ class DeviceWifi {
         const list = Array.isArray(result) && { wifi_list: result }
         this.log({ current_step: 'AFTER_START_SEARCH_WIFI', pair_status: 'END', times: this.times, ...list })
         this.times++
+        if (!this.props.navigation.isFocused()) return undefined // the user has chosen one meanwhile
         const { SearchWifiFail, SearchWifiTimeoutInValue, SearchWifiTimeoutWithoutValue } = BLUE_TOOTH_PAIR
         if (Array.isArray(result)) return result.length ? undefined : this.fail(SearchWifiFail)
         const entry = Number(result) > 0 ? SearchWifiTimeoutInValue : SearchWifiTimeoutWithoutValue

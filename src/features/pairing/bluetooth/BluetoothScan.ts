@@ -55,6 +55,7 @@ export class BluetoothScan {
   @observable accessor isExpected = true
   run?: PairRun
   task?: PairTask
+  private isLinked = false
   private times = 0
   private readonly products = new Products()
   private stopListening?: () => void
@@ -76,6 +77,7 @@ export class BluetoothScan {
     }
     const run = (this.run = new PairRun(this.plan, { pairType }, { ...this.listener, failed }))
     this.times = 0
+    this.isLinked = false
     run.start()
   }
   end = (): void => {
@@ -102,7 +104,7 @@ export class BluetoothScan {
     deviceType,
     getEventId: () => 'BLUE_TOOTH_PAIR',
     getExit: ({ bleType = BlueToothPairStepFactory.OPL_BLUE_PAIR_TYPE }) => ({
-      ...(this.devices.length > 1 && { value: 'BLE' }),
+      ...((this.devices.length > 1 || this.isLinked) && { value: 'BLE' }),
       record: { exit_reason: 'CANCEL_BY_USER', pair_duration_time: this.run?._getElapseTime(), bleType },
     }),
     begin: (run) => {
@@ -182,9 +184,11 @@ export class BluetoothScan {
       ble_type: BlueToothPairStepFactory.QX_BLUE_PAIR_TYPE,
       item_info: device,
     })
-    const { readFactory } = createLinkSteps((context) =>
-      needsNoWifi(context) ? readIdentity() : void this.listener.linked(),
-    )
+    const { readFactory } = createLinkSteps((context) => {
+      if (needsNoWifi(context)) return readIdentity()
+      this.isLinked = true
+      return void this.listener.linked()
+    })
     run.go(task, readFactory)
   }
 }

@@ -1,6 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
-import { type PartnerDevice, PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import {
+  type Partner,
+  type PartnerDevice,
+  PLATFORM_TYPE,
+  ThirdPartyHttp,
+} from '../../../connectivity/partners/ThirdPartyHttp'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
@@ -12,7 +17,8 @@ import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getDevicePicture } from '../devicePicture'
 import { leavePairing } from '../run/leave'
@@ -22,45 +28,40 @@ const { MIDEA, HUE, SMART_THINGS, YEE_LIGHT } = PLATFORM_TYPE
 const codes: Record<string, number | string> = { [MIDEA]: 14, [HUE]: 20, [SMART_THINGS]: 22, [YEE_LIGHT]: YEE_LIGHT }
 const feedback = 'NewFeedBackPairScreen'
 
-type Listed = PartnerDevice & { selected?: boolean }
 /** What can be added, what has been, what can't. */
 const order = [1, 2, 3]
 
-async function read(type: keyof typeof codes & Parameters<typeof ThirdPartyHttp.thirdpartyDevices>[0]['thirdparty']) {
+async function read(type: Partner): Promise<PartnerDevice[]> {
   const { error, data, ...reply } = await ThirdPartyHttp.thirdpartyDevices({ thirdparty: type })
   if (error !== 0) throw { error, data, ...reply }
   const devices = (Array.isArray(data) ? data : data?.devices) ?? []
-  return order.flatMap((state) =>
-    devices
-      .filter(({ UIState }) => UIState === state)
-      .map((device): Listed => (state === 1 ? { ...device, selected: true } : device)),
-  )
+  return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
+}
+async function load(type: Partner): Promise<PartnerDevice[]> {
+  void LoadingUtil.loading()
+  try {
+    return await read(type)
+  } catch (error) {
+    HttpErrorCodes.interceptorWithV2(error)
+    throw error
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
 }
 
-const countAddable = (devices: readonly Listed[]): number => devices.filter(({ UIState }) => UIState === 1).length
+const countAddable = (devices: readonly PartnerDevice[]): number =>
+  devices.filter(({ UIState }) => UIState === 1).length
 
 /** What the user has at a partner, to be brought into the home. */
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
-  const [devices, setDevices] = useState<readonly Listed[]>()
-  useEffect(() => {
-    let isOpen = true
-    void LoadingUtil.loading()
-    void read(type)
-      .then(
-        (found) => isOpen && setDevices(found),
-        (error: unknown) => {
-          if (!isOpen) return
-          setDevices([])
-          HttpErrorCodes.interceptorWithV2(error)
-        },
-      )
-      .finally(LoadingUtil.hiddenLoading)
-    return () => void (isOpen = false)
-  }, [type])
+  const { value: devices, hasFailed, retry } = useLoaded(type, () => load(type))
+  /** By type: those of a kind go together. */
+  const [leftOut, setLeftOut] = useState<readonly unknown[]>([])
+  const isChosen = ({ UIState, uiid }: PartnerDevice) => UIState === 1 && !leftOut.includes(uiid)
 
   const save = async () => {
-    const partnerDevice = (devices ?? []).filter(({ selected }) => selected).map(({ selected: _, ...device }) => device)
+    const partnerDevice = (devices ?? []).filter(isChosen)
     if (!partnerDevice.length) return leavePairing(navigation)
     try {
       const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: codes[type]!, partnerDevice })
@@ -74,15 +75,11 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
     if (navigation.isFocused()) leavePairing(navigation)
   }
   const question = I18n.t(type === YEE_LIGHT ? 'CANCLE_SYNC_DEVICE_YEELIGHT' : 'SURE_CANCEL_SYNC_DEVICES')
-  const action = devices && I18n.t(devices.some(({ selected }) => selected) ? 'ADD' : 'FINISH')
+  const action = devices && I18n.t(devices.some(isChosen) ? 'ADD' : 'FINISH')
   useHeader(navigation, I18n.t('SYNC_DEVICES'), action, save, devices && true, question)
-  const press = (pressed: Listed) =>
-    setDevices(
-      devices?.map((device) =>
-        device.uiid === pressed.uiid && device.UIState === 1 ? { ...device, selected: !device.selected } : device,
-      ),
-    )
-  if (!devices) return <Page />
+  const turn = ({ uiid }: PartnerDevice) =>
+    setLeftOut(leftOut.includes(uiid) ? leftOut.filter((one) => one !== uiid) : [...leftOut, uiid])
+  if (!devices) return <Page>{hasFailed && <ErrorState onRetry={retry} />}</Page>
   const isFree = type === YEE_LIGHT
   return (
     <Page
@@ -99,12 +96,10 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
         (type === HUE ? <HueNoDeviceMask /> : <EmptyState drawing="nothingFound" title={I18n.t('SYNC_NO_DEVICES')} />)}
       <Group note={devices.length > 0 && I18n.t(isFree ? 'SYNC_NOTE_CHOOSE' : 'SYNC_NOTE')}>
         {devices.map((device, index) => {
-          const { name, uiid, UIState, selected } = device
+          const { name, uiid, UIState } = device
           const row = { icon: getDevicePicture(uiid), name }
           if (UIState === 1)
-            return (
-              <Row key={index} {...row} picked={Boolean(selected)} several onPress={() => isFree && press(device)} />
-            )
+            return <Row key={index} {...row} picked={isChosen(device)} several onPress={() => isFree && turn(device)} />
           return <Row key={index} {...row} value={I18n.t(UIState === 2 ? 'ADDED' : 'UNSUPPORTED')} />
         })}
       </Group>

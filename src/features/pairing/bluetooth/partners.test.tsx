@@ -5,6 +5,7 @@ import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDev
 import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { I18n } from '../../../core/texts/I18n'
 import * as homepage from '../../../things/model/homepage'
 import ThirdPartySyncDevicesScreen from './ThirdPartySyncDevicesScreen'
 
@@ -20,8 +21,9 @@ afterEach(() => {
 interface Options {
   headerRight?(): { props: { children?: { props: { onRightComponentPress(): Promise<void> } } } }
 }
-async function open(type: 'midea' | 'yeelight', data: object) {
-  vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data } as never)
+async function open(type: 'midea' | 'yeelight', data: object, hasFailed = false) {
+  const read = vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data } as never)
+  if (hasFailed) read.mockRejectedValueOnce({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
   let save: () => Promise<void> = async () => undefined
   const navigation = {
     setOptions({ headerRight }: Options) {
@@ -39,6 +41,7 @@ async function open(type: 'midea' | 'yeelight', data: object) {
       <ThirdPartySyncDevicesScreen navigation={navigation as never} route={{ key: 'k', params: { type } } as never} />
     </SafeAreaInsetsContext>,
   )
+  if (hasFailed) fireEvent.click(await screen.findByRole('button', { name: I18n.t('RETRY') }))
   await screen.findByText('Lamp')
   await act(async () => undefined) // the header's button knows the list only after its effects
   return { navigation, save: () => save() }
@@ -46,8 +49,9 @@ async function open(type: 'midea' | 'yeelight', data: object) {
 const names = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)
 const ticks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
 
-test('what can be added comes first, and all of it is ticked', async () => {
-  const { navigation, save } = await open('midea', { devices })
+test('what can be added comes first, and all of it is ticked; a list that failed can be asked for again', async () => {
+  vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValueOnce(undefined as never)
+  const { navigation, save } = await open('midea', { devices }, true)
   expect(names()).toEqual(['Lamp', 'Strip', 'Heater', 'Pump'])
   expect(ticks()).toEqual(['true', 'true'])
   fireEvent.click(screen.getAllByRole('checkbox')[0]!)

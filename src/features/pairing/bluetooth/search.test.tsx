@@ -1,5 +1,7 @@
+import { render } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { BLUETOOTH_OFF } from '../../../connectivity/pairing/BlueToothPairStepFactory'
@@ -10,6 +12,7 @@ import { phone } from '../../../native/phone'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { StepContext } from '../run/PairRun'
 import { BlePairingProgress } from './BlePairingProgress'
+import BlueToothChooseWifiScreen from './BlueToothChooseWifiScreen'
 import { BluetoothScan } from './BluetoothScan'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
@@ -76,4 +79,51 @@ test('the password with which a device has joined is remembered, a refused one i
     expect(await netWorkStore.getStorageWifiInfo()).toMatchObject({ Home: { password: 'sunflower' } }),
   )
   search.clearTask()
+})
+
+const seeWifi = (bssid: string) => DeviceEventEmitter.emit('EVENT_GET_BLE_WIFI_ARR', { ssid: 'Home', bssid, rssi: -50 })
+
+test('a device that goes on looking for networks takes nothing from a user who has chosen one', () => {
+  const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
+  const context = { run: { onEnd: (stop: () => void) => stop, log: () => undefined } } as unknown as StepContext
+  const look = () => {
+    const step = search['letChoose']({ type: 'ble', mac: 'AC' })
+    void step.before!(context)
+    return (found: unknown) => step.judge(found, context)
+  }
+  const endEmpty = look()
+  expect(() => endEmpty(0)).toThrow()
+  const endLate = look()
+  seeWifi('01')
+  endLate(1)
+  expect(search.choice).toMatchObject({ networks: [{ bssid: '01' }], isSearching: false })
+  const endAfterJoin = look()
+  runInAction(() => (search.choice = undefined)) // the device is on its Wi-Fi
+  seeWifi('01')
+  endAfterJoin(0)
+  expect(search.choice).toBeUndefined()
+  search.clearTask()
+})
+
+test.each([
+  ['the list is in front', true, 1],
+  ['the user types a password above it', false, 0],
+])('a late end of the search for networks is told while %s', async (_, isInFront, times) => {
+  const run = { go: vi.fn(), log: vi.fn(), count: vi.fn(), fail: vi.fn(), onEnd: vi.fn() }
+  BluetoothScan.current = { run, task: {} } as unknown as BluetoothScan
+  const navigation = {
+    setOptions: () => undefined,
+    addListener: () => () => undefined,
+    isFocused: () => isInFront,
+  }
+  const route = { key: 'k', params: { pairType: 7 } }
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <BlueToothChooseWifiScreen navigation={navigation as never} route={route as never} />
+    </SafeAreaInsetsContext>,
+  )
+  const [, step] = run.go.mock.lastCall!
+  await step.judge(0, { run })
+  expect(run.fail).toHaveBeenCalledTimes(times)
+  BluetoothScan.current = undefined
 })

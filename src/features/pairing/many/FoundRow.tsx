@@ -1,4 +1,5 @@
 import { ActivityIndicator, View } from 'react-native'
+import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { createStyles } from '../../../core/look/createStyles'
@@ -9,6 +10,7 @@ import { Check, Plus, RotateCw } from '../../../ui/icons'
 import { Row } from '../../../ui/page/Row'
 import { getDevicePicture } from '../devicePicture'
 import { Appear } from '../hotspot/Appear'
+import { explanations } from '../run/explainFailure'
 import type { FoundDevice, FoundStatus } from './PairProgress'
 
 const words: Record<FoundStatus, TextKey> = {
@@ -17,7 +19,15 @@ const words: Record<FoundStatus, TextKey> = {
   reslove: 'FOUND_RESLOVE',
   reject: 'FOUND_REJECT',
 }
+/** Nothing else can be done about these. */
+const justTryAgain: readonly FailureKind[] = ['silent', 'late', 'notFound', 'unheard', 'refused', 'unregistered']
 const icons = { init: Plus, reslove: Check, reject: RotateCw }
+
+function getWord({ status = 'pending', failure, isAtHome }: FoundDevice): TextKey {
+  if (isAtHome && status === 'init') return 'BLUETOOTH_AT_HOME'
+  const isTold = status === 'reject' && failure && !justTryAgain.includes(failure)
+  return isTold ? explanations[failure].title : words[status]
+}
 
 /** A camera tells nothing but its number. */
 const getDefaultName = ({ deviceid = '', deviceSSID }: FoundDevice): string =>
@@ -45,8 +55,8 @@ interface Props {
 }
 /** What has been found, how far it is, and the one thing to do about it. */
 export function FoundRow({ device, onPress }: Props) {
-  const { status = 'pending', uiid, deviceSSID, isAtHome } = device
-  const word = I18n.t(isAtHome && status === 'init' ? 'BLUETOOTH_AT_HOME' : words[status])
+  const { status = 'pending', uiid, deviceSSID } = device
+  const word = I18n.t(getWord(device))
   const canPress = status === 'init' || status === 'reject'
   return (
     <Appear>

@@ -18,6 +18,7 @@ import type { ApPairingProgress } from './ApPairingProgress'
 import { FoundDevices, roads } from './FoundDevices'
 import type { FoundDevice } from './PairProgress'
 import { askToLeave, askToSearchAgain, askToStop } from './questions'
+import { RefusedWifi } from './RefusedWifi'
 import { SearchingView } from './SearchingView'
 import { SearchSuccessComponent } from './SearchSuccessComponent'
 
@@ -143,6 +144,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
         onPressOneClick={isWaiting ? addAll : undefined}
         finishedSearch={finish}
       >
+        <RefusedWifi {...{ found, navigation }} wifi={pairInfo} />
         <BluetoothOffer />
       </SearchSuccessComponent>
       <BleWifiListComponent search={found.getSearch('ble')} />

@@ -45,6 +45,7 @@ test('all that hear it are added side by side; who refuses waits for another try
   hear('192.168.1.1', '192.168.1.2', '192.168.1.1', '10.0.0.3', '8.8.8.8', 'evil.test')
   await seconds(1)
   const read = () => told.mock.lastCall![0].map((one: any) => [one.ip, one.status, one.name, one.pairSuccess])
+  expect(told.mock.lastCall![0].at(-1).failure).toBe('others') // who has bought it used learns why
   expect(read()).toEqual([
     ['192.168.1.1', 'reslove', 'id1', true],
     ['192.168.1.2', 'reject', 'id2', false],

@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { isPrivate } from '../../../connectivity/lan/certificates'
 import { endCallToMany } from '../../../connectivity/pairing/calls'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
-import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { getFailureKind, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairTask } from '../../../connectivity/pairing/PairTask'
 import { switchedOn } from '../../../connectivity/pairing/switchedOn'
@@ -89,7 +89,8 @@ export class MulEspPairingProgress extends PairProgress {
       {
         succeeded: ({ uiid, defaultName }) =>
           this.finish(ip, { status: 'reslove', pairSuccess: true, name: defaultName, ...(uiid && { uiid }) }),
-        failed: ({ entry }) => this.finish(ip, { status: 'reject', pairSuccess: false }, entry),
+        failed: ({ entry, code }) =>
+          this.finish(ip, { status: 'reject', pairSuccess: false, failure: getFailureKind(entry, code) }, entry),
         left: () => undefined,
       },
     )

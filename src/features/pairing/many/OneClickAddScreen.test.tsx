@@ -1,4 +1,4 @@
-import { cleanup, render } from '@testing-library/react'
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
@@ -11,22 +11,37 @@ const question = { close: vi.fn() }
 const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(question as never)
 afterEach(cleanup)
 
-test('its search has ended when the page below begins the next one', () => {
-  const calls: string[] = []
-  const note = (name: string) => () => void calls.push(name)
-  const search = { addListener: vi.fn(), clearTask: note('end'), update: vi.fn(), pair: vi.fn() }
-  const pairInfo = { ssid: 'Home', bssid: '', password: 'sunflower' }
-  const params = { pairInfo, espOrBleDevice: [], mulEspPairingProgress: search, apDevicePairQueue: [] }
-  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), goBack: note('back') }
-  const props = { navigation, route: { key: 'k', name: 'OneClickAddScreen', params } }
-  const { unmount } = render(
+const pairInfo = { ssid: 'Home', bssid: '', password: 'sunflower' }
+const open = (navigation: object, params: object) => {
+  const props = { navigation, route: { key: 'k', name: 'OneClickAddScreen', params: { pairInfo, ...params } } }
+  return render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <OneClickAddScreen {...(props as any)} />
     </SafeAreaInsetsContext>,
   )
+}
+
+test('its search has ended when the page below begins the next one', () => {
+  const calls: string[] = []
+  const note = (name: string) => () => void calls.push(name)
+  const search = { addListener: vi.fn(), clearTask: note('end'), update: vi.fn(), pair: vi.fn() }
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), goBack: note('back') }
+  const { unmount } = open(navigation, { espOrBleDevice: [], mulEspPairingProgress: search, apDevicePairQueue: [] })
   pressBackKey()
   ask.mock.calls[0]![0].confirmCallBack!()
   unmount()
   expect(calls).toEqual(['end', 'back'])
   expect(question.close).toHaveBeenCalled()
+})
+
+test('a row says why its device was refused; a Wi-Fi that nobody has joined leads back to its password', () => {
+  const routes = ['ChooseWifiScreen', 'FusePairSearchScreen', 'OneClickAddScreen'].map((name) => ({ key: name, name }))
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
+  const pop = vi.fn()
+  const refused = (deviceid: string, failure: string) => ({ type: 'esp', status: 'reject', deviceid, failure })
+  const espOrBleDevice = [refused('a', 'wifi'), refused('b', 'others')]
+  open({ ...navigation, pop, getState: () => ({ routes }) }, { espOrBleDevice, apDevicePairQueue: [] })
+  screen.getByText('This device belongs to somebody else')
+  fireEvent.click(screen.getByText('Is the password of “Home” right?'))
+  expect(pop).toHaveBeenCalledWith(2)
 })

@@ -8,6 +8,7 @@ import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
 import { FoundDevices } from './FoundDevices'
 import { getFoundName } from './FoundRow'
 import { askToLeave, askToStop } from './questions'
+import { RefusedWifi } from './RefusedWifi'
 import { SearchSuccessComponent } from './SearchSuccessComponent'
 
 const tag = 'OneClickAddScreen '
@@ -46,7 +47,9 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
         bottomAreaTopText={I18n.t('STOP_ADDING')}
         onPressItemRightIcon={found.press}
         finishedSearch={finish}
-      />
+      >
+        <RefusedWifi {...{ found, navigation }} wifi={pairInfo} />
+      </SearchSuccessComponent>
       <BleWifiListComponent search={found.getSearch('ble')} />
     </>
   )

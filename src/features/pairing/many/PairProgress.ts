@@ -1,3 +1,5 @@
+import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
+
 /** The road over which a device was found. */
 export type FoundType = 'esp' | 'ble' | 'ap'
 /** Found; being added; added; refused, until the user tries again. */
@@ -7,6 +9,8 @@ export type FoundStatus = 'init' | 'pending' | 'reslove' | 'reject'
 export interface FoundDevice {
   type: FoundType
   status?: FoundStatus
+  /** Why it was refused last. */
+  failure?: FailureKind
   deviceid?: string
   /** What the cloud calls it, once it is in the account. */
   name?: string

@@ -1,3 +1,4 @@
+import { getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { reloadHome } from '../../../things/model/homepage'
 import { plainQuit } from '../run/leave'
 import type { PairRun, RunListener, RunPlan } from '../run/PairRun'
@@ -20,6 +21,6 @@ export const quietListener = (tell: (fields: Partial<FoundDevice>) => void): Run
     reloadHome()
     tell({ status: 'reslove', pairSuccess: true, deviceid, name: defaultName, ...(uiid && { uiid }) })
   },
-  failed: () => tell({ status: 'reject' }),
+  failed: ({ entry, code, kind = getFailureKind(entry, code) }) => tell({ status: 'reject', failure: kind }),
   left: () => undefined,
 })

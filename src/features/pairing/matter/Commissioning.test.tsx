@@ -12,6 +12,7 @@ import { Commissioning, type Order } from './Commissioning'
 vi.mock('../../../connectivity/matter/MatterPairUtils', async (load) => ({ ...(await load<typeof pairUtils>()) }))
 
 const { os, systemVersion } = phone
+const system = NativeModules['QXMattertSupportBridge']
 const listener = { failed: vi.fn(), added: vi.fn() }
 const order: Order = {
   device: { type: 'ble' },
@@ -38,6 +39,8 @@ beforeEach(() => {
 })
 afterEach(() => {
   Object.assign(phone, { os, systemVersion })
+  NativeModules['QXMattertSupportBridge'] = system
+  vi.useRealTimers()
   vi.clearAllMocks()
 })
 
@@ -106,29 +109,22 @@ test('a bridge that says no more ends it, but not while the user is asked; a wro
   ;(warn.mock.lastCall as [any])[0].confirmCallBack()
   await vi.advanceTimersByTimeAsync(180_000)
   expect(codes()).toEqual([30003])
-  vi.useRealTimers()
   pair.mockRejectedValue(Object.assign(new Error('no such Wi-Fi'), { code: '264' }))
   await new Commissioning(order, listener).start()
   expect(listener.failed.mock.lastCall![1]).toBe('wifi')
 })
 
-test.each([
-  ['the name comes first', ['name', 'begin']],
-  ['the name comes last', ['begin', 'name']],
-])('an iPhone adds the device once, under its name: %s', async (_, events) => {
+/** An iPhone takes in a plug, and tells of it in this order. */
+async function addOnIPhone(events: readonly ('begin' | 'name')[]): Promise<void> {
   Object.assign(phone, { os: 'ios', systemVersion: '17.5' })
-  const real = NativeModules['QXMattertSupportBridge']
   NativeModules['QXMattertSupportBridge'] = { openMatterSupport: never }
   vi.spyOn(MatterHubManager.getInstance(), 'checkIsSuitableHubByServiceList').mockReturnValue(true)
-  const product = { deviceTypeId: 266 }
-  vi.spyOn(MatterLocalStore.getInstance(), 'getMatterProductInfoByVidAndPid').mockReturnValue(product)
-  vi.spyOn(MatterLocalStore.getInstance(), 'getMatterControllerInfo').mockReturnValue({ adminSubject: '1' })
+  const store = MatterLocalStore.getInstance()
+  vi.spyOn(store, 'getMatterProductInfoByVidAndPid').mockReturnValue({ deviceTypeId: 266 })
+  vi.spyOn(store, 'getMatterControllerInfo').mockReturnValue({ adminSubject: '1' })
   const certificates = { nocCert: 'n', rcacCert: 'r', matterFabricId: 'f', matterNodeId: '77' }
   vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(certificates)
   vi.spyOn(MatterSdkBridge, 'onNOCChainGeneration').mockResolvedValue(undefined as never)
-  const plug = { endpointValue: 1, deviceType: ['266'], serverClusterList: [], clientClusterList: [] }
-  const root = { ...plug, endpointValue: 0, deviceType: ['22'] }
-  vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockResolvedValue([root, plug])
   add.mockResolvedValue({ itemData: { deviceid: '10', name: 'Plug', extra: { uiid: 30000 } } })
   const run = new Commissioning(order, listener)
   pair.mockImplementation(async () => {
@@ -136,18 +132,34 @@ test.each([
     await run.certify({ csr: 'request' })
   })
   void run.start()
-  await vi.waitFor(() => expect(getNodeId).toHaveBeenCalledOnce())
-  await new Promise((done) => setTimeout(done, 10))
-  const emit = {
-    begin: () => DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'payload'),
-    name: () => DeviceEventEmitter.emit('QXMatterSupportStartSetNameNotificaiton', 'Fountain'),
-  }
+  const [begin, name] = ['QXMatterSupportStartCommissionDeviceNotificaiton', 'QXMatterSupportStartSetNameNotificaiton']
+  await vi.advanceTimersByTimeAsync(10)
   for (const event of events) {
-    emit[event as keyof typeof emit]()
-    await new Promise((done) => setTimeout(done, 10))
+    DeviceEventEmitter.emit(event === 'begin' ? begin! : name!, 'Fountain')
+    await vi.advanceTimersByTimeAsync(10)
   }
-  const added = { deviceid: '10', defaultName: 'Fountain', uiid: 30000 }
-  await vi.waitFor(() => expect(listener.added.mock.calls).toEqual([[added, undefined]]))
+}
+const plug = { endpointValue: 1, deviceType: ['266'], serverClusterList: [], clientClusterList: [] }
+
+test.each([
+  ['the name comes first', ['name', 'begin'], 'Fountain'],
+  ['the name comes last', ['begin', 'name'], 'Fountain'],
+  ['no name comes', ['begin'], 'Plug'],
+] as const)('an iPhone adds the device once, under its name: %s', async (_, events, defaultName) => {
+  vi.useFakeTimers()
+  const root = { ...plug, endpointValue: 0, deviceType: ['22'] }
+  vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockResolvedValue([root, plug])
+  await addOnIPhone(events)
+  await vi.advanceTimersByTimeAsync(180_000)
+  expect(listener.added.mock.calls).toEqual([[{ deviceid: '10', defaultName, uiid: 30000 }, undefined]])
   expect(add.mock.calls.map(([fields]) => (fields as any).params.endpointList)).toEqual([[plug]])
-  NativeModules['QXMattertSupportBridge'] = real
+})
+
+test('a device that falls silent while it is read leaves the fabric again', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockImplementation(never)
+  const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
+  await addOnIPhone(['name', 'begin'])
+  await vi.advanceTimersByTimeAsync(180_000)
+  expect([codes(), remove.mock.calls]).toEqual([[30007], [['77']]])
 })

@@ -18,7 +18,9 @@ import { MatterPairErrorCode as errors } from '../../../connectivity/pairing/Mat
 import type { FailureKind, PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { type BridgedDevice, parseBridgeNodeList } from '../../../connectivity/pairing/parseBridgeNodeList'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { md5Hex } from '../../../core/util/crypto'
 import { onNativeEvent } from '../../../native/events'
 import {
@@ -53,8 +55,8 @@ export interface Order {
 interface Listener {
   /** `kind`: what the bridge has told beyond the entry. */
   failed(entry: PairErrorEntry, kind?: FailureKind): void
-  /** `others`: ids of what stands behind it, and how many of them the cloud has refused. */
-  added(device: Added, others?: { ids: string[]; missing: number }): void
+  /** `others`: how many devices a bridge has behind it. */
+  added(device: Added, others?: number): void
 }
 type NodeInfo = Parameters<typeof MatterSdkBridge.onNOCChainGeneration>[0]
 
@@ -73,6 +75,12 @@ const isForWifi = (error: unknown): boolean =>
 /** A bridge that has said nothing for so long, in milliseconds, says nothing any more. */
 const patience = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
+/** So may the device itself, while it is read. */
+const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
+  CommonUtils.timeoutCall(read, patience).catch((error: unknown) => {
+    warn('read', error)
+    return undefined
+  })
 
 /**
  * What the bridge asks goes to the run of now. One that was given up hears nothing, and nothing is heard of it: what comes
@@ -166,6 +174,11 @@ export class Commissioning {
   }
   private async startInSystem(): Promise<void> {
     const { system } = this
+    const takeName = (name = '') => {
+      const isFirst = system.name === undefined
+      system.name = name
+      if (system.isPaired && isFirst) void this.register(name)
+    }
     this.stops.push(
       onNativeEvent('QXMatterSupportStartCommissionDeviceNotificaiton', async (payload) => {
         system.hasBegun = true
@@ -173,16 +186,13 @@ export class Commissioning {
           await this.pairOverBluetooth(payload)
           system.isPaired = true
           if (system.name !== undefined) void this.register(system.name)
+          else this.silence = setTimeout(() => takeName(), patience)
         } catch (error) {
           warn('pair', error)
           await this.fail(errors.findedDeviceIsNull, true, isForWifi(error) ? 'wifi' : undefined)
         }
       }),
-      onNativeEvent('QXMatterSupportStartSetNameNotificaiton', (name) => {
-        const isFirst = system.name === undefined
-        system.name = name
-        if (system.isPaired && isFirst) void this.register(name)
-      }),
+      onNativeEvent('QXMatterSupportStartSetNameNotificaiton', (name) => takeName(name)),
     )
     await QXMattertSupportBridge.openMatterSupport(homeStore.currentHome.name, this.order.code, this.codeType)
     if (!system.hasBegun && !system.isPaired) throw new Error('the system has added nothing')
@@ -272,33 +282,29 @@ export class Commissioning {
   private async register(name?: string): Promise<void> {
     try {
       const { node } = this
-      const product = node && (await this.getProduct(node))
+      const product = node && (await inTime(() => this.getProduct(node)))
       if (!node || !product) throw new MatterFailure(errors.matterProductInfoIsNull)
-      const endpoints = await matterMatterEndpointListCheck(product, node)
+      const endpoints = await inTime(() => matterMatterEndpointListCheck(product, node))
       if (!endpoints) throw new MatterFailure(errors.matterEndpointInfoGetFaild)
       if (!MatterHubManager.getInstance().checkIsSuitableHubByServiceList(product))
         throw new MatterFailure(errors.matterNotSupport)
       const isBridge = Number(product.deviceTypeId) === aggregator
-      const behind = isBridge ? await this.findBehind(node.nodeid, endpoints) : []
+      const behind = isBridge ? await inTime(() => parseBridgeNodeList(node.nodeid, endpoints)) : []
+      if (!behind) throw new MatterFailure(errors.matterEndpointInfoGetFaild)
       if (this.isOver) return
       const added = await this.addToHome(product, node, endpoints, name)
       this.isRegistered = true
-      const others = await this.addOthers(added.deviceid, node.nodeid, behind)
+      await this.addOthers(added.deviceid, node.nodeid, behind)
       if (this.isOver) return reloadHome()
       this.advance()
       this.close()
-      this.listener.added(added, isBridge ? others : undefined)
+      this.listener.added(added, isBridge ? behind.length : undefined)
     } catch (error) {
       warn('register', error)
       if (this.isOver) return
       await this.fail(error instanceof MatterFailure ? error.entry : errors.matterRegisterFaild, true)
     }
   }
-  private findBehind = (nodeId: NodeId, endpoints: EndpointInfo[]): Promise<BridgedDevice[]> =>
-    parseBridgeNodeList(nodeId, endpoints).catch((error: unknown) => {
-      warn('bridge', error)
-      throw new MatterFailure(errors.matterEndpointInfoGetFaild)
-    })
   private async addToHome(
     product: ProductInfo,
     node: NodeInfo,
@@ -316,14 +322,12 @@ export class Commissioning {
     if (!added) throw new MatterFailure(errors.matterRegisterFaild)
     return { deviceid: added.deviceid, defaultName: name || added.name || '', uiid: added.extra?.uiid }
   }
-  private async addOthers(parentid: string, matterNodeId: NodeId, behind: readonly BridgedDevice[]) {
-    const ids: string[] = []
+  /** Which of them the cloud has taken in says the home: an answer may be lost. */
+  private async addOthers(parentid: string, matterNodeId: NodeId, behind: readonly BridgedDevice[]): Promise<void> {
     for (const { endpointValue, endpointList, deviceType: matterType } of behind) {
       const fields = { parentid, matterNodeId, subDeviceEndpointValue: endpointValue, matterType, endpointList }
-      const reply = await MatterServerApi.addServerPartnerMatterSubDevice(fields)
-      if (reply?.itemData) ids.push(reply.itemData.deviceid)
+      await MatterServerApi.addServerPartnerMatterSubDevice(fields)
     }
-    return { ids, missing: behind.length - ids.length }
   }
 
   // Ends
@@ -336,7 +340,8 @@ export class Commissioning {
       await MatterSdkBridge.unPairDevice(node.nodeid).catch((error: unknown) => warn('remove', error))
     if (runs.current !== this) return // the page was closed meanwhile
     this.close()
-    this.listener.failed(entry, kind)
+    const isAlone = entry.KIND === 'refused' && !netWorkStore.network.isNetConnected
+    this.listener.failed(entry, isAlone ? 'noCloud' : kind)
   }
   /** Each step for itself: without an identity of the app some of them fail. */
   close(): void {

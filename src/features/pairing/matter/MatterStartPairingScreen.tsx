@@ -4,6 +4,7 @@ import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { homepage } from '../../../things/model/homepage'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Page } from '../../../ui/page/Page'
@@ -18,19 +19,16 @@ import { MatterStartSearchComponent } from './MatterStartSearchComponent'
 import { MatterWifiCheck } from './MatterWifiCheck'
 
 /** What stands behind a bridge gets its names first, one by one. */
-async function leadOn(
-  navigation: ScreenNavigation,
-  key: string,
-  added: Added,
-  others?: { ids: string[]; missing: number },
-): Promise<void> {
+async function leadOn(navigation: ScreenNavigation, key: string, added: Added, others?: number): Promise<void> {
   const loading = homepage().catch(() => undefined) // it is there; the list follows
-  if (!others) return openLastPage(navigation, key, added)
+  if (others === undefined) return openLastPage(navigation, key, added)
   await loading
   if (!navigation.isFocused()) return
-  const deviceList = others.ids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
-  if (others.ids.length && !deviceList.length) return openLastPage(navigation, key, added) // the home couldn't be loaded
-  if (others.missing) ToastUtil.showToast(I18n.t('MATTER_SOME_MISSING', { count: others.missing }))
+  const bridge = ThingsStore.findDeviceEntityById(added.deviceid)
+  if (!bridge) return openLastPage(navigation, key, added) // the home couldn't be loaded
+  const deviceList = findSubDevices(bridge)
+  const count = others - deviceList.length
+  if (count > 0) ToastUtil.showToast(I18n.t('MATTER_SOME_MISSING', { count }))
   replaceFrom(navigation, key, 'MatterSubDeviceManagerScreen', { deviceList })
 }
 

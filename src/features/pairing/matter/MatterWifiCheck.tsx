@@ -86,7 +86,10 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
         />
         {status === 'noHub' && (
           <Group
-            note={`${I18n.t('SWITCH_TO_MATTER_CENTER_MDNS')} ${I18n.t('GO_SETTING_TO_CHANGE_SETTING_WIFI', { ssid })}`}
+            note={[
+              I18n.t('SWITCH_TO_MATTER_CENTER_MDNS'),
+              ssid && I18n.t('GO_SETTING_TO_CHANGE_SETTING_WIFI', { ssid }),
+            ].join(' ')}
           >
             <Row icon={TriangleAlert} name={I18n.t('NOT_FIND_MATTER_CENTER_IN_MDNS')} />
           </Group>

@@ -7,6 +7,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { describeSilence } from '../../../things/model/hearing'
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -129,6 +130,7 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
   const [joining] = useState(() => new Joining(props))
   const { pairing, secondsLeft } = joining.window
   const count = countFound(hub)
+  const silence = describeSilence(hub)
   const isFull = count > 0 && Boolean(hub.protocol.isSubDeviceExceedWithAdd?.())
   useBack(props.navigation, joining.askToLeave)
   useEffect(() => {
@@ -149,7 +151,7 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
         <PageHead title={I18n.t('IN_CONNECTING')} text={I18n.t('MOVE_DEVICE_NEAR_NET')} />
         <ProgressRing {...countDown(secondsLeft, joiningSeconds)} />
         <PageHead
-          title={I18n.t(count ? 'ZIGBEE_FOUND' : 'PAIR_SEARCH_DEVICE')}
+          title={silence ? `${hub.name} · ${silence}` : I18n.t(count ? 'ZIGBEE_FOUND' : 'PAIR_SEARCH_DEVICE')}
           text={I18n.t('ZIGBEE_JOINED', { count })}
         />
       </View>

@@ -15,6 +15,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
 import type { MdnsRecord } from '../../../native/discovery'
 import { HubPicture } from '../../../things/templates/pictures'
 import { QuietButton } from '../../../ui/page/Buttons'
@@ -37,6 +38,9 @@ const deviceType = 'ZIGBEE_HUB'
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** In milliseconds. */
 const browseInterval = 10_000
+
+/** Others can't be asked. */
+const getHubs = (): MdnsRecord[] => Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length)
 
 const register: RunStep<Registration | false> = {
   step: MDNS_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
@@ -61,7 +65,8 @@ const readHub: RunStep = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_DEVICE,
   failure: failing(errors.GET_DEVICE_META_FROM_DEVICE_FAIL),
   judge(reply, { task, info }) {
-    const identity = readDeviceReply(reply, info)
+    const { deviceid } = info as { deviceid: string }
+    const identity = readDeviceReply(reply, info, { deviceid }) // it is asked by its name, and may not repeat it
     if (!identity) fail(readHub.failure(info))
     const { apikey, chipid } = identity
     task.savePairInfo({ apikey, ...(chipid && { chipid }) })
@@ -77,7 +82,7 @@ const askCloud: RunStep<FactoryInfo | false> = {
     task.savePairInfo({
       iv: pairingSettings.softApVector,
       secretKey: reply.data?.secretKey,
-      seq: String(Math.floor(Date.now() / 1000) * 1000),
+      seq: String(Math.floor(now() / 1000) * 1000),
       dispUrl: getDispatchAddress(),
     })
     return readHub
@@ -97,7 +102,7 @@ const scan: RunStep = {
     // whoever has found one takes the time to choose
     run.onEnd(
       when(
-        () => Object.keys(MdnsScanner.services).length > 0,
+        () => getHubs().length > 0,
         () => run.stopCountdown(),
       ),
     )
@@ -152,7 +157,7 @@ export default observer(function ZigbeeMdnsPairScreen({ navigation, route }: Scr
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const [picking, setPicking] = useState<{ run: PairRun; name: string }>()
   const picked = picking?.run === run ? picking?.name : undefined
-  const hubs = Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length) // others can't be asked
+  const hubs = getHubs()
   const pick = ({ name, addresses, port }: MdnsRecord) => {
     const task = pairManager.getPairTaskByType(ZIGBEE)
     if (!run || !task || picked) return

@@ -8,6 +8,7 @@ import { openSheet } from '../../../ui/lists/openSheet'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { getIconArray } from '../../../things/scenes/sceneIcons'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { nameIcon } from '../../../ui/small/nameIcon'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
@@ -21,11 +22,11 @@ export function SceneIcons({ chosen, onChoose }: IconProps) {
   const styles = nameStyles.use()
   return (
     <View accessibilityRole="radiogroup" accessibilityLabel={I18n.t('SCENE_ICON')} style={styles.icons}>
-      {getIconArray().map(({ icon }, index) => (
+      {getIconArray().map(({ icon, glyph }, index) => (
         <View key={index} style={styles.cell}>
           <QXTouchableOpacity
             accessibilityRole="radio"
-            accessibilityLabel={`${I18n.t('SCENE_ICON')} ${index + 1}`}
+            accessibilityLabel={nameIcon(glyph)}
             aria-checked={index === chosen}
             timeOutInterval={-1}
             onPress={() => onChoose(index)}

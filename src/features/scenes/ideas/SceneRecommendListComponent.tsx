@@ -11,10 +11,11 @@ import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { Users } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { buildIdea } from './buildIdea'
-import { _getRecommendData, type Idea } from './ideas'
+import { _getRecommendData, type Idea, RECOMMEND_KEY } from './ideas'
 import { IdeaPicture } from './pictures'
 
 async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<void> {
@@ -22,7 +23,11 @@ async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<v
   StatisticsUtil.onSubmitStatisticsEvent('RECOMMEND_SCENE', UmengKey, 'RECOMMEND_SCENE_CLICK')
   if (homeStore.isCurrentHomeMember()) return ToastUtil.showToast(I18n.t('HOME_ADD_SCENES_TIP'))
   try {
-    const scene = await buildIdea(item.key)
+    const building = buildIdea(item.key)
+    // indoors the phone may look for its place for long
+    const isSlow = item.key === RECOMMEND_KEY.WINDOW
+    if (isSlow && !(await LoadingUtil.during(building, I18n.t('CANCEL')))) return
+    const scene = await building
     navigation.navigate('SceneRecommendDetailScreen', { scene, recommendItem: item, UmengKey })
   } catch (error) {
     LogUtil.error('SceneRecommendListComponent ', item.key, ' ', nameFailure(error))

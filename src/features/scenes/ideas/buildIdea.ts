@@ -11,7 +11,6 @@ import { SCENE_SUN_INFO_TYPE, SceneSunInfo } from '../../../things/scenes/SceneS
 import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import { loadSceneTypes } from '../../../things/templates/later'
 import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { type IdeaKey, RECOMMEND_KEY } from './ideas'
 
 const plugs = [1]
@@ -76,18 +75,13 @@ const builders: Record<IdeaKey, (scene: SceneEntity) => void | Promise<void>> = 
     addTasks(scene, fans)
   },
   async [RECOMMEND_KEY.WINDOW](scene) {
-    void LoadingUtil.loading()
-    try {
-      const { latitude, longitude, cityStr } = await getCurrentLocation()
-      const sun = new SceneSunInfo()
-      Object.assign(sun, { type: SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_TYPE_RISE, cityStr })
-      sun.location = { latitude, longitude }
-      scene.condition = createAutomation()
-      scene.condition.setSunTrigger(sun)
-      addTasks(scene, curtains)
-    } finally {
-      LoadingUtil.hiddenLoading()
-    }
+    const { latitude, longitude, cityStr } = await getCurrentLocation()
+    const sun = new SceneSunInfo()
+    Object.assign(sun, { type: SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_TYPE_RISE, cityStr })
+    sun.location = { latitude, longitude }
+    scene.condition = createAutomation()
+    scene.condition.setSunTrigger(sun)
+    addTasks(scene, curtains)
   },
 }
 

@@ -19,6 +19,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { openPartner } from './openPartner'
 import { PartnerCard } from './PartnerCard'
 import { partners } from './partners'
+import { useFreshLinks } from './useLinkState'
 
 type Links = Record<Linkable, LinkState>
 const readAll = () => Object.fromEntries(linkable.map((type) => [type, partnerLinks.get(type)])) as Links
@@ -48,7 +49,6 @@ function useLinksInFront(navigation: ScreenNavigation): Links {
     let timer: ReturnType<typeof setTimeout> | undefined
     const stop = navigation.addListener('focus', () => {
       timer = setTimeout(() => setShown(latest.current), slideTime)
-      partnerLinks.readLinkStates().catch(() => undefined) // another phone may have linked one; the page tells of failures
     })
     return () => {
       stop()
@@ -71,7 +71,7 @@ function tellExpired(navigation: ScreenNavigation): void {
 }
 
 /** Asks when the page opens, and again with the next connection after a failure. */
-function useFreshLinks(navigation: ScreenNavigation): boolean {
+function useFirstAnswer(navigation: ScreenNavigation): boolean {
   const [isAsked, setAsked] = useState(false)
   const isFresh = useRef(false)
   const { isNetConnected } = netWorkStore.network
@@ -137,7 +137,8 @@ function Missing({ navigation }: { navigation: ScreenNavigation }) {
 export default observer(function AddThirdPartyDeviceScreen({ navigation }: ScreenProps<'AddThirdPartyDeviceScreen'>) {
   const styles = listStyles.use()
   const links = useLinksInFront(navigation)
-  const isAsked = useFreshLinks(navigation)
+  const isAsked = useFirstAnswer(navigation)
+  useFreshLinks(navigation)
   const isWaiting = !isAsked && partnerLinks.isUnknown
   const { linked, others, isAbroad } = arrange(links)
   const card = (type: Linkable) => {

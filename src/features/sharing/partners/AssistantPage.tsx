@@ -32,7 +32,7 @@ interface Props {
 /** Whether a voice assistant may switch the home, and how that begins or ends. */
 export const AssistantPage = observer(function AssistantPage(props: Props) {
   const { navigation, assistant, title, desc, linkedDesc, linkText, openHelp, unlink, children } = props
-  const isLinked = useLinkState(assistant, props.state === 1)
+  const isLinked = useLinkState(navigation, assistant, props.state === 1)
   const { mark, name } = partners[assistant]
   const [isBusy, link] = useOnce(async () => {
     if (!asksGuest(navigation)) await props.link()

@@ -113,7 +113,7 @@ const linkStyles = createStyles((colors) => ({
     paddingBottom: VerticalSize(20),
     paddingHorizontal: HorizontalSize(30),
   },
-  centred: { textAlign: 'center' },
+  centred: { maxWidth: '100%', textAlign: 'center' }, // an address may be longer than the line
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: HorizontalSize(56) },
   link: { minHeight: 44, justifyContent: 'center' },
   linkText: { color: colors.highLightTextColor, fontWeight: '500' },

@@ -1,12 +1,17 @@
-import { useEffect } from 'react'
-import { nameFailure } from '../../../connectivity/http/failure'
 import { type Linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { useWhenBack } from '../../../core/navigation/useWhenBack'
 
-/** Whether a partner is linked, asked anew when a page opens. Observers only. */
-export function useLinkState(partner: Linkable, otherwise = false): boolean {
-  useEffect(() => {
-    partnerLinks.readLinkStates().catch((error: unknown) => LogUtil.info('useLinkState ', nameFailure(error)))
-  }, [])
+/** Links are also made and ended on other phones and in the partners' own apps, and nobody tells. Observers only. */
+export const useFreshLinks = (navigation: ScreenNavigation): void =>
+  useWhenBack(navigation, () =>
+    partnerLinks.readLinkStates().catch((error: unknown) => LogUtil.info('partner links ', nameFailure(error))),
+  )
+
+/** Whether a partner is linked; `otherwise` counts until somebody has heard of it. Observers only. */
+export function useLinkState(navigation: ScreenNavigation, partner: Linkable, otherwise: boolean): boolean {
+  useFreshLinks(navigation)
   return partnerLinks.isUnknown ? otherwise : partnerLinks.get(partner).isLinked
 }

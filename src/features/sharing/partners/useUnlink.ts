@@ -1,15 +1,15 @@
 import { useEffect, useRef } from 'react'
-import { nameFailure } from '../../../connectivity/http/failure'
 import { type Linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
-import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { toast } from '../../../things/model/askCloud'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ask } from './ask'
 import { confirmUnbindPlatform } from './linkAccount'
 import { getBindAccoutParam, getName } from './partners'
+import { useFreshLinks } from './useLinkState'
 
 const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 
@@ -21,15 +21,9 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   const isOurs = useRef(false)
   const wasLinked = useRef(false)
   const { isLinked } = partnerLinks.get(type as Linkable)
-  useEffect(
-    () =>
-      navigation.addListener('focus', () => {
-        partnerLinks.readLinkStates().catch((error: unknown) => LogUtil.info('useUnlink ', nameFailure(error)))
-      }),
-    [navigation],
-  )
+  useFreshLinks(navigation)
   useEffect(() => {
-    if (wasLinked.current && !isLinked && !isOurs.current) {
+    if (wasLinked.current && !isLinked && !isOurs.current && currentUserStore.at) {
       navigation.goBack()
       ToastUtil.showToast(I18n.t('PARTNER_GONE', { name: getName(type) }))
     }

@@ -40,8 +40,8 @@ export function ModuleIntroScreen({ navigation, route }: ScreenProps<'ModuleIntr
 export function FirstTimeModuleIntroScreen({ navigation, route }: ScreenProps<'FirstTimeModuleIntroScreen'>) {
   const { moduleType, nextScreen } = route.params
   useHeader(navigation, I18n.t(introductions[moduleType].headerTitle))
-  const goOn = async () => {
-    await smartCenterStore.see(moduleType as FirstUse)
+  const goOn = () => {
+    smartCenterStore.see(moduleType as FirstUse)
     if (nextScreen && navigation.isFocused()) navigation.replace(nextScreen, { fromSmartCenter: true })
   }
   const button = nextScreen ? (

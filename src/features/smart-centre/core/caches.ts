@@ -1,3 +1,4 @@
+import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -21,15 +22,17 @@ export function stayHere(): () => boolean {
 /** How often this phone has changed a home's record: a reply that was asked for before knows nothing of it. */
 export const changes = { count: 0 }
 
+/** A phone without room shows all the same what the cloud has told. */
+const keep = (write: () => Promise<void>): Promise<void> => attempt('smart centre cache', write)
+
 /** Shows it, and keeps it for the next start. */
 export function keepInHome(part: Partial<SmartCenterCache>): Promise<void> {
   smartCenterStore.take(part)
-  return DataStorageUtils.update(getSmartCenterCacheKey(), part)
+  return keep(() => DataStorageUtils.update(getSmartCenterCacheKey(), part))
 }
 
-export function updateRandomSwitchesCache(): Promise<void> {
-  return DataStorageUtils.save(getRandomSwitchesCacheKey(), smartCenterStore.randomSwitches)
-}
+export const updateRandomSwitchesCache = (): Promise<void> =>
+  keep(() => DataStorageUtils.save(getRandomSwitchesCacheKey(), smartCenterStore.randomSwitches))
 export const readRandomSwitchesCache = (): Promise<RandomSwitch[] | null> =>
   DataStorageUtils.get(getRandomSwitchesCacheKey())
 
@@ -43,6 +46,6 @@ export async function setGroupId(groupId: string): Promise<void> {
   const isSame = groupId === smartCenterStore.home.demPanel.groupId
   await Promise.all([
     keepInHome({ demPanel: { groupId }, ...(!isSame && { totalKwh: undefined }) }),
-    DataStorageUtils.save(getEnergyGroupIdCacheKey(), groupId),
+    keep(() => DataStorageUtils.save(getEnergyGroupIdCacheKey(), groupId)),
   ])
 }

@@ -13,7 +13,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
-import { isRecord, toList, toNumber } from '../../../core/util/outside'
+import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
 import { keepInHome, setGroupId, stayHere } from './caches'
 import { smartCenterStore, type TotalKwh } from './smartCenterStore'
 
@@ -42,7 +42,7 @@ export const readTotals = ({ week, month, energyDevice }: NonNullable<EnergyData
 /** All meters of the user, which the cloud gives no name. */
 export const isAll = ({ name, devices }: EnergyGroup): boolean => name === undefined && devices === undefined
 export const getGroupName = (group: EnergyGroup): string =>
-  isAll(group) ? I18n.t('DEVICE_CONSUMPTION_ALL') : (group.name ?? '')
+  isAll(group) ? I18n.t('DEVICE_CONSUMPTION_ALL') : toText(group.name)
 
 /** Reads the groups, which are the user's in every home. Fails with whatever has kept them away. */
 export async function loadGroups(): Promise<readonly EnergyGroup[]> {

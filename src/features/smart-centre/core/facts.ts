@@ -1,6 +1,7 @@
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { toList, toRecord } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { phone } from '../../../native/phone'
 import { readNumber, temperatureSign } from '../../../things/kits/readings/format'
@@ -83,15 +84,17 @@ export function getCameraInfo(thing: Thing): { supported: boolean; cameraType?: 
 }
 
 /** Channels that exclude each other can't go on together: the first of them does. */
-function leaveOut({ lockObject }: Thing['protocol'], { switches, ...params }: Params): Params {
-  const groups: { enabled?: boolean; outlets?: number[] }[] = lockObject?.locks ?? []
-  const excluded = groups.flatMap(({ enabled, outlets = [] }) =>
-    enabled ? outlets.toSorted((a, b) => a - b).slice(1) : [],
-  )
-  const list = (switches as { outlet: number; switch: string }[]).map((channel) =>
+function leaveOut({ lockObject }: Thing['protocol'], params: Params): Params {
+  const groups = toList(lockObject?.locks)
+    .map(toRecord)
+    .filter(({ enabled }) => enabled)
+    .map(({ outlets }) => toList<number>(outlets).toSorted((a, b) => a - b))
+  const excluded = groups.flatMap(([_first, ...others]) => others)
+  if (!excluded.length) return params
+  const switches = toList<{ outlet: number; switch: string }>(params['switches']).map((channel) =>
     excluded.includes(channel.outlet) ? { ...channel, switch: 'off' } : channel,
   )
-  return { ...params, switches: list }
+  return { ...params, switches }
 }
 
 /** What switches a device: all of its channels, whatever they are now. Nothing for what can't be switched. */

@@ -14,7 +14,8 @@ const readIds = (value: unknown): string[] => toList(value).map(toText).filter(B
 /** What a record says of the tab, as the app keeps it. */
 export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'groupData' | 'totalKwh'> => {
   const { sensor, cameras, deviceUsage, demPanel, presenceSimulation } = record
-  const [temp, humi, groupId] = [sensor?.tempSource, sensor?.humSource, demPanel?.groupId].map(toText)
+  const [temp, humi] = [sensor?.tempSource, sensor?.humSource].map(toText)
+  const groupId = demPanel?.groupId // as the cloud writes it, in its list of groups too
   return {
     arranged: readModules(record),
     sensor: { ...(temp && { temp }), ...(humi && { humi }) },

@@ -9,7 +9,7 @@ import type { Params } from '../../../things/templates/template'
 import { getDeviceSwitchInfo } from './facts'
 
 /** A device that looks as if somebody were there. */
-interface Executor {
+export interface Executor {
   type: 'device'
   /** Its first action switches it on, its second off. */
   deviceInfo: { deviceid: string; actions: { params: Params }[] }

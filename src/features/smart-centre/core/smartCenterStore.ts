@@ -1,6 +1,7 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import type { EnergyGroup } from '../../../connectivity/http/requests/energy'
 import { AppConfig } from '../../../connectivity/region/AppConfig'
+import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -99,10 +100,10 @@ class Store {
     return this.seen[module]?.[homeStore.currentHome.id] === true
   }
   /** This user needs no introduction to the module any more, in this home. */
-  async see(module: FirstUse): Promise<void> {
-    const next = { ...this.seen[module], [homeStore.currentHome.id]: true as const }
-    runInAction(() => (this.seen = { ...this.seen, [module]: next }))
-    await DataStorageUtils.save(currentUserStore.apikey + introductions[module], next)
+  see(module: FirstUse): void {
+    const here = { [homeStore.currentHome.id]: true as const }
+    runInAction(() => (this.seen = { ...this.seen, [module]: { ...this.seen[module], ...here } }))
+    void attempt('introduction', () => DataStorageUtils.update(currentUserStore.apikey + introductions[module], here))
   }
 
   take(part: Partial<SmartCenterCache>): void {

@@ -30,7 +30,8 @@ export default observer(function AddEditDeviceGroupScreen({
   const { id } = route.params
   const draft = useDraft(() => groupRecord(id))
   const fault = useFault()
-  const { name = '', devices = [], alarm = {} } = draft.value
+  const { name = '', devices = [] } = draft.value
+  const alarm = draft.value.alarm ?? {}
   const save = () => {
     if (!name.trim()) return fault.tell(I18n.t('DEVICE_CONSUMPTION_NO_NAME'))
     if (!devices.length) return ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_NO_MEMBER'))

@@ -2,6 +2,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx'
 import type { EnergyData, EnergyGroup, EnergyUse, RankedMeter } from '../../../connectivity/http/requests/energy'
 import { isToday } from '../../../core/util/days'
 import { now } from '../../../core/util/now'
+import { toList, toNumber, toRecord } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { keepInHome, setGroupId, stayHere } from '../core/caches'
 import { isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
@@ -17,6 +18,12 @@ export interface Compared {
   ranking: readonly RankedMeter[]
 }
 
+/** Of a period without any use the cloud may say nothing at all. */
+const readUse = (use: unknown): EnergyUse => {
+  const { dayPower, totalPower } = toRecord(use)
+  return { dayPower: toList(dayPower), totalPower: toNumber(totalPower) }
+}
+
 /** The group of meters that the page shows. Opened from the tab, the tab's card follows it. */
 export class Consumption {
   @observable accessor groupId = ''
@@ -24,7 +31,7 @@ export class Consumption {
   @observableRef accessor totals: TotalKwh | undefined = undefined
   readonly overview = new Periods<EnergyUse>({
     ask: (type, back) => ({ summary: { type, date: writePeriod(type, back) } }),
-    read: ({ summary }) => summary ?? {},
+    read: ({ summary }) => readUse(summary),
     onData: (data) => this.takeTotals(data),
     onRefusal: () => this.readGroups(),
   })
@@ -38,9 +45,12 @@ export class Consumption {
       },
     }),
     read: ({ compare }) => ({
-      current: compare?.currentDate ?? {},
-      before: compare?.targetDate ?? {},
-      ranking: compare?.currentDate?.energyRanking ?? [],
+      current: readUse(compare?.currentDate),
+      before: readUse(compare?.targetDate),
+      ranking: toList<RankedMeter>(compare?.currentDate?.energyRanking).map((meter) => ({
+        ...meter,
+        power: toNumber(meter.power),
+      })),
     }),
     onRefusal: () => this.readGroups(),
   })

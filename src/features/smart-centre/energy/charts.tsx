@@ -34,7 +34,7 @@ export const ConsumptionOverviewChart = observer(function ConsumptionOverviewCha
       sum={
         <View style={styles.sum}>
           <QXText role="value">{`${I18n.t('DC_CONSUMPTION')}, ${getPeriodName(type, back)}`}</QXText>
-          <Amount role="heading" value={writeKwh(shown && (shown.totalPower ?? 0))} unit="kWh" />
+          <Amount role="heading" value={writeKwh(shown?.totalPower)} unit="kWh" />
         </View>
       }
     />
@@ -69,7 +69,7 @@ export const ConsumptionCompareChart = observer(function ConsumptionCompareChart
       sum={
         <TwoAmounts
           names={getNames(compared.type, compared.back)}
-          amounts={[shown && (shown.current.totalPower ?? 0), shown && (shown.before.totalPower ?? 0)]}
+          amounts={[shown?.current.totalPower, shown?.before.totalPower]}
         />
       }
     />

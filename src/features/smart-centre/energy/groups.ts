@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { type EnergyGroup, type EnergyMember, energyRequests } from '../../../connectivity/http/requests/energy'
 import { type Result, sendWhole } from '../../../connectivity/http/request'
+import { isRecord, toList, toText } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { makeOnce } from '../../../things/changes/makeOnce'
 import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
@@ -24,9 +25,15 @@ const orThrow = ({ json }: { json: Result }): Result => {
 
 /** Members as entries, so that what two phones do to one group comes together. */
 type Member = EnergyMember & { id?: string }
-export const toEntries = (members: readonly EnergyMember[] = []): Member[] =>
-  members.map((member) => ({ ...member, id: member.recordId }))
-const toDraft = (group: EnergyGroup): EnergyGroup => ({ ...group, devices: toEntries(group.devices) })
+export const toEntries = (members: readonly EnergyMember[] | undefined): Member[] =>
+  toList<EnergyMember>(members)
+    .filter(isRecord)
+    .map((member) => ({ ...member, id: member.recordId }))
+const toDraft = (group: EnergyGroup): EnergyGroup => ({
+  ...group,
+  name: toText(group.name),
+  devices: toEntries(group.devices),
+})
 const toGroup = ({ name = '', devices = [], ...group }: EnergyGroup): EnergyGroup => ({
   ...group,
   name: name.trim(),

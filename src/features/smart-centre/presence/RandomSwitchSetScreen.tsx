@@ -20,6 +20,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import {
   createRandomSwitch,
   device2Executor,
+  type Executor,
   getDays,
   type RandomSwitch,
   readHere,
@@ -71,7 +72,11 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
     if (!deviceList.length) return ToastUtil.showToast(I18n.t('SMART_CENTER_NO_DEVICE_TO_USE'))
     navigation.navigate('DeviceSelectionScreen', {
       selected: ids,
-      onPressSave: (things: Thing[]) => draft.edit({ executors: things.map(device2Executor) }),
+      onPressSave(things: Thing[]) {
+        const isUnknown = ({ deviceInfo }: Executor) => !ThingsStore.findDeviceEntityById(deviceInfo.deviceid)
+        const stillToCome = ThingsStore.isWhole ? [] : executors.filter(isUnknown)
+        draft.edit({ executors: [...things.map(device2Executor), ...stillToCome] })
+      },
     })
   }
   const names = ids.flatMap((deviceid) => ThingsStore.findDeviceEntityById(deviceid)?.name ?? [])

@@ -97,6 +97,7 @@ class SingleController extends WidgetController {
   private async press(deviceid: string): Promise<TextKey | undefined> {
     await AndroidAppWidgetStore.init()
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
+    if (device && !allThings.find(deviceid)) await allThings.load([deviceid]) // its home may not have answered before
     const thing = allThings.find(deviceid)
     if (!device || !thing) return 'CURRENT_NETWORK_NOT_USABLE'
     const isReached = () => thing.online || thing.mdns

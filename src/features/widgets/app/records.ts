@@ -75,12 +75,14 @@ export function createDeviceInfo(thing: Thing): WidgetDeviceInfo {
   return { ...describe(thing), isSingle: false, ...kind, ...describeKind(thing) }
 }
 
-export const getChannelIcons = (thing: Thing): ChannelIcons =>
-  thing.isSplitChannelDevice ? { ...thing.tags.channelSplitIcon } : {}
+export function getChannelIcons({ isSplitChannelDevice, tags }: Thing): ChannelIcons {
+  const icons = isSplitChannelDevice ? Object.entries(tags.channelSplitIcon) : []
+  return Object.fromEntries(icons.map(([outlet, icon]) => [outlet, toIcon(icon)]))
+}
 
 /** One that the user shows as a thing of its own. */
 export function createChannelInfo({ parentThing, outlet, name }: SplitThing): WidgetDeviceInfo {
-  const displayIconType = toIcon(getChannelIcons(parentThing)[outlet])
+  const displayIconType = getChannelIcons(parentThing)[outlet] ?? none
   const own = { isSplitDevice: true, currentSplitOutlet: outlet, channelName: name, displayIconType }
   return { ...createDeviceInfo(parentThing), ...own }
 }

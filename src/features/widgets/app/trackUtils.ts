@@ -1,7 +1,6 @@
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { RouteNameTracker } from '../../../core/navigation/navigation'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { phone } from '../../../native/phone'
 import type { WidgetMap } from '../../../native/widgets'
@@ -37,15 +36,15 @@ async function listWidgets() {
   ]
 }
 
-/** Which widgets people use: told after each sign-in, and when one is placed. */
+/** Which widgets people use. */
 export const trackUtils = {
+  /** Told once on each phone, and whenever it is forced: after a sign-in, and when a widget is placed. */
   widgetTrack: (force = false): Promise<unknown> =>
     attempt('widgetTrack', async () => {
       if (!phone.isAndroid) return LogUtil.info('widgetTrack only on Android')
-      const isFromSignIn = RouteNameTracker.preRouteName === 'LoginScreen'
       const hasDecided = await DataStorageUtils.get<boolean>(decided)
       if (!hasDecided) await DataStorageUtils.save(decided, true)
-      if (!force && hasDecided && !isFromSignIn) return
+      if (!force && hasDecided) return
       const widgets = await listWidgets()
       LogUtil.info('widgetTrack ', widgets.length)
       await EventTrackUtil.submitNormalEventTracking('reportAndroidWidgets', { widgets })

@@ -81,10 +81,13 @@ class Manager {
   getIconType(id: string): string | number {
     return this.known[id]?.iconType || 'default'
   }
-  /** Those that stand no more where they stood: another phone has moved or deleted them. */
+  /** Those that stand no more where they stood: another phone has moved or deleted them, or the whole home. */
   private get missing(): string[] {
-    const ids = this.showWidgetThings.map(({ id }) => id)
-    return ids.filter((id) => !findHere(id) && this.known[id]?.home === homeStore.currentHome.id)
+    const { currentHome, homeList } = homeStore
+    const isOther = (home?: string) => home !== currentHome.id && homeList.some(({ id }) => id === home)
+    return this.showWidgetThings
+      .map(({ id }) => id)
+      .filter((id) => !findHere(id) && this.known[id]?.home && !isOther(this.known[id].home))
   }
   private async forgetDeleted(): Promise<void> {
     const { missing, owner } = this

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { attempt } from '../../../core/launch/attempt'
+import { isAwake } from '../../../core/session/isAwake'
 import { Queues } from '../../../core/storage/Queues'
 import { thingWorld } from '../../../things/model/thingWorld'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
@@ -64,6 +65,8 @@ export function startCompanions(): () => void {
     WatchSyncManager.start(),
     TodayWidgetManager.start(),
     reaction(() => watchState.isPaired, tellCompanions, { fireImmediately: true }),
+    // whoever got no tokens from a silent cloud needn't wait for the next start, which may be days away
+    reaction(isAwake, (isBack) => isBack && tellCompanions()),
   ]
   return () => stops.forEach((stop) => stop())
 }

@@ -48,8 +48,9 @@ export const singleWidget = {
     AndroidAppWidgetStore.createTaskData = { ...task }
   },
   finish(value: NumText): void {
-    const answer = { ...AndroidAppWidgetStore.createTaskData, result: value ? 1 : 0 }
-    AppWidgetModule.setSingleAppWidgetResult(JSON.stringify(answer))
+    const { createTaskData } = AndroidAppWidgetStore
+    if (!createTaskData.appWidgetId) return // the host has heard how it ended, and of which widget
+    AppWidgetModule.setSingleAppWidgetResult(JSON.stringify({ ...createTaskData, result: value ? 1 : 0 }))
   },
   updateAll: (): Promise<unknown> =>
     attempt('AndroidAppWidgetUtil update', async () => {

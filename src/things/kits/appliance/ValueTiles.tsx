@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import type { Clock } from '../../../ui/icons'
+import type { Drawing } from '../../../ui/touch/QXImage'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -11,7 +11,7 @@ export interface ValueTile {
   name: string
   /** Absent where the page says it already. */
   value?: string | undefined
-  icon: typeof Clock
+  icon: Drawing
   busy?: boolean
   /** Can't be changed now; a press may say why. */
   isResting?: boolean

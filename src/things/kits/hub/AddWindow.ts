@@ -39,12 +39,8 @@ export abstract class AddWindow {
     runInAction(() => (this.isStarting = true))
     const isAccepted = await commandThing(this.device, this.toParams(true))
     runInAction(() => (this.isStarting = false))
-    if (!isAccepted) {
-      this.onEnd()
-      return false
-    }
-    if (turn !== this.turn) {
-      this.stopDevice()
+    if (!isAccepted || turn !== this.turn) {
+      this.stopDevice() // it may listen although its answer was lost
       return false
     }
     clearInterval(this.tick)

@@ -42,7 +42,7 @@ interface Props {
   isListed?: IsListed
 }
 
-function Count({ hub, isListed }: { hub: Thing; isListed?: IsListed }) {
+const Count = observer(function Count({ hub, isListed }: { hub: Thing; isListed?: IsListed }) {
   const styles = listStyles.use()
   const { word, note } = describeSubDevices(hub, isListed)
   return (
@@ -51,7 +51,8 @@ function Count({ hub, isListed }: { hub: Thing; isListed?: IsListed }) {
       {!!note && <QXText role="note">{note}</QXText>}
     </View>
   )
-}
+})
+
 /** The devices behind a hub on its page, and the way to bring more. */
 export const SubDeviceList = observer(function SubDeviceList(props: Props) {
   const { desc, findsThem, isCounted, isListed = () => true } = props

@@ -8,7 +8,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import { toList } from '../../../core/util/outside'
+import { isRecord, toList } from '../../../core/util/outside'
 import { Router } from '../../../ui/icons'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { Group } from '../../../ui/page/Group'
@@ -40,7 +40,7 @@ function useHubs(deviceid: string) {
   const search = useCallback(async () => {
     const own = ++turn.current
     const answer = await MatterServerApi.getServeMatterReachableHubs({ deviceIds: deviceid, includeOfflineHub: true })
-    if (own === turn.current) setFound(answer ? toList<Hub>(answer.hubs) : 'failed')
+    if (own === turn.current) setFound(answer ? toList<Hub>(answer.hubs).filter(isRecord) : 'failed')
   }, [deviceid])
   const giveUp = useCallback(() => void turn.current++, [])
   useEffect(() => {

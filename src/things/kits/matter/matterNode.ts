@@ -1,6 +1,5 @@
 import { action } from 'mobx'
 import type { SpeaksMatter } from '../../../connectivity/device'
-import { cancelMatterCommisioning, openMatterCommisioning } from '../../../connectivity/matter/MatterControlManager'
 import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterClusterIds } from '../../../connectivity/matter/matterIds'
 import type { PROTOCOL, UpdateSource } from '../../protocol/PROTOCOL'
@@ -11,6 +10,9 @@ export interface Endpoint {
 }
 export const isSame = (a: unknown, b: unknown): boolean => a !== undefined && String(a) === String(b)
 const { BASIC_INFO_CLUSTER_ID, REACHABLE_ATTRIBUTE_ID } = MatterClusterIds
+
+/** No card needs the phone's Matter controller. */
+export const loadControl = () => import('../../../connectivity/matter/MatterControlManager')
 
 /** What every device that speaks Matter has: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
 export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
@@ -86,6 +88,7 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
     }
     /** Lets another controller take the device in as well, or no longer. */
     async openMatterToPairingMode(on: boolean): Promise<Params> {
+      const { cancelMatterCommisioning, openMatterCommisioning } = await loadControl()
       const node = { nodeId: this.matterNodeId }
       if (on) return openMatterCommisioning(node)
       await cancelMatterCommisioning(node)

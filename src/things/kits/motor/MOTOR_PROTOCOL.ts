@@ -49,6 +49,10 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   canPercentControl(): boolean {
     return true
   }
+  /** Somebody teaches it its ends, or has broken that off. */
+  get isLearning(): boolean {
+    return false
+  }
   /** Its tile is lit unless it is closed, or nobody knows. */
   isOn(): boolean {
     return this.canPercentControl() && this.place !== undefined && this.place !== (this.isForward() ? 100 : 0)

@@ -26,6 +26,8 @@ interface Props {
   pages: readonly WizardPage[]
   /** A page says that its step has worked before the next one comes. */
   marksSteps?: boolean
+  /** The first step that changes something goes out. */
+  onBegin(): void
   onSkip(): void
   /** The last step has been accepted; a moment later the card closes. */
   onFinish(): void
@@ -36,7 +38,7 @@ const moment = 1000
 
 type Outcome = 'sending' | 'done' | 'failed'
 
-function Card({ pages, marksSteps, onSkip, onFinish, close }: Omit<Props, 'isOpen'>) {
+function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Props, 'isOpen'>) {
   const styles = cardStyles.use()
   const [index, setIndex] = useState(0)
   const [outcome, setOutcome] = useState<Outcome>()
@@ -46,12 +48,14 @@ function Card({ pages, marksSteps, onSkip, onFinish, close }: Omit<Props, 'isOpe
     return () => void (isThere.current = false)
   }, [])
   const { title, desc, picture, button, send } = pages[index]!
+  const isFailed = outcome === 'failed'
   const goTo = (next: number) => {
     setOutcome(undefined)
     setIndex(next)
   }
   const press = async () => {
     if (!send) return goTo(index + 1)
+    onBegin()
     setOutcome('sending')
     const isDone = await send().catch(() => false)
     if (!isThere.current) return undefined
@@ -65,11 +69,10 @@ function Card({ pages, marksSteps, onSkip, onFinish, close }: Omit<Props, 'isOpe
     } else if (marksSteps) setTimeout(() => isThere.current && goTo(index + 1), moment)
     return undefined
   }
-  const isFailed = outcome === 'failed'
   return (
     <View accessibilityViewIsModal style={styles.card}>
       <View style={styles.head}>
-        {index > 0 && button && !outcome ? (
+        {index > 0 && button && (!outcome || isFailed) ? (
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('BACK')}
             hitSlop={12}

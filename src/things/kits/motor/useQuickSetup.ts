@@ -1,6 +1,7 @@
-import { useEffect } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { orNothing } from '../../../connectivity/http/failure'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { putTags } from '../../changes/changeTag'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
@@ -10,16 +11,32 @@ const done = { finishQuickSetting: true }
 
 /**
  * The first setup of a curtain opens by itself on a new one. Done or skipped, it doesn't come back, on no phone; an
- * offline phone keeps that for itself.
+ * offline phone keeps that for itself. While one phone is in it, the others leave the motor alone, and the one comes back
+ * to it after a new start.
  */
 export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated: boolean) {
-  const { groupThing } = thing
+  const { groupThing, deviceid } = thing
+  const key = `firstSetup_${deviceid}`
+  /** This phone has begun it; nothing before that has been read. */
+  const [isOurs, setOurs] = useState<boolean>()
+  const isRead = isOurs !== undefined
+  useEffect(() => void DataStorageUtils.get<boolean>(key).then((isBegun) => setOurs(Boolean(isBegun))), [key])
+
+  const isElsewhere = !isOurs && (motor.isLearning || isCalibrated)
   const isNew = !isCalibrated && !thing.tags.finishQuickSetting && thing.belongToCurrentUser() && !groupThing
   const isReached = DeviceHelper.isOnline(thing)
+  const isUnasked = useRef(false)
   useEffect(() => {
-    if (isNew && isReached) motor.setQuickSetup(true)
-  }, [motor, isReached]) // eslint-disable-line react-hooks/exhaustive-deps -- asked once for each opening
+    if (!isNew || !isReached || !isRead || isElsewhere) return
+    isUnasked.current = true
+    motor.setQuickSetup(true)
+  }, [motor, isReached, isRead]) // eslint-disable-line react-hooks/exhaustive-deps -- asked once for each opening
+  useEffect(() => {
+    if (isElsewhere && isUnasked.current) motor.setQuickSetup(false)
+  }, [motor, isElsewhere])
+
   const save = () => {
+    void DataStorageUtils.delete(key)
     if (netWorkStore.network.isNetConnected) void orNothing('first setup', putTags(thing, done))
   }
   const close = () => {
@@ -29,6 +46,10 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
   return {
     isOpen: motor.quickSetup && !groupThing,
     close,
+    onBegin() {
+      setOurs(true)
+      void DataStorageUtils.save(key, true)
+    },
     onFinish: save,
     onSkip() {
       close()

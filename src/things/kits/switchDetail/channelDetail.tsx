@@ -1,5 +1,4 @@
 import type { FunctionComponent } from 'react'
-import { getThemeColor, type ThemeColors, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { hearsOnly, readOn } from '../../cards/state'
@@ -32,8 +31,6 @@ export interface ChannelDetailOptions {
   hasBar?: boolean
   /** The cycles stand behind the other entries, not before them. */
   cycleLast?: boolean
-  /** Of the page while the device is on, in place of its row's. */
-  onColor?: keyof ThemeColors
   /** Its own drawing, in place of the one that lists have. */
   picture?: Picture
   routes?: TimerRoutes
@@ -55,8 +52,7 @@ function getBar({ thing, navigation }: DetailProps, options: ChannelDetailOption
 export const channelDetail = (options: ChannelDetailOptions = {}) =>
   detailScreen(function ChannelDetail(props) {
     const { thing, params } = props
-    const { Top, Bottom, onPress = toggle, onColor, picture } = options
-    const colors = getThemeColor(useQXColorScheme())
+    const { Top, Bottom, onPress = toggle, picture } = options
     const isSilent = hearsOnly(thing)
     const isOn = isSilent ? undefined : readOn(thing)
     if (!isSilent && isOn === undefined) return <UnreadablePage />
@@ -64,7 +60,6 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
     return (
       <DetailPage
         {...{ isOn, isLit }}
-        color={onColor && isOn ? colors[onColor] : undefined}
         top={Top && <Top {...props} />}
         hero={<DeviceDrawing thing={thing} isOn={isLit} picture={picture} />}
         word={I18n.t(isSilent ? 'PRESS_TO_SEND' : isOn ? 'ON' : 'OFF')}

@@ -49,7 +49,7 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
           strokeWidth={Size(20)}
           buttonRadius={Size(30)}
           buttonFillColor={isFree ? 'white' : 'transparent'}
-          trackColor={color}
+          trackColor={isOn ? color : undefined}
           disabled={!turns}
           accessibilityLabel={label}
           describe={(place) => `${toDegrees?.(place) ?? place} ${unit}`}
@@ -61,7 +61,9 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
             accessibilityLabel={[...new Set([caption, label])].join(', ') + ` ${value} ${unit}`}
             style={styles.centre}
           >
-            <QXText role="small">{caption}</QXText>
+            <QXText role="small" style={{ writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }}>
+              {caption}
+            </QXText>
             <Degrees {...{ value, unit }} isQuiet={!isOn} />
           </View>
         </Dial>

@@ -3,7 +3,7 @@ import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { getCommonV1Params, getCommonV2Params } from '../../../connectivity/http/CommonRequestParams'
 import { Fetch } from '../../../connectivity/http/Fetch'
 import { isOwnAddress } from '../../../connectivity/http/ownHosts'
-import { type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
+import { V1ApiPaths, type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
 import { createV1Header, createV2Header } from '../../../connectivity/http/RequestHeaders'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { getThirdPartConfig } from '../../../core/config/connectivity'
@@ -24,10 +24,10 @@ const withBody = ['POST', 'PUT']
 const withQuery = ['GET', 'DELETE']
 
 /** Where the account and the home are changed, which no device's page has to do with. */
-const closed = (
+const closedV2 = (
   [
     ...(['LOGOUT', 'DELETE_ACCOUNT', 'UPDATE_ACCOUNT', 'MODIFY_PASSWORD', 'RESET_PASSWORD', 'USER_PROFILE'] as const),
-    ...(['GET_CLIENT_AT', 'REFRESH_USER_TOKEN', 'QRCODE_AUTHORIZATION'] as const),
+    ...(['GET_CLIENT_AT', 'REFRESH_USER_TOKEN', 'QRCODE_AUTHORIZATION', 'THIRDPARTY_GRANT_AUTH'] as const),
     ...([
       'FAMILY',
       'FAMILY_SWITCH',
@@ -46,13 +46,32 @@ const closed = (
     ...(['ROOM', 'ROOM_SORT', 'ROOM_THINGS'] as const),
   ] satisfies V2Path[]
 ).map((key) => V2ApiPaths[key])
+const closed: readonly string[] = [
+  ...closedV2,
+  V1ApiPaths.REFRESH_ACCESS_TOKEN,
+  V1ApiPaths.RESET_PASSWORD_SUFFIX,
+  V1ApiPaths.PASS_WORD_SUFFIX,
+  V1ApiPaths.MODIFY_NICKNAME_SUFFIX,
+  V1ApiPaths.LOGOUT_ACCOUNT_SUFFIX,
+  V1ApiPaths.HOME_KIT_TEMPCODE,
+  V1ApiPaths.REFRESH_PARTNER_ACCESS_TOKEN,
+  V1ApiPaths.ADD_SCENE_SUFFIX_NEW,
+  V1ApiPaths.UPDATE_SCENE_SUFFIX_NEW,
+  V1ApiPaths.DELETE_SCENE_SUFFIX_NEW,
+]
+/** Their `id` is that of a device or a group. */
+const takeThingId = (['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE'] as const).map(
+  (key) => V2ApiPaths[key],
+)
 
 /** The app asks in the user's name: only the cloud itself, and only for what the plug-in was opened for. */
 function isOpen(address: string, method: string, data: object): boolean {
   if (!URL.canParse(address) || !isOwnAddress(address)) return false
   const { pathname, searchParams } = new URL(address)
   const path = decodeURIComponent(pathname).replace(/\/+/g, '/').replace(/\/$/, '').toLowerCase()
-  if (method !== 'GET' && closed.some((one) => path.endsWith(one))) return false
+  if (method !== 'GET' && closed.some((one) => path.endsWith(one.toLowerCase()))) return false
+  const ids = [(data as Params)['id'], ...searchParams.getAll('id')]
+  if (takeThingId.some((one) => path.endsWith(one)) && namesStranger({ deviceid: ids })) return false
   return !namesStranger([data, [...searchParams].map((pair) => Object.fromEntries([pair])), pathname.split('/')])
 }
 const closedAddress = refuse('INVALID_PARAMETERS', 'the plug-in may not ask for this')

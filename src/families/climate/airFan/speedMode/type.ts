@@ -2,7 +2,8 @@ import { deviceType } from '../../../../things/kits/deviceType'
 import type { Thing } from '../../../../things/model/Thing'
 import { DynamicDeviceListTemplate } from '../../../../things/plugins/DynamicDeviceItems'
 import { DynamicDeviceProtocol } from '../../../../things/plugins/DynamicDeviceProtocol'
-import { DynamicDeviceScene } from '../../../../things/plugins/functions/DynamicDeviceFunctions'
+import { fanLight } from '../../../../things/plugins/functions/hostedModels'
+import { getPluginScenes } from '../../../../things/plugins/pluginScenes'
 import { getPluginModel } from '../../../../things/plugins/pluginTypes'
 import { reuse } from '../../../../things/templates/creators'
 import { FanLightPicture } from '../../../../things/templates/pictures/lights'
@@ -11,6 +12,7 @@ import { speedModeTimers } from './timers'
 
 const uiid = 220
 const create = reuse(DynamicDeviceProtocol)
+const getModel = () => getPluginModel(uiid) ?? fanLight
 
 /** Its cards, scenes and state follow from its description; page and timers are our own. */
 export default deviceType({
@@ -19,12 +21,12 @@ export default deviceType({
   page: 'Uiid220_FanLight_DetailScreen',
   protocol: {
     creator(params: Params, thing: Thing) {
-      thing.dynamicDeviceJSON = getPluginModel(uiid)
+      thing.dynamicDeviceJSON = getModel()
       return create(params, thing)
     },
   },
   icon: FanLightPicture,
   list: DynamicDeviceListTemplate(),
   timers: speedModeTimers,
-  scenes: () => DynamicDeviceScene(getPluginModel(uiid) ?? {}),
+  scenes: () => getPluginScenes(uiid, getModel()),
 })

@@ -3,6 +3,7 @@ import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import {
+  AlarmClock,
   Baby,
   Fan as FanIcon,
   Leaf,
@@ -13,7 +14,6 @@ import {
   Power,
   RefreshCw,
   Sparkles,
-  Timer,
   VolumeX,
 } from '../../../../ui/icons'
 import { Fan } from '../../airFan/Fan'
@@ -45,7 +45,7 @@ const bar: Key[] = [
   { command: 'switch', name: 'SWITCH_ON_POWER', icon: Power },
   { command: 'light', name: 'LIGHT_SWITCH', icon: Lightbulb },
   { command: 'silence', name: 'FAN_SILENCE', icon: VolumeX },
-  { command: 'timer', name: 'FAN_TIMER_KEY', icon: Timer },
+  { command: 'timer', name: 'FAN_TIMER_KEY', icon: AlarmClock },
 ]
 
 /** The whole remote. */

@@ -68,7 +68,7 @@ const cardStyles = createStyles((colors) => ({
     overflow: 'hidden',
     borderWidth: 3,
     borderColor: 'transparent',
-    backgroundColor: colors.itemBackgroundColor,
+    backgroundColor: colors.veilColor,
   },
   running: { borderColor: colors.highLightTextColor },
   picture: { height: HorizontalSize(height), justifyContent: 'center', overflow: 'hidden', borderRadius: radius.field },

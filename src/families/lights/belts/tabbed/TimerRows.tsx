@@ -3,11 +3,10 @@ import { hasRoute } from '../../../../core/registry'
 import { I18n } from '../../../../core/texts/I18n'
 import { useDetail } from '../../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
+import { ValueTiles } from '../../../../things/kits/appliance/ValueTiles'
 import type { Thing } from '../../../../things/model/Thing'
 import type { ScreenNavigation } from '../../../../core/module'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
-import { Group } from '../../../../ui/page/Group'
-import { Row } from '../../../../ui/page/Row'
 
 const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is in no network yet
 
@@ -28,10 +27,13 @@ export const TimerRows = observer(function TimerRows() {
   const { thing, navigation } = useDetail()
   const open = (onPress: () => void) => (thing.params['ssid'] ? onPress() : askForWifi(thing, navigation))
   return (
-    <Group>
-      {getTimerEntries(navigation, thing).map(({ text, source, badge, onPress }) => (
-        <Row key={text} name={text} icon={source} value={badge || undefined} onPress={() => open(onPress)} />
-      ))}
-    </Group>
+    <ValueTiles
+      tiles={getTimerEntries(navigation, thing).map(({ text, source, badge, onPress }) => ({
+        name: text,
+        icon: source,
+        value: badge ? String(badge) : undefined,
+        onPress: () => open(onPress),
+      }))}
+    />
   )
 })

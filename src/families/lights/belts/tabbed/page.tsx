@@ -50,7 +50,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
       isOn={isOn}
       color={isOn ? deviceDetailBg : undefined}
       top={<BeltGlow belt={belt} finger={finger} />}
-      {...(tab === 'colorPicker' && hero)}
+      {...((tab === 'colorPicker' || !isOn) && hero)}
       bar={tabs.map(({ key, text, source }) => ({
         source,
         text: I18n.t(text),

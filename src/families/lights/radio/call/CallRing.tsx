@@ -20,8 +20,7 @@ interface Props extends CalledFinger {
 
 const track = { width: 30, radius: 118, opening: Math.PI / 5, knob: 20 }
 const keysSize = 2 * (track.radius - track.width / 2) - 28
-const warmFirst = [0, 50, 100].map(temperatureColor)
-const coldFirst = warmFirst.toReversed()
+const whites = [0, 50, 100].map(temperatureColor)
 /** Of a lamp that has nothing but its brightness: from the dark to the light of plants. */
 const plantLight = ['#3B2A4A', '#9A3FD0', '#FF6FB5']
 
@@ -29,20 +28,19 @@ const plantLight = ['#3B2A4A', '#9A3FD0', '#FF6FB5']
 const Arc = observer(function Arc({ lamp, tab, finger, set }: Props) {
   const isWhite = lamp.getTabs()[tab]?.value !== undefined
   const { value, brightness } = getShown(lamp.getTabs(), tab, finger.held)
-  const turned = (white: number) => (lamp.isColdFirst ? 100 - white : white)
   const change = (next: number, isLast: boolean) =>
-    set({ tab, ...(isWhite ? { value: turned(next) } : { brightness: next }) }, isLast)
+    set({ tab, ...(isWhite ? { value: next } : { brightness: next }) }, isLast)
   const { min, step } = isWhite ? { min: 0, step: 2 } : { min: 1, step: 1 }
   return (
     <Dial
       {...{ min, step }}
       max={100}
-      value={isWhite ? turned(value) : brightness}
+      value={isWhite ? value : brightness}
       radius={track.radius}
       strokeWidth={track.width}
       openingRadian={track.opening}
       buttonRadius={track.knob}
-      shades={isWhite ? (lamp.isColdFirst ? coldFirst : warmFirst) : plantLight}
+      shades={isWhite ? whites : plantLight}
       accessibilityLabel={I18n.t(isWhite ? 'COLOUR_TEMPERATURE_WHEEL' : 'BRIGHTNESS')}
       onChange={(next) => change(next, false)}
       onComplete={(next) => change(next, true)}

@@ -4,7 +4,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
 import type { Thing } from '../../../../things/model/Thing'
-import { Hourglass } from '../../../../ui/icons'
+import { Timer } from '../../../../ui/icons'
 
 const countdowns = 'BleSettingDelayScreen'
 
@@ -13,5 +13,5 @@ export function getTimes(navigation: ScreenNavigation, thing: Thing): DetailBarE
   if (thing.online) return getTimerEntries(navigation, thing)
   if (thing.groupThing || !hasRoute(countdowns)) return []
   const open = () => navigation.push(countdowns, { thing, outlet: 0 })
-  return [{ source: Hourglass, text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'), onPress: open }]
+  return [{ source: Timer, text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'), onPress: open }]
 }

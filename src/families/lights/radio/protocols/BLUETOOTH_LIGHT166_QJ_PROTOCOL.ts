@@ -18,7 +18,6 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
   protected readonly table = commands166
   readonly pairCommand: string = 'sendPairCode'
   readonly has: readonly TabName[] = ['white', 'color']
-  override readonly isColdFirst = false
   override readonly pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
 
   get R(): number {

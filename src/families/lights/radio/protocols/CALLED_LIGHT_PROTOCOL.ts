@@ -38,8 +38,6 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
   /** White, colour or both. */
   abstract readonly has: readonly (keyof Tabs)[]
   readonly pace?: Pace
-  /** Its ring of whites begins with the cold ones. */
-  readonly isColdFirst: boolean = true
   /** What it must hear half a second before a change. */
   get wakeCommand(): string | undefined {
     return undefined

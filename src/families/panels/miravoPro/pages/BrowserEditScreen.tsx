@@ -13,6 +13,7 @@ import { leave } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import { useFault } from '../../../../ui/rows/useFault'
+import { showPage } from '../screen/shownPages'
 import { readAddress, websitesOf } from './websites'
 
 const longestName = 15
@@ -28,12 +29,15 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
   })
   const { name, url } = draft.value
   const [nameFault, urlFault] = [useFault(), useFault()]
-  const save = () => {
+  const save = async () => {
     if (!name.trim()) return nameFault.tell(I18n.t('CONTENT_CANT_EMPTY'))
     const address = readAddress(url)
     if (!address) return urlFault.tell(I18n.t('WEBPAGE_WRONG'))
     draft.edit({ name: name.trim(), url: address })
-    return draft.save()
+    const isFirst = !list.known().length
+    const isDone = await draft.save()
+    if (isDone && isFirst) void showPage(thing, 'web')
+    return isDone
   }
   const remove = async () => {
     const isSure = await DialogUtil.askWarnDialog({

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { VerticalSize } from '../../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
@@ -12,11 +13,20 @@ import { useLoaded } from '../../../../ui/page/useLoaded'
 import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { QXText } from '../../../../ui/text/QXText'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
-import { type Candidate, getSupportType, loadCandidates, SUPPORT_TYPE, type SupportType, tick } from './candidates'
-import { type Kind, pageOf, type PanelPage } from './content'
+import {
+  type Candidate,
+  getPageName,
+  getSupportType,
+  loadCandidates,
+  SUPPORT_TYPE,
+  type SupportType,
+  tick,
+} from './candidates'
+import { type Kind, pageIds, pageOf } from './content'
 import { describeItem, loadNames } from './items'
-import { savePages } from './savePages'
+import { type PageChange, savePages } from './savePages'
 
 const longestName = 15
 const noneTexts = {
@@ -30,13 +40,55 @@ interface Look {
   kind: Kind
   /** Nothing chosen is refused. */
   needsOne?: boolean
+  /** Stands for all pages at once. */
+  isWhole?: boolean
 }
 
+/** These pages with what was ticked and without what no longer is; what is new comes to the first of them. */
+const toChanges = (
+  ids: readonly number[],
+  name: string | undefined,
+  added: readonly Candidate[],
+  removed: readonly Candidate[],
+): PageChange[] =>
+  ids.map((id, place) => ({
+    id,
+    change(fresh) {
+      const kept = fresh.items.filter((item) => !removed.some((one) => one.id === item.id))
+      const fresher = place === 0 ? added.filter((one) => !kept.some((item) => item.id === one.id)) : []
+      return { name: name ?? fresh.name, items: [...kept, ...fresher.map((one) => ({ id: one.id, uiid: one.uiid }))] }
+    },
+  }))
+
+const NameField = ({ name, onRename }: { name: string; onRename(name: string): void }) => (
+  <QXTextInput
+    leftText={I18n.t('SPLIT_SCREEN_NAME')}
+    placeholder={I18n.t('ENTER_A_NAME')}
+    value={name}
+    maxLength={longestName}
+    onChangeText={onRename}
+    wrapStyle={{ borderRadius: radius.card, marginBottom: VerticalSize(36) }}
+    isAtEnd
+  />
+)
+const AllNote = ({ page }: { page: string }) => (
+  <QXText role="note" style={{ marginBottom: VerticalSize(24), marginHorizontal: HorizontalSize(30) }}>
+    {I18n.t('PAGES_ALL_NOTE', { page })}
+  </QXText>
+)
+
 /** What a page is called, and what stands on it. */
-export const choicePage = ({ kind, needsOne }: Look) =>
+export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
   observer(function ChoicePage({ navigation, route }: ScreenProps<'DeviceSceneGroupSetScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
     const { id = 0 } = route.params
+    const ids = isWhole ? pageIds : [id]
+    /** Other clients have put some on two pages. */
+    const getItems = () => {
+      const all = ids.flatMap((one) => pageOf(thing, kind, one).known().items)
+      return all.filter((item, place) => all.findIndex((one) => one.id === item.id) === place)
+    }
+    const items = getItems()
     const page = pageOf(thing, kind, id).known()
     const [typed, rename] = useState<string>()
     const name = typed ?? page.name
@@ -45,9 +97,7 @@ export const choicePage = ({ kind, needsOne }: Look) =>
       await loadNames[kind](thing)
       const found = await loadCandidates[kind](thing)
       // what has left all homes can still be taken off the page
-      const lost = pageOf(thing, kind, id)
-        .known()
-        .items.filter((item) => !found.some((one) => one.id === item.id))
+      const lost = getItems().filter((item) => !found.some((one) => one.id === item.id))
       return [...lost.map((item) => ({ ...item, type: kind, index: 0, home: '' })), ...found]
     }
     const {
@@ -60,13 +110,13 @@ export const choicePage = ({ kind, needsOne }: Look) =>
       return loading
     })
 
-    const stands = (one: Candidate) => page.items.some((item) => item.id === one.id)
+    const stands = (one: Candidate) => items.some((item) => item.id === one.id)
     const isPicked = (one: Candidate) => touched.get(one.id) ?? stands(one)
     const changed = (all ?? []).filter((one) => isPicked(one) !== stands(one))
     const press = (pressed: Candidate) => {
       const next = new Map(touched)
       for (const [one, isOn] of tick(all!, pressed, isPicked))
-        if (!isFixed(getSupportType(thing, kind, id, one)[0])) next.set(one.id, isOn)
+        if (!isFixed(getSupportType(thing, kind, ids, one)[0])) next.set(one.id, isOn)
       touch(next)
     }
     const save = () => {
@@ -74,24 +124,22 @@ export const choicePage = ({ kind, needsOne }: Look) =>
         Candidate[],
         Candidate[],
       ]
-      const change = (fresh: PanelPage): PanelPage => {
-        const kept = fresh.items.filter((item) => !removed.some((one) => one.id === item.id))
-        const fresher = added.filter((one) => !kept.some((item) => item.id === one.id))
-        return {
-          name: typed ?? fresh.name,
-          items: [...kept, ...fresher.map((one) => ({ id: one.id, uiid: one.uiid }))],
-        }
+      const changes = toChanges(ids, typed, added, removed)
+      if (needsOne && !changes[0]!.change(page).items.length) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
+      // one that stays as it is mustn't come back to the panel's screen
+      const isNew = ({ id: own, change }: PageChange) => {
+        const now = pageOf(thing, kind, own).known()
+        return !isSame(change(now), now)
       }
-      if (needsOne && !change(page).items.length) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
-      return savePages(thing, kind, [{ id, change }], added)
+      return savePages(thing, kind, changes.filter(isNew), added)
     }
     const renderRow = (one: Candidate) => {
-      const [type, why] = getSupportType(thing, kind, id, one)
-      const { sign, isOnline } = describeItem(thing, kind, one)
+      const [type, why] = getSupportType(thing, kind, ids, one)
+      const { sign, isOnline, name: known } = describeItem(thing, kind, one)
       return (
         <Row
           icon={sign}
-          name={one.name || I18n.t('WIDGET_ELSEWHERE')}
+          name={one.name || known}
           description={[one.home, why ?? (isOnline ? '' : I18n.t('OFFLINE'))].filter(Boolean).join(' · ')}
           several
           picked={isPicked(one)}
@@ -105,7 +153,7 @@ export const choicePage = ({ kind, needsOne }: Look) =>
       <Page
         navigation={navigation}
         title={I18n.t('DEVICE_EDIT')}
-        draft={{ isChanged, canSave: isChanged || (needsOne && !page.items.length), save }}
+        draft={{ isChanged, canSave: isChanged || (needsOne && !items.length), save }}
         scrolls={false}
       >
         {hasFailed ? (
@@ -115,18 +163,12 @@ export const choicePage = ({ kind, needsOne }: Look) =>
             data={all ?? []}
             getKey={(one) => one.id}
             renderRow={renderRow}
-            extraData={[touched, page]}
+            extraData={[touched, items]}
             header={
-              kind !== 'energy' && (
-                <QXTextInput
-                  leftText={I18n.t('SPLIT_SCREEN_NAME')}
-                  placeholder={I18n.t('ENTER_A_NAME')}
-                  value={name}
-                  maxLength={longestName}
-                  onChangeText={rename}
-                  wrapStyle={{ borderRadius: radius.card, marginBottom: VerticalSize(36) }}
-                  isAtEnd
-                />
+              isWhole ? (
+                <AllNote page={getPageName(thing, kind, id)} />
+              ) : (
+                kind !== 'energy' && <NameField name={name} onRename={rename} />
               )
             }
             empty={all && <EmptyState drawing="noDevices" title={I18n.t(noneTexts[kind])} />}

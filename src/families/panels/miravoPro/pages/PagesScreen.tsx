@@ -7,6 +7,7 @@ import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { QuietButton } from '../../../../ui/page/Buttons'
 import { Page } from '../../../../ui/page/Page'
 import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
@@ -59,14 +60,20 @@ interface Look {
   title: 'MIRAVO_CONFIGURE_DEVICE' | 'MIRAVO_CONFIGURE_SCENE'
   /** Opens one of them. */
   page: 'ConfigureDeviceGroupScreen' | 'ConfigureSceneGroupScreen'
+  /** All that stands on them, in one list. */
+  choice: 'ConfigureDeviceSetScreen' | 'ConfigureSceneSetScreen'
 }
 /** The pages of a panel as it shows them. */
-export const pagesScreen = ({ kind, title, page }: Look) =>
+export const pagesScreen = ({ kind, title, page, choice }: Look) =>
   observer(function PagesScreen({ navigation, route }: ScreenProps<'ConfigureDeviceScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
     useNames(thing, kind)
     return (
-      <Page navigation={navigation} title={I18n.t(title)}>
+      <Page
+        navigation={navigation}
+        title={I18n.t(title)}
+        bottom={<QuietButton name={I18n.t('DEVICE_EDIT')} onPress={() => navigation.push(choice, { thing })} />}
+      >
         {pageIds.map((id) => (
           <PageCard key={id} panel={thing} {...{ kind, id }} onPress={() => navigation.push(page, { thing, id })} />
         ))}

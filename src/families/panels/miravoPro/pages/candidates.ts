@@ -91,9 +91,12 @@ export const loadCandidates: Record<Kind, (panel: Thing) => Promise<Candidate[]>
     const scenes = SceneStore.getNormalSceneList(SceneStore.sceneList).filter((one) => one.isBelongToCurrenUser)
     return scenes.map(({ id, name, familyName: home }) => ({ type: 'scene', index: 0, id: id!, name, home }))
   },
-  /** A meter that stands in two homes has the record of the later one. */
+  /** A meter that stands in two homes has the record that the panel shows already, else that of the later one. */
   async energy(panel) {
-    const meters = new Map(getMeters(panel).map((one) => [one.deviceid, one]))
+    const shown = pageOf(panel, 'energy', 0).known().items
+    const all = getMeters(panel)
+    const known = all.filter(({ recordId }) => shown.some(({ id }) => id === recordId))
+    const meters = new Map([...all, ...known].map((one) => [one.deviceid, one]))
     return [...meters.values()].map(({ recordId: id, name, home, uiid, online }) => ({
       type: relationTypes.device,
       index: 0,
@@ -106,30 +109,35 @@ export const loadCandidates: Record<Kind, (panel: Thing) => Promise<Candidate[]>
   },
 }
 
-/** How a candidate stands before anybody has touched it, and why it can't be chosen. */
+/** How a candidate stands on these pages before anybody has touched it, and why it can't be chosen. */
 export function getSupportType(
   panel: Thing,
   kind: Kind,
-  id: number,
+  ids: readonly number[],
   candidate: Candidate,
 ): [SupportType, why?: string] {
   const stands = (page: number) =>
     pageOf(panel, kind, page)
       .known()
       .items.some((item) => item.id === candidate.id)
-  if (stands(id)) {
+  const place = ids.find(stands)
+  if (place !== undefined) {
     const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...getOperated(one)])
     const isNeeded = kind === 'device' && needed.includes(candidate.id)
-    return isNeeded ? [CHECK_NO_CHOOSE, I18n.t('PAGE_NEEDED')] : [CHECKED]
+    if (isNeeded) return [CHECK_NO_CHOOSE, I18n.t('PAGE_NEEDED')]
+    return ids.length > 1 ? [CHECKED, tellPage(panel, kind, place)] : [CHECKED]
   }
-  const other = kind !== 'energy' && pageIds.find((page) => page !== id && stands(page))
-  if (typeof other === 'number') return [DISABLE, I18n.t('PAGE_OTHER', { page: getPageName(panel, kind, other) })]
+  const other = kind === 'energy' ? undefined : pageIds.find(stands)
+  if (other !== undefined) return [DISABLE, tellPage(panel, kind, other)]
   return candidate.isUnknown ? [DISABLE, I18n.t('DEVICE_NOT_SUPPORT_TITLE')] : [UN_CHECKED]
 }
 
 /** Nobody has to name a page. */
 export const getPageName = (panel: Thing, kind: Kind, id: number): string =>
   pageOf(panel, kind, id).known().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
+
+const tellPage = (panel: Thing, kind: Kind, id: number): string =>
+  I18n.t('PAGE_OTHER', { page: getPageName(panel, kind, id) })
 
 /**
  * What a press changes. A Matter bridge and all that stands behind it go together; a single thing brings its bridge, which

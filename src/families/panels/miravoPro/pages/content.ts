@@ -32,7 +32,7 @@ const params = {
   ],
 } as const
 export const pageIds = [0, 1, 2] as const
-export const getShowable = (kind: 'device' | 'scene', id: number): string => params[kind][id]![2]
+export const getShowable = (kind: Kind, id: number): string => (kind === 'energy' ? kind : params[kind][id]![2])
 
 const energyOf = (panel: Thing): Stored<PanelPage> =>
   paramsOf<PanelPage>(

@@ -84,6 +84,7 @@ test.each([
   ['example.org', 'https://example.org'],
   [' http://example.org/a?b=c ', 'http://example.org/a?b=c'],
   ['http://nas:8123', 'http://nas:8123'],
+  ['HTTPS://example.org', 'https://example.org'],
   ['nonsense', undefined],
   ['ftp://example.org', undefined],
   ['javascript:alert(1)', undefined],

@@ -1,14 +1,13 @@
-import { OperatorUtils } from '../../../../connectivity/operator/OperatorUtils'
 import { nameFailure } from '../../../../core/errors/nameFailure'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { inTurn } from '../../../../things/changes/changeRecord'
-import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
-import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { type Related, relationOf, relationTypes } from '../relation'
+import { showPage } from '../screen/shownPages'
 import { getOperated, getThermostats } from '../thermostat/record'
 import { getShowable, type Kind, pageIds, pageOf, type PanelPage } from './content'
 
@@ -16,6 +15,10 @@ export interface PageChange {
   id: number
   change(fresh: PanelPage): PanelPage
 }
+
+/** Of what stands on a page and the cloud doesn't let it see, as when somebody's app ended halfway. */
+const guessType = (id: string): string =>
+  ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)?.groupThing ? relationTypes.group : relationTypes.device
 
 /** What the panel may see afterwards: all that stands on its pages, and what its thermostats need. */
 function relate(
@@ -39,7 +42,7 @@ function relate(
   const known = new Map([...added, ...fresh].map((entry) => [entry.id, entry]))
   return [
     ...fresh.filter(({ id }) => isKept.has(id) && !isOwn.has(id)),
-    ...own.map(({ id, index }) => ({ type: relationTypes.device, ...known.get(id), id, index })),
+    ...own.map(({ id, index }) => ({ type: guessType(id), ...known.get(id), id, index })),
   ]
 }
 
@@ -61,12 +64,8 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
     for (const id of [...ids].reverse()) await pageOf(panel, kind, id).change(() => before.get(id)!)
     return false
   }
-  if (kind === 'energy') return true
-  for (const id of ids.filter((one) => pageOf(panel, kind, one).known().items.length)) {
-    const now = findCurrent(panel) ?? panel
-    const showablePannels = DeviceHelper.getShowablePannelsParams(now, getShowable(kind, id))
-    if (showablePannels) await OperatorUtils.handle(now, { showablePannels })
-  }
+  for (const id of ids.filter((one) => pageOf(panel, kind, one).known().items.length))
+    if (kind !== 'energy' || !before.get(id)?.items.length) await showPage(panel, getShowable(kind, id))
   return true
 }
 

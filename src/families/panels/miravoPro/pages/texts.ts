@@ -14,6 +14,11 @@ const texts = {
     'اضغط مطولًا على عنصر واسحبه إلى مكانه.',
   ],
   PAGE_OTHER: ['On “{{page}}”', '已在“{{page}}”', 'في «{{page}}»'],
+  PAGES_ALL_NOTE: [
+    'All that the panel can show. What you add comes to “{{page}}”.',
+    '面板可显示的全部内容，新添加的会放到“{{page}}”。',
+    'كل ما يمكن أن تعرضه اللوحة. ما تضيفه يأتي إلى «{{page}}».',
+  ],
   PAGE_NEEDED: ['A thermostat needs it', '温控器正在使用', 'يحتاجه منظم حرارة'],
   PAGE_MOVE_TO: ['Move to', '移动到', 'نقل إلى'],
   NO_DEVICE_CONFIGURED_YET: ['Nothing on this page yet', '此页暂无内容', 'لا شيء في هذه الصفحة بعد'],

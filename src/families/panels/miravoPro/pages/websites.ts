@@ -30,12 +30,13 @@ export const getReadable = (websites: readonly Website[]): Website[] =>
 export function readAddress(text: string): string | undefined {
   const typed = text.trim()
   const isWhole = /^[a-z][a-z\d+.-]*:\/\//i.test(typed)
-  const address = isWhole ? typed : `https://${typed}`
+  // a phone's own `URL` knows small letters alone, and takes an address without a host
+  const address = isWhole ? typed.replace(/^[^:]+/, (scheme) => scheme.toLowerCase()) : `https://${typed}`
   try {
     const { protocol, hostname } = new URL(address)
     const isWeb = protocol === 'http:' || protocol === 'https:'
     // at home a server may have a name without dots
-    return isWeb && (isWhole || hostname.includes('.')) && !/\s/.test(typed) ? address : undefined
+    return isWeb && hostname && (isWhole || hostname.includes('.')) && !/\s/.test(typed) ? address : undefined
   } catch {
     return undefined
   }

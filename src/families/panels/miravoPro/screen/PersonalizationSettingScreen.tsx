@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
@@ -7,7 +8,7 @@ import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 
 /** How the panel's screen is made somebody's own. */
-export default function PersonalizationSettingScreen({
+export default observer(function PersonalizationSettingScreen({
   navigation,
   route,
 }: ScreenProps<'PersonalizationSettingScreen'>) {
@@ -24,4 +25,4 @@ export default function PersonalizationSettingScreen({
       </Group>
     </Page>
   )
-}
+})

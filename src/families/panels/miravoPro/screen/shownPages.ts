@@ -4,6 +4,7 @@ import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
+import { findCurrent } from '../../../../things/model/useCurrentThing'
 import { Gauge, Globe, LayoutGrid, Thermometer, WandSparkles } from '../../../../ui/icons'
 import type { Picture } from '../../../../ui/touch/QXImage'
 import { getShowable, type Kind, pageIds, pageOf } from '../pages/content'
@@ -37,6 +38,12 @@ export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
       const ids = next.map(({ id }) => id)
       return { showablePannels: ids.includes(devicePage) ? ids : [devicePage, ...ids] }
     },
+  )
+
+/** What has just got its content comes to the panel's screen, after all others. */
+export const showPage = (panel: Thing, page: string): Promise<boolean> =>
+  shownPagesOf(panel).change((fresh) =>
+    DeviceHelper.getShowablePannelsParams(findCurrent(panel) ?? panel, page) ? [...fresh, { id: page }] : fresh,
   )
 
 /** All pages that have something to show, but for the first one. */

@@ -23,12 +23,12 @@ function readOutlets(device: Thing, { switches }: Params = {}): number[] {
     isRecord(one) && one['switch'] === 'on' ? Number(one['outlet']) : [],
   )
 }
-/** What an existing thermostat switches. */
+/** What an existing thermostat switches. Who has left the home isn't in the list, so nobody could take it out. */
 export const readChosen = (ids: readonly string[], operationValue: unknown): Chosen =>
   new Map(
-    ids.map((id) => {
+    ids.flatMap((id) => {
       const device = ThingsStore.findDeviceEntityById(id)
-      return [id, device ? readOutlets(device, findOnParams(device, operationValue)) : []]
+      return device ? [[id, readOutlets(device, findOnParams(device, operationValue))] as const] : []
     }),
   )
 export const createOperationValue = (chosen: Chosen): OperationValue[] =>

@@ -6,7 +6,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import type { Thing } from '../../../../things/model/Thing'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
-import { getThermostats, isPanelF } from './record'
+import { getName, getThermostats, isPanelF } from './record'
 import { TargetRow } from './TargetRow'
 import { getManualTarget, getUnit } from './units'
 
@@ -38,7 +38,7 @@ export const MiravoProUpdateTempComponent = observer(function MiravoProUpdateTem
         {thermostats.map((one) => (
           <Row
             key={one.id}
-            name={one.name}
+            name={getName(one)}
             picked={one.id === chosen?.id}
             onPress={() =>
               choose(one.id === chosen?.id ? undefined : { id: one.id, temperature: getManualTarget(one) })

@@ -9,6 +9,7 @@ import { ErrorState } from '../../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { wait } from './changes'
 import { createOperationValue, DeviceChoice, readChosen, type Touched, withTouched } from './DeviceChoice'
+import { canRestore } from './ownPairs'
 import { getOperated, getThingTempControlItem } from './record'
 import { getOperationValue, getTemostatSmartScene, scenesOf } from './scenePairs'
 import { TempControlService } from './TempControlService'
@@ -37,8 +38,14 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
     return wait(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))
   }
   const isChanged = !isSame(Object.fromEntries(chosen), Object.fromEntries(known))
+  /** One has left the home, or the cloud knows no more what was chosen. */
+  const hasLost = known.size < getOperated(thermostat).length || !canRestore(thermostat, list ?? [])
   return (
-    <Page navigation={navigation} title={I18n.t('ACTION_DEVICE')} draft={{ isChanged, save }}>
+    <Page
+      navigation={navigation}
+      title={I18n.t('ACTION_DEVICE')}
+      draft={{ isChanged, canSave: isChanged || hasLost, save }}
+    >
       {list ? (
         <DeviceChoice
           panel={thing}

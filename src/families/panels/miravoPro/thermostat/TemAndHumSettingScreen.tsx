@@ -10,6 +10,7 @@ import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { wait } from './changes'
 import { choosePrecision, chooseSensor, editName, writePrecision } from './choices'
+import { getName } from './record'
 import { TempControlService } from './TempControlService'
 import { useThermostat } from './useThermostat'
 
@@ -17,7 +18,8 @@ import { useThermostat } from './useThermostat'
 export default observer(function TemAndHumSettingScreen({ navigation, route }: ScreenProps<'TemAndHumSettingScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const { thermostat } = useThermostat(thing, route.params.detailInfo)
-  const { id, name, trigger, precision } = thermostat
+  const { id, trigger, precision } = thermostat
+  const name = getName(thermostat)
   const rename = () =>
     editName(navigation, name, (next) => wait(TempControlService.changeThemostatName(id, next, thing)))
   const changeSensor = async () => {

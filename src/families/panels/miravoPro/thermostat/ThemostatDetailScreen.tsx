@@ -35,9 +35,11 @@ import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../../ui/touch/QXSwitch'
 import { tellEnd } from './changes'
 import { findDeletion } from './edits'
+import { canRestore } from './ownPairs'
 import { getTarget } from './planRules'
 import { describeSource, readSource } from './reading'
 import {
+  getName,
   getOperated,
   getPlans,
   getThingTempControlItem,
@@ -72,14 +74,14 @@ function getShownTarget(thermostat: Thermostat, { isF }: Unit): number | undefin
   return celsius !== undefined && isF ? changeToTemperatureF(celsius) : celsius
 }
 
-/** Whether the first of its devices can be switched; otherwise it may say why not. */
-function judgeCanChangeThemostat(thermostat: Thermostat, isQuiet = false): boolean {
+/** Why it can't work now: its sensor is gone, or the first of its devices can't be switched. */
+function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined {
+  if (!ThingsStore.findDeviceEntityById(thermostat.trigger)) return 'THERMOSTAT_SENSOR_GONE'
   const device = ThingsStore.findDeviceEntityById(getOperated(thermostat)[0] ?? '')
-  if (!device && !isQuiet) toast('SET_OPERATE_FIRST')
-  if (!device) return false
-  const isOnline = DeviceHelper.isOnline(device)
-  if (!isOnline && !isQuiet) toast('ACTION_DEVICE_OFFLINE')
-  return isOnline
+  const { list } = scenesOf(panel)
+  const isBlind = thermostat.enable && list && !canRestore(thermostat, list)
+  if (!device || isBlind) return 'SET_OPERATE_FIRST'
+  return DeviceHelper.isOnline(device) ? undefined : 'ACTION_DEVICE_OFFLINE'
 }
 
 /** The target by hand. It stays under the finger, and taps that follow each other become one command. */
@@ -129,7 +131,7 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
   const hasNoPlans = isAuto && !getPlans(thermostat).length
   const restsNow = enable ? I18n.t('THERMOSTAT_RESTS') : ''
   const hasReading = readSource(ThingsStore.findDeviceEntityById(trigger)).temperature !== undefined
-  const isFree = enable && !isAuto && hasReading && judgeCanChangeThemostat(thermostat, true)
+  const isFree = enable && !isAuto && hasReading && !findObstacle(thermostat, thing)
   const shown = isAuto ? planned : target.shown
   const caption = I18n.t(type === TempControlType.TempControlTypeHeat ? 'HEAT_TO' : 'COOL_TO')
   const step = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !isFree })
@@ -186,22 +188,24 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   useFreshScenes(thing, navigation)
   const { id, enable, triggerType, type, trigger } = thermostat
   const [asked, ask] = useAsked<TriggerType>()
+  const obstacle = findObstacle(thermostat, thing)
   const scenes = scenesOf(thing)
   const unit = getUnit(isPanelF(thing))
   const silence = describeSilence(thing) // then all this is how the panel kept it last
   const sensor = ThingsStore.findDeviceEntityById(trigger)
   const open = (route: string) => navigation.push(route, { thing, detailInfo: thermostat })
+  const title = getName(thermostat)
   const latest = useRef(open)
   useLayoutEffect(() => void (latest.current = open))
   useLayoutEffect(() => {
     const header = {
-      centerText: thermostat.name,
+      centerText: title,
       rightComponentImage: Settings,
       rightComponentLabel: I18n.t('SETTING'),
       onRightComponentPress: () => latest.current('TemAndHumSettingScreen'),
     }
     navigation.setOptions(QXHeader.QXNavigationHeaderWithRightImage(header))
-  }, [navigation, thermostat.name])
+  }, [navigation, title])
   const deletion = findDeletion(id)
   useEffect(() => {
     if (!isGone || deletion === 'underWay') return
@@ -211,9 +215,10 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
 
   /** It can always be switched off, whatever has become of its devices. */
   const toggle = async (next: boolean) => {
-    if (next && !judgeCanChangeThemostat(thermostat)) return false
-    if (next && readSource(sensor).temperature === undefined) {
-      toast('THERMOSTAT_NO_READING')
+    const hasReading = readSource(sensor).temperature !== undefined
+    const why = next && (obstacle ?? (hasReading ? undefined : 'THERMOSTAT_NO_READING'))
+    if (why) {
+      toast(why)
       return false
     }
     return tellEnd(await TempControlService.toggleTempControl(id, next, thing))
@@ -222,13 +227,13 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
     if (next !== triggerType) void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellEnd))
   }
   const target = getTarget(thermostat)
-  const isAtWork = target !== undefined && isWorking(thermostat, target, readSource(sensor).temperature)
+  const isAtWork = !obstacle && target !== undefined && isWorking(thermostat, target, readSource(sensor).temperature)
   const names = getOperated(thermostat).flatMap((one) => ThingsStore.findDeviceEntityById(one)?.name ?? [])
   const plans = TempControlService.getAutoPlanById(id, scenes.list ?? [])
   return (
     <DetailContext value={{ thing, navigation, params: route.params }}>
       <Page>
-        <Group note={silence && `${thing.name}: ${silence}`}>
+        <Group note={silence ? `${thing.name}: ${silence}` : obstacle && I18n.t(obstacle)}>
           <Readings readings={describeSource(sensor, unit.isF)} />
         </Group>
         {scenes.hasFailed && <Unread onRetry={() => void getTemostatSmartScene(thing)} />}

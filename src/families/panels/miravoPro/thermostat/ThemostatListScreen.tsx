@@ -10,7 +10,7 @@ import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { getTarget } from './planRules'
-import { getThermostats, isPanelF, mostThermostats, TempControlType, type Thermostat } from './record'
+import { getName, getThermostats, isPanelF, mostThermostats, TempControlType, type Thermostat } from './record'
 import { writeTarget } from './units'
 
 /** "Off", or to which temperature it heats or cools. */
@@ -37,7 +37,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
           <Row
             key={thermostat.id}
             icon={thermostat.type === TempControlType.TempControlTypeHeat ? Flame : Snowflake}
-            name={thermostat.name}
+            name={getName(thermostat)}
             value={describe(thermostat, thing)}
             onPress={() => navigation.push('ThemostatDetailScreen', { thing, detailInfo: thermostat })}
           />

@@ -7,16 +7,21 @@ import { inTurn } from '../../../../things/changes/changeRecord'
 import { isSame, mergeEdits } from '../../../../things/changes/mergeEdits'
 import { readParams } from '../../../../things/changes/ofThing'
 import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
-import { type Thermostat, thermostatsOf } from './record'
+import { canRestore, restorePairs } from './ownPairs'
+import { getOperated, getThermostats, getThingTempControlItem, type Thermostat, thermostatsOf } from './record'
 import {
   type Association,
+  findThings,
+  getAssociation,
   getCurrentServeSceneListById,
   getTemostatSmartScene,
   isActive,
   readScenes,
   scenesOf,
+  type ServerScene,
   serveSceneToSceneInstance,
   updateTempServeScene,
 } from './scenePairs'
@@ -31,13 +36,23 @@ export const SceneUpdateResponseCode = {
   RelationFaild: 'relation',
   /** What it switches has left the home. */
   NoOperateDevcie: 'noDevice',
+  /** The sensor by which it goes has left the home. */
+  NoSensor: 'noSensor',
   /** Somebody else has deleted it. */
   Gone: 'gone',
+  /** Somebody else has added the last one that the panel has room for. */
+  Full: 'full',
 } as const
 export type Code = (typeof SceneUpdateResponseCode)[keyof typeof SceneUpdateResponseCode]
-export const { Success, Failed, CatchError, RelationFaild, NoOperateDevcie, Gone } = SceneUpdateResponseCode
+export const { Success, Failed, CatchError, RelationFaild, NoOperateDevcie, NoSensor, Gone, Full } =
+  SceneUpdateResponseCode
 
-const words: Partial<Record<Code, TextKey>> = { [NoOperateDevcie]: 'SET_OPERATE_FIRST', [Gone]: 'THERMOSTAT_GONE' }
+const words: Partial<Record<Code, TextKey>> = {
+  [NoOperateDevcie]: 'SET_OPERATE_FIRST',
+  [NoSensor]: 'THERMOSTAT_SENSOR_GONE',
+  [Gone]: 'THERMOSTAT_GONE',
+  [Full]: 'THERMOSTAT_NO_ROOM',
+}
 /** True for a success; all else is told. */
 export function tellEnd(code: Code): boolean {
   if (code !== Success) ToastUtil.showToast(I18n.t(words[code] ?? 'operat_fail_retry'))
@@ -54,6 +69,7 @@ export const wait = (changing: Promise<Code>): Promise<boolean> => awaitChange(c
 export const oneByOne = <A>(panel: Thing, work: () => Promise<A>): Promise<A | typeof CatchError> =>
   inTurn(`thermostats of ${panel.deviceid}`, async () => {
     if (!scenesOf(panel).list) await getTemostatSmartScene(panel)
+    await findThings(getThermostats(panel).flatMap(getOperated)) // what switches them may stand in no scene any more
     const watched = findWatched(panel)
     try {
       return await work()
@@ -88,6 +104,10 @@ interface Edit {
   /** Which scenes follow, and how; without it all that the thermostat has, as they are. */
   follow?(scene: SceneEntity, own: Association): unknown
   concerns?(own: Association): boolean
+  /** The scenes get another condition, which needs the sensor. */
+  measures?: boolean
+  /** It says what is switched. */
+  chooses?: boolean
 }
 
 const everything = () => true
@@ -97,10 +117,15 @@ const tries = 3
 export const editThermostat = (
   panel: Thing,
   id: string,
-  { change, follow, concerns = everything }: Edit,
+  { change, follow, concerns = everything, measures, chooses }: Edit,
 ): Promise<Code> =>
   oneByOne(panel, async () => {
-    const all = await readScenes(panel) // who can't see them must not say that they are off
+    const known = getThingTempControlItem(id, panel)
+    if (measures && known && !ThingsStore.findDeviceEntityById(known.trigger)) return NoSensor
+    // who can't see them must not say that they are off
+    const own = getCurrentServeSceneListById(id, await readScenes(panel))
+    const mayRestore = chooses || !known || canRestore(known, own)
+    if (!mayRestore && !known.enable && change(known)?.enable) return NoOperateDevcie
     let before: Thermostat | undefined
     let now: Thermostat | undefined
     const wish: Wish = (fresh) =>
@@ -113,15 +138,16 @@ export const editThermostat = (
     if (!before || !now) return Gone
     const [old, next] = [before, now]
     const save = async () => {
-      const scenes = serveSceneToSceneInstance(getCurrentServeSceneListById(id, all)).filter((scene) =>
-        concerns(scene.associatedDevice!.params as Association),
-      )
-      for (const scene of scenes) {
-        const own = scene.associatedDevice!.params as Association
-        await follow?.(scene, own)
-        scene.validity = isActive(next, own.triggerType)
+      const isRestored = next.enable && mayRestore && (await restorePairs(panel, next, own))
+      const scenes = isRestored ? getCurrentServeSceneListById(id, await readScenes(panel)) : own
+      const isConcerned = (scene: ServerScene) => isRestored || concerns(getAssociation(scene) as Association)
+      const changed = serveSceneToSceneInstance(scenes.filter(isConcerned))
+      for (const scene of changed) {
+        const association = scene.associatedDevice!.params as Association
+        if (concerns(association)) await follow?.(scene, association)
+        scene.validity = isActive(next, association.triggerType)
       }
-      return updateTempServeScene(panel, scenes)
+      return updateTempServeScene(panel, changed)
     }
     const isDone = await save().catch((failure: unknown) => {
       LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))

@@ -3,8 +3,9 @@ import type { Thing } from '../../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { loadSceneTypes } from '../../../../things/templates/later'
 import { relationDeviceToMiravoPro } from '../relation'
-import { type Code, Failed, oneByOne, RelationFaild, writeRecords } from './changes'
-import { TempControlTriggerType, type Thermostat } from './record'
+import { showPage } from '../screen/shownPages'
+import { type Code, Failed, Full, oneByOne, RelationFaild, writeRecords } from './changes'
+import { getThermostats, mostThermostats, TempControlTriggerType, type Thermostat } from './record'
 import { addPair, createPair, findSensor, removeScenes, type SourceInfo } from './scenePairs'
 import { changeToTemperatureF } from './units'
 
@@ -47,9 +48,19 @@ export const addTempControl = (
     const association = { id: made.id, sourceInfo, triggerType: manual }
     const pair = createPair({ panel, sensor, devices, association, isActive: false })
     if (!(await addPair(panel, pair))) return Failed
-    const add = (fresh: readonly Thermostat[]) => (fresh.some((one) => one?.id === made.id) ? fresh : [...fresh, made])
-    if (await writeRecords(panel, add, tries)) return made
+    let hasRoom = true
+    const add = (fresh: readonly Thermostat[]) => {
+      const isThere = fresh.some((one) => one?.id === made.id)
+      hasRoom = isThere || fresh.length < mostThermostats // another phone may have added the last one
+      return isThere || !hasRoom ? fresh : [...fresh, made]
+    }
+    const isWritten = await writeRecords(panel, add, tries)
+    if (isWritten && hasRoom) {
+      if (getThermostats(panel).length < 2) void showPage(panel, 'thermostat')
+      return made
+    }
     await removeScenes(panel, association)
+    if (!hasRoom) return Full
     await writeRecords(panel, (fresh) => fresh.filter((one) => one?.id !== made.id)) // it may have heard, and said nothing
     return Failed
   })

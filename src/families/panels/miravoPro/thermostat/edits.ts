@@ -40,6 +40,7 @@ export function changeMaunalTemplate(id: string, target: number, panel: Thing, i
   }
   return editThermostat(panel, id, {
     change: (now) => ({ ...now, manualTemplate: celsius, ...fahrenheit }),
+    measures: true,
     concerns: ({ triggerType }) => triggerType === TempControlTriggerType.TempControlTypeManual,
     follow(scene, own) {
       own.sourceInfo.targetTemp = celsius
@@ -50,6 +51,7 @@ export function changeMaunalTemplate(id: string, target: number, panel: Thing, i
 
 export const changePrecision = (id: string, precision: number, panel: Thing): Promise<Code> =>
   editThermostat(panel, id, {
+    measures: true,
     change: (now) => ({ ...now, precision }),
     follow(scene, own) {
       own.sourceInfo.precision = precision
@@ -88,6 +90,7 @@ export async function changeOperations(
   if (!(await relationDeviceToMiravoPro(panel, devices))) return RelationFaild
   return editThermostat(panel, id, {
     change: (now) => ({ ...now, operations }),
+    chooses: true,
     follow(scene, own) {
       own.sourceInfo.operationValue = operationValue
       createSceneOperation(scene, devices, own.isOnScene, operationValue)

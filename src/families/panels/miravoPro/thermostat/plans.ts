@@ -1,6 +1,18 @@
 import { toList } from '../../../../core/util/outside'
 import type { Thing } from '../../../../things/model/Thing'
-import { type Code, editThermostat, Failed, Gone, NoOperateDevcie, oneByOne, Success, writeRecords } from './changes'
+import {
+  type Code,
+  editThermostat,
+  Failed,
+  Full,
+  Gone,
+  NoOperateDevcie,
+  NoSensor,
+  oneByOne,
+  Success,
+  writeRecords,
+} from './changes'
+import { createPairOf } from './ownPairs'
 import { readPlan, transAutoPlanToSceneEffectiveTime } from './planRules'
 import {
   type AutoPlan,
@@ -13,18 +25,14 @@ import {
 } from './record'
 import {
   addPair,
-  createPair,
-  findSensor,
   findThings,
   getAssociation,
   getCurrentServeSceneListById,
-  getOperationValue,
   isActive,
   readScenes,
   removeScenes,
   renewCondition,
   type ServerScene,
-  type SourceInfo,
   updateSceneEffectiveTime,
 } from './scenePairs'
 
@@ -42,19 +50,6 @@ export function getAutoPlanById(id: string, scenes: readonly ServerScene[]): Aut
   return [...plans.values()]
 }
 
-/** What the thermostat's scenes were made from. The record says the same, but for what its devices do. */
-export const getCurrentSourceInfoById = (now: Thermostat, scenes: readonly ServerScene[]): SourceInfo => ({
-  ...getCurrentServeSceneListById(now.id, scenes)
-    .map(getAssociation)
-    .find(({ sourceInfo }) => sourceInfo)?.sourceInfo,
-  deviceid: now.trigger,
-  name: now.name,
-  targetTemp: now.manualTemplate,
-  precision: now.precision,
-  type: now.type,
-  operationValue: getOperationValue(now.id, scenes),
-})
-
 const withPlans =
   (id: string, change: (plans: readonly AutoPlan[]) => AutoPlan[]) =>
   (fresh: readonly Thermostat[]): readonly Thermostat[] =>
@@ -68,34 +63,20 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
     const scenes = await readScenes(panel)
     const known = getThingTempControlItem(id, panel)
     if (!known) return Gone
-    if ((await findThings(getOperated(known))).includes(undefined)) return NoOperateDevcie
-    const add = (plans: readonly AutoPlan[]) =>
-      plans.length < mostPlans ? [...without(plan.id)(plans), plan] : [...plans]
+    const [sensor, ...operated] = await findThings([known.trigger, ...getOperated(known)])
+    if (operated.includes(undefined)) return NoOperateDevcie
+    if (!sensor) return NoSensor
+    // those in the record alone switch nothing, and nobody could delete them to make room
+    const others = getAutoPlanById(id, scenes).filter((one) => one.id !== plan.id)
+    if (others.length >= mostPlans) return Full
+    const add = (plans: readonly AutoPlan[]) => [...without(plan.id)(plans), plan]
     if (!(await writeRecords(panel, withPlans(id, add), tries))) return Failed
     const now = getThingTempControlItem(id, panel)
     if (!now) return Gone
-    if (!getPlans(now).some((one) => one.id === plan.id)) return Failed
     // saved a second time, as somebody didn't wait for the first
     if (getCurrentServeSceneListById(id, scenes).some(isOfPlan(plan.id)))
       if (!(await removeScenes(panel, { id, planId: plan.id }))) return Failed
-    const make = async () => {
-      const devices = (await findThings(getOperated(now))).filter((thing) => thing !== undefined)
-      const pair = createPair({
-        panel,
-        devices,
-        sensor: await findSensor(now.trigger),
-        association: {
-          id,
-          sourceInfo: getCurrentSourceInfoById(now, scenes),
-          triggerType: auto,
-          planId: plan.id,
-          planTargetTemp: plan.temperature,
-        },
-        isActive: isActive(now, auto),
-        effectiveTime: transAutoPlanToSceneEffectiveTime(plan),
-      })
-      return addPair(panel, pair, false)
-    }
+    const make = async () => addPair(panel, await createPairOf(panel, now, scenes, plan, isActive(now, auto)), false)
     if (await make().catch(() => false)) return Success
     await writeRecords(panel, withPlans(id, without(plan.id)), tries) // no page could show it, or delete it
     return Failed
@@ -112,6 +93,7 @@ export function editAutoPlan(id: string, edits: Partial<AutoPlan> & Pick<AutoPla
       return { ...now, autoPlans: now.autoPlans!.map((one) => (one?.id === edits.id ? plan : one)) }
     },
     concerns: ({ planId }) => planId === edits.id,
+    measures: true,
     async follow(scene, own) {
       own.planTargetTemp = own.sourceInfo.targetTemp = plan.temperature
       updateSceneEffectiveTime(scene, transAutoPlanToSceneEffectiveTime(plan))

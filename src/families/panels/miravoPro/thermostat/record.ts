@@ -1,5 +1,6 @@
 import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
-import { isRecord, toList } from '../../../../core/util/outside'
+import { I18n } from '../../../../core/texts/I18n'
+import { isRecord, toList, toText } from '../../../../core/util/outside'
 import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
@@ -74,6 +75,8 @@ export const getThermostats = (panel: Thing): Thermostat[] => thermostatsOf(pane
 export const getThingTempControlItem = (id: string, panel: Thing): Thermostat | undefined =>
   getThermostats(panel).find((one) => one.id === id)
 
+/** Other clients may leave it without a name. */
+export const getName = ({ name }: Thermostat): string => toText(name) || I18n.t('THERMOSTAT')
 export const getPlans = ({ autoPlans }: Thermostat): AutoPlan[] =>
   toList<AutoPlan>(autoPlans).filter((plan) => isRecord(plan) && Boolean(plan.id))
 export const getOperated = ({ operations }: Thermostat): string[] => toList<string>(operations)

@@ -52,7 +52,8 @@ export interface ServerScene extends Params {
   id: string
 }
 
-export const getAssociation = (scene: ServerScene): Partial<Association> => toRecord(scene['associatedDevice']?.params)
+export const getAssociation = (scene: ServerScene): Partial<Association> =>
+  toRecord(scene?.['associatedDevice']?.params)
 export const getCurrentServeSceneListById = (id: string, scenes: readonly ServerScene[]): ServerScene[] =>
   scenes.filter((scene) => getAssociation(scene).id === id)
 /**
@@ -211,12 +212,14 @@ export const createPair = ({ panel, sensor, devices, association, isActive, effe
     return scene
   })
 
-const isOf = (scene: ServerScene, { id, planId }: Pick<Association, 'id' | 'planId'>): boolean => {
+type Whose = Pick<Association, 'id'> & Partial<Pick<Association, 'planId' | 'triggerType'>>
+const isOf = (scene: ServerScene, { id, planId, triggerType }: Whose): boolean => {
   const own = getAssociation(scene)
-  return own.id === id && (planId === undefined || own.planId === planId)
+  const isOfKind = triggerType === undefined || own.triggerType === triggerType
+  return own.id === id && isOfKind && (planId === undefined || own.planId === planId)
 }
 /** True when none is left, also where that was so before or the answer was lost. */
-export async function removeScenes(panel: Thing, whose: Pick<Association, 'id' | 'planId'>): Promise<boolean> {
+export async function removeScenes(panel: Thing, whose: Whose): Promise<boolean> {
   const find = async () => (await readScenes(panel)).filter((scene) => isOf(scene, whose)).map(({ id }) => id)
   try {
     const ids = await find()

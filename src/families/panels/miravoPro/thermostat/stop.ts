@@ -5,10 +5,10 @@ import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Params } from '../../../../things/templates/template'
-import { findOnParams, turnOff } from './operated'
+import { findOnParams, getOutlets, turnOff } from './operated'
 import { getTarget } from './planRules'
-import { getOperated, getThermostats } from './record'
-import { getOperationValue, scenesOf } from './scenePairs'
+import { getOperated, getThermostats, type Thermostat } from './record'
+import { findThings, getOperationValue, scenesOf } from './scenePairs'
 
 /** Devices that thermostats look after at this moment, with the params that switch on what is theirs. */
 export type Watched = ReadonlyMap<string, Params>
@@ -40,13 +40,31 @@ function findLeft(before: Params, now?: Params): Params | undefined {
   return switches.length ? { switches } : undefined
 }
 
+function stop(device: Thing, onParams: Params): void {
+  if (DeviceHelper.isOnline(device) && readOn(device) !== false) void commandThing(device, turnOff(onParams))
+}
+
 /** What nobody controls any more mustn't go on heating. */
 export function stopUnwatched(panel: Thing, before: Watched): void {
   const now = findWatched(panel)
   for (const [id, params] of before) {
     const device = ThingsStore.findDeviceEntityById(id)
     const left = findLeft(params, now.get(id))
-    if (left && device && DeviceHelper.isOnline(device) && readOn(device) !== false)
-      void commandThing(device, turnOff(left))
+    if (left && device) stop(device, left)
+  }
+}
+
+/** Of a panel, or of a sensor by which it goes: the scenes go with it that would have switched off what they had on. */
+export async function stopWithout(gone: Thing, panel: Thing): Promise<void> {
+  const enabled = getThermostats(panel).filter(({ enable }) => enable)
+  const isLost = ({ trigger }: Thermostat) => [panel.deviceid, trigger].includes(gone.deviceid)
+  const watched = enabled.filter((one) => !isLost(one)).flatMap(getOperated)
+  for (const one of enabled.filter(isLost)) {
+    const value = getOperationValue(one.id, scenesOf(panel).list ?? [])
+    for (const device of await findThings(getOperated(one).filter((id) => !watched.includes(id)))) {
+      const isKnown = value || (device && getOutlets(device).length < 2) // nobody may guess which channels heat
+      const params = device && isKnown && findOnParams(device, value)
+      if (params) stop(device, params)
+    }
   }
 }

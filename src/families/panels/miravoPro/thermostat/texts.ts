@@ -26,6 +26,7 @@ const texts = {
   ],
   THERMOSTAT_TYPE: ['Heat or cool', '加热或制冷', 'تدفئة أم تبريد'],
   THERMOSTAT_STILL: ['Still to choose: {{names}}', '还需选择：{{names}}', 'بقي أن تختار: {{names}}'],
+  THERMOSTAT_NO_ROOM: ['The panel has no room for another one', '面板上已没有空位', 'لا مكان على اللوحة لواحد آخر'],
   THERMOSTAT_GONE: ['Somebody has deleted this meanwhile', '已被其他人删除', 'حذفه شخص آخر في هذه الأثناء'],
   THERMOSTAT_UNREAD: [
     'Nobody knows now what switches here',
@@ -36,6 +37,11 @@ const texts = {
     'Its rules couldn’t be loaded. It can be changed once they are there.',
     '规则加载失败，加载后才能修改。',
     'تعذّر تحميل قواعده. يمكن تغييره بعد تحميلها.',
+  ],
+  THERMOSTAT_SENSOR_GONE: [
+    'Its sensor has left this home. Choose another one in the settings',
+    '其传感器已不在家庭中，请在设置中重新选择',
+    'غادر مستشعره هذا المنزل. اختر غيره من الإعدادات',
   ],
   THERMOSTAT_NO_READING: [
     'The sensor has no reading, so it can’t start',

@@ -9,12 +9,13 @@ import type { Params } from '../../../../things/templates/template'
 import sensors from '../../../sensors/templates'
 import templates from '../../templates'
 import { panelScenes } from '../scenes'
-import { withTouched } from './DeviceChoice'
+import { readChosen, withTouched } from './DeviceChoice'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
 import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, readWindow } from './planRules'
 import { readSource } from './reading'
 import type { AutoPlan, Thermostat } from './record'
 import type { ServerScene, SourceInfo } from './scenePairs'
+import { stopWithout } from './stop'
 import { TempControlService } from './TempControlService'
 import { changeToTemperatureC, changeToTemperatureF, getUnit, isUnusual } from './units'
 
@@ -86,6 +87,7 @@ function aPanel(uiid = 1770) {
     { uiid: 133, params: { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) } },
   ).things as [any, any, any, any]
   const cloud: { scenes: ServerScene[]; refuses?: 'add' | 'edit' | 'delete' } = { scenes: [] }
+  let lastId = 0
   const isRefused = (what: string) => cloud.refuses === what
   vi.spyOn(RequestQueueOperator, 'handleWithVibrate').mockImplementation(async (thing, params) => {
     thing.updateParams(params)
@@ -98,8 +100,8 @@ function aPanel(uiid = 1770) {
     data: { scenes: structuredClone(cloud.scenes.slice(page * 30, page * 30 + 30)) },
   }))
   vi.spyOn(DeviceSceneHttp, 'addScene').mockImplementation(async (scenes) => {
-    const made = (scene: SceneEntity, place: number) =>
-      ({ ...structuredClone(scene.createAddParams()), id: `${cloud.scenes.length + place}` }) as ServerScene
+    const made = (scene: SceneEntity) =>
+      ({ ...structuredClone(scene.createAddParams()), id: `${++lastId}` }) as ServerScene
     cloud.scenes = [...cloud.scenes, ...scenes.map(made)] // also where it says no, as after a lost answer
     return !isRefused('add')
   })
@@ -151,6 +153,41 @@ test.each([1770, 1771, 7001, 7014])('a sensor of type %i is read, and starts the
   expect([readSource(sensor).temperature, describe()[0]![0]]).toEqual([19.2, 'temperature<20.5'])
 })
 
+it('two phones share the last place: one gets it, and nothing is left of the other', async () => {
+  const { panel, heater, source, cloud, records } = aPanel()
+  panel.updateParams({ temp_control: Array.from({ length: 7 }, (_, place) => ({ id: `${place}` })) })
+  const ends = await Promise.all([1, 2].map(() => addTempControl(panel, source('heat'), [heater])))
+  expect(ends).toEqual([expect.objectContaining({ name: 'Study' }), 'full'])
+  expect([records().length, cloud.scenes.length]).toEqual([8, 2])
+})
+
+it('scenes that went with their sensor come back with the next one, for the channels that were chosen', async () => {
+  const { panel, heater, other, source, cloud, describe } = aPanel()
+  const operationValue = [{ deviceid: heater.deviceid, value: { switches: [{ outlet: 1, switch: 'on' }] } }]
+  const { id } = (await addTempControl(panel, { ...source('heat'), operationValue }, [heater])) as Thermostat
+  await addAutoPlan(id, night, panel)
+  await toggleTempControl(id, true, panel)
+  cloud.scenes = cloud.scenes.slice(3) // a plan also ends by the clock
+  expect(await changeTrigger(id, other.deviceid, panel)).toBe('success')
+  expect(describe()).toEqual([
+    ['temperature<20.5', 'on', true],
+    ['temperature>21.5', 'off', true],
+    ['temperature<17.5', 'on', false],
+    ['temperature>18.5', 'off', false],
+  ])
+  expect(cloud.scenes.every(({ condition }) => condition.triggers[0].deviceInfo.deviceid === other.deviceid)).toBe(true)
+
+  cloud.scenes = [] // nobody knows any more which channel it was
+  await toggleTempControl(id, false, panel)
+  expect(await toggleTempControl(id, true, panel)).toBe('noDevice')
+  expect(await TempControlService.changeOperations(id, [heater.deviceid], panel, operationValue)).toBe('success')
+})
+
+it('who has left the home is no longer among the chosen', () => {
+  const { heater } = aPanel()
+  expect([...readChosen(['gone', heater.deviceid], undefined)]).toEqual([[heater.deviceid, [0, 1]]])
+})
+
 it('devices are added and taken out one by one', () => {
   const known = new Map([
     ['a', [0]],
@@ -186,7 +223,7 @@ it('plans go by the sensor of this moment and keep their times; one without scen
 it('what nobody looks after any more goes off, each channel by itself', async () => {
   const { panel, heater, source, cloud, describe } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
-  const told = () => commanded.mock.calls.splice(0).map(([, params]) => params)
+  const told = () => commanded.mock.calls.splice(0).flatMap(([thing, params]) => (thing === heater ? [params] : []))
   const on = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'on' })) })
   const off = (outlet: number) => ({ switches: [{ outlet, switch: 'off' }] })
   const make = async (outlet: number) => {
@@ -208,6 +245,22 @@ it('what nobody looks after any more goes off, each channel by itself', async ()
   await TempControlService.deleteAutoPlan(right, always.id, panel)
   await vi.waitFor(() => expect(told()).toEqual([off(1)]))
   expect(cloud.scenes).toHaveLength(4)
+})
+
+it('who deletes the sensor leaves nothing on that others don’t look after', async () => {
+  const { panel, sensor, heater, source } = aPanel()
+  const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
+  const told = () => commanded.mock.calls.filter(([thing]) => thing === heater).length
+  heater.updateParams({ switches: [{ outlet: 0, switch: 'on' }] })
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  await TempControlService.getTemostatSmartScene(panel)
+  await stopWithout(sensor, panel)
+  expect(told()).toBe(0) // it was off
+  await toggleTempControl(id, true, panel)
+  await stopWithout(heater, panel)
+  expect(told()).toBe(0)
+  await stopWithout(sensor, panel)
+  expect(told()).toBe(1)
 })
 
 it('a plan keeps what two phones have set, also when it is saved twice', async () => {

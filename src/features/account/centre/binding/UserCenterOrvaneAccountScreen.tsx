@@ -13,6 +13,7 @@ import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
+import { spoken } from '../../../../ui/text/spoken'
 import { QXTouchableImage } from '../../../../ui/touch/QXTouchableImage'
 import { leftToRight } from '../../shared/countryName'
 import { cancelAuthorisation } from '../leave/leave'
@@ -124,6 +125,7 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
                 </QXText>
               )
             }
+            accessibilityLabel={name.account ? undefined : spoken(I18n.t(name.name), I18n.t('LINK_EMAIL_NOW'))}
             arrow={hasName}
             onPress={() => void open(name)}
           />

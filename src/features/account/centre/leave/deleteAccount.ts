@@ -33,9 +33,9 @@ async function requestDeletion(account: string, verifyCode: string): Promise<Res
 
 /** A cloud that refuses both of the user's tokens has no such account any more. Silence says nothing. */
 async function findDeletion(): Promise<Result | undefined> {
-  const { at, rt } = currentUserStore
+  const { at } = currentUserStore
   if (!isSignInOver(await UserHttp.getUserProfile(at)) || (await currentUserStore.renewTokens(at))) return undefined
-  return (await UserHttp.refreshAt(at, rt))?.error ? done : undefined
+  return currentUserStore.isRefused ? done : undefined
 }
 
 /** `onRefused` hears why the cloud has said no. */

@@ -90,7 +90,8 @@ test('an account whose deletion was never answered is gone when the cloud knows 
 
   verify.mockResolvedValue({ error: 401 })
   profile.mockResolvedValue({ error: 401 })
-  const refresh = vi.spyOn(UserHttp, 'refreshAt').mockResolvedValue(undefined) // silence proves nothing
+  const refresh = vi.fn(async (): Promise<any> => undefined) // silence proves nothing
+  currentUserStore.ports.refreshAt = refresh
   await deleteAccount('me@a.b', '1', once)
   expect(wipe).not.toHaveBeenCalled()
   refresh.mockResolvedValue({ error: 401 })

@@ -17,6 +17,7 @@ import { Settings, UserRound } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
+import { spoken } from '../../../../ui/text/spoken'
 import { QXTouchableImage } from '../../../../ui/touch/QXTouchableImage'
 import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 import { leftToRight } from '../../shared/countryName'
@@ -46,7 +47,11 @@ const Person = observer(function Person({ navigation }: { navigation: ScreenNavi
   const second = isAnonyMousLogin ? I18n.t('GUEST_DESC') : nickname && account
   const route = isAnonyMousLogin ? 'PerfectUserInfoIntroduceScreen' : 'UserCenterOrvaneAccountScreen'
   return (
-    <QXTouchableOpacity accessibilityLabel={name} onPress={() => navigation.navigate(route)} style={styles.person}>
+    <QXTouchableOpacity
+      accessibilityLabel={spoken(name, second)}
+      onPress={() => navigation.navigate(route)}
+      style={styles.person}
+    >
       <View style={styles.avatar}>
         {nickname && !isAnonyMousLogin ? (
           <QXText role="title" style={styles.initial}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { nameFailure } from '../../../../connectivity/http/failure'
 import { GA_eventTrackClick } from '../../../../connectivity/statistics/GAEventUtil'
@@ -10,6 +10,7 @@ import { HorizontalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
 import type { ScreenNavigation } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { X } from '../../../../ui/icons'
 import { QXText } from '../../../../ui/text/QXText'
@@ -57,9 +58,15 @@ export default observer(function ThirdPartSupportList({ navigation }: { navigati
   const now = suggestions.shown.map(({ partner }) => partner)
   const [offered, setOffered] = useState(now)
   const text = now.join()
+  const { isNetConnected } = netWorkStore.network
+  const loadedFor = useRef('')
   useEffect(() => {
-    suggestions.load().catch((error: unknown) => LogUtil.warn('ThirdPartSupportList ', nameFailure(error)))
-  }, [apikey])
+    if (!isNetConnected || loadedFor.current === apikey) return
+    suggestions.load().then(
+      (isLoaded) => void (isLoaded && (loadedFor.current = apikey)),
+      (error: unknown) => LogUtil.warn('ThirdPartSupportList ', nameFailure(error)),
+    )
+  }, [apikey, isNetConnected])
   useEffect(() => {
     const follow = () => setOffered(text ? (text.split(',') as Suggestion['partner'][]) : [])
     if (!navigation.isFocused()) follow()

@@ -76,15 +76,15 @@ const readLinks = () =>
     if (partnerLinks.isUnknown) throw error
   })
 
-/** What the region has. Who is linked already has to be known by then, too. */
-async function askCloud(region: string): Promise<Record<string, { sort?: number }>> {
-  const [supported] = await Promise.all([ThirdPartCorpusHttp.getSupportThirdPart(region), readLinks()]).catch(
-    (error: unknown) => {
-      LogUtil.info('suggestions ', nameFailure(error))
-      return [{}]
-    },
-  )
-  return supported!
+/** What the region has; nothing when nobody answers. Who is linked already has to be known by then, too. */
+async function askCloud(region: string): Promise<Record<string, { sort?: number }> | undefined> {
+  try {
+    const [supported] = await Promise.all([ThirdPartCorpusHttp.getSupportThirdPart(region), readLinks()])
+    return supported
+  } catch (error) {
+    LogUtil.info('suggestions ', nameFailure(error))
+    return undefined
+  }
 }
 
 class Suggestions {
@@ -106,7 +106,8 @@ class Suggestions {
     void DataStorageUtils.save(this.key, list).catch(() => undefined)
   }
 
-  async load(): Promise<void> {
+  /** False when the cloud has to be asked again. */
+  async load(): Promise<boolean> {
     const { apikey, userRegion } = currentUserStore
     const stored = await DataStorageUtils.get<Suggestion[]>(this.key)
     const before = stored?.length === usual.length ? stored : usual
@@ -115,14 +116,15 @@ class Suggestions {
       return before.map((one) => one.installed)
     })
     const supported = installed.some(Boolean) ? await askCloud(userRegion) : {}
-    if (apikey !== currentUserStore.apikey) return
+    if (apikey !== currentUserStore.apikey) return false
     const time = now()
     const list = before.map((one, index) => {
-      const entry = supported[one.type]
+      const entry = supported?.[one.type]
       const place = { netShow: Boolean(entry), sort: entry?.sort ?? one.sort }
       return { ...reconsider(one, time), installed: installed[index]!, ...place }
     })
     this.keep(list.sort((a, b) => a.sort - b.sort))
+    return Boolean(supported)
   }
   dismiss(partner: Linkable): void {
     this.keep(this.list.map((one) => (one.partner === partner ? dismiss(one, now()) : one)))

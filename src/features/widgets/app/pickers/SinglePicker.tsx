@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, screenHeight, VerticalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
@@ -45,19 +45,17 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
     store,
   })
   const finish = () => (chosen || isDropped() ? void save() : ToastUtil.showToast(I18n.t('SELECT_A_DEVICE')))
+  if (!hasInitData) return <View style={styles.page} />
   return (
     <View style={styles.page}>
       <View accessibilityRole="none" style={styles.card}>
         <QXText role="title" accessibilityRole="header" style={styles.title}>
           {I18n.t('SELECT_A_DEVICE')}
         </QXText>
-        {!hasInitData && <ActivityIndicator color={styles.ring.color} />}
-        {hasInitData && !deviceList.length && hasFailed && <ErrorState onRetry={retry} />}
-        {hasInitData && !deviceList.length && !hasFailed && (
-          <EmptyState drawing="noDevices" title={I18n.t('no_choice_device')} />
-        )}
-        {hasInitData && deviceList.length > 0 && (
-          <View style={{ height: Math.min(deviceList.length * rowHeight, screenHeight() * 0.55) }}>
+        {!deviceList.length && hasFailed && <ErrorState onRetry={retry} />}
+        {!deviceList.length && !hasFailed && <EmptyState drawing="noDevices" title={I18n.t('no_choice_device')} />}
+        {deviceList.length > 0 && (
+          <View style={[styles.list, { height: Math.min(deviceList.length * rowHeight, screenHeight() * 0.55) }]}>
             <LongList
               data={deviceList}
               extraData={chosen}
@@ -89,15 +87,15 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
 })
 
 const cardStyles = createStyles((colors) => ({
-  page: { flex: 1, justifyContent: 'center', padding: HorizontalSize(40), backgroundColor: 'rgba(9,18,15,0.55)' },
+  page: { flex: 1, justifyContent: 'center', padding: HorizontalSize(40), backgroundColor: colors.maskBackgroundColor },
   card: {
     gap: VerticalSize(24),
     padding: HorizontalSize(24),
     borderRadius: radius.card,
-    backgroundColor: colors.itemBackgroundColor,
+    backgroundColor: colors.DialogBackColor,
   },
+  list: { overflow: 'hidden', borderRadius: radius.field },
   title: { textAlign: 'center', marginTop: VerticalSize(8) },
-  ring: { color: colors.highLightTextColor },
   buttons: { flexDirection: 'row', gap: HorizontalSize(20) },
   button: { flex: 1 },
 }))

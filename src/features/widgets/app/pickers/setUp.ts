@@ -54,6 +54,11 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     globalNavigate('AppNavigator') // where the app stands should it be opened again before it has ended
   }
   const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0))
+  /** Something has led the user elsewhere in the app. A sign-in leads back here, and another new widget has a page of its own. */
+  const abandon = () => {
+    const isPending = widget.store.createTaskData.appWidgetId === taskData.appWidgetId
+    if (isPending && currentUserStore.at) giveUp()
+  }
   const cancel = () => {
     if (isEnding.current) return
     isEnding.current = true
@@ -104,8 +109,8 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     setInitData(true)
   }
 
-  const latest = useRef({ cancel, giveUp, start })
-  useEffect(() => void (latest.current = { cancel, giveUp, start }))
+  const latest = useRef({ abandon, cancel, giveUp, start })
+  useEffect(() => void (latest.current = { abandon, cancel, giveUp, start }))
   useEffect(() => {
     const timer = setTimeout(() => void latest.current.start(), firstPause)
     const listening = AppState.addEventListener('change', (state) => {
@@ -119,6 +124,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
       clearTimeout(timer)
       listening.remove()
       stop()
+      latest.current.abandon()
     }
   }, [])
   return {

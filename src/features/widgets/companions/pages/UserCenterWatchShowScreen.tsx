@@ -18,7 +18,7 @@ const byHome = (choices: readonly Choice[]): [home: string, choices: Choice[]][]
   return [...homes]
 }
 
-/** What the watch shows; after a press on "Edit" a list to choose from. */
+/** What the watch shows; after a press on the settings a list to choose from. */
 export default observer(function UserCenterWatchShowScreen({
   navigation,
   route,
@@ -37,7 +37,7 @@ export default observer(function UserCenterWatchShowScreen({
   useHeader(
     navigation,
     I18n.t(kind.title),
-    canChoose ? I18n.t(isEditing ? 'SAVE' : 'EDIT') : undefined,
+    canChoose ? I18n.t(isEditing ? 'SAVE' : 'SETTING') : undefined,
     isEditing ? finish : () => setEditing(true),
     isEditing ? draft.isChanged : undefined,
   )

@@ -1,0 +1,120 @@
+import type { Plugin } from 'vite'
+
+const nothing = (...names: string[]): string =>
+  `const nothing = () => undefined\nexport { ${names.map((name) => `nothing as ${name}`).join(', ')} }`
+
+/** What libraries bring along for things that the app never asks of them in a browser, with what stands there instead. */
+const unused: readonly [RegExp, string][] = [
+  [/\/Animated\/components\/Animated(Flat|Section)List\.js$/, nothing('default')],
+  [/\/Animated\/AnimatedMock\.js$/, nothing('default')], // for tests
+  [/\/Animated\/nodes\/Animated(Color|DiffClamp|Division|Subtraction|Tracking)\.js$/, 'export default class {}'],
+  [/\/Animated\/animations\/DecayAnimation\.js$/, 'export default class {}'],
+  [
+    /\/Animated\/NativeAnimatedHelper\.js$/, // browsers have no native driver
+    `const none = new Proxy({}, { get: () => () => undefined })
+export const shouldUseNativeDriver = () => false
+export const generateNewAnimationId = () => 0
+export default { API: none }`,
+  ],
+  // no page has an address
+  [/\/@react-navigation\/core\/.*\/getActionFromState\.js$/, nothing('getActionFromState')],
+  [/\/@react-navigation\/core\/.*\/getPathFromState\.js$/, nothing('getPathFromState')],
+  [/\/@react-navigation\/core\/.*\/getStateFromPath\.js$/, nothing('getStateFromPath')],
+  [/\/@react-navigation\/core\/.*\/validatePathConfig\.js$/, nothing('validatePathConfig')],
+  [
+    /\/@react-navigation\/native\/.*\/useLinkBuilder\.js$/,
+    `${nothing('useBuildAction', 'useBuildHref')}
+export const useLinkBuilder = () => ({ buildHref: nothing })`,
+  ],
+  [
+    /\/@react-navigation\/native\/.*\/useLinking\.js$/,
+    'export const useLinking = () => ({ getInitialState: () => ({ then: (done) => done() }) })',
+  ],
+  [
+    /\/@react-navigation\/core\/.*\/StaticNavigation\.js$/,
+    nothing(
+      'createComponentForStaticNavigation',
+      'createComponentForStaticNavigationDeprecated',
+      'createPathConfigForStaticNavigation',
+      'createScreenFactory',
+    ),
+  ],
+  // headers have buttons of our own, and stand still
+  [/\/@react-navigation\/elements\/.*\/HeaderBackButton\.js$/, nothing('HeaderBackButton')],
+  [/\/@react-navigation\/elements\/.*\/HeaderButton\.js$/, nothing('HeaderButton')],
+  [/\/@react-navigation\/elements\/.*\/HeaderSearchBar\.js$/, nothing('HeaderSearchBar')],
+  [
+    /\/@react-navigation\/stack\/.*\/HeaderStyleInterpolators\.js$/,
+    `const still = () => ({})
+export { still as forFade, still as forNoAnimation, still as forSlideLeft }
+export { still as forSlideRight, still as forSlideUp, still as forUIKit }`,
+  ],
+  // browsers read these by themselves
+  [/\/react-native-svg\/.*\/extract\/transform(ToRn)?\.js$/, nothing('parse')],
+  [
+    /\/react-native-svg\/.*\/module\/xml\.js$/,
+    nothing('camelCase', 'parse', 'SvgAst', 'SvgFromUri', 'SvgFromXml', 'SvgUri', 'SvgXml'),
+  ],
+  [/\/react-native-svg\/.*\/fetchData\.js$/, nothing('fetchText')],
+  [
+    /\/react-native-svg\/.*\/SvgTouchableMixin\.js$/,
+    "export default () => { throw new Error('shapes take no touches: press what is around them') }",
+  ],
+]
+const leaveOut = (id: string): string => unused.find(([file]) => file.test(id))![1]
+
+/** What is asked for by `require` comes whole, with all that it imports in turn. */
+const requiring = /\/@react-navigation\/stack\/.*\/Screens\.js$/
+const importing = `import Screen from 'react-native-screens/lib/module/components/Screen'
+import ScreenContainer from 'react-native-screens/lib/module/components/ScreenContainer'
+const Screens = { Screen, ScreenContainer };`
+const importScreens = (code: string): string => code.replace(/let Screens;\s*try \{[^}]*\} catch[^}]*\}/, importing)
+
+/** Each line of an icon has a key, for warnings that nobody sees in a built app. */
+const icon = /\/lucide-react-native\/.*\/icons\/[^/]+\.mjs$/
+const withoutKeys = (code: string): string => code.replace(/,\s*key: "\w+"/g, '')
+
+/** All pages move as the first does. */
+const moves = /\/@react-navigation\/stack\/.*\/TransitionPresets\.js$/
+const withOneMove = (code: string): string => code.replace(/(cardStyleInterpolator:) \w+/g, '$1 forHorizontalIOS')
+
+/** Only the few colours of a page's style that have a name are looked up, and browsers know them all. */
+const colours = /\/@react-native\/normalize-colors\/index\.js$/
+const withoutNames = (code: string): string =>
+  code.replace(
+    /function normalizeKeyword\(name\) \{[\s\S]*?\n\}/,
+    `function normalizeKeyword(name) {
+  if (name === 'transparent') return 0
+  if (!/^(?!currentcolor)[a-z]+$/.test(name)) return null
+  const pen = document.createElement('canvas').getContext('2d')
+  pen.fillStyle = '#01020304'
+  const unknown = pen.fillStyle
+  pen.fillStyle = name
+  return pen.fillStyle === unknown ? null : parseInt(pen.fillStyle.slice(1) + 'ff', 16)
+}`,
+  )
+
+/** No header has a field for searching. */
+const header = /\/@react-navigation\/elements\/.*\/Header\/Header\.js$/
+const withoutIcon = (code: string): string => code.replace(/import searchIcon from [^;]+;/, "const searchIcon = '';")
+
+const changes: readonly (readonly [RegExp, (code: string) => string])[] = [
+  [requiring, importScreens],
+  [icon, withoutKeys],
+  [moves, withOneMove],
+  [colours, withoutNames],
+  [header, withoutIcon],
+]
+function change(code: string, id: string): string {
+  const next = changes.find(([file]) => file.test(id))![1](code)
+  if (next === code && !icon.test(id)) throw new Error(`${id} has another form`)
+  return next
+}
+
+/** The first page waits for all that libraries bring along. A build does without what this app never asks of them. */
+export const slimLibraries = (): Plugin => ({
+  name: 'slim-libraries',
+  apply: 'build',
+  load: { filter: { id: unused.map(([file]) => file) }, handler: leaveOut },
+  transform: { filter: { id: changes.map(([file]) => file) }, handler: change },
+})

@@ -1,0 +1,14 @@
+type Names<N extends string> = { readonly [K in N]: K }
+/** Event texts are their own names: what the statistics service shows is what the code says. */
+export const names = <N extends string>(...all: N[]): Names<N> =>
+  Object.fromEntries(all.map((name) => [name, name])) as Names<N>
+
+export const DEFAULT_GA_KEY = { SCREEN_VIEW: 'screen_view' } as const
+export const DEFAULT_GA_PARAMS = { SCREEN_CLASS: 'screen_class', SCREEN_NAME: 'screen_name' } as const
+export const CUSTOM_GA_KEY = { CLICK: 'click', CUSTOM_CLICK_NAME: 'click_name' } as const
+export const CUSTOM_GA_PARAMS = {
+  ...names('AddDeviceClick', 'ConnectThirdPartyClick', 'ExecuteManualSceneClick', 'HomeShareClickShareButton'),
+  ...names('HomeSwitchClick', 'RoomSwitchClick', 'SceneAddSaveClick', 'SceneDeleteClick', 'SceneEditSaveClick'),
+  ...names('FeaturedScenePurchaseClick'),
+  ...names('ShortCutControlClick', 'ThermostaticValveHistoryChart', 'ToggleAutoSceneClick', 'OrvaneAppletClick'),
+}

@@ -1,0 +1,19 @@
+import { isRecord } from '../../../core/util/outside'
+import type { Action } from '../autoControl/AutoMode'
+import type { RelayState } from '../autoControl/limits'
+import type { EffectiveTime } from '../autoControl/window'
+
+/** The relay that an entry leaves behind when its time ends. */
+export const FinalStateOfRelay = { ON: 'on', OFF: 'off', STAY: 'stay' } as const
+
+/** One entry of automatic control as the device keeps it; its times are in UTC. */
+export interface AutoControlEntry extends Action {
+  effTime: EffectiveTime
+  /** Missing: it is on. */
+  enable?: boolean
+  finalStateOfRelay?: RelayState | 'stay'
+}
+/** What nobody can read stays in the list, and is left alone. */
+export const isReadable = (entry: unknown): entry is AutoControlEntry =>
+  isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
+export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false

@@ -1,0 +1,88 @@
+import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
+import { DeviceSceneHttp } from './DeviceSceneHttp'
+import { getOutlets } from './operated'
+import { transAutoPlanToSceneEffectiveTime } from './planRules'
+import { type AutoPlan, getOperated, getPlans, TempControlTriggerType, type Thermostat } from './record'
+import {
+  addPair,
+  createPair,
+  findSensor,
+  findThings,
+  getAssociation,
+  getCurrentServeSceneListById,
+  getOperationValue,
+  type ServerScene,
+  type SourceInfo,
+} from './scenePairs'
+
+// The scene pairs of one thermostat, made from its record.
+
+/** What the thermostat's scenes were made from. The record says the same, but for what its devices do. */
+export function getCurrentSourceInfoById(now: Thermostat, scenes: readonly ServerScene[]): SourceInfo {
+  const known = getCurrentServeSceneListById(now.id, scenes)
+    .map(getAssociation)
+    .find(({ sourceInfo }) => sourceInfo)?.sourceInfo
+  return {
+    ...known,
+    deviceid: now.trigger,
+    name: now.name,
+    targetTemp: now.manualTemplate,
+    precision: now.precision,
+    type: now.type,
+    operationValue: getOperationValue(now.id, scenes) ?? known?.operationValue,
+  }
+}
+
+/** For a plan, or for the target by hand, from how the thermostat is now. */
+export async function createPairOf(
+  panel: Thing,
+  now: Thermostat,
+  scenes: readonly ServerScene[],
+  plan: AutoPlan | undefined,
+  isActive: boolean,
+): Promise<SceneEntity[]> {
+  const { TempControlTypeAuto: auto, TempControlTypeManual: manual } = TempControlTriggerType
+  return createPair({
+    panel,
+    devices: (await findThings(getOperated(now))).filter((thing) => thing !== undefined),
+    sensor: await findSensor(now.trigger),
+    association: {
+      id: now.id,
+      sourceInfo: getCurrentSourceInfoById(now, scenes),
+      triggerType: plan ? auto : manual,
+      ...(plan && { planId: plan.id, planTargetTemp: plan.temperature }),
+    },
+    isActive,
+    effectiveTime: plan && transAutoPlanToSceneEffectiveTime(plan),
+  })
+}
+
+const findPair = (own: readonly ServerScene[], planId?: string): ServerScene[] =>
+  own.filter((scene) => (getAssociation(scene).planId || undefined) === planId)
+/** A sensor that leaves the home takes along the scenes that went by it alone. */
+const hasLost = (own: readonly ServerScene[]): boolean => findPair(own).length < 2
+
+/** Nobody may guess which channels of a device heat. */
+export const canRestore = (now: Thermostat, scenes: readonly ServerScene[]): boolean =>
+  !hasLost(getCurrentServeSceneListById(now.id, scenes)) ||
+  Boolean(getCurrentSourceInfoById(now, scenes).operationValue) ||
+  getOperated(now).every((id) => {
+    const device = ThingsStore.findDeviceEntityById(id)
+    return !device || getOutlets(device).length < 2
+  })
+
+/** Makes the pairs anew that have gone, none of them active; true when there are any. Fails when one can't be made. */
+export async function restorePairs(panel: Thing, now: Thermostat, own: readonly ServerScene[]): Promise<boolean> {
+  const isHere = (id: string) => Boolean(ThingsStore.findDeviceEntityById(id))
+  if (!hasLost(own) || !isHere(now.trigger) || !getOperated(now).some(isHere)) return false
+  for (const plan of [undefined, ...getPlans(now)]) {
+    const rest = findPair(own, plan?.id)
+    if (rest.length > 1) continue
+    if (rest.length) await DeviceSceneHttp.deleteScene(rest.map(({ id }) => id))
+    const pair = await createPairOf(panel, now, own, plan, false)
+    if (!(await addPair(panel, pair, plan && false))) throw new Error('a lost pair is not back')
+  }
+  return true
+}

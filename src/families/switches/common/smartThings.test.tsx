@@ -1,0 +1,40 @@
+import { render } from '@testing-library/react'
+import { runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { AppStateStore } from '../../../core/session/AppStateStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { aHome } from '../../../things/kits/aHome'
+import { usePartnerState } from '../../../things/kits/usePartnerState'
+import types from './types'
+
+test('what was done elsewhere shows when the page opens, and when the connection or the user comes back', async () => {
+  const { things } = aHome(types, { uiid: 187, deviceid: 'socket' })
+  const thing = things[0]!
+  const asked = vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus')
+  const tell = (value: string) => {
+    const params = { switch: { switch: { value } } }
+    asked.mockResolvedValueOnce({ error: 0, data: { devices: [{ deviceid: 'socket', params }] } })
+  }
+  const Page = observer(() => {
+    usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
+    return null
+  })
+  const stands = (isOn: boolean) => vi.waitFor(() => expect(thing.protocol.isOn?.()).toBe(isOn))
+  const connect = (isNetConnected: boolean) => act(async () => runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))) // prettier-ignore
+
+  tell('on')
+  render(<Page />)
+  await stands(true)
+  await connect(false)
+  tell('off')
+  await connect(true)
+  await stands(false)
+  await act(async () => AppStateStore._appStateChange('background'))
+  tell('on')
+  await act(async () => AppStateStore._appStateChange('active'))
+  await stands(true)
+  expect(asked).toHaveBeenCalledTimes(3)
+})

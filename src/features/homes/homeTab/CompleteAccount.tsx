@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import { laterView } from '../../../things/templates/later'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { AccountBadge } from './AccountBadge'
+
+const accountPage = 'PerfectUserInfoIntroduceScreen'
+
+const AnonymousLoginPrompt = laterView(async () => (await import('./AnonymousLoginPrompt')).AnonymousLoginPrompt)
+
+/** The way from a trial to an account of one's own. */
+export const CompleteAccount = observer(function CompleteAccount({ navigation }: { navigation: ScreenNavigation }) {
+  if (!currentUserStore.isAnonyMousLogin || !hasRoute(accountPage)) return null
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t('HOME_COMPLETE_ACCOUNT')}
+      hitSlop={6}
+      onPress={() => navigation.navigate(accountPage)}
+    >
+      <AccountBadge />
+      {settingStore.showHomeGuide5_0 && <AnonymousLoginPrompt />}
+    </QXTouchableOpacity>
+  )
+})

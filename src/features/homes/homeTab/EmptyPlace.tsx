@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { freshness } from '../../../things/model/freshness'
+import { homeStore } from '../../../things/model/HomeStore'
+import { Sofa, UserPlus } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { getWaysToAdd, goAddDevice, mayAdd } from './addDevice'
+import { allThingsTab, getCandidates, hasHiddenThings } from './homeThings'
+
+export interface EmptyProps {
+  roomId: string
+  navigation: ScreenNavigation
+}
+
+/** A home without a device: what can be done about it, and meanwhile. */
+const EmptyHome = observer(function EmptyHome({ navigation }: Pick<EmptyProps, 'navigation'>) {
+  const styles = emptyStyles.use()
+  const { id: homeId } = homeStore.currentHome
+  if (homeStore.isCurrentHomeMember())
+    return <EmptyState drawing="noDevices" title={I18n.t('NOT_HAVE_THING')} desc={I18n.t('HOME_EMPTY_MEMBER')} />
+  const canAdd = getWaysToAdd(navigation).length > 0
+  return (
+    <View>
+      <EmptyState
+        drawing="noDevices"
+        title={I18n.t('HOME_EMPTY')}
+        desc={I18n.t(canAdd ? 'HOME_EMPTY_ADD' : 'HOME_EMPTY_TEXT')}
+        {...(canAdd && { buttonText: I18n.t('ADD'), onPress: () => mayAdd() && void goAddDevice(navigation) })}
+      />
+      <View style={styles.ways}>
+        <Group title={I18n.t('HOME_EMPTY_MEANWHILE')}>
+          <Row
+            icon={Sofa}
+            name={I18n.t('HOME_EMPTY_ROOMS')}
+            onPress={() => navigation.push('RoomManageScreen', { homeId })}
+          />
+          <Row
+            icon={UserPlus}
+            name={I18n.t('HOME_EMPTY_PEOPLE')}
+            onPress={() => navigation.push('HomeEditScreen', { homeId })}
+          />
+        </Group>
+      </View>
+    </View>
+  )
+})
+
+/** Says why there are no devices. */
+export const EmptyPlace = observer(function EmptyPlace({ roomId, navigation }: EmptyProps) {
+  if (freshness.state === 'failed') return <ErrorState onRetry={() => void freshness.tryAgain()} />
+  if (hasHiddenThings(roomId))
+    return (
+      <EmptyState
+        drawing="offline"
+        title={I18n.t('HOME_ALL_HIDDEN')}
+        buttonText={I18n.t('HOME_SHOW_OFFLINE')}
+        onPress={() => void homeStore.saveIsHideOfflineThing(false)}
+      />
+    )
+  if (roomId === allThingsTab || !getCandidates().length) return <EmptyHome navigation={navigation} />
+  const isOwner = !homeStore.isCurrentHomeMember()
+  const { id: homeId } = homeStore.currentHome
+  return (
+    <EmptyState
+      icon={Sofa}
+      title={I18n.t('ROOM_EMPTY')}
+      {...(isOwner && {
+        desc: I18n.t('ROOM_EMPTY_TEXT'),
+        buttonText: I18n.t('MOVE_DEVICE'),
+        onPress: () => navigation.push('RoomDeviceManageScreen', { homeId, roomId }),
+      })}
+    />
+  )
+})
+
+const emptyStyles = createStyles(() => ({ ways: { paddingHorizontal: HorizontalSize(28) } }))

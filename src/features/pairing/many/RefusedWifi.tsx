@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { tryAgain } from '../run/leave'
+import { WifiDoubt } from '../run/WifiDoubt'
+import type { FoundDevices } from './FoundDevices'
+import type { HomeWifi } from './PairProgress'
+import { askToStop } from './questions'
+
+interface Props {
+  found: FoundDevices
+  navigation: ScreenNavigation
+  /** The Wi-Fi that devices are given. */
+  wifi: HomeWifi
+}
+
+/** A device can't get on the home Wi-Fi, and none has shown that its password is right: leads back to that. */
+export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wifi }: Props) {
+  const isRefused = found.devices.some(({ status, failure }) => status === 'reject' && failure === 'wifi')
+  if (!isRefused || found.has('reslove')) return null
+  const checkWifi = () =>
+    askToStop(found, () => {
+      found.stop()
+      tryAgain(navigation, wifi, { checksPassword: true })
+    })
+  return <WifiDoubt ssid={wifi.ssid} onPress={checkWifi} />
+})

@@ -1,0 +1,23 @@
+import { DeviceEventEmitter } from 'react-native'
+import type { CameraLook } from './testPicture'
+
+export const onScreen: { canvas: HTMLCanvasElement; getLook(): CameraLook }[] = []
+/** The picture that the user looks at: snapshots and clips are made of it. */
+export const findPicture = () => onScreen.findLast(({ getLook }) => getLook().isPlaying) ?? onScreen.at(-1)
+
+const stopped = 'cameraStopped'
+/** This phone shows the camera no longer; others may. */
+export const tellStopped = (did: string): void => DeviceEventEmitter.emit(stopped, did)
+
+/** Calls `show` with the look of a camera whenever the simulator tells it. */
+export function onLook(did: string, show: (look: CameraLook) => void): () => void {
+  let last: CameraLook = { name: '', isPlaying: false }
+  const take = (look: CameraLook) => show((last = look))
+  const subscriptions = [
+    DeviceEventEmitter.addListener('cameraPicture', ({ did: own, ...look }: CameraLook & { did: string }) => {
+      if (own === did) take({ ...look, isPlaying: look.isPlaying || last.isPlaying })
+    }),
+    DeviceEventEmitter.addListener(stopped, (own: string) => own === did && take({ ...last, isPlaying: false })),
+  ]
+  return () => subscriptions.forEach((subscription) => subscription.remove())
+}

@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react'
+import { ActivityIndicator } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { QuietButton } from '../../ui/page/Buttons'
+import { Page } from '../../ui/page/Page'
+
+/** Nearly every page is there sooner; a ring that only flickers would make it seem slow. */
+const patience = 400
+
+/** In place of a page whose program is still on its way: on a slow line that may take a while, and nobody must wait for it. */
+export function ComingPage({ navigation }: { navigation?: ScreenNavigation }) {
+  const styles = comingStyles.use()
+  const [isLate, setLate] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), patience)
+    return () => clearTimeout(timer)
+  }, [])
+  if (!isLate) return null
+  const back = navigation?.canGoBack() && <QuietButton name={I18n.t('BACK')} onPress={() => navigation.goBack()} />
+  return (
+    <Page bottom={back}>
+      <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={styles.ring} color={styles.tone.color} />
+    </Page>
+  )
+}
+
+const comingStyles = createStyles((colors) => ({
+  ring: { marginTop: HorizontalSize(480) },
+  tone: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,20 @@
+import { runInAction } from 'mobx'
+import { expect, test, vi } from 'vitest'
+import { currentUserStore } from '../core/session/CurrentUserStore'
+import { DialogUtil } from '../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../ui/toasts/ToastUtil'
+import { signInAgain } from './signInAgain'
+
+test('who gets no new tokens is asked to sign in only when the cloud refuses them', async () => {
+  const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  runInAction(() => Object.assign(currentUserStore, { at: 'old', rt: 'rt' }))
+  currentUserStore.ports.refreshAt = async () => Promise.reject(new Error('silent'))
+  await signInAgain()
+  expect([toast.mock.calls.length, dialog.mock.calls.length]).toEqual([1, 0])
+
+  currentUserStore.ports.refreshAt = async () => ({ error: 402 })
+  void signInAgain()
+  await vi.waitFor(() => expect(dialog).toHaveBeenCalledOnce())
+  expect(toast).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,38 @@
+import { configure } from 'mobx'
+import { vi } from 'vitest'
+
+/** How deep a component may stand in what draws it. */
+const depth = 60
+const drawn = /^at ([A-Z]\w*) /
+
+/** The component that is being drawn by this call, if one is; effects and presses have no name of their own. */
+function findComponent(): string | undefined {
+  const frames = new Error().stack!.split('\n').map((line) => line.trim())
+  const react = frames.findIndex((line) => /react.stack.bottom.frame/.test(line))
+  return drawn.exec(frames[react - 1] ?? '')?.[1]
+}
+
+/**
+ * For tests: names the components which, while this work draws them, read what changes without observing it. They would
+ * go on showing what was.
+ */
+export function findUnobserved(work: () => void): string[] {
+  const found = new Set<string>()
+  const { stackTraceLimit } = Error
+  Error.stackTraceLimit = depth
+  configure({ observableRequiresReaction: true })
+  const warn = vi.spyOn(console, 'warn').mockImplementation((text: unknown) => {
+    const [, name] = /Observable '(.*)' being read outside/.exec(String(text)) ?? []
+    if (!name || name.startsWith('Translator')) return // another language draws everything anew
+    const component = findComponent()
+    if (component) found.add(`${component}: ${name}`)
+  })
+  try {
+    work()
+  } finally {
+    configure({ observableRequiresReaction: false })
+    warn.mockRestore()
+    Error.stackTraceLimit = stackTraceLimit
+  }
+  return [...found]
+}

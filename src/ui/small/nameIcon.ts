@@ -1,0 +1,53 @@
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import {
+  ArrowLeft,
+  ArrowRight,
+  Bed,
+  BookOpen,
+  Coffee,
+  CookingPot,
+  DoorOpen,
+  Film,
+  House,
+  Lamp,
+  Leaf,
+  LogOut,
+  Moon,
+  MoonStar,
+  Music,
+  PartyPopper,
+  Shield,
+  Snowflake,
+  Sofa,
+  Sun,
+  Sunrise,
+  Tv,
+} from '../icons'
+
+const names = new Map<typeof Sun, TextKey>([
+  [ArrowLeft, 'DRAWN_ARROW_LEFT'],
+  [ArrowRight, 'DRAWN_ARROW_RIGHT'],
+  [Bed, 'DRAWN_BED'],
+  [BookOpen, 'DRAWN_BOOK'],
+  [Coffee, 'DRAWN_CUP'],
+  [CookingPot, 'DRAWN_POT'],
+  [DoorOpen, 'DRAWN_DOOR'],
+  [Film, 'DRAWN_FILM'],
+  [House, 'DRAWN_HOUSE'],
+  [Lamp, 'DRAWN_LAMP'],
+  [Leaf, 'DRAWN_LEAF'],
+  [LogOut, 'DRAWN_WAY_OUT'],
+  [Moon, 'DRAWN_MOON'],
+  [MoonStar, 'DRAWN_MOON'],
+  [Music, 'DRAWN_NOTES'],
+  [PartyPopper, 'DRAWN_PARTY'],
+  [Shield, 'DRAWN_SHIELD'],
+  [Snowflake, 'DRAWN_SNOWFLAKE'],
+  [Sofa, 'DRAWN_SOFA'],
+  [Sun, 'DRAWN_SUN'],
+  [Sunrise, 'DRAWN_SUNRISE'],
+  [Tv, 'DRAWN_TV'],
+])
+
+/** What a picture shows that somebody can choose, for those who don't see it. */
+export const nameIcon = (icon: typeof Sun): string => I18n.t(names.get(icon) ?? 'DRAWN_OTHER')

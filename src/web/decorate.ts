@@ -1,0 +1,74 @@
+/* What decorated classes call in place of their decorators, which no browser knows yet (see scripts/decorators.ts). */
+
+type Change = ((...values: any[]) => unknown) | { get?: () => unknown; set?: (value: unknown) => void; init?: Work }
+type Work = (this: object, value?: unknown) => unknown
+type Decorator = (target: unknown, context: object) => Change | undefined
+
+/** The beginning of an `accessor` in a new object. */
+interface Field {
+  values: WeakMap<object, unknown>
+  init?: Work | undefined
+  after: Work[]
+}
+const isDecorator = (part: string | Decorator): part is Decorator => typeof part === 'function'
+
+/**
+ * Takes each decorator with the names of its members, in their order: `decorate(Lamp, observable, 'hue', 'white', computed,
+ * 'isOn')`. The class calls the answer for every new object: without more as it begins, then for each accessor by its number.
+ */
+export function decorate({ prototype }: { prototype: object }, ...parts: readonly (string | Decorator)[]) {
+  const begin: Work[] = []
+  const fields: Field[] = []
+  let decorator: Decorator
+  for (const name of parts)
+    if (isDecorator(name)) decorator = name
+    else {
+      const own = Object.getOwnPropertyDescriptor(prototype, name)
+      const kind = !own ? 'accessor' : own.get ? 'getter' : 'method'
+      const after: Work[] = own ? begin : []
+      const access = {
+        has: (it: object) => name in it,
+        get: (it: any) => it[name],
+        set: (it: any, v: unknown) => (it[name] = v),
+      }
+      const context = {
+        kind,
+        name,
+        access,
+        static: false,
+        private: false,
+        addInitializer: (work: Work) => after.push(work),
+      }
+      if (own) {
+        const key = own.get ? 'get' : 'value'
+        Object.defineProperty(prototype, name, { ...own, [key]: decorator!(own[key], context) ?? own[key] })
+        continue
+      }
+      const values = new WeakMap<object, unknown>()
+      const plain = {
+        get(this: object) {
+          return values.get(this)
+        },
+        set(this: object, value: unknown) {
+          values.set(this, value)
+        },
+      }
+      const { get = plain.get, set = plain.set, init } = (decorator!(plain, context) ?? {}) as Exclude<Change, Function>
+      Object.defineProperty(prototype, name, { configurable: true, get, set })
+      fields.push({ values, init, after })
+    }
+  return (object: object, number?: number, value?: unknown): void => {
+    const field = fields[number!]
+    if (field) field.values.set(object, field.init ? field.init.call(object, value) : value)
+    for (const work of field?.after ?? begin) work.call(object)
+  }
+}
+
+type Begin<T> = (this: object, value: T) => T
+/** A plain field, such as `@action press = () => …`. */
+export const decorateField = <T>(
+  decorator: (target: undefined, context: object) => Begin<T>,
+  name: string,
+  object: object,
+  value: T,
+): T => decorator(undefined, { kind: 'field', name, static: false, private: false }).call(object, value)
