@@ -61,7 +61,7 @@ const pairing: CloudFile = (api) => {
     const { world, fields } = call
     const begun = keys.get(fields['key'])
     const camera = getAir(world).devices.find(({ learnsBy }) => learnsBy === 'code')
-    if (!begun || !camera || Date.now() - begun < readingTime) return ok([])
+    if (!begun || !camera || camera.fault || Date.now() - begun < readingTime) return ok([])
     const { deviceid, uiid, did } = camera
     const name = `Camera ${deviceid.slice(-4)}`
     const params = { partnerDevice: { did, ezVedioSerial: did, p2pPasswd: 'by code' } }

@@ -52,7 +52,7 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
   await expect.poll(async () => (await armed).postDataJSON()).toMatchObject({ info: { defencesIndex: 2, status: 1 } })
   await mode(phone, 'Gone fishing', true).waitFor()
   const word = phone.getByText('Armed', { exact: true })
-  await expect.poll(() => word.evaluate((node) => getComputedStyle(node).color)).toBe('rgb(59, 163, 248)')
+  await expect.poll(() => word.evaluate((node) => getComputedStyle(node).color)).toBe('rgb(12, 119, 97)')
 
   await settle(phone)
   act('sense', { id: idOf('Back door'), isTriggered: true })

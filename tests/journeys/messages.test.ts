@@ -63,6 +63,7 @@ test('a touched notice leads to what it is about', async () => {
 test('a notice that started the app opens once', async () => {
   const phone = await simulator.openHome()
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  await settle(phone) // it has asked for kept ones, too
   const deviceid = findThing('Desk lamp').itemData['deviceid']
   getPushState(simulator.world).kept = { msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
   await phone.reload()

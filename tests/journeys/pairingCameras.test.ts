@@ -93,6 +93,8 @@ async function readCode(page: Page): Promise<string | undefined> {
 
 test('a camera reads the Wi-Fi from the phone, and the cloud never gets the password', async () => {
   unpack('VIEWS')
+  const [camera] = getAir(simulator.world).devices
+  camera!.fault = 'silent' // until it has been shown the code
   const page = await openOn(simulator)
   const sent: string[] = []
   page.on('request', (request) => sent.push(request.url() + (request.postData() ?? '')))
@@ -102,6 +104,7 @@ test('a camera reads the Wi-Fi from the phone, and the cloud never gets the pass
   const code = JSON.parse((await readCode(page))!)
   expect(code).toEqual({ ssid: 'Home', password: 'sunflower', key: expect.any(String) })
   await press(page, 'I heard the sound')
+  camera!.fault = undefined
   await finish(page)
   await expect.poll(() => sent.filter((text) => text.includes('sunflower'))).toEqual([])
   simulator.forgetProblems()
