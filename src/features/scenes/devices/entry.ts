@@ -49,7 +49,7 @@ export function refuseEntry(device: Thing, operations: readonly SceneOperation[]
   return chosen.some((one) => saysSomething(one, isCondition)) ? undefined : { error }
 }
 function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperation, all: readonly SceneOperation[]) {
-  const model = device.dynamicDeviceJSON
+  const model = getModel(device)
   const names = getMissingFunctions(device, isCondition, partial, all).map(
     (key) => getLabel(model, getDynamicDeviceFunctionByKey(key, model)?.nameKey) ?? key,
   )

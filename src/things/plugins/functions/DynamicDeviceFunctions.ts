@@ -19,11 +19,16 @@ const isSet = (value: unknown): boolean => value !== null && value !== undefined
 const holds = ({ predicate }: FunctionRule, value: unknown): boolean =>
   predicate === value || (predicate === anyValue && isSet(value))
 const getSection = (thing: Thing, isCondition: boolean): FunctionSection | undefined =>
-  thing.dynamicDeviceJSON?.[isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask']
+  getModel(thing)[isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask']
 
 export const getDynamicDeviceOperation = (entry: FunctionEntry): SceneOperationClass | undefined =>
   DynamicDeviceOperations[entry.type]
 
+/** How a device describes itself. That comes with its state object, which is made when somebody first asks for it. */
+export function getModel(device?: Thing): FunctionModel {
+  void device?.protocol
+  return device?.dynamicDeviceJSON ?? {}
+}
 export const getDynamicDeviceFunctionByKey = (key?: string, model?: FunctionModel): FunctionEntry | undefined =>
   key ? model?.functions?.find((entry) => entry.key === key) : undefined
 

@@ -17,6 +17,7 @@ import {
   getChangedFunctionResult,
   getDisableRuleByOperationRules,
   getDynamicDeviceFunctionByKey,
+  getModel,
   getOperationRulesByFunctionKey,
 } from './DynamicDeviceFunctions'
 import { getLabel } from './labels'
@@ -59,7 +60,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     return section.functions.length === 1 || (isSet(this.entry.defaultValue) && isRequired(section, this.key))
   }
   get model(): FunctionModel {
-    return this.device?.dynamicDeviceJSON ?? {}
+    return getModel(this.device)
   }
   get entry(): FunctionEntry {
     return getDynamicDeviceFunctionByKey(this.key, this.model) ?? { key: this.key, type: '', nameKey: '' }
@@ -199,7 +200,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     return term ? [new this({ key, value: term.value, device, isCondition: true })] : []
   }
   static override createWithObject(this: SceneOperationClass, params: Params, device: any, key = ''): SceneOperation[] {
-    if (!(key in params) || !getDynamicDeviceFunctionByKey(key, device?.dynamicDeviceJSON)) return []
+    if (!(key in params) || !getDynamicDeviceFunctionByKey(key, getModel(device))) return []
     const { [key]: value, ...others } = params
     const extraParams = Object.keys(others).length ? others : undefined
     return [new this({ key, value, device, extraParams, enable: true })]

@@ -7,7 +7,7 @@ import { DeviceHelper } from '../../../model/DeviceHelper'
 import type { Thing } from '../../../model/Thing'
 import { pickerStyles } from '../../../kits/pickers/PickerCard'
 import { View } from 'react-native'
-import { getDynamicDeviceFunctionByKey } from '../DynamicDeviceFunctions'
+import { getDynamicDeviceFunctionByKey, getModel } from '../DynamicDeviceFunctions'
 import { intervals, UnilateralClosedInterval } from '../intervals'
 import { getLabel } from '../labels'
 import type { FunctionEntry } from '../model'
@@ -25,8 +25,9 @@ interface FunctionProps<V> {
 const isSet = (value: unknown): boolean => value !== null && value !== undefined
 
 function readFunction({ functionKey, device }: Pick<FunctionProps<any>, 'functionKey' | 'device'>) {
-  const entry = getDynamicDeviceFunctionByKey(functionKey, device.dynamicDeviceJSON) as FunctionEntry
-  return { entry, name: getLabel(device.dynamicDeviceJSON, entry.nameKey) ?? functionKey }
+  const model = getModel(device)
+  const entry = getDynamicDeviceFunctionByKey(functionKey, model) as FunctionEntry
+  return { entry, name: getLabel(model, entry.nameKey) ?? functionKey }
 }
 
 interface NumberProps {
