@@ -11,6 +11,7 @@ import {
 import type { Params } from '../../../things/templates/template'
 import {
   getDynamicDeviceFunctionByKey,
+  getModel,
   getMissingFunctions,
   verifySceneRequiredOneFunctions,
 } from '../../../things/plugins/functions/DynamicDeviceFunctions'
