@@ -12,7 +12,7 @@ import { serve } from '../simulator/serve'
 import type { SimThing } from '../simulator/world/types'
 import { StorageKeys } from '../src/core/storage/StorageKeys'
 import { findBrowser } from './browser.mjs'
-import { measureStart } from './measureStart'
+import { longestStart, measureStart } from './measureStart'
 
 const thingCount = 1000
 const smallHome = 40
@@ -248,7 +248,7 @@ try {
   tell(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
   const { scripts: needed, firstPicture } = await measureFarAway(small, smallHome)
   tell('Compressed script before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
-  tell('The same with devices of every family', kilobytes(measureStart(outDir)), 'at most 440 kB')
+  tell('The same with devices of every family', kilobytes(measureStart(outDir)), `at most ${kilobytes(longestStart)}`)
   tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
   await small.context().close()
 

@@ -32,9 +32,9 @@ export function gatherTypes(world: World): void {
   const types = new Map<number, SimThing>()
   for (const thing of things) {
     const uiid: number | undefined = thing.itemData['extra']?.uiid
-    const known = uiid !== undefined && types.get(uiid)
-    if (uiid !== undefined && (!known || (!known.itemData['online'] && thing.itemData['online'])))
-      types.set(uiid, thing)
+    if (uiid === undefined) continue
+    const known = types.get(uiid)
+    if (!known || (!known.itemData['online'] && thing.itemData['online'])) types.set(uiid, thing)
   }
   const chosen = new Set(types.values())
   for (const { itemData } of chosen) {
@@ -47,6 +47,7 @@ export function gatherTypes(world: World): void {
 }
 
 class Types {
+  /** Those of this time: the folder may still hold older ones. */
   private readonly pictures = new Map<string, string>()
   constructor(
     private readonly world: World,

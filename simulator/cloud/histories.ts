@@ -93,7 +93,7 @@ class HistoryBook {
     }
     const isWork =
       ['switch', 'switches', 'motorTurn', 'op', 'workMode'].some((key) => key in params) ||
-      (userAgent === 'app' && 'dtype' in params)
+      (userAgent === 'app' && 'dtype' in params) // a window that opens or closes says by itself that it isn't tilted
     if (thing.itemType !== 1 || !(isWork || isSensorReport(thing, params))) return
     const { cause: triggerType } = this.world
     const account = (source as { account?: { email?: string; phoneNumber?: string } } | undefined)?.account

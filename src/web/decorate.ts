@@ -26,15 +26,9 @@ export function decorate({ prototype }: { prototype: object }, ...parts: readonl
       const own = Object.getOwnPropertyDescriptor(prototype, name)
       const kind = !own ? 'accessor' : own.get ? 'getter' : 'method'
       const after: Work[] = own ? begin : []
-      const access = {
-        has: (it: object) => name in it,
-        get: (it: any) => it[name],
-        set: (it: any, v: unknown) => (it[name] = v),
-      }
       const context = {
         kind,
         name,
-        access,
         static: false,
         private: false,
         addInitializer: (work: Work) => after.push(work),

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { called, scrollTo, settle, useSimulator } from './phone'
+import { openDevice, openHome } from './atHome'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -9,17 +10,15 @@ const paramsOf = (name: string) => find(name).itemData['params']
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 
-async function openDevice(room: string, name: string): Promise<Page> {
-  const phone = await simulator.openHome()
-  for (const word of ['Next', 'Got it']) await phone.getByRole('button', { name: called(word) }).click()
-  await phone.getByRole('tab', { name: room }).click()
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
+async function openAt(room: string, name: string): Promise<Page> {
+  const phone = await openHome(simulator)
+  await openDevice(phone, room, name)
   return phone
 }
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 
 test('the robot drives while the thumb lies on the pad, and works on after a warning', async () => {
-  const phone = await openDevice('Laundry', 'Robot')
+  const phone = await openAt('Laundry', 'Robot')
   const steer = phone.getByRole('slider', { name: 'Steer' })
   await steer.hover({ position: { x: 100, y: 20 } }) // once the page stands still
   const pad = (await steer.boundingBox())!
@@ -38,7 +37,7 @@ test('the robot drives while the thumb lies on the pad, and works on after a war
 })
 
 test('the washing machine tells its time, its fault, and when it will begin', async () => {
-  const phone = await openDevice('Laundry', 'Washer')
+  const phone = await openAt('Laundry', 'Washer')
   await phone.getByText('02:05').waitFor()
   await settle(phone)
   act('applianceFault', 'Washer', { code: 26 })
@@ -59,7 +58,7 @@ test('the washing machine tells its time, its fault, and when it will begin', as
 })
 
 test('the timers of a bed only end it', async () => {
-  const phone = await openDevice('Bedroom', 'Big bed')
+  const phone = await openAt('Bedroom', 'Big bed')
   await press(phone, 'Schedule')
   await press(phone, /^(Add|New)/)
   await phone.getByRole('radio', { name: /Off$/ }).waitFor()

@@ -3,6 +3,10 @@ import { panelCommands } from '../../simulator/panel/commands'
 import type { Params } from '../../simulator/world/types'
 import { called, scrollTo, settle, type useSimulator } from './phone'
 
+/** What the home shows when it is seen first. It hides for a moment while the phone asks whether it may send notices. */
+export async function closeGuide(phone: Page): Promise<void> {
+  for (const name of ['Next', 'Got it']) await press(phone, name)
+}
 /** A phone in one of the demo account's homes, past the guide. */
 export async function openHome(
   simulator: ReturnType<typeof useSimulator>,
@@ -13,13 +17,31 @@ export async function openHome(
   const { id, owner } = homes.find(({ name }) => name === home)!
   accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
   const phone = await simulator.openHome(options)
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name: called(name) }).click()
+  await closeGuide(phone)
   return phone
 }
 
 export async function openDevice(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
+}
+
+/** The home shows only what is called so. */
+export async function search(phone: Page, name: string): Promise<void> {
+  await press(phone, 'More')
+  await phone.getByRole('menuitem', { name: 'Search' }).click()
+  await phone.getByRole('textbox').fill(name)
+}
+/** Opens a device of the home in front, whatever its room. */
+export async function findDevice(phone: Page, name: string): Promise<void> {
+  await search(phone, name)
+  await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
+  await phone.getByRole('heading', { name, exact: true }).waitFor()
+}
+export async function openSettings(phone: Page, room: string, name: string): Promise<void> {
+  await openDevice(phone, room, name)
+  await press(phone, 'Settings')
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 
 /** The simulated world by the names that things have there: what they are like, and what is done to them. */
@@ -44,6 +66,23 @@ export async function goBack(phone: Page): Promise<void> {
   await settle(phone)
 }
 
+/** What a page with a siren shows when it is seen first. */
+export async function closeSirenGuide(phone: Page): Promise<void> {
+  const guide = phone.getByText('Sounds the siren at once, from wherever you are.')
+  await guide.waitFor()
+  await phone.keyboard.press('Escape')
+  await guide.waitFor({ state: 'detached' })
+}
+
+/** A new scene that begins with what a device does; the page with what it can do is open. */
+export async function beginScene(phone: Page, room: string, device: string): Promise<void> {
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await press(phone, 'New scene')
+  await press(phone, 'Add an action')
+  await press(phone, 'Control a device')
+  await phone.getByRole('tab', { name: room }).last().click()
+  await press(phone, device)
+}
 /** A new automation that begins with a device; the page with what may happen there is open. */
 export async function beginAutomation(phone: Page, room: string, device: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Scenes' }).click()

@@ -3,6 +3,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import type { Params, SimThing } from '../../simulator/world/types'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { beginScene, findDevice } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -14,14 +15,6 @@ beforeAll(() => {
   const account = world.accounts.find(({ email }) => email === demoAccount.email)!
   account.currentFamilyId = world.homes.find(({ name }) => name === 'Showroom')!.id
 })
-
-async function openLight(phone: Page, name: string): Promise<void> {
-  await phone.getByRole('button', { name: 'More' }).click()
-  await phone.getByRole('menuitem', { name: 'Search' }).click()
-  await phone.getByRole('textbox').fill(name)
-  await phone.getByRole('button', { name: `${name}, details` }).click()
-  await phone.getByRole('heading', { name }).waitFor()
-}
 
 /** When each command has reached the light, as long as the finger was down. */
 async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
@@ -53,7 +46,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   const phone = await simulator.openHome()
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt without Wi-Fi')
-  await openLight(phone, 'Belt without Wi-Fi')
+  await findDevice(phone, 'Belt without Wi-Fi')
   await phone.getByText('Connected over Bluetooth').waitFor()
   await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).click()
   await expect.poll(() => paramsOf('Belt without Wi-Fi')['switch']).toBe('off')
@@ -85,7 +78,7 @@ test('a belt is linked as soon as somebody turns Bluetooth on', async () => {
   await answer('bluetoothOn', 'refused')
   const phone = await simulator.openHome()
   await phone.context().grantPermissions(['geolocation'])
-  await openLight(phone, 'Belt without Wi-Fi')
+  await findDevice(phone, 'Belt without Wi-Fi')
   await phone.getByText(/Bluetooth is off on your phone/).waitFor()
   await answer('bluetoothOn', '')
   for (const state of ['turning_on', 'on'])
@@ -97,7 +90,7 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
   const phone = await simulator.openHome()
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt, two ends')
-  await openLight(phone, 'Belt, two ends')
+  await findDevice(phone, 'Belt, two ends')
   await phone.getByRole('radio', { name: 'Colour' }).click()
   await phone.waitForTimeout(3000) // the link comes by itself, and nobody is told
   const near = await dragColours(phone, belt)
@@ -114,7 +107,7 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
 test('own scenes are composed, kept and played', async () => {
   const phone = await simulator.openHome()
   const name = 'Belt with own scenes'
-  await openLight(phone, name)
+  await findDevice(phone, name)
   await phone.getByRole('radio', { name: 'My own' }).click()
   await phone.getByRole('radio', { name: 'Lagoon' }).click()
   await expect.poll(() => paramsOf(name)).toMatchObject({ mode: 5, diyMode: 1 })
@@ -125,7 +118,7 @@ test('own scenes are composed, kept and played', async () => {
   await phone.getByRole('button', { name: 'Save' }).click()
   await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
   await phone.reload()
-  await openLight(phone, name)
+  await findDevice(phone, name)
   await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
 })
 
@@ -134,7 +127,7 @@ test('an own scene that was stored unheard stands there once after the next pres
   // there is room for eight
   for (const [key, value] of Object.entries(tags)) if (key.startsWith('diySceneArr')) tags[key] = value.slice(0, 7)
   const phone = await simulator.openHome()
-  await openLight(phone, 'Belt with own scenes')
+  await findDevice(phone, 'Belt with own scenes')
   await phone.getByRole('radio', { name: 'My own' }).click()
   await phone.getByRole('button', { name: 'New scene' }).click()
   await phone.getByLabel('Name').fill('Meadow')
@@ -153,7 +146,7 @@ test('two phones change one own scene, and both changes are kept', async () => {
   const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
   const name = 'Belt with own scenes'
   for (const phone of [ann, ben]) {
-    await openLight(phone, name)
+    await findDevice(phone, name)
     await phone.getByRole('radio', { name: 'My own' }).click()
     await phone.getByRole('button', { name: 'Candy, Edit' }).click()
   }
@@ -178,7 +171,7 @@ test('the clock light tells its timers over Bluetooth, and talks before it answe
   simulator.world.setOnline(light, false)
   const phone = await simulator.openHome()
   await phone.context().grantPermissions(['geolocation'])
-  await openLight(phone, 'Clock light')
+  await findDevice(phone, 'Clock light')
   await phone.getByText('Connected over Bluetooth').waitFor()
   await phone.getByRole('button', { name: /Schedule/ }).click()
   await phone.getByRole('switch').nth(1).waitFor()
@@ -195,12 +188,12 @@ test('two phones at one clock light show the same timers, countdowns too', async
   light.closed.delete('wifi')
   simulator.world.setOnline(light, true)
   const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
-  await openLight(ann, 'Clock light')
+  await findDevice(ann, 'Clock light')
   await ann.getByRole('button', { name: /Countdown/ }).click()
   await ann.getByRole('button', { name: 'Add' }).last().click()
   await ann.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => paramsOf('Clock light')['timers']).toHaveLength(3)
-  await openLight(ben, 'Clock light')
+  await findDevice(ben, 'Clock light')
   await ben.getByRole('button', { name: /Countdown/ }).click()
   const getLast = (phone: Page) => phone.getByRole('switch').last()
   await expect.poll(() => getLast(ben).getAttribute('aria-checked')).toBe('true')
@@ -215,12 +208,7 @@ test('a scene sets one of the belt’s scenes, as fast and as bright as it was c
   const name = 'Belt with own scenes'
   const press = (button: string | RegExp) => phone.getByRole('button', { name: button }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await press('New scene')
-  await press('Add an action')
-  await press('Control a device')
-  await phone.getByRole('tab', { name: 'Light belts' }).last().click()
-  await press(name)
+  await beginScene(phone, 'Light belts', name)
   await phone.getByRole('switch', { name: 'Scenes', exact: true }).click()
   await press(/Auto cycle/)
   await phone.getByRole('radio', { name: 'CMY jump' }).click()

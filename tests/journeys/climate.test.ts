@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome } from './atHome'
+import { beginAutomation, openDevice, openHome } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -97,13 +97,7 @@ test('an automation waits for a difference to a device of another home', async (
   const phone = await openHome(simulator)
   const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await phone.getByRole('tab', { name: 'Automations' }).click()
-  await press('New scene')
-  await press('Add a condition')
-  await press('A device changes')
-  await phone.getByRole('tab', { name: 'Conservatory room' }).last().click()
-  await press('Greenhouse')
+  await beginAutomation(phone, 'Conservatory room', 'Greenhouse')
   await phone.getByRole('textbox', { name: 'Temperature, At least' }).fill('20')
   await phone.getByRole('textbox', { name: 'Temperature, At most' }).fill('30')
   await phone.getByRole('button', { name: 'Compare with another device' }).first().click()

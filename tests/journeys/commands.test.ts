@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { closeGuide, openDevice, openHome } from './atHome'
 import { called, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -9,15 +10,6 @@ const words = (name: string): string[] =>
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
 const state = (phone: Page, name: string, checked: boolean) =>
   phone.getByRole('switch', { name: called(name), checked })
-async function openHome(): Promise<Page> {
-  const phone = await simulator.openHome()
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name }).click()
-  return phone
-}
-async function open(phone: Page, room: string, name: string): Promise<void> {
-  await goTo(phone, room)
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
-}
 
 test('a press on one channel leaves alone what another phone has just switched', async () => {
   const lights = find('Ceiling lights')
@@ -26,8 +18,8 @@ test('a press on one channel leaves alone what another phone has just switched',
     switches: [0, 1, 2, 3].map((outlet) => ({ outlet, switch: outlet > 1 ? 'on' : 'off' })),
   })
   lights.delay = 700
-  const phones = [await openHome(), await openHome()]
-  for (const phone of phones) await open(phone, 'Living room', 'Ceiling lights')
+  const phones = [await openHome(simulator), await openHome(simulator)]
+  for (const phone of phones) await openDevice(phone, 'Living room', 'Ceiling lights')
   const press = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
   await press(phones[0]!, 2)
   await press(phones[1]!, 3)
@@ -38,7 +30,7 @@ test('a press on one channel leaves alone what another phone has just switched',
 test('a group is what its members are, and names who hasn’t followed', async () => {
   const channel = 'Way upstairs, Channel 1'
   const members = ['Hall switch', 'Stairs switch']
-  const phones = [await openHome(), await openHome()]
+  const phones = [await openHome(simulator), await openHome(simulator)]
   const [ann, ben] = phones as [Page, Page]
   for (const phone of phones) {
     await goTo(phone, 'Hall')
@@ -67,7 +59,7 @@ test('a group is what its members are, and names who hasn’t followed', async (
 })
 
 test('an ended access token is renewed with the next press', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   const tokens = new Set<string>()
   phone.on('request', (request) => tokens.add(request.headers()['authorization']?.replace('Bearer ', '') ?? ''))
   const desk = state(phone, 'Desk lamp', false)
@@ -108,7 +100,7 @@ test('nobody else in the home network can speak for a device, or hears its comma
   const search = phone.waitForResponse('**/RNQxMdnsModule/scan') // after it every device is known to be near
   await signIn(phone)
   await search
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name }).click()
+  await closeGuide(phone)
   const desk = find('Desk lamp')
   const { deviceid } = desk.itemData
   simulator.world.report(desk, { switch: 'off' })
@@ -140,10 +132,10 @@ test('nobody else in the home network can speak for a device, or hears its comma
 })
 
 test('a firmware update shows on every phone and after a restart; how it ends is told wherever the user is', async () => {
-  const [ann, ben] = [await openHome(), await openHome()]
+  const [ann, ben] = [await openHome(simulator), await openHome(simulator)]
   const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
   const openSettings = async (phone: Page) => {
-    await open(phone, 'Kitchen', 'Kettle')
+    await openDevice(phone, 'Kitchen', 'Kettle')
     await press(phone, 'Settings')
   }
   const confirm = async (phone: Page) => {

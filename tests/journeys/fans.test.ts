@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
-import { openDevice, openHome } from './atHome'
+import { beginScene, openDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -108,12 +108,7 @@ test('a ceiling fan remembers what it was told, and only that', async () => {
 test('a scene sets the lamp and the fan, each on a page of its own', async () => {
   const phone = await openHome(simulator, 'Workbench')
   const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await press('New scene')
-  await press('Add an action')
-  await press('Control a device')
-  await phone.getByRole('tab', { name: 'Fans' }).last().click()
-  await press('Fan light')
+  await beginScene(phone, 'Fans', 'Fan light')
   await press(/^Fan/)
   await phone.getByRole('radio', { name: 'High' }).click()
   await save(phone)

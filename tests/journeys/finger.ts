@@ -22,6 +22,7 @@ const getRest = (element: Element, time: number): number => {
   return Math.max((window.pressed?.get(button ?? element) ?? 0) + time - Date.now(), 0)
 }
 
+/** All phones share the driver's clicks: they are slowed once. */
 let isSlow = false
 
 /**

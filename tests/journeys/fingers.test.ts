@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { findDevice } from './atHome'
 import { settle, swipe, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -12,11 +13,7 @@ const paramsOf = (name: string) => {
 
 async function openDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
-  await phone.getByRole('button', { name: 'More' }).click()
-  await phone.getByRole('menuitem', { name: 'Search' }).click()
-  await phone.getByRole('textbox').fill(name)
-  await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
-  await phone.getByRole('heading', { name, exact: true }).waitFor()
+  await findDevice(phone, name)
 }
 
 const middleOf = async (target: Locator): Promise<[number, number]> => {

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { getMessageBook } from '../../simulator/cloud/messages'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { panelCommands } from '../../simulator/panel/commands'
+import { beginScene, closeSirenGuide, openDevice, openHome } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -12,29 +13,17 @@ const act = (command: string, fields: object = {}) => panelCommands[command]!(si
 const getModes = () => find('House guard').itemData['deviceFeature'][0].trigger
 const idsOf = (sensors: { deviceid: string }[]) => sensors.map(({ deviceid }) => deviceid)
 
-/** The guide has been read. */
-async function openHome(): Promise<Page> {
-  const phone = await simulator.openHome()
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name: called(name) }).click()
-  return phone
-}
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
-async function openDevice(phone: Page, room: string, name: string): Promise<void> {
-  await phone.getByRole('tab', { name: room }).click()
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
-}
 async function openGuard(phone: Page): Promise<void> {
   await openDevice(phone, 'Porch', 'House guard')
-  await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor()
-  await phone.keyboard.press('Escape')
-  await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor({ state: 'detached' })
+  await closeSirenGuide(phone)
 }
 const mode = (phone: Page, name: string, checked?: boolean) =>
   phone.getByRole('switch', { name, exact: true, ...(checked !== undefined && { checked }) })
 
 test('who leaves chooses a sensor first; then the opened door sounds the alarm, and a scene ends it', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openGuard(phone)
   await mode(phone, 'Away').click()
   await press(phone, 'Open settings')
@@ -77,12 +66,7 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
   await goBack(phone)
   await phone.getByRole('button', { name: 'Delete device' }).waitFor({ state: 'detached' })
   await goBack(phone)
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await press(phone, 'New scene')
-  await press(phone, 'Add an action')
-  await press(phone, 'Control a device')
-  await phone.getByRole('tab', { name: 'Porch' }).last().click()
-  await press(phone, 'House guard')
+  await beginScene(phone, 'Porch', 'House guard')
   await phone.getByRole('radio', { name: 'Gone fishing' }).waitFor()
   await phone.getByRole('radio', { name: 'Disarm' }).click()
   await press(phone, 'Save')
@@ -96,7 +80,7 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
 })
 
 test('the cloud refuses to arm; a sensor that the home’s list lacks still guards', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openGuard(phone)
   act('securityFaults', { isRefusing: true })
   await mode(phone, 'Night').click()
@@ -131,7 +115,7 @@ test('the cloud refuses to arm; a sensor that the home’s list lacks still guar
 })
 
 test('a Matter light that is offline names its two hubs, and the search for them can be repeated', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Living room', 'Colour lamp')
   await settle(phone)
   act('road', { id: idOf('Colour lamp'), road: 'matter', open: false })
@@ -148,7 +132,7 @@ test('a Matter light that is offline names its two hubs, and the search for them
 })
 
 test('a device that the app doesn’t know shows that it is offline, and can be deleted', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Conservatory room' }).click()
   const card = await scrollTo(phone, phone.getByRole('button', { name: 'Weather frog, details' }))
   await settle(phone)
@@ -165,7 +149,7 @@ test('a device that the app doesn’t know shows that it is offline, and can be 
 })
 
 test('a hub in the home’s own network that loses its power says nothing, and nobody calls its sensors well', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Porch' }).click()
   const card = (await scrollTo(phone, phone.getByRole('button', { name: 'Back door, details' }))).locator('..')
   await card.getByText(/^(Closed|Open)/).waitFor()

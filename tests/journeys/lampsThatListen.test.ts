@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { demoAccount } from '../../simulator/homes/demo'
 import { hear } from '../../simulator/native/peers/receiver'
+import { findDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -23,16 +23,8 @@ const answer = (...args: unknown[]) =>
   })
 
 async function openLamp(name: string, home = 'Showroom'): Promise<Page> {
-  const { homes, accounts } = simulator.world
-  accounts.find(({ email }) => email === demoAccount.email)!.currentFamilyId = homes.find(
-    (one) => one.name === home,
-  )!.id
-  const phone = await simulator.openHome()
-  await phone.getByRole('button', { name: 'More' }).click()
-  await phone.getByRole('menuitem', { name: 'Search' }).click()
-  await phone.getByRole('textbox').fill(name)
-  await phone.getByRole('button', { name: `${name}, details` }).click()
-  await phone.getByRole('heading', { name }).waitFor()
+  const phone = await openHome(simulator, home)
+  await findDevice(phone, name)
   return phone
 }
 /** Leads a finger over a control, by parts of its width and height. */

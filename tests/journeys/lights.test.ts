@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { beginScene, findDevice } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -7,13 +8,8 @@ const find = (name: string) => simulator.world.things.find(({ itemData }) => ite
 const paramsOf = (name: string) => find(name).itemData['params']
 
 async function openLamp(phone: Page, name: string): Promise<void> {
-  const card = phone.getByRole('button', { name: `${name}, details` })
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
-  await phone.getByRole('button', { name: 'More' }).click()
-  await phone.getByRole('menuitem', { name: 'Search' }).click()
-  await phone.getByRole('textbox').fill(name)
-  await card.click()
-  await phone.getByRole('heading', { name }).waitFor()
+  await findDevice(phone, name)
 }
 /** Leads a finger over a control, by parts of its width and height. */
 async function drag(phone: Page, control: Locator, places: readonly (readonly [x: number, y: number])[]) {
@@ -123,12 +119,7 @@ test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   const phone = await simulator.openHome()
   const press = (button: string | RegExp) => phone.getByRole('button', { name: button }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await press('New scene')
-  await press('Add an action')
-  await press('Control a device')
-  await phone.getByRole('tab', { name: 'Kitchen' }).last().click()
-  await press('Kitchen ceiling')
+  await beginScene(phone, 'Kitchen', 'Kitchen ceiling')
   await phone.getByRole('switch', { name: 'Brightness' }).click()
   const slider = phone.getByRole('slider', { name: 'Brightness' })
   for (let step = 0; step < 7; step++) await slider.press('PageDown')

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { World } from '../../simulator/world/World'
-import { worldOf } from './atHome'
+import { closeGuide, worldOf } from './atHome'
 import { called, type useSimulator } from './phone'
 
 function unpack(world: World, ...names: string[]): void {
@@ -23,10 +23,6 @@ export const press = (page: Page, name: string | RegExp) =>
   inFront(page.getByRole('button', { name: called(name) })).click()
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
 
-/** What the home shows when it is seen first. It hides for a moment while the phone asks whether it may send notices. */
-export async function closeGuide(page: Page): Promise<void> {
-  for (const name of ['Next', 'Got it']) await press(page, name)
-}
 /** What is seen once, before the first device is added. */
 export async function passSteps(page: Page): Promise<void> {
   await see(page, 'Your new device, in three steps')
@@ -57,9 +53,9 @@ export async function joinWith(page: Page, password: string): Promise<void> {
 }
 /** Who is sent back to the Wi-Fi form stands in the password's field, and reads what was typed. */
 export async function mendPassword(page: Page, typed: string): Promise<void> {
-  const field = inFront(page.getByLabel('Wi-Fi password'))
-  await expect.poll(() => field.evaluate((node: HTMLInputElement) => node === document.activeElement)).toBe(true)
-  expect(await field.evaluate(({ type, value }: HTMLInputElement) => [type, value])).toEqual(['text', typed])
+  const input = inFront(page.getByLabel('Wi-Fi password'))
+  await expect.poll(() => input.evaluate((node: HTMLInputElement) => node === document.activeElement)).toBe(true)
+  expect(await input.evaluate(({ type, value }: HTMLInputElement) => [type, value])).toEqual(['text', typed])
   await enterPassword(page)
 }
 
@@ -81,11 +77,6 @@ export async function scan(page: Page): Promise<void> {
   await page.context().grantPermissions(['camera'])
   await choose(page, 'Scan a code')
   await see(page, 'Type the code instead')
-}
-export async function search(page: Page, name: string): Promise<void> {
-  await press(page, 'More')
-  await page.getByRole('menuitem', { name: 'Search' }).click()
-  await page.getByRole('textbox').fill(name)
 }
 
 export type System = 28 | 34 | 'ios'

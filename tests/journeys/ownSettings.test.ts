@@ -1,25 +1,12 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { press } from './atHome'
+import { openHome, openSettings, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-async function openSettings(phone: Page, room: string, name: string): Promise<void> {
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  await phone.getByRole('button', { name: `${name}, details` }).click()
-  await press(phone, 'Settings')
-  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
-}
-async function openHome(): Promise<Page> {
-  const phone = await simulator.openHome()
-  await press(phone, 'Next')
-  await press(phone, 'Got it')
-  return phone
-}
 
 test('a switch and its channels are called and shown as the user wants, after a restart too', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openSettings(phone, 'Living room', 'Ceiling lights')
   await press(phone, 'Name')
   await phone.getByRole('textbox', { name: 'Name', exact: true }).fill('Sitting room')
@@ -48,7 +35,7 @@ test('a switch and its channels are called and shown as the user wants, after a 
 })
 
 test('a device goes to another Wi-Fi, and nobody keeps the password', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openSettings(phone, 'Conservatory room', 'Doorbell')
   await press(phone, 'Change Wi-Fi')
   await phone.getByLabel('Wi-Fi password').fill('sunflower')
@@ -64,7 +51,7 @@ test('a device goes to another Wi-Fi, and nobody keeps the password', async () =
 
 test('the keys of a socket ask for a PIN, and a hub changes its channel', async () => {
   simulator.world.report(findThing('Kettle'), { controlType: 'none' })
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openSettings(phone, 'Kitchen', 'Kettle')
   await press(phone, 'Keys on the device')
   await phone.getByRole('radio', { name: 'Ask for a PIN' }).click()

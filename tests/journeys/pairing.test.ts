@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
+import { closeGuide } from './atHome'
 import {
   airOf,
   choose,
-  closeGuide,
   enterPassword,
   mendAir,
   mendPassword,

@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { airOf, choose, field, joinWith, mendAir, openOn, passSteps, press, search, see } from './newDevices'
+import { findDevice } from './atHome'
+import { airOf, choose, field, joinWith, mendAir, openOn, passSteps, press, see } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -110,8 +111,7 @@ test('a light that only Bluetooth reaches gets another Wi-Fi from its settings',
   account.currentFamilyId = world.homes.find(({ name }) => name === 'Showroom')!.id
   const name = 'Belt without Wi-Fi'
   const page = await openOn(simulator)
-  await search(page, name)
-  await page.getByRole('button', { name: `${name}, details` }).click()
+  await findDevice(page, name)
   await see(page, 'Connected over Bluetooth')
   await press(page, 'Settings')
   await press(page, 'Change Wi-Fi')

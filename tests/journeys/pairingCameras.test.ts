@@ -1,6 +1,6 @@
+import jsQR from 'jsqr'
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
-import jsQR from 'jsqr'
 import { isKitSearching } from '../../simulator/native/cameras/partnerKit'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'

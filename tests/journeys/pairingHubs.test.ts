@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { airOf, enterPassword, finish, mendAir, openAllDevices, openOn, press, scan, search, see } from './newDevices'
+import { findDevice, search } from './atHome'
+import { airOf, enterPassword, finish, mendAir, openAllDevices, openOn, press, scan, see } from './newDevices'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -34,9 +35,7 @@ test('a home hub by its code; an infrared blaster, whose page opens', async () =
   await see(page, 'Get to know it')
   await finish(page)
   await expect.poll(() => find('New blaster')?.itemData['params'].ir_device_type).toBe(2)
-  await search(page, 'New blaster')
-  await page.getByRole('button', { name: 'New blaster, details' }).click()
-  await page.getByRole('heading', { name: 'New blaster' }).waitFor()
+  await findDevice(page, 'New blaster')
   simulator.forgetProblems()
 })
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getMatterAir, resetNodes } from '../../simulator/native/peers/newNodes'
 import { getAir } from '../../simulator/native/wifi/Air'
+import { search } from './atHome'
 import {
   airOf,
   enterPassword,
@@ -12,7 +13,6 @@ import {
   openOn,
   press,
   scan,
-  search,
   see,
   type System,
 } from './newDevices'

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { Params } from '../../simulator/world/types'
-import { goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { closeSirenGuide, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -17,18 +17,12 @@ async function readFailure(phone: Page, text?: RegExp): Promise<void> {
   await settle(phone)
   simulator.forgetProblems()
 }
-const guide = 'Sounds the siren at once, from wherever you are.'
-async function closeGuide(phone: Page): Promise<void> {
-  await phone.getByText(guide).waitFor()
-  await phone.keyboard.press('Escape')
-  await phone.getByText(guide).waitFor({ state: 'detached' })
-}
 
 test('the large panel is disarmed by a press; a mode without sensors leads to them', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Large panel')
   await press(phone, 'Security, Armed')
-  await closeGuide(phone)
+  await closeSirenGuide(phone)
   const mode = (name: string) => phone.getByRole('switch', { name, exact: true })
   await mode('Away').click()
   await phone.getByText('Disarmed', { exact: true }).waitFor()
@@ -55,7 +49,7 @@ test('the large panel is disarmed by a press; a mode without sensors leads to th
 test('remotes stand behind the panel that only guards; a router has no devices of its own', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Cellar panel')
-  await closeGuide(phone)
+  await closeSirenGuide(phone)
   await phone.getByText('Cellar remote').last().waitFor()
   await phone.getByText('Devices 2').last().waitFor()
   await goBack(phone)
@@ -189,7 +183,7 @@ test('a photo goes to the panel, or the old one stays', async () => {
 test('a hub is opened to developers after five seconds, and says so for good', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Closed hub')
-  await closeGuide(phone)
+  await closeSirenGuide(phone)
   await openSettings(phone)
   await press(phone, 'Developer mode')
   const mode = phone.getByRole('switch', { name: 'Developer mode' })

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getSounds } from '../../simulator/devices/panels'
 import type { Params } from '../../simulator/world/types'
-import { openDevice, openHome, press, worldOf } from './atHome'
+import { beginScene, closeSirenGuide, openDevice, openHome, press, worldOf } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -22,12 +22,7 @@ async function readFailure(phone: Page, text?: string): Promise<void> {
 
 /** A new tap scene with one action of a device in the office, which `choose` chooses; it has been run. */
 async function runScene(phone: Page, device: string, name: string, choose: () => Promise<void>): Promise<void> {
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await press(phone, 'New scene')
-  await press(phone, 'Add an action')
-  await press(phone, 'Control a device')
-  await phone.getByRole('tab', { name: 'Office' }).last().click()
-  await press(phone, device)
+  await beginScene(phone, 'Office', device)
   await choose()
   await press(phone, 'Save')
   await press(phone, 'Save')
@@ -41,8 +36,7 @@ async function runScene(phone: Page, device: string, name: string, choose: () =>
 test('one touch arms the home hub, an opened door sounds it, and a scene disarms', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Home hub')
-  await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor()
-  await phone.keyboard.press('Escape')
+  await closeSirenGuide(phone)
   const picture = phone.getByRole('switch', { name: 'Arm', exact: true })
   await picture.click()
   await phone.getByText('Armed', { exact: true }).waitFor()
@@ -180,8 +174,7 @@ test('what two phones change on one hub and one panel is all there', async () =>
 
   await onBoth(async (phone) => {
     await openDevice(phone, 'Office', 'Home hub')
-    await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor()
-    await phone.keyboard.press('Escape')
+    await closeSirenGuide(phone)
     await press(phone, 'Night, settings')
   })
   await b.getByRole('checkbox', { name: 'Office movement' }).click()

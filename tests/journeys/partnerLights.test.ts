@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { HueBridge } from '../../simulator/native/peers/hueBridges'
 import { hear } from '../../simulator/native/peers/receiver'
+import { findDevice } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -15,11 +16,7 @@ function addLamp(name: string, uiid: number): void {
 }
 async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
-  await phone.getByRole('button', { name: 'More' }).click()
-  await phone.getByRole('menuitem', { name: 'Search' }).click()
-  await phone.getByRole('textbox').fill(name)
-  await phone.getByRole('button', { name: `${name}, details` }).click()
-  await phone.getByRole('heading', { name }).waitFor()
+  await findDevice(phone, name)
 }
 async function press(phone: Page, control: Locator, across: number, down: number): Promise<void> {
   await settle(phone)

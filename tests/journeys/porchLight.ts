@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
-import { called, scrollTo } from './phone'
+import { openDevice } from './atHome'
+import { called } from './phone'
 
 /** Devices keep the time in UTC, the list shows it as the phone has it. */
 export const toLocal = (hour: number, minute: number): string =>
@@ -13,7 +14,6 @@ export const getSwitch = (phone: Page, name: string, checked: boolean) =>
   phone.getByRole('switch', { name: called(name), checked })
 
 export async function openList(phone: Page, room: string, name: string, list: 'Schedule' | 'Countdown'): Promise<void> {
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
+  await openDevice(phone, room, name)
   await phone.getByRole('button', { name: list }).click()
 }

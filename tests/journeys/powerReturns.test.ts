@@ -1,14 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { press } from './atHome'
-import { called, scrollTo, useSimulator } from './phone'
+import { closeGuide, openDevice, press } from './atHome'
+import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const paramsOf = (name: string) => find(name).itemData['params']
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
+  await openDevice(phone, room, name)
   if (find(name).itemData['params'].autoUpgrade) await press(phone, 'Not now')
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
@@ -16,8 +15,7 @@ async function openSettings(phone: Page, room: string, name: string): Promise<vo
 async function openHome(): Promise<Page> {
   const phone = await simulator.openHome()
   phone.setDefaultTimeout(40_000)
-  await press(phone, 'Next')
-  await press(phone, 'Got it')
+  await closeGuide(phone)
   return phone
 }
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { findDevice } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -10,11 +11,7 @@ const paramsOf = (name: string) => find(name).itemData['params']
 
 async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
-  await phone.getByRole('button', { name: 'More' }).click()
-  await phone.getByRole('menuitem', { name: 'Search' }).click()
-  await phone.getByRole('textbox').fill(name)
-  await phone.getByRole('button', { name: `${name}, details` }).click()
-  await phone.getByRole('heading', { name }).waitFor()
+  await findDevice(phone, name)
 }
 const drum = Array.from({ length: 1024 }, (_, at) => Math.round(20_000 * Math.sin((2 * Math.PI * 80 * at) / 44_100)))
 const sound = () => simulator.world.tell('native', { event: 'onPcmSamples', payload: drum })

@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
+import { beginAutomation, openDevice, openHome } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -9,35 +9,11 @@ const paramsOf = (name: string) => find(name).itemData['params']
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 
-/** The guide has been read. */
-async function openHome(): Promise<Page> {
-  const phone = await simulator.openHome()
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name: called(name) }).click()
-  return phone
-}
-async function openDevice(phone: Page, room: string, name: string): Promise<void> {
-  await phone.getByRole('tab', { name: room }).click()
-  const card = phone.getByRole('button', { name: `${name}, details` })
-  await phone.mouse.move(195, 600)
-  // a long room isn't drawn whole
-  for (let turns = 0; turns < 12 && !(await card.isVisible()); turns++) {
-    await phone.waitForTimeout(300)
-    await phone.mouse.wheel(0, 400)
-  }
-  await card.click()
-}
-
 test('somebody passes: the page moves, the history has it, and an automation switches the light', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await phone.getByRole('tab', { name: 'Automations' }).click()
-  await press('New scene')
-  await press('Add a condition')
-  await press('A device changes')
-  await phone.getByRole('tab', { name: 'Hall' }).last().click()
-  await press('Hall movement')
+  await beginAutomation(phone, 'Hall', 'Hall movement')
   await phone.getByRole('radio', { name: 'Movement, Movement' }).click()
   await save()
   await press('Add an action')
@@ -67,7 +43,7 @@ test('somebody passes: the page moves, the history has it, and an automation swi
 })
 
 test('a doorbell finds two accessories, and then has no room for more', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Conservatory room', 'Doorbell')
   const add = phone.getByRole('button', { name: 'Add', exact: true })
   find('Doorbell').delay = 2000
@@ -82,7 +58,7 @@ test('a doorbell finds two accessories, and then has no room for more', async ()
 })
 
 test('two quiet times are switched off at once, although the doorbell thinks about each', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   const slot = { enable: true, cycle: '1,2,', type: 'allDay' }
   simulator.world.report(find('Doorbell'), {
     doNotDisturbTimeSlots: ['a1b2c3', 'd4e5f6'].map((id) => ({ ...slot, id })),
@@ -101,7 +77,7 @@ test('two quiet times are switched off at once, although the doorbell thinks abo
 })
 
 test('listening to a bell changes nothing of what the doorbell does', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Conservatory room', 'Doorbell')
   const openHost = async () => {
     await phone.getByText('Bell button 1', { exact: true }).click()
@@ -131,7 +107,7 @@ test('listening to a bell changes nothing of what the doorbell does', async () =
 })
 
 test('somebody takes the sensor off the door', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Hall', 'Front door')
   await phone.getByText('Disarmed').waitFor()
   await settle(phone)
@@ -144,7 +120,7 @@ test('somebody takes the sensor off the door', async () => {
 })
 
 test('a radar acts within certain hours, and its log of alarms can be emptied', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await openDevice(phone, 'Utility room', 'Cloakroom light')

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { press } from './atHome'
+import { openHome, press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -13,12 +13,6 @@ const refresh = async (phone: Page) => {
   await phone.getByRole('menuitem', { name: 'Refresh' }).click()
 }
 /** Past the guide, which lies over the list. */
-async function openHome(): Promise<Page> {
-  const phone = await simulator.openHome()
-  await press(phone, 'Next')
-  await press(phone, 'Got it')
-  return phone
-}
 /** The list draws what is near: in its room a thing is soon in sight. */
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
 async function openSettings(phone: Page, name: string): Promise<void> {
@@ -28,7 +22,7 @@ async function openSettings(phone: Page, name: string): Promise<void> {
 }
 
 test('an update says what it brings, asks, and runs once', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openSettings(phone, 'Kettle')
   const firmware = phone.getByRole('button', { name: /^Firmware 3/ })
   await firmware.click()
@@ -41,7 +35,7 @@ test('an update says what it brings, asks, and runs once', async () => {
 })
 
 test('a device gets another name, room and home, and a second phone follows', async () => {
-  const [phone, second] = [await openHome(), await openHome()]
+  const [phone, second] = [await openHome(simulator), await openHome(simulator)]
   await openSettings(phone, 'Kettle')
   await press(phone, 'Name')
   await phone.getByRole('textbox').fill('Teapot')
@@ -76,7 +70,7 @@ test('a device gets another name, room and home, and a second phone follows', as
 })
 
 test('a lamp in the attic says how well it is heard, as long as somebody looks', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   const attic = findThing('Attic light')
   await goTo(phone, 'Hall')
@@ -99,7 +93,7 @@ test('a lamp in the attic says how well it is heard, as long as somebody looks',
 })
 
 test('two lamps become a group that one card drives; without it they stay', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   const lamps = ['Desk lamp', 'Bedside lamp']
   simulator.world.setOnline(findThing('Bedside lamp'), true)
   for (const name of lamps) simulator.world.report(findThing(name), { switch: 'off' })
@@ -143,7 +137,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
 })
 
 test('a power strip is one card, then four again', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   const getChannels = () => Object.keys(findThing('Power strip').itemData['tags'].channelSplit)
   await goTo(phone, 'Living room')
   await card(phone, 'Television').click()
@@ -159,7 +153,7 @@ test('a power strip is one card, then four again', async () => {
 })
 
 test('what is deleted is gone from list and scenes, and a hub takes its devices along; without a connection all stays', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await goTo(phone, 'Hall')
   await openSettings(phone, 'Zigbee hub')
   const remove = async () => {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { getShares } from '../../simulator/cloud/sharing'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { openDevice, openHome } from './atHome'
+import { closeGuide, openHome, openSettings } from './atHome'
 import { called, loseAnswer, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -24,11 +24,6 @@ const sharesOf = async (phone: Page): Promise<void> => {
 }
 const nameReceiver = (phone: Page, account: string) =>
   phone.getByRole('textbox', { name: 'Account' }).last().fill(account)
-async function openSettings(phone: Page, room: string, name: string): Promise<void> {
-  await openDevice(phone, room, name)
-  await press(phone, 'Settings')
-  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
-}
 /** Who lives in somebody else's home takes no cards there. */
 async function goToOwnHome(phone: Page): Promise<void> {
   await press(phone, /choose another home/)
@@ -39,7 +34,7 @@ async function goToOwnHome(phone: Page): Promise<void> {
 async function openAnn(): Promise<Page> {
   const phone = await simulator.openPhone()
   await signIn(phone, ann)
-  for (const name of ['Next', 'Got it']) await press(phone, name)
+  await closeGuide(phone)
   return phone
 }
 

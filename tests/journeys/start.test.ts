@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { measureStart } from '../../scripts/measureStart'
+import { longestStart, measureStart } from '../../scripts/measureStart'
 import { readStorage, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -21,7 +21,7 @@ test('the first page opens in each language, and leads to the others', async () 
 
 test('the first card needs little of the app, whatever the home holds', () => {
   const size = measureStart(process.env['BUILT']!)
-  expect(size).toBeLessThan(440_000)
+  expect(size).toBeLessThan(longestStart)
 })
 
 test('a dark phone has a dark app', async () => {

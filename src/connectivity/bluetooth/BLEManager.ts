@@ -10,6 +10,7 @@ import {
   scanSeconds,
   settleTime,
 } from '../../core/config/bluetooth'
+import { loadCipher } from '../../core/util/crypto'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { CommonUtils } from '../../core/util/CommonUtils'
@@ -124,6 +125,7 @@ export class BLEManager {
 
   private async open(link: BLELink): Promise<Result | undefined> {
     if (!(await checkScanPermission())) return undefined
+    await loadCipher()
     const started = await this.startBleModule()
     if (started.error !== 0) return started
     await CommonUtils.sleep(settleTime)

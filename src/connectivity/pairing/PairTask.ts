@@ -1,3 +1,5 @@
+import { loadCipher } from '../../core/util/crypto'
+
 /** What is known of the device and the home Wi-Fi; it grows from step to step. Some of it is secret: never log it. */
 export type PairInfo = Record<string, any>
 
@@ -41,7 +43,10 @@ export class PairTask {
     if (!(await this.goesOn())) return
     await before?.()
     if (!(await this.goesOn())) return // `before` may have ended the run
-    const work = async () => (this.factory as unknown as Steps)[step]!(this.pairInfo)
+    const work = async () => {
+      await loadCipher() // most devices are told secrets
+      return (this.factory as unknown as Steps)[step]!(this.pairInfo)
+    }
     const result = await work().catch(() => undefined)
     if (await this.goesOn()) await after?.(result)
   }

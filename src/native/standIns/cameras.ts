@@ -4,6 +4,7 @@ import { tellStopped } from './shownCameras'
 import { simulated } from './simulator'
 
 const camera = simulated('CustomCameraModule') as CustomCameraModule
+/** Comes with its first use: the app's start brings this file along, and needs nothing of that one. */
 const loadFilming = () => import('./filming')
 
 let watched = ''

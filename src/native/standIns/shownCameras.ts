@@ -1,6 +1,7 @@
 import { DeviceEventEmitter } from 'react-native'
 import type { CameraLook } from './testPicture'
 
+/** Each `CameraPicture` is in here for as long as it is drawn. */
 export const onScreen: { canvas: HTMLCanvasElement; getLook(): CameraLook }[] = []
 /** The picture that the user looks at: snapshots and clips are made of it. */
 export const findPicture = () => onScreen.findLast(({ getLook }) => getLook().isPlaying) ?? onScreen.at(-1)

@@ -13,8 +13,8 @@ class RedDot {
   hasUnreadNotice = (): boolean => false
   private watchers = 0
   private listening?: { remove(): void }
-
   private turn = 0
+
   private readonly evaluate = async (): Promise<void> => {
     const turn = ++this.turn
     const shown = this.hasUnreadNotice() || (await hasNewArticle().catch(() => false))

@@ -4,7 +4,7 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { laterView } from '../templates/later'
+import { laterView } from '../../ui/later'
 
 const Vote = laterView(async () => (await import('./UselessUsefulComponent')).UselessUsefulComponent)
 const articles = { chinese: '/uncategorized/17543.html', others: '/uncategorized/17540.html' }

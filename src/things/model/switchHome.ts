@@ -40,8 +40,8 @@ export async function switchHome(id: string): Promise<void> {
  */
 export async function goToHome(id: string, tell: (error: unknown) => void = tellSwitchFailure): Promise<void> {
   const before = homeStore.currentHome.id
-  if (id === before) return switchHome(id).catch(tell)
   const switching = switchHome(id).catch(tell)
+  if (id === before) return switching
   if ((await LoadingUtil.during(switching, I18n.t('HOME_STAY'))) || homeStore.currentHome.id !== before) return
   wanted = before
   ownWish.home = ''

@@ -2,7 +2,7 @@ import type { SceneTemplate } from '../templates/template'
 import { later } from '../templates/later'
 import type { FunctionModel } from './functions/model'
 
-/** They bring editors. */
+/** Scenes bring their editors, which no list needs. */
 const getCreator = later(async () => (await import('./functions/createScenes')).createScenes)
 
 /** What a device that describes itself can report and do in scenes. */

@@ -32,7 +32,7 @@ export const findPluginType = (uiid: number): PluginType | undefined => types.fi
 /** How a type describes itself in the cloud's list. The app brings models along, too: they come with the types. */
 export const getPluginModel = (uiid: number): FunctionModel | undefined => findPluginType(uiid)?.model
 
-/** The app brings models of these. */
+/** Served even if the cloud's list lacks them: the app brings their models, see `DynamicFunctionTemplates`. */
 const described: readonly number[] = [225, 226, 7023]
 export const isServedByPlugin = (uiid: number): boolean => Boolean(findPluginType(uiid)) || described.includes(uiid)
 

@@ -1,3 +1,4 @@
+import { isRecord } from '../../core/util/outside'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -30,7 +31,6 @@ export const findDevice = (id: string): Thing | undefined => ifNear(ThingsStore.
 export const findGroup = (id: string): GroupEntity | undefined => ifNear(ThingsStore.findDeviceEntityByGroupId(id))
 export const findThing = (id: string): Thing | undefined => findGroup(id) ?? findDevice(id)
 
-const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
 /** Fields whose texts are devices, also those of other homes. */
 const idField = /^(device|group)_?ids?(list)?$/i
 
@@ -56,6 +56,7 @@ const keysOfDevices = ['devicekey', 'p2pPasswd']
 /** A copy of an answer without what opens other devices or the account. */
 export function withoutSecrets(answer: unknown): unknown {
   const reach = getReach()
+  // a record without an id belongs to the device around it
   const copy = (one: unknown, isAroundNear: boolean): unknown => {
     if (Array.isArray(one)) return one.map((entry) => copy(entry, isAroundNear))
     if (!isRecord(one)) return one

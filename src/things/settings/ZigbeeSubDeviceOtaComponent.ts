@@ -1,4 +1,4 @@
-import { laterView } from '../templates/later'
+import { laterView } from '../../ui/later'
 
 /** For types that say themselves which of their models take firmware (`customOTAComp`): sub-devices of a hub. */
 export const ZigbeeSubDeviceOtaComponent = laterView(

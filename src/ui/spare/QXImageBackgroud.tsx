@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { ImageBackground, type ImageBackgroundProps, View } from 'react-native'
-import { type Drawing, getMirror, isDrawing, type Picture, QXImage } from './QXImage'
+import { type Drawing, getMirror, isDrawing, type Picture, QXImage } from '../touch/QXImage'
 
 interface Props extends Omit<ImageBackgroundProps, 'source'> {
   source?: Picture | null

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import type { ImageStyle, StyleProp, ViewStyle } from 'react-native'
 import type { Picture } from '../touch/QXImage'
-import { QXImageBackgroud } from '../touch/QXImageBackgroud'
+import { QXImageBackgroud } from './QXImageBackgroud'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
 
 type BackgroundProps = ComponentProps<typeof QXImageBackgroud>

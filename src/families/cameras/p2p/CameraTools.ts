@@ -197,7 +197,7 @@ export class CameraTools {
     } else if (event.cmd === 'startSuccess') {
       if (!this.busy.has('flip')) void this.readFlip() // somebody else may have turned it
     }
-    if (!this.motion) void this.readMotion()
+    if (!this.motion) void this.readMotion() // with each word of the picture, until it has told
   }
 
   private async readMotion(): Promise<void> {

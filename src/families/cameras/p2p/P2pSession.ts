@@ -76,7 +76,7 @@ export class P2pSession {
   private isLinked = false
   /** Something has: the wait for the next picture runs. */
   private isDoubted = false
-  /** Whether it can turn, in this visit. */
+  /** It was asked whether it can turn, in this visit. */
   private isMotorAsked = false
   /** The camera was asked to get ready. */
   private isPreparing = false
@@ -320,7 +320,7 @@ export class P2pSession {
     } else if (event.cmd === 'viewPrepareSuccess') this.start()
     else if (event.cmd === 'startSuccess' && this.phase !== 'prompt') {
       if (this.isShown) this.begin()
-      else runInAction(() => (this.isShown = true))
+      else runInAction(() => (this.isShown = true)) // begun by the page before: it begins anew in this one's view
     } else if (event.cmd === 'onVideoInfo') this.takeInfo(event)
   }
   private begin(): void {

@@ -104,7 +104,7 @@ export class PartnerPlayer {
     if (!(await CameraPermissionUtil.requestPermission(use))) say('no_permission')
     else if (visit !== this.visit) return
     else if (this.phase === 'playing') work()
-    else this.next = work
+    else if (this.phase !== 'prompt') this.next = work
   }
   private stopRecord(): void {
     this.send('stopRecord')
@@ -160,12 +160,13 @@ export class PartnerPlayer {
       return this.show('prompt', prompt)
     }
     switch (type) {
-      case 'playSuccess':
+      case 'playSuccess': {
+        const next = this.phase === 'waiting' ? this.next : undefined // nobody talks or films who has just gone
         this.code = undefined
         this.show('playing')
-        this.next?.()
         this.next = undefined
-        return
+        return next?.()
+      }
       case 'stopSuccess':
         if (this.phase === 'playing') this.show('resting')
         return

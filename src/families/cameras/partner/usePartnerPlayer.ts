@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { AppState } from 'react-native'
 import type { ScreenNavigation } from '../../../core/module'
-import { onReconnect } from '../shared/onReconnect'
+import { onReconnect } from '../../../core/session/onReconnect'
 import { useFront } from '../shared/useFront'
 import { PartnerPlayer } from './PartnerPlayer'
 

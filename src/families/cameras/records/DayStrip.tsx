@@ -23,7 +23,7 @@ const names = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
 export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
 export function getDays(today: number, oldest: number): number[] {
   const back = dayjs(today).diff(oldest, 'day') + 1
-  const length = back > most ? usual : Math.max(usual, back) // who has lost the time has no day
+  const length = back > most ? usual : Math.max(usual, back) // a camera that has lost the time dates it decades back
   return Array.from({ length }, (_, place) =>
     dayjs(today)
       .subtract(length - 1 - place, 'day')
@@ -53,8 +53,8 @@ interface Props {
 export function DayStrip({ day, onChoose, getMarks }: Props) {
   const styles = stripStyles.use()
   const today = startOfToday()
-  const [first] = useState(day)
-  const days = useMemo(() => getDays(today, first), [today, first])
+  const [opened] = useState(day) // the strip keeps its length whatever is chosen
+  const days = useMemo(() => getDays(today, opened), [today, opened])
   const [marked, mark] = useState<ReadonlySet<number>>(new Set())
   const strip = useRef<ScrollView>(null)
   const width = useRef(together * cell)

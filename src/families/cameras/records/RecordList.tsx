@@ -8,7 +8,7 @@ import { type Day, DayList, groupByDay } from '../../../ui/lists/DayList'
 import { ListEnd } from '../../../ui/lists/ListEnd'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { ErrorState } from '../../../ui/small/EmptyState'
-import { onReconnect } from '../shared/onReconnect'
+import { onReconnect } from '../../../core/session/onReconnect'
 import type { RecordBook } from './RecordBook'
 import type { Recording } from './Recording'
 

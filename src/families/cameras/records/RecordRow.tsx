@@ -10,7 +10,7 @@ import { Trash2, Video } from '../../../ui/icons'
 import { Row } from '../../../ui/page/Row'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { onReconnect } from '../shared/onReconnect'
+import { onReconnect } from '../../../core/session/onReconnect'
 import { getSign, type Recording } from './Recording'
 
 type GetPicture<R> = (record: R) => Promise<string | undefined>

@@ -90,6 +90,7 @@ function readWord(text: string): ViewerStatus {
   return { word: text }
 }
 
+/** What was said last has so long to get out, in the background too: who leaves the app leaves the camera. */
 const lastWordTime = 300
 
 /**

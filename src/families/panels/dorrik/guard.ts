@@ -33,7 +33,7 @@ export const updateMode = (payload: SecurityRecord): Params => ({
 const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
   commandThing(hub, { NO_SAVE_DB: true, ...updateMode(mode) })
 
-/** What scenes do with a mode they keep with all its settings: they follow. */
+/** Scenes that arm a mode hold all its settings, and would bring back the old ones. */
 async function renewScenes(hub: Thing): Promise<void> {
   try {
     if (!SceneStore.isFinishRequest) await requestSceneList()

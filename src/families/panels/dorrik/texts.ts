@@ -34,12 +34,12 @@ const texts = {
     '为“{{name}}”开启开发者模式？',
     'هل تفتح «{{name}}» للمطوّرين؟',
   ],
+  DEVE_MODE_OPEN: ['Open it', '确认开启', 'افتحه'],
   GUARD_UNCONFIRMED: [
     '{{name}} hasn’t confirmed that yet. Look again in a moment',
     '{{name}}尚未确认，请稍后再查看',
     'لم يؤكد {{name}} ذلك بعد. تحقق مجددًا بعد لحظات',
   ],
-  DEVE_MODE_OPEN: ['Open it', '确认开启', 'افتحه'],
 } satisfies TextTable
 
 export default texts

@@ -19,6 +19,7 @@ import { hasFreeChannels } from '../rows/facts'
 
 /** The type's state object can do it. */
 const can = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
+
 /** Its page has the two buttons, or one; not that of a scene switch, a motor, a fan with a lamp, or a plug-in. */
 const canHideAllOnOff = (thing: Thing): boolean =>
   DeviceHelper.getDeviceChannelNumber(thing) > 1 &&

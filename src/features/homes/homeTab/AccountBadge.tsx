@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { UserPlus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
+/** What the button shows; the prompt that points at it draws it once more, above its mask. */
 export const AccountBadge = () => {
   const styles = badgeStyles.use()
   return (

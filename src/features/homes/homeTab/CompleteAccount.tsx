@@ -4,7 +4,7 @@ import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
-import { laterView } from '../../../things/templates/later'
+import { laterView } from '../../../ui/later'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { AccountBadge } from './AccountBadge'
 

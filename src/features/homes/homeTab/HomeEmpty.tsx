@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { freshness } from '../../../things/model/freshness'
-import { laterView } from '../../../things/templates/later'
+import { laterView } from '../../../ui/later'
 import type { EmptyProps } from './EmptyPlace'
 import { HomeListSkeleton } from './HomePageSkeleton'
 

@@ -53,6 +53,7 @@ export const HomePageGuideStepTwoComponent = (props: StepProps) => (
   />
 )
 
+/** The hints themselves; `HomeGuide` knows when they are wanted. */
 export const HomePageGuide = observer(function HomePageGuide() {
   const styles = guideStyles.use()
   const finish = () => {

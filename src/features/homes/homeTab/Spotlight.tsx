@@ -5,8 +5,9 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { radius } from '../../../core/look/type'
 import { settingStore } from '../../../core/session/SettingStore'
-import { laterView } from '../../../things/templates/later'
+import { laterView } from '../../../ui/later'
 
+/** Which of its two hints the guide shows. */
 export const guide = observable({ isAtRooms: false })
 
 /** It waits while the user is being asked for permission to send notices. */

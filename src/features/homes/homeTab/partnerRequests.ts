@@ -41,6 +41,7 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
   const stops = partners
     .filter(({ route }) => hasRoute(route))
     .map(({ route, param, event, read, forget }) => {
+      /** What the event has brought while the same request was being read. */
       let heard: string | undefined
       // always a page of its own: whoever has asked before still waits for an answer
       const open = (request: object) => {

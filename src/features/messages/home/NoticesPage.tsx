@@ -8,6 +8,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { Bell, Sparkles } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
+import { spoken } from '../../../ui/text/spoken'
 import { type MainType, MainTypes } from '../centre/message'
 import { MessageListView } from '../centre/MessageListView'
 import { messageListStore } from '../centre/MessageListStore'
@@ -45,7 +46,7 @@ const KindRow = observer(function KindRow({ kind, navigation }: { kind: Kind; na
       name={name}
       icon={kind.icon}
       description={newest?.title || newest?.text || I18n.t(nothing)}
-      accessibilityLabel={hasRedPoint ? `${name}, ${I18n.t('MESSAGE_NEW_MARK')}` : name}
+      accessibilityLabel={spoken(name, hasRedPoint && I18n.t('MESSAGE_NEW_MARK'))}
       control={hasRedPoint && <View style={styles.point} />}
       onPress={() => navigation.navigate(kind.route)}
     />

@@ -1,6 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { getNetworkKey } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { weakSignal } from '../../../core/config/pairing'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
@@ -67,6 +68,7 @@ class DeviceWifi {
   pick(network: WifiEntry): void {
     const { navigation, route } = this.props
     const isWeak = network.rssi <= weakSignal
+    const key = getNetworkKey(network)
     const go = () => {
       this.log({ current_step: 'ON_PRESS_WIFI_ITEM', current_wifi_info: network })
       navigation.navigate('ManualInputWifiScreen', {
@@ -77,8 +79,8 @@ class DeviceWifi {
         onlyInputPassword: true,
       })
     }
-    if (!isWeak || this.warned.has(network.bssid)) return go()
-    this.warned.add(network.bssid)
+    if (!isWeak || this.warned.has(key)) return go()
+    this.warned.add(key)
     DialogUtil.createNormalDialog({
       title: I18n.t('TIP'),
       desc: I18n.t('RSSI_IS_TOO_LOW_DIALOG_DESC'),

@@ -37,12 +37,13 @@ async function read(type: Partner): Promise<PartnerDevice[]> {
   const devices = (Array.isArray(data) ? data : data?.devices) ?? []
   return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
 }
-async function load(type: Partner): Promise<PartnerDevice[]> {
+/** Whoever has left the page isn't told of a failure. */
+async function load(type: Partner, isOpen: () => boolean): Promise<PartnerDevice[]> {
   void LoadingUtil.loading()
   try {
     return await read(type)
   } catch (error) {
-    HttpErrorCodes.interceptorWithV2(error)
+    if (isOpen()) HttpErrorCodes.interceptorWithV2(error)
     throw error
   } finally {
     LoadingUtil.hiddenLoading()
@@ -55,7 +56,7 @@ const countAddable = (devices: readonly PartnerDevice[]): number =>
 /** What the user has at a partner, to be brought into the home. */
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
-  const { value: devices, hasFailed, retry } = useLoaded(type, () => load(type))
+  const { value: devices, hasFailed, retry } = useLoaded(type, () => load(type, () => navigation.isFocused()))
   /** By type: those of a kind go together. */
   const [leftOut, setLeftOut] = useState<readonly unknown[]>([])
   const isChosen = ({ UIState, uiid }: PartnerDevice) => UIState === 1 && !leftOut.includes(uiid)

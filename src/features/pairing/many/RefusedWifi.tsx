@@ -22,5 +22,5 @@ export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wi
       found.stop()
       tryAgain(navigation, wifi, { checksPassword: true })
     })
-  return <WifiDoubt ssid={wifi.ssid} onPress={checkWifi} />
+  return <WifiDoubt ssid={wifi.ssid} reason="PAIR_WIFI_REFUSED_TEXT" onPress={checkWifi} />
 })

@@ -75,7 +75,7 @@ const isForWifi = (error: unknown): boolean =>
 /** A bridge that has said nothing for so long, in milliseconds, says nothing any more. */
 const patience = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
-/** So may the device itself, while it is read. */
+/** A device that falls silent while it is read is given up after the same time: nothing is known of it then. */
 const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
   CommonUtils.timeoutCall(read, patience).catch((error: unknown) => {
     warn('read', error)
@@ -186,7 +186,7 @@ export class Commissioning {
           await this.pairOverBluetooth(payload)
           system.isPaired = true
           if (system.name !== undefined) void this.register(system.name)
-          else this.silence = setTimeout(() => takeName(), patience)
+          else this.silence = setTimeout(() => takeName(), patience) // it is added without one, too
         } catch (error) {
           warn('pair', error)
           await this.fail(errors.findedDeviceIsNull, true, isForWifi(error) ? 'wifi' : undefined)

@@ -5,18 +5,20 @@ import { Wifi } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 
-/** Nobody answers the call: leads back to the Wi-Fi that is being sent. */
-export function WifiDoubt({ ssid, onPress }: { ssid: string; onPress(): void }) {
+interface Props {
+  ssid: string
+  /** Why the password may be wrong; devices that only hear it say nothing. */
+  reason?: 'PAIR_WIFI_DOUBT_TEXT' | 'PAIR_WIFI_REFUSED_TEXT'
+  onPress(): void
+}
+
+/** No device gets on the Wi-Fi that is being sent: leads back to its password. */
+export function WifiDoubt({ ssid, reason = 'PAIR_WIFI_DOUBT_TEXT', onPress }: Props) {
   const styles = doubtStyles.use()
   return (
     <View style={styles.wide}>
       <Group>
-        <Row
-          icon={Wifi}
-          name={I18n.t('PAIR_WIFI_DOUBT', { ssid })}
-          description={I18n.t('PAIR_WIFI_DOUBT_TEXT')}
-          onPress={onPress}
-        />
+        <Row icon={Wifi} name={I18n.t('PAIR_WIFI_DOUBT', { ssid })} description={I18n.t(reason)} onPress={onPress} />
       </Group>
     </View>
   )

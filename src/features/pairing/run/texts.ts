@@ -98,6 +98,11 @@ const texts = {
     '密码错误时，设备无法给出提示。',
     'إن كانت خاطئة فلن يستطيع الجهاز إخبارنا: سيبقى صامتًا.',
   ],
+  PAIR_WIFI_REFUSED_TEXT: [
+    'A device couldn’t get on your Wi-Fi with it.',
+    '有设备无法用它连接您的 Wi-Fi。',
+    'لم يتمكن أحد الأجهزة من الاتصال بشبكة Wi-Fi بها.',
+  ],
   PAIR_ERROR_CHECK: ['Before you try again', '重试前请检查', 'قبل المحاولة مجددًا'],
   PAIR_ERROR_WAY_OUT: ['What you can do', '你可以', 'ما يمكنك فعله'],
   PAIR_ERROR_HELP: ['More help', '查看更多帮助', 'مزيد من المساعدة'],

@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { homeStore } from '../../../things/model/HomeStore'
 import { lastScenes } from '../../../things/scenes/lastScenes'
-import { laterView } from '../../../things/templates/later'
+import { laterView } from '../../../ui/later'
 
 const HomeSceneRow = laterView(async () => (await import('./HomeSceneRow')).default)
 export const cardHeight = 52

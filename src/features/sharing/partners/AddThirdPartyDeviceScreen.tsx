@@ -70,7 +70,7 @@ function tellExpired(navigation: ScreenNavigation): void {
   })
 }
 
-/** Asks when the page opens, and again with the next connection after a failure. */
+/** Asks when the page opens, and again with the next connection after a failure. Only here is told what went wrong. */
 function useFirstAnswer(navigation: ScreenNavigation): boolean {
   const [isAsked, setAsked] = useState(false)
   const isFresh = useRef(false)

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
-import { laterView } from '../../../things/templates/later'
+import { laterView } from '../../../ui/later'
 import type { ModuleKey } from './modules'
 
 /** What a module shows on the tab; it comes when the tab first draws it. */

@@ -2,7 +2,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx'
 import type { EnergyData, EnergyGroup, EnergyUse, RankedMeter } from '../../../connectivity/http/requests/energy'
 import { isToday } from '../../../core/util/days'
 import { now } from '../../../core/util/now'
-import { toList, toNumber, toRecord } from '../../../core/util/outside'
+import { isRecord, toList, toNumber, toRecord } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { keepInHome, setGroupId, stayHere } from '../core/caches'
 import { isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
@@ -47,10 +47,9 @@ export class Consumption {
     read: ({ compare }) => ({
       current: readUse(compare?.currentDate),
       before: readUse(compare?.targetDate),
-      ranking: toList<RankedMeter>(compare?.currentDate?.energyRanking).map((meter) => ({
-        ...meter,
-        power: toNumber(meter.power),
-      })),
+      ranking: toList<RankedMeter>(compare?.currentDate?.energyRanking)
+        .filter(isRecord)
+        .map((meter) => ({ ...meter, power: toNumber(meter.power) })),
     }),
     onRefusal: () => this.readGroups(),
   })

@@ -74,6 +74,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
       selected: ids,
       onPressSave(things: Thing[]) {
         const isUnknown = ({ deviceInfo }: Executor) => !ThingsStore.findDeviceEntityById(deviceInfo.deviceid)
+        // the page for choosing hasn't shown those that the cloud has yet to tell of
         const stillToCome = ThingsStore.isWhole ? [] : executors.filter(isUnknown)
         draft.edit({ executors: [...things.map(device2Executor), ...stillToCome] })
       },

@@ -1,4 +1,3 @@
-import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, ScrollView, View } from 'react-native'
@@ -6,7 +5,7 @@ import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { onReconnect } from '../../../core/session/onReconnect'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
 import { Router } from '../../../ui/icons'
@@ -45,10 +44,7 @@ function useHubs(deviceid: string) {
   const giveUp = useCallback(() => void turn.current++, [])
   useEffect(() => {
     void search()
-    const stop = reaction(
-      () => netWorkStore.network.isNetConnected,
-      (isBack) => void (isBack && search()),
-    )
+    const stop = onReconnect(search)
     return () => {
       stop()
       giveUp()

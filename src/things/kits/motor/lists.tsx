@@ -25,7 +25,6 @@ export function getPlaceText(thing: Thing): string {
 const MotorRow = observer(function MotorRow(props: RowProps) {
   const { thing } = props
   const motor = motorOf(thing)
-  const text = getPlaceText(thing)
   return (
     <QXDeviceInfoCard
       {...props}
@@ -39,7 +38,7 @@ const MotorRow = observer(function MotorRow(props: RowProps) {
       }
     >
       {isHeard(thing) ? (
-        !!text && <StatusLine text={text} dot={motor?.isOn() && green} />
+        <StatusLine text={getPlaceText(thing)} dot={motor?.isOn() && green} />
       ) : (
         <DeviceOfflineLabel thing={thing} />
       )}

@@ -17,7 +17,7 @@ const done = { finishQuickSetting: true }
 export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated: boolean) {
   const { groupThing, deviceid } = thing
   const key = `firstSetup_${deviceid}`
-  /** This phone has begun it; nothing before that has been read. */
+  /** Whether this phone has begun it; undefined until that has been read. */
   const [isOurs, setOurs] = useState<boolean>()
   const isRead = isOurs !== undefined
   useEffect(() => void DataStorageUtils.get<boolean>(key).then((isBegun) => setOurs(Boolean(isBegun))), [key])

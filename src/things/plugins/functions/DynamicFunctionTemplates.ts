@@ -144,7 +144,7 @@ const curtainMotor: FunctionModel = {
   },
 }
 
-/** The function models that the app brings along. */
+/** The function models that the app brings along; `pluginTypes` knows their types by number, without loading them. */
 export const DynamicFunctionTemplates: Record<string, FunctionModel> = {
   uiid220: fanLight,
   uiid225: powerController,

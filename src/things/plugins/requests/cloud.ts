@@ -59,6 +59,8 @@ const closed: readonly string[] = [
   V1ApiPaths.UPDATE_SCENE_SUFFIX_NEW,
   V1ApiPaths.DELETE_SCENE_SUFFIX_NEW,
 ]
+/** Of what is closed, other pages may be read; this one makes new tokens whoever reads it. */
+const makesTokens = V2ApiPaths.GET_CLIENT_AT.toLowerCase()
 /** Their `id` is that of a device or a group. */
 const takeThingId = (['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE'] as const).map(
   (key) => V2ApiPaths[key],
@@ -69,7 +71,8 @@ function isOpen(address: string, method: string, data: object): boolean {
   if (!URL.canParse(address) || !isOwnAddress(address)) return false
   const { pathname, searchParams } = new URL(address)
   const path = decodeURIComponent(pathname).replace(/\/+/g, '/').replace(/\/$/, '').toLowerCase()
-  if (method !== 'GET' && closed.some((one) => path.endsWith(one.toLowerCase()))) return false
+  const isReading = method === 'GET' && !path.endsWith(makesTokens)
+  if (!isReading && closed.some((one) => path.endsWith(one.toLowerCase()))) return false
   const ids = [(data as Params)['id'], ...searchParams.getAll('id')]
   if (takeThingId.some((one) => path.endsWith(one)) && namesStranger({ deviceid: ids })) return false
   return !namesStranger([data, [...searchParams].map((pair) => Object.fromEntries([pair])), pathname.split('/')])

@@ -39,7 +39,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   }
   const isChanged = !isSame(Object.fromEntries(chosen), Object.fromEntries(known))
   /** One has left the home, or the cloud knows no more what was chosen. */
-  const hasLost = known.size < getOperated(thermostat).length || !canRestore(thermostat, list ?? [])
+  const hasLost = list && (known.size < getOperated(thermostat).length || !canRestore(thermostat, list))
   return (
     <Page
       navigation={navigation}

@@ -1,8 +1,16 @@
 import * as create from './create'
 import * as edits from './edits'
+import { getCurrentSourceInfoById } from './ownPairs'
 import * as plans from './plans'
 import { getThingTempControlItem } from './record'
 import { getTemostatSmartScene } from './scenePairs'
 
 /** All that can be done to the thermostats of a panel. Each change tells by its code how it has ended. */
-export const TempControlService = { getThingTempControlItem, getTemostatSmartScene, ...create, ...edits, ...plans }
+export const TempControlService = {
+  getThingTempControlItem,
+  getTemostatSmartScene,
+  getCurrentSourceInfoById,
+  ...create,
+  ...edits,
+  ...plans,
+}

@@ -138,7 +138,9 @@ export const editThermostat = (
     if (!before || !now) return Gone
     const [old, next] = [before, now]
     const save = async () => {
-      const isRestored = next.enable && mayRestore && (await restorePairs(panel, next, own))
+      // one that is off needs no scenes, but they alone keep what was chosen
+      const needsPairs = next.enable || chooses
+      const isRestored = needsPairs && mayRestore && (await restorePairs(panel, next, own))
       const scenes = isRestored ? getCurrentServeSceneListById(id, await readScenes(panel)) : own
       const isConcerned = (scene: ServerScene) => isRestored || concerns(getAssociation(scene) as Association)
       const changed = serveSceneToSceneInstance(scenes.filter(isConcerned))

@@ -82,7 +82,7 @@ export async function restorePairs(panel: Thing, now: Thermostat, own: readonly 
     if (rest.length > 1) continue
     if (rest.length) await DeviceSceneHttp.deleteScene(rest.map(({ id }) => id))
     const pair = await createPairOf(panel, now, own, plan, false)
-    if (!(await addPair(panel, pair, plan && false))) throw new Error('a lost pair is not back')
+    if (!(await addPair(panel, pair, plan ? false : undefined))) throw new Error('a lost pair is not back')
   }
   return true
 }

@@ -8,7 +8,7 @@ import type { Params } from '../../../../things/templates/template'
 import { findOnParams, getOutlets, turnOff } from './operated'
 import { getTarget } from './planRules'
 import { getOperated, getThermostats, type Thermostat } from './record'
-import { findThings, getOperationValue, scenesOf } from './scenePairs'
+import { findThings, getOperationValue, scenesOf, type ServerScene } from './scenePairs'
 
 /** Devices that thermostats look after at this moment, with the params that switch on what is theirs. */
 export type Watched = ReadonlyMap<string, Params>
@@ -16,20 +16,23 @@ export type Watched = ReadonlyMap<string, Params>
 const readOnSwitches = ({ switches }: Params = {}): Params[] =>
   toList<Params>(switches).filter((one) => isRecord(one) && one['switch'] === 'on')
 
+/** What they switch, whether they do so now or not; of a device that several share, the channels of all. */
+function findSwitched(thermostats: readonly Thermostat[], scenes: readonly ServerScene[]): Watched {
+  const switched = new Map<string, Params>()
+  for (const one of thermostats)
+    for (const id of getOperated(one)) {
+      const device = ThingsStore.findDeviceEntityById(id)
+      const params = device && findOnParams(device, getOperationValue(one.id, scenes))
+      const switches = [switched.get(id), params].flatMap(readOnSwitches)
+      if (params) switched.set(id, { ...params, ...(switches.length && { switches }) })
+    }
+  return switched
+}
 /** None while a thermostat is off, or none of its plans holds. */
 export function findWatched(panel: Thing): Watched {
   const scenes = scenesOf(panel).list
-  const watched = new Map<string, Params>()
-  for (const one of scenes ? getThermostats(panel) : []) {
-    if (!one.enable || getTarget(one) === undefined) continue
-    for (const id of getOperated(one)) {
-      const device = ThingsStore.findDeviceEntityById(id)
-      const params = device && findOnParams(device, getOperationValue(one.id, scenes!))
-      const switches = [watched.get(id), params].flatMap(readOnSwitches)
-      if (params) watched.set(id, { ...params, ...(switches.length && { switches }) })
-    }
-  }
-  return watched
+  const working = getThermostats(panel).filter((one) => one.enable && getTarget(one) !== undefined)
+  return scenes ? findSwitched(working, scenes) : new Map()
 }
 
 /** What is on in `before` and not in `now`; of devices with several channels each counts by itself. */
@@ -54,17 +57,23 @@ export function stopUnwatched(panel: Thing, before: Watched): void {
   }
 }
 
-/** Of a panel, or of a sensor by which it goes: the scenes go with it that would have switched off what they had on. */
+/** With a deleted panel, or a thermostat's sensor, go the scenes that would have switched off what they had on. */
 export async function stopWithout(gone: Thing, panel: Thing): Promise<void> {
   const enabled = getThermostats(panel).filter(({ enable }) => enable)
   const isLost = ({ trigger }: Thermostat) => [panel.deviceid, trigger].includes(gone.deviceid)
-  const watched = enabled.filter((one) => !isLost(one)).flatMap(getOperated)
+  const scenes = scenesOf(panel).list ?? []
+  await findThings(enabled.flatMap(getOperated))
+  const watched = findSwitched(
+    enabled.filter((one) => !isLost(one)),
+    scenes,
+  )
   for (const one of enabled.filter(isLost)) {
-    const value = getOperationValue(one.id, scenesOf(panel).list ?? [])
-    for (const device of await findThings(getOperated(one).filter((id) => !watched.includes(id)))) {
-      const isKnown = value || (device && getOutlets(device).length < 2) // nobody may guess which channels heat
-      const params = device && isKnown && findOnParams(device, value)
-      if (params) stop(device, params)
+    const isChosen = getOperationValue(one.id, scenes) !== undefined
+    for (const [id, params] of findSwitched([one], scenes)) {
+      const device = ThingsStore.findDeviceEntityById(id)!
+      const isKnown = isChosen || getOutlets(device).length < 2 // nobody may guess which channels heat
+      const left = isKnown && findLeft(params, watched.get(id))
+      if (left) stop(device, left)
     }
   }
 }

@@ -181,6 +181,7 @@ it('scenes that went with their sensor come back with the next one, for the chan
   await toggleTempControl(id, false, panel)
   expect(await toggleTempControl(id, true, panel)).toBe('noDevice')
   expect(await TempControlService.changeOperations(id, [heater.deviceid], panel, operationValue)).toBe('success')
+  expect(await toggleTempControl(id, true, panel)).toBe('success')
 })
 
 it('who has left the home is no longer among the chosen', () => {
@@ -261,6 +262,21 @@ it('who deletes the sensor leaves nothing on that others don’t look after', as
   expect(told()).toBe(0)
   await stopWithout(sensor, panel)
   expect(told()).toBe(1)
+})
+
+it('who deletes a sensor stops its own channel, also of a heater that another thermostat shares', async () => {
+  const { panel, sensor, other, heater, source } = aPanel()
+  const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
+  heater.updateParams({ switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) })
+  for (const [outlet, { deviceid }] of [sensor, other].entries()) {
+    const operationValue = [{ deviceid: heater.deviceid, value: { switches: [{ outlet, switch: 'on' }] } }]
+    const made = await addTempControl(panel, { ...source('heat'), deviceid, operationValue }, [heater])
+    await toggleTempControl((made as Thermostat).id, true, panel)
+  }
+  await TempControlService.getTemostatSmartScene(panel)
+  commanded.mockClear()
+  await stopWithout(sensor, panel)
+  expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 0, switch: 'off' }] }]])
 })
 
 it('a plan keeps what two phones have set, also when it is saved twice', async () => {

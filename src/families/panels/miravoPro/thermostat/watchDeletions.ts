@@ -1,3 +1,4 @@
+import { loadBehind } from '../../../../core/launch/firstPage'
 import { thingEvents } from '../../../../things/model/thingEvents'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 
@@ -6,5 +7,7 @@ export const watchDeletions = (): (() => void) =>
   thingEvents.thingDeleted.listen((gone) => {
     const panels = ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
     if (!panels.length) return
-    void import('./stop').then(({ stopWithout }) => panels.forEach((panel) => void stopWithout(gone, panel)))
+    void loadBehind(() => import('./stop')).then(({ stopWithout }) =>
+      panels.forEach((panel) => void stopWithout(gone, panel)),
+    )
   })

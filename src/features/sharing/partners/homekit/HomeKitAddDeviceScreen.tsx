@@ -10,6 +10,7 @@ import { Group } from '../../../../ui/page/Group'
 import { Page, usePageHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 
 /** What the phone knows this maker's accessories by. */
 export const RFL_SERVICE_TYPE = 'D57034D8-3736-11E8-B467-0ED5F89F718B'
@@ -59,11 +60,13 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
     tell('busy')
     return (last.current = last.current.then(join))
   }
-  const waiting = [...ticked].filter((id) => outcomes[id] !== 'added')
+  const isMissing = (id: string) => outcomes[id] !== 'added'
+  const waiting = [...ticked].filter(isMissing)
   const addAll = async () => {
+    if (!waiting.length) return ToastUtil.showToast(I18n.t('SELECT_A_DEVICE'))
     for (const id of waiting) if (isHere.current && outcomes[id] !== 'busy') await add(id)
   }
-  const hasSome = accessories !== 'failed' && Boolean(accessories?.length)
+  const hasSome = accessories !== 'failed' && accessories?.some(({ id }) => isMissing(id))
   const action = hasSome ? I18n.t('ADD') : undefined
   usePageHeader(navigation, { title: home.name, action, onAction: addAll, isPale: !waiting.length })
   const toggle = (id: string) => {

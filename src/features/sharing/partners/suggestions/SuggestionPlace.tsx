@@ -1,4 +1,4 @@
-import { laterView } from '../../../../things/templates/later'
+import { laterView } from '../../../../ui/later'
 import { loadBehind } from '../../../../core/launch/firstPage'
 
 /** Nobody waits for it: it comes behind the first page. */

@@ -59,6 +59,7 @@ export default observer(function ThirdPartSupportList({ navigation }: { navigati
   const [offered, setOffered] = useState(now)
   const text = now.join()
   const { isNetConnected } = netWorkStore.network
+  /** Each user's are asked for once; without an answer, again with the next connection. */
   const loadedFor = useRef('')
   useEffect(() => {
     if (!isNetConnected || loadedFor.current === apikey) return

@@ -127,12 +127,12 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
     store,
   })
   usePermissionGuide(several && hasInitData, isAtSettings)
+  const isEmpty = !picked.length
   const finish = () => {
-    if (!picked.length && !isDropped()) return ToastUtil.showToast(I18n.t(kind.missing))
+    if (isEmpty && !isDropped()) return ToastUtil.showToast(I18n.t(kind.missing))
     return save()
   }
 
-  const isEmpty = !picked.length
   const latest = useRef({ cancel, finish, selectAll })
   useLayoutEffect(() => void (latest.current = { cancel, finish, selectAll }))
   const title = I18n.t(kind.title)
@@ -156,9 +156,7 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
     <Page
       scrolls={false}
       bottom={
-        several && (
-          <MainButton name={I18n.t('SAVE')} isIdle={!picked.length} busy={isSaving} onPress={() => void finish()} />
-        )
+        several && <MainButton name={I18n.t('SAVE')} isIdle={isEmpty} busy={isSaving} onPress={() => void finish()} />
       }
     >
       <RowList

@@ -54,7 +54,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     globalNavigate('AppNavigator') // where the app stands should it be opened again before it has ended
   }
   const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0))
-  /** Something has led the user elsewhere in the app. A sign-in leads back here, and another new widget has a page of its own. */
+  /** Something has led the user elsewhere in the app. A sign-in leads back here; another new widget has its own page. */
   const abandon = () => {
     const isPending = widget.store.createTaskData.appWidgetId === taskData.appWidgetId
     if (isPending && currentUserStore.at) giveUp()
