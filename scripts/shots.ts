@@ -75,7 +75,7 @@ const withGaps: Plugin = {
 }
 async function buildApp(outDir: string, tries = 4): Promise<void> {
   const rolldownOptions = { shimMissingExports: true }
-  const options = { outDir, emptyOutDir: true, minify: false, reportCompressedSize: false, rolldownOptions }
+  const options = { outDir, emptyOutDir: true, reportCompressedSize: false, rolldownOptions }
   try {
     await build({ mode: 'production', logLevel: 'error', plugins: [withDriver, withGaps], build: options })
   } catch (error) {

@@ -42,6 +42,7 @@ export const serveFiles =
       .writeHead(200, {
         'content-type': types[extname(file)] ?? 'application/octet-stream',
         ...(isPacked && { 'content-encoding': 'gzip' }),
+        ...(path.startsWith('/assets/') && { 'cache-control': 'max-age=31536000, immutable' }), // their names change with them
       })
       .end(content)
   }

@@ -5,6 +5,7 @@ import { demoAccount } from '../../simulator/homes/demo'
 import { serve } from '../../simulator/serve'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
+import { keepPhones } from './keep'
 import { followTraffic } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
@@ -27,6 +28,12 @@ async function followPhone(page: Page): Promise<void> {
       }),
     [StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY],
   )
+}
+
+/** What a phone shows when its journey has failed: the machine where that happens is often out of reach. */
+async function describeScreen(page: Page): Promise<string> {
+  const screen = await page.locator('body').ariaSnapshot({ timeout: 2000 }).catch(String)
+  return `The phone shows:\n${screen.slice(0, 4000)}`
 }
 
 interface PhoneOptions {
@@ -52,6 +59,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
   let simulator: Simulator
   const problems: string[] = []
   const pages: Page[] = []
+  const phones = keepPhones()
 
   beforeAll(async () => {
     simulator = await serve({ port: 0, built: process.env['BUILT'] })
@@ -61,15 +69,17 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     await browser?.close()
     await simulator?.close()
   })
-  afterEach(async () => {
+  afterEach(async ({ task }) => {
     const seen = problems.splice(0)
-    for (const page of pages.splice(0)) await page.context().close()
+    const isWell = task.result?.state !== 'fail' && !seen.length
+    if (!isWell) for (const page of pages) console.log(await describeScreen(page))
+    for (const page of pages.splice(0)) await (isWell ? phones.giveBack(page) : page.context().close())
+    problems.length = 0
     expect(seen).toEqual([])
   })
 
-  async function openPhone(options: PhoneOptions = {}) {
-    const { os = 'android', language = 'en', scheme = 'light', width = 390, timezone: timezoneId, isSecond } = options
-    const url = isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
+  async function makePhone(url: string, options: PhoneOptions) {
+    const { scheme = 'light', width = 390, timezone: timezoneId } = options
     const screen = { viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true }
     const context = await browser.newContext({ ...screen, ...(timezoneId && { timezoneId }) })
     if (timezoneId) await context.clock.install({ time: simulator.world.clock.now() })
@@ -77,10 +87,19 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     page.setDefaultTimeout(15_000)
     page.on('pageerror', (error) => problems.push(error.message))
     page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
-    pages.push(page)
     followTraffic(page)
     await pressLikePeople(page)
-    if (scheme === 'dark') {
+    return page
+  }
+
+  async function openPhone(options: PhoneOptions = {}) {
+    const { os = 'android', language = 'en', ...like } = options
+    const url = like.isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
+    const kind = JSON.stringify(like)
+    let page = phones.take(kind)
+    if (!page) phones.add((page = await makePhone(url, like)), kind, url)
+    pages.push(page)
+    if (like.scheme === 'dark') {
       await page.goto(`${url}/content/page/start`)
       await followPhone(page)
     }

@@ -34,7 +34,7 @@ test('a full phone and a silent cloud keep nobody from their home', async () => 
   const phone = await simulator.openHome()
   await phone.getByText('Desk lamp').waitFor()
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp') // it is kept a moment after it shows
-  await phone.addInitScript(() => {
+  const fullPhone = await phone.addInitScript(() => {
     IDBObjectStore.prototype.put = () => {
       throw new DOMException('full', 'QuotaExceededError')
     }
@@ -42,5 +42,6 @@ test('a full phone and a silent cloud keep nobody from their home', async () => 
   await phone.route('**/region/**', () => undefined) // neither answered nor refused
   await phone.reload()
   await phone.getByText('Desk lamp').waitFor({ timeout: 8000 }) // before any request could have timed out
+  await fullPhone.dispose()
   simulator.forgetProblems()
 })
