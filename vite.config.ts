@@ -52,6 +52,21 @@ const testDeps = [
   'react-native-web',
 ]
 
+/** What is bundled keeps things for itself, as the app does: each test file begins with it anew. */
+const bundled = /\/vitest\/\w+\/deps\//
+
+/** Vitest leaves React out of what it bundles, and one React for all files would stay in the middle of a test that hangs. */
+const bundleReact = (): Plugin => ({
+  name: 'bundle-react',
+  configResolved({ environments }) {
+    for (const { optimizeDeps } of Object.values(environments)) {
+      if (!optimizeDeps.include?.includes('react-dom')) continue
+      optimizeDeps.exclude = optimizeDeps.exclude?.filter((name) => !name.startsWith('react'))
+      optimizeDeps.include = [...new Set([...optimizeDeps.include, ...testDeps])]
+    }
+  },
+})
+
 const extensions = ['.web.tsx', '.web.ts', '.web.jsx', '.web.js', '.mjs', '.js', '.tsx', '.ts', '.jsx', '.json']
 
 /** How libraries are bundled ahead of the app: their web files first, their images inside. */
@@ -77,7 +92,7 @@ export default defineConfig(({ mode }) => ({
   optimizeDeps: { ...libraries, entries: pages },
   test: {
     pool: 'threads',
-    server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage'] } },
+    server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage', bundled] } },
     projects: [
       {
         extends: true,
@@ -86,16 +101,19 @@ export default defineConfig(({ mode }) => ({
           include: ['{src,simulator,tests}/**/*.test.ts'],
           exclude: ['tests/journeys/**'],
           environment: 'node',
-          setupFiles: ['fake-indexeddb/auto', 'tests/setup.ts'],
+          isolate: false, // `freshStart.ts` parts the files
+          setupFiles: ['tests/freshStart.ts', 'tests/setup.ts'],
         },
       },
       {
         extends: true,
+        plugins: [bundleReact()],
         test: {
           name: 'components',
           include: ['{src,tests}/**/*.test.tsx'],
-          environment: 'happy-dom',
-          setupFiles: ['fake-indexeddb/auto', 'tests/setup.ts', 'tests/setupComponents.ts'],
+          environment: './tests/emptyWorker.ts',
+          isolate: false,
+          setupFiles: ['tests/freshStart.ts', 'tests/setup.ts', 'tests/setupComponents.ts'],
           deps: { optimizer: { client: { enabled: true, include: testDeps, ...libraries } } },
         },
       },

@@ -90,7 +90,8 @@ export function serveConnections(http: Server, world: World): () => void {
       reply({ error: answer.error, deviceid, ...(answer.params?.['config'] && { config: answer.params['config'] }) })
     }
     const wait = (thing.delay ?? 0) + (fault === 'delay' ? 3000 : 0)
-    if (wait) setTimeout(run, wait).unref()
+    if (thing.held) void thing.held.then(run)
+    else if (wait) setTimeout(run, wait).unref()
     else run()
   }
 

@@ -81,6 +81,14 @@ test('the answers of two devices don’t mix', async () => {
   expect(devices.map(({ itemData }) => itemData['params'].bright)).toEqual([10, 11])
 })
 
+test('what a device has to tell while it answers waits for its turn', async () => {
+  const { world, thing, device, send } = await open(1)
+  const sending = send(bleRoad, thing, { switch: 'on' })
+  for (const bright of [60, 70, 80]) world.report(device, { bright })
+  expect(await sending).toMatchObject({ error: 0 })
+  await vi.waitFor(() => expect(getShown(thing)).toMatchObject({ bright: 80, switch: 'on' }))
+})
+
 test.each([
   ['refuse', 403],
   ['garbage', BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT],

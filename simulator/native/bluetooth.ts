@@ -16,6 +16,8 @@ interface Link {
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean
+  /** Its message before: packets of two would mix. */
+  last?: Promise<void>
 }
 const links = new Map<string, Link>()
 const betweenPackets = 10
@@ -39,20 +41,24 @@ function decipher(thing: SimThing, payload: number[]): string {
 }
 
 /** Packets follow one another as long as the link holds. */
-async function notify({ emit }: NativeCall, peripheral: string, command: number, payload: Buffer): Promise<void> {
-  const header = Buffer.alloc(4)
-  header.writeUInt16BE(command, 0)
-  header.writeUInt16BE(payload.length, 2)
-  const frame = [...header, ...payload]
-  const link = links.get(peripheral)
-  for (let start = 0; start < frame.length; start += link!.mtu - 3) {
-    if (!link?.isNotified || links.get(peripheral) !== link) return
+async function sendPackets({ emit }: NativeCall, peripheral: string, link: Link, frame: number[]): Promise<void> {
+  for (let start = 0; start < frame.length; start += link.mtu - 3) {
+    if (start) await pause(betweenPackets)
+    if (!link.isNotified || links.get(peripheral) !== link) return
     emit('BleManagerDidUpdateValueForCharacteristic', {
       peripheral,
       value: frame.slice(start, start + link.mtu - 3),
     })
-    await pause(betweenPackets)
   }
+}
+async function notify(call: NativeCall, peripheral: string, command: number, payload: Buffer): Promise<void> {
+  const header = Buffer.alloc(4)
+  header.writeUInt16BE(command, 0)
+  header.writeUInt16BE(payload.length, 2)
+  const link = links.get(peripheral)
+  if (!link) return
+  const send = () => sendPackets(call, peripheral, link, [...header, ...payload])
+  return (link.last = link.last ? link.last.then(send) : send())
 }
 
 async function receive(call: NativeCall, peripheral: string, link: Link, bytes: number[]): Promise<void> {

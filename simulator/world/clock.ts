@@ -47,13 +47,20 @@ export class Clock {
     this.isHurrying = false
     this.ahead += Math.max(0, end - this.now())
   }
+  /** Months in a moment: what is planned on the way comes at its end, and what happens again and again happens once. */
+  skip(milliseconds: number): void {
+    this.ahead += milliseconds
+    this.runDue()
+  }
   stop(): void {
     clearInterval(this.ticking)
     this.tasks.clear()
   }
 
   private next(until: number): Task | undefined {
-    return [...this.tasks].filter(({ at }) => at <= until).sort((a, b) => a.at - b.at)[0]
+    let first: Task | undefined
+    for (const task of this.tasks) if (task.at <= until && (!first || task.at < first.at)) first = task
+    return first
   }
   private runDue(): void {
     for (let task = this.next(this.now()); task; task = this.next(this.now())) {

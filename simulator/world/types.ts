@@ -36,6 +36,8 @@ export interface SimThing {
   /** How the device behaves on the next commands, set on the panel. */
   fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime' | 'other'
   delay?: number
+  /** What the cloud asks of it waits for this: something has to happen before the answer, however slow the phone is. */
+  held?: Promise<void> | undefined
   /** Roads that are closed to it: "wifi", "mdns", "ble", "matter". */
   closed: Set<string>
   /** The network that it is in, where that isn't the home's first. */

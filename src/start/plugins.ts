@@ -2,16 +2,17 @@ import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
 import { loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
-import { addOpener } from '../things/cards/openThing'
+import { addOpener, type Opener } from '../things/cards/openThing'
 import { fireWareEntityStore, isUpdating } from '../things/firmware/fireWareEntityStore'
 import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
 import { thingWorld } from '../things/model/thingWorld'
 import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
-import { downloadDynamicUIIDList, isHostDynamicDevice, isServedByPlugin } from '../things/plugins/pluginTypes'
+import { downloadDynamicUIIDList, isServedByPlugin, opensPlugin } from '../things/plugins/pluginTypes'
 import { connectWorld } from '../things/protocol/world'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
 import type { Family } from '../things/templates/template'
+import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 
 /** Loaded like a family, though its types arrive from the cloud. */
 export const plugins: Family = {
@@ -23,16 +24,26 @@ export const plugins: Family = {
   },
 }
 
+/** The first press may come before the program that opens plug-ins: it shows that it is on its way. */
+function followOpenings(): void {
+  let isLoaded = false
+  const loading = loadBehind(() => import('../things/plugins/openPlugin'))
+  void loading.then(() => (isLoaded = true))
+  const open = async (...opened: Parameters<Opener>) => {
+    if (isLoaded || (await LoadingUtil.during(loading))) (await loading).openPlugin(...opened)
+  }
+  addOpener((navigation, thing) => {
+    if (!opensPlugin(thing)) return false
+    void open(navigation, thing)
+    return true
+  })
+}
+
 /** Device types that arrive from the cloud, and the firmware of all. */
 export function connectPlugins(): void {
   thingWorld.isServedByPlugin = isServedByPlugin
   storeWorld.downloadDynamicUIIDList = downloadDynamicUIIDList
-  const opening = loadBehind(() => import('../things/plugins/openPlugin'))
-  addOpener((navigation, thing) => {
-    if (!thing.isDynamicDevice || isHostDynamicDevice(thing.uiid)) return false
-    void opening.then(({ openPlugin }) => openPlugin(navigation, thing))
-    return true
-  })
+  followOpenings()
   ConnectionMonitor.tellPlugins = (appOnline) =>
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_NET_WORK_STATE_CHANGE_NOTIFY', {
       type: 'network',

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { verificationCode } from '../../simulator/world/World'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { called, loseAnswer, passIntroduction, signIn, useSimulator } from './phone'
+import { called, loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
@@ -46,6 +46,7 @@ test('signing in: what is missing or wrong is told, and a reload keeps the user 
   await field(phone, 'Password').fill(demoAccount.password)
   await press(phone, 'Sign in')
   await isIn(phone)
+  await settle(phone)
   await phone.reload()
   await isIn(phone)
 })

@@ -106,6 +106,7 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   for (const tool of ['Talk', 'Listen', 'Photo', 'Record']) {
     await press(phone, tool)
     await text(phone, /Check your connection/)
+    await phone.clock.fastForward(3000)
     await phone.getByText(/Check your connection/).waitFor({ state: 'detached' })
   }
   await phone.context().setOffline(false)
@@ -206,8 +207,11 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
     if (code === '999') await text(phone, 'That code isn’t right')
   }
   await picture(phone, 'Garden camera, live').waitFor()
+  await phone.clock.install()
   await press(phone, 'Record')
-  await phone.getByText('00:00:07').waitFor()
+  await phone.getByText('00:00:01').waitFor()
+  await phone.clock.fastForward(6000)
+  await phone.getByText(/00:00:0[7-9]/).waitFor()
   await press(phone, 'Record')
   await text(phone, 'Clip saved')
 
@@ -229,58 +233,4 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
   await text(phone, 'Delete this alarm and its clip?')
   await press(phone, 'Delete')
   await expect.poll(() => getPartnerCamera(simulator.world, sn).alarms.length).toBe(before - 1)
-})
-
-test('a camera watches over a device, until the user ends it', async () => {
-  const phone = await openHome()
-  await openDevice(phone, 'Hall', 'Hall switch')
-  await text(phone, /See what happens/)
-  await press(phone, 'Watch with a camera')
-  await phone.getByRole('radio', { name: front }).click()
-  await picture(phone, `${front}, live`).waitFor()
-  await settle(phone)
-  await phone.reload()
-  await openDevice(phone, 'Hall', 'Hall switch')
-  await picture(phone, `${front}, live`).waitFor()
-  await expect.poll(() => phone.getByText(/See what happens/).count()).toBe(0)
-  await press(phone, `Open ${front}`)
-  await press(phone, 'Talk')
-  await goBack(phone)
-  await press(phone, 'Stop watching with a camera')
-  await press(phone, 'Confirm')
-  await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
-  await picture(phone, `${front}, live`).waitFor({ state: 'detached' })
-})
-
-test('an old phone watches over a device, and shows itself to who has no microphone', async () => {
-  const phone = await openHome()
-  await openDevice(phone, 'Hall', 'Hall switch')
-  await press(phone, 'Watch with a camera')
-  await phone.getByRole('radio', { name: 'Old phone' }).click()
-  await picture(phone, 'Old phone, live').waitFor()
-  await press(phone, 'Open Old phone')
-  await phone.getByLabel('Battery 49%').waitFor()
-  await press(phone, 'Talk')
-  await text(phone, 'Orvane has no permission for this')
-  await picture(phone, 'Old phone, live').waitFor()
-})
-
-test('a home without a camera reads how an old phone becomes one', async () => {
-  const phone = await openHome('Lake cabin')
-  await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await openDevice(phone, 'Cabin', 'Boat lamp')
-  await press(phone, 'Watch with a camera')
-  await press(phone, 'Copy the app’s name')
-  await text(phone, /Copied/)
-  await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Camera')
-})
-
-test('a long name beside the camera leaves the way back free', async () => {
-  const name = 'Lamp in the boat house beside the landing stage'
-  find('Boat lamp').itemData['name'] = name
-  const phone = await openHome('Lake cabin')
-  await openDevice(phone, 'Cabin', name)
-  await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
-  await goBack(phone)
-  await phone.getByRole('button', { name: `${name}, details` }).waitFor()
 })

@@ -5,10 +5,8 @@ import { signIn, useSimulator } from './phone'
 const simulator = useSimulator()
 
 /** In smaller phones, clicks of the test miss. */
-async function openDesk(width = 1280): Promise<{ desk: Page; phone: FrameLocator }> {
-  const desk = await simulator.openPhone()
-  await desk.setViewportSize({ width, height: 980 })
-  await desk.goto(simulator.url)
+async function openDesk(width?: number): Promise<{ desk: Page; phone: FrameLocator }> {
+  const desk = await simulator.openDesk(width)
   const phone = desk.frameLocator('#phone')
   await signIn(phone)
   await phone.getByText('Desk lamp').waitFor()

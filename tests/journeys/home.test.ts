@@ -37,6 +37,7 @@ test('a switch in the list and the device itself always agree', async () => {
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
   await expect.poll(() => lamp.itemData['params'].switch).toBe('on')
 
+  await settle(phone)
   simulator.world.report(lamp, { switch: 'off' })
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
 

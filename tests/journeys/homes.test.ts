@@ -185,7 +185,7 @@ test('two people on one account stay each in the home that they have chosen', as
     await press(phone, 'More')
     await phone.getByRole('menuitem', { name: 'Refresh' }).click()
   }
-  await first.waitForTimeout(1500)
+  for (const phone of [first, second]) await settle(phone)
   await first.getByRole('button', { name: /^Maple Street/ }).waitFor()
   await second.getByRole('button', { name: /^Lake cabin/ }).waitFor()
   await first.reload()

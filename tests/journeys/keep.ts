@@ -29,7 +29,8 @@ async function empty(page: Page, { origin, size, listeners }: Kept): Promise<boo
   const session = await context.newCDPSession(page)
   await session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'cookies,indexeddb,local_storage' })
   await session.detach()
-  return page.evaluate(() => String(Date).includes('[native code]')) // a clock that was moved can't be moved back
+  // a clock that was moved can't be moved back; the driver's one calls its `Date` native
+  return page.evaluate(() => [Date, setTimeout].every((one) => String(one).includes('[native code]')))
 }
 
 /**

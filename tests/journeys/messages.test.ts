@@ -103,11 +103,9 @@ test('the history of a device is read to its end', async () => {
   await phone.getByText('Reading, Film and Shelf On, Dining table Off').first().waitFor()
   await phone.mouse.move(195, 500)
   const end = phone.getByLabel('That’s everything', { exact: true })
-  for (let turn = 0; turn < 40 && !(await end.isVisible()); turn++) {
-    await phone.mouse.wheel(0, 1500)
-    await phone.waitForTimeout(150)
-  }
-  expect(counts).toEqual([24, 24, 10])
+  const scrollOn = () => phone.mouse.wheel(0, 1500).then(() => end.isVisible())
+  await expect.poll(scrollOn, { interval: 150 }).toBe(true)
+  await expect.poll(() => counts).toEqual([24, 24, 10])
 })
 
 test('links stay where they belong, and a stranger’s page opens nothing', async () => {

@@ -36,6 +36,9 @@ const see = (phone: Page, text: string | RegExp) => phone.getByText(text).last()
 const sliderOf = (phone: Page, name: string) => phone.getByRole('slider', { name: new RegExp(`^${name}`) })
 const read = (phone: Page, name: string) => sliderOf(phone, name).getAttribute('aria-valuenow')
 
+/** Longer than any motor takes from one end to the other. */
+const way = 15_000
+
 /** What a device is asked for, from now on. */
 function listen(name: string): object[] {
   const heard: object[] = []
@@ -54,6 +57,7 @@ test('a garage door shows where it is, also when the home is loaded again, and a
   await see(phone, 'Opening…')
   await see(other, 'Opening…') // its reports say so
   await see(phone, /^(4|5)\d% open$/) // not at its end before it has moved
+  simulator.world.clock.step(way)
   act('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
   await see(phone, 'Fully open')
   await expect.poll(() => read(phone, 'Garage door')).toBe('100')
@@ -159,6 +163,8 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
   await see(phone, 'Closing…')
   await see(phone, /^[34]\d% closed$/)
   await preset.click()
+  await see(phone, 'Opening…')
+  simulator.world.clock.step(way)
   await see(phone, '20% closed')
   await expect.poll(() => paramsOf('Left curtain').setclose).toBe(20)
 
@@ -320,9 +326,8 @@ test('a window is tilted, and a press shows until the answer is there', async ()
 
 test('an automation that starts when a blind opens still does so after it was edited', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  /** Two presses that come closer than a second are one. */
   const next = async (name: string | RegExp) => {
-    await phone.waitForTimeout(1200)
+    await settle(phone) // pages that follow each other have buttons of the same name
     const target = phone.getByRole('button', { name, exact: true })
     await scrollTo(phone, target)
     await target.last().click()

@@ -39,9 +39,8 @@ test('a device goes to another Wi-Fi, and nobody keeps the password', async () =
   await openSettings(phone, 'Conservatory room', 'Doorbell')
   await press(phone, 'Change Wi-Fi')
   await phone.getByLabel('Wi-Fi password').fill('sunflower')
-  await press(phone, 'Save')
-  await phone.getByText('Doorbell is joining Home').waitFor()
-  await phone.getByText('Doorbell is now on Home').waitFor()
+  const told = ['joining', 'now on'].map((word) => phone.getByText(`Doorbell is ${word} Home`).waitFor())
+  await Promise.all([press(phone, 'Save'), ...told]) // each shows only for a moment
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await settle(phone)
   const getParams = () => findThing('Doorbell').itemData['params']
@@ -59,7 +58,6 @@ test('the keys of a socket ask for a PIN, and a hub changes its channel', async 
   await field.fill('12')
   await press(phone, 'Save')
   await field.fill('1234')
-  await phone.waitForTimeout(1300) // the guard against double presses
   await press(phone, 'Save')
   await phone.getByText('Ask for a PIN').last().waitFor()
   const getParams = () => findThing('Kettle').itemData['params']

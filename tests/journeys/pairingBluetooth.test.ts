@@ -37,7 +37,6 @@ test('a device is found by its name, gets a Wi-Fi that it sees, and is in the ho
   await press(page, 'Attic')
   await see(page, /This Wi-Fi is weak/)
   await press(page, 'Cancel')
-  await page.waitForTimeout(1300) // two presses that come closer are one
   await press(page, 'Attic')
   await see(page, /^Weak signal/) // it isn't asked again
   await page.keyboard.press('Escape')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
+import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import {
   airOf,
   choose,
@@ -13,7 +14,7 @@ import {
   see,
   type System,
 } from './newDevices'
-import { useSimulator } from './phone'
+import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { getHost, isAtHome, unpack } = airOf(simulator)
@@ -86,6 +87,7 @@ test('a mistyped password is suspected before long, and an app that ends meanwhi
   await see(page, 'In your home')
   unpack()
   await expect.poll(isCalling).toBe(true)
+  await expect.poll(() => readStorage(page)).toContain(`has_${StorageKeys.WIFI_INFO}`) // it is encrypted first
   await page.reload()
   await expect.poll(isCalling, { timeout: 20_000 }).toBe(false)
   await choose(page, 'Add device')
@@ -116,8 +118,9 @@ test('all that were added get their names and places, over whichever road they c
   await press(page, 'Done')
   await press(page, 'Fountain')
   await press(page, 'Done')
+  await settle(page) // the page below has the same button
   await press(page, 'Done')
-  await see(page, 'Fountain')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
   const getPlace = (name: string) => {
     const { familyid, roomid } = simulator.world.things.findLast(({ itemData }) => itemData['name'] === name)!.itemData[
       'family'

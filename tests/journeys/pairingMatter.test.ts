@@ -6,6 +6,7 @@ import { search } from './atHome'
 import {
   airOf,
   enterPassword,
+  field,
   finish,
   inFront,
   mendAir,
@@ -65,9 +66,9 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   await expect.poll(() => next.isDisabled(), { timeout: 30_000 }).toBe(false)
   run('hubWifi', { id: hubId })
   getAir(simulator.world).move(getHost(), 'Home')
+  await expect.poll(() => field(page, 'Wi-Fi name').inputValue()).toBe('Home') // another network empties the password
   await expect.poll(() => next.isDisabled(), { timeout: 30_000 }).toBe(false)
   await enterPassword(page, 'moonflower')
-  await see(page, 'Check who made it')
   await see(page, 'It couldn’t get on your Wi-Fi')
   await press(page, 'Check the password')
   await see(page, 'Your device is there')
@@ -97,6 +98,7 @@ test('a hub that doesn’t serve lamps yet does after its update; an unknown mak
   await startMatter(page, '3497-011-2335') // its code in digits
   await enterPassword(page)
   await see(page, 'Nobody vouches for this device')
+  await see(page, 'Check who made it') // the step that waits for the answer
   await press(page, 'Cancel')
   await see(page, 'Code 30004')
   await press(page, 'Try again')

@@ -133,8 +133,9 @@ test('the switch panel keeps the room warm, by hand and by the week', async () =
   await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
   await settle(phone)
   await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await settle(phone)
+  simulator.world.clock.step(minute) // the panel looks at its week now and then
   await target('29').waitFor()
-  simulator.world.clock.step(minute)
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
 })
 

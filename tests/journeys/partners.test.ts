@@ -312,7 +312,7 @@ test('a partner whose app is on the phone is suggested until it is dismissed, an
     await settle(phone)
   }
   const restart = async (days: number) => {
-    world.clock.step(days * day)
+    world.clock.skip(days * day)
     await phone.reload()
     await phone.getByRole('tab', { name: 'Home' }).waitFor()
     await lookAway()

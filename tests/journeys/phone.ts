@@ -92,13 +92,18 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     return page
   }
 
-  async function openPhone(options: PhoneOptions = {}) {
-    const { os = 'android', language = 'en', ...like } = options
-    const url = like.isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
+  async function take(url: string, like: PhoneOptions = {}) {
     const kind = JSON.stringify(like)
     let page = phones.take(kind)
     if (!page) phones.add((page = await makePhone(url, like)), kind, url)
     pages.push(page)
+    return page
+  }
+
+  async function openPhone(options: PhoneOptions = {}) {
+    const { os = 'android', language = 'en', ...like } = options
+    const url = like.isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
+    const page = await take(url, like)
     if (like.scheme === 'dark') {
       await page.goto(`${url}/content/page/start`)
       await followPhone(page)
@@ -115,6 +120,13 @@ export function useSimulator({ hasMicrophone = false } = {}) {
       return simulator.url
     },
     openPhone,
+    /** The phone on its desk, with all that the desk does to the world. */
+    async openDesk(width = 1280) {
+      const page = await take(simulator.url)
+      await page.setViewportSize({ width, height: 980 })
+      await page.goto(simulator.url)
+      return page
+    },
     /** A phone on which the demo account has just signed in. */
     async openHome(options?: PhoneOptions) {
       const page = await openPhone(options)
@@ -186,7 +198,10 @@ export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
   return target.first()
 }
 
-/** A real finger: the browser decides whether it scrolls. */
+/**
+ * A real finger: the browser decides whether it scrolls. It moves from the start and waits for no answer of the phone, as
+ * one that does rests there and means something else.
+ */
 export async function swipe(
   phone: Page,
   from: readonly [number, number],
@@ -197,11 +212,14 @@ export async function swipe(
     const point = { x: from[0] + by[0] * part, y: from[1] + by[1] * part }
     return session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [point] })
   }
-  await touch('touchStart', 0)
-  for (let step = 1; step <= 12; step++) {
-    await touch('touchMove', step / 12)
-    await phone.waitForTimeout(16)
-  }
+  const first = [touch('touchStart', 0), touch('touchMove', 1 / 12), touch('touchMove', 2 / 12)]
+  const rest = (async () => {
+    for (let step = 3; step <= 12; step++) {
+      await phone.waitForTimeout(16)
+      await touch('touchMove', step / 12)
+    }
+  })()
+  await Promise.all([...first, rest])
   await touch('touchEnd', 1)
   await session.detach()
 }

@@ -37,7 +37,6 @@ test('a switch comes back on after a moment, and its page still says so later', 
     .poll(() => paramsOf('Wardrobe light').configure[0], { timeout: 20_000 })
     .toEqual({ outlet: 0, startup: 'on', enableDelay: 1, width: 1500 })
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
-  await phone.waitForTimeout(1300) // the guard against double presses
   await press(phone, 'When the power returns')
   await phone.getByRole('radio', { name: called('On'), checked: true }).waitFor()
   await phone.getByText('1.5 s', { exact: true }).waitFor()

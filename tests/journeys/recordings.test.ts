@@ -3,219 +3,26 @@ import { afterEach, expect, test } from 'vitest'
 import { getVideos } from '../../simulator/cloud/cameraVideos'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPhoneCamera } from '../../simulator/native/cameras/requests'
-import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome } from './atHome'
+import { goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const idOf = (name: string): string => find(name).itemData['deviceid']
-const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
-const cameraOf = (name: string) => getCameras(simulator.world).findByThing(find(name))!
-const settings = (name = front) => cameraOf(name).settings
+const settings = () => getCameras(simulator.world).findByThing(find(front))!.settings
 const gallery = () => getCameras(simulator.world).gallery.map(({ kind }) => kind)
 const clips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
-const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
-  act('cameraFaults', { id: idOf(front), answers, only, once: false })
 /** Nothing that a test has provoked reaches the next one. */
-afterEach(async () => {
-  await fail()
-  await act('videoFaults', { clip: undefined, losesPicture: false })
-})
+afterEach(() => act('videoFaults', { clip: undefined, losesPicture: false }))
 
 const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
-const press = (phone: Page, name: string | RegExp) => button(phone, name).click()
 const choose = (phone: Page, name: string) =>
   phone
     .getByRole('radio', { name: called(name) })
     .last()
     .click()
-const goBack = async (phone: Page) => {
-  await settle(phone)
-  await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
-  await settle(phone)
-}
 const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
-async function openSettings(phone: Page, room: string, name: string, row: string): Promise<void> {
-  await openDevice(phone, room, name)
-  await press(phone, 'Settings')
-  await press(phone, row)
-}
-
-test('a camera keeps what is set on it, and nothing that it has refused', async () => {
-  const phone = await openHome(simulator)
-  await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await openSettings(phone, 'Porch', front, 'Camera settings')
-  await press(phone, /^Speaker volume, 60%/)
-  await choose(phone, 'Low')
-  await press(phone, 'Save')
-  await button(phone, /^Speaker volume, Low/).waitFor()
-  await expect.poll(() => settings()['volumes'].speakerVolume).toBe(40)
-  await goBack(phone)
-  await press(phone, 'Camera settings')
-  await button(phone, /^Speaker volume, Low/).waitFor()
-
-  // its stream
-  await press(phone, 'Stream for other programs')
-  await phone.getByRole('switch', { name: 'RTSP' }).click()
-  await press(phone, 'Password for the stream')
-  await phone.locator('input').and(phone.getByLabel('Password for the stream')).fill('x'.repeat(33))
-  await press(phone, 'Save')
-  await press(phone, 'Save and show the address')
-  await text(phone, /longer than 32/)
-  await press(phone, 'Password for the stream')
-  await phone.locator('input').and(phone.getByLabel('Password for the stream')).fill('a#b')
-  await press(phone, 'Save')
-  await fail('setRTSPInfo')
-  await press(phone, 'Save and show the address')
-  await text(phone, 'That didn’t work')
-  await fail()
-  await press(phone, 'Save and show the address')
-  await text(phone, 'rtsp://rtsp:a%23b@192.168.1.77:554/av_stream/ch0')
-  await press(phone, 'Copy')
-  await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toMatch(/:554\/av_stream\/ch0$/)
-  await goBack(phone)
-  await goBack(phone)
-
-  const before = JSON.stringify(settings()['rtsp'])
-  await fail('getRTSPInfo')
-  await press(phone, 'Stream for other programs')
-  await button(phone, 'Try again').waitFor()
-  await expect.poll(() => phone.getByRole('switch', { name: 'RTSP' }).count()).toBe(0)
-  await expect.poll(() => JSON.stringify(settings()['rtsp'])).toBe(before)
-  await fail()
-})
-
-/** Turns the wheels of the open sheet to a time; minutes in quarter hours. */
-async function setClock(phone: Page, hour: number, quarter = 0): Promise<void> {
-  for (const [column, row] of [hour, quarter].entries()) {
-    const wheel = phone.getByRole('slider').nth(column)
-    await wheel.focus()
-    const now = Number(await wheel.getAttribute('aria-valuenow'))
-    for (let step = now; step !== row; step += Math.sign(row - now))
-      await wheel.press(row > now ? 'ArrowUp' : 'ArrowDown')
-  }
-  await press(phone, 'Confirm')
-  await settle(phone)
-}
-const setWindow = async (phone: Page) => {
-  await press(phone, 'From')
-  await setClock(phone, 22)
-  await press(phone, 'To')
-  await setClock(phone, 6)
-}
-
-test('a camera that doesn’t answer says so, and can be asked again', async () => {
-  const phone = await openHome(simulator)
-  await fail(undefined, 'reject')
-  await openSettings(phone, 'Porch', front, 'Camera settings')
-  const volume = button(phone, /^Speaker volume/)
-  await text(phone, /The camera can’t be reached/)
-  await expect.poll(() => volume.isDisabled()).toBe(true)
-  await fail()
-  await press(phone, 'Try again')
-  await button(phone, /^Speaker volume, /).waitFor()
-  await goBack(phone)
-
-  await fail(undefined, 'reject')
-  await press(phone, 'Record on the camera')
-  await button(phone, 'Try again').waitFor()
-  await phone.getByRole('switch', { name: 'Record on the camera' }).click()
-  await text(phone, /Check your connection/)
-  await fail()
-  await press(phone, 'Try again')
-  await text(phone, 'Fine')
-})
-
-test('a camera takes over the phone’s time zone', async () => {
-  const phone = await openHome(simulator, 'Workbench', { timezone: 'Asia/Kolkata' })
-  await openSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
-  await press(phone, 'Take over the phone’s time zone')
-  await text(phone, 'Done')
-  await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
-})
-
-test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
-  const phone = await openHome(simulator)
-  await openSettings(phone, 'Porch', front, 'Record on the camera')
-  await text(phone, 'Fine')
-  await press(phone, 'When it records')
-  await choose(phone, 'At set times')
-  await press(phone, 'Save') // there are none yet
-  await settle(phone)
-  await setWindow(phone)
-  await press(phone, 'Save')
-  const night = [{ index: 1, starthour: 22, startminute: 0, endhour: 6, endminute: 0 }]
-  await expect.poll(() => settings()['plans']).toEqual(night)
-  await settle(phone)
-  await phone.getByRole('radio', { name: 'At set times', checked: true }).waitFor()
-  await press(phone, 'Set the times')
-  await button(phone, /^To, 06:00 the next day/).waitFor()
-  await press(phone, 'To')
-  await setClock(phone, 7, 1)
-  await act('cameraFaults', { id: idOf(front), answers: 'refuse', only: 'setTimerPlan', once: true })
-  await press(phone, 'Save')
-  await text(phone, 'That didn’t work')
-  await expect.poll(() => settings()['plans']).toEqual(night)
-  await button(phone, /^To, 07:15/).waitFor()
-  await goBack(phone)
-  await press(phone, 'Leave')
-  await settle(phone)
-  await goBack(phone)
-
-  await press(phone, 'Recordings on the card')
-  await press(phone, 'Record on the camera') // what is missing leads to where it is switched on
-  await settle(phone)
-  await phone.getByRole('switch', { name: 'Record on the camera' }).click()
-  await text(phone, 'The camera records to its card now')
-  await press(phone, 'Format storage card')
-  await press(phone, 'Confirm')
-  await text(phone, 'Formatting…')
-  await text(phone, 'Fine')
-  await press(phone, 'Recordings on the card')
-  await text(phone, 'Nothing on the card yet')
-  cameraOf(front).cardRecords = undefined
-})
-
-test('a camera watches on the days and hours that were chosen', async () => {
-  const phone = await openHome(simulator)
-  await openDevice(phone, 'Porch', front)
-  await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
-  await press(phone, 'Motion detection')
-  await choose(phone, 'High')
-  await press(phone, 'Save')
-  await expect.poll(() => settings()['motion']).toEqual({ motionStatus: 75, warningStatus: 1 })
-  await settle(phone)
-  await press(phone, 'Motion detection')
-  await phone.getByRole('radio', { name: 'High', checked: true }).waitFor()
-
-  const chooseDays = async (...days: string[]) => {
-    await press(phone, 'Repeat')
-    for (const day of days) await phone.getByRole('checkbox', { name: day }).click()
-    await press(phone, 'Confirm')
-    await settle(phone)
-  }
-  await press(phone, 'When it watches')
-  await chooseDays('Monday', 'Tuesday', 'Wednesday')
-  await phone.getByRole('switch', { name: 'All day' }).click()
-  await setWindow(phone)
-  await press(phone, 'Save')
-  await settle(phone)
-  await press(phone, 'When it watches')
-  await button(phone, /^To, 06:00 the next day/).waitFor()
-  await button(phone, /^Repeat, Mon, Tue, Wed|^Repeat, Monday/).waitFor()
-
-  await chooseDays('Sunday')
-  await phone.getByRole('switch', { name: 'All day' }).click()
-  await press(phone, 'Save')
-  await settle(phone)
-  await press(phone, 'When it watches')
-  await phone.getByRole('switch', { name: 'All day', checked: true }).waitFor()
-  await expect
-    .poll(() => settings()['motionPlans'].map(({ weekPlan }: { weekPlan: string }) => weekPlan.includes('1')))
-    .toEqual([true, true, true, true, false, false, false])
-})
 
 test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {
   const phone = await openHome(simulator)

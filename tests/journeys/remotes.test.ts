@@ -203,6 +203,7 @@ test('a scene remote tells its last press by name', async () => {
 
 test('a switch learns remotes, and says so when there is none', async () => {
   const phone = await openHome(simulator)
+  await phone.clock.install()
   const { world } = simulator
   await openDevice(phone, 'Bedroom', 'Wardrobe light')
   await press(phone, 'Not now')
@@ -216,6 +217,8 @@ test('a switch learns remotes, and says so when there is none', async () => {
   panelCommands['remoteFaults']!(world, { nobodyNear: true })
   await press(phone, 'Learn a remote')
   act('learnRemote', 'Hall dimmer') // somebody else's
+  await settle(phone)
+  await phone.clock.fastForward(10_000)
   await phone.getByText('No remote was heard').waitFor()
   panelCommands['remoteFaults']!(world, { nobodyNear: false })
   for (const _ of 'abc') await press(phone, 'Back')
@@ -224,6 +227,8 @@ test('a switch learns remotes, and says so when there is none', async () => {
   await press(phone, 'Settings')
   await press(phone, /^Scene remotes, /)
   await press(phone, 'Add a remote')
+  await expect.poll(() => getWindows(world)).toEqual(['on'])
+  world.clock.step(5000)
   await phone.getByText('1 added').waitFor()
   await press(phone, 'Back')
   await phone.getByText('New scene remote').waitFor()

@@ -74,7 +74,7 @@ test('groups of lights follow the user, and go with their lights of other homes'
   await remove()
   await phone.getByText('Something went wrong on our side').waitFor() // the group is still there
   refuse(false)
-  await phone.waitForTimeout(1200) // the same button again
+  await phone.getByText('Delete Everywhere?').waitFor({ state: 'detached' })
   await remove()
   await settle(phone)
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).waitFor({ state: 'detached' })

@@ -80,12 +80,13 @@ test('the log says what has run, and which action has failed', async () => {
   await phone.getByLabel('Turn on Kettle, Was offline').waitFor()
 
   getSceneFaults(simulator.world).noLog = true
+  const told = expectText('No answer came. Try again in a moment.') // it shows only for a moment
   await phone.mouse.move(195, 500)
-  for (let turn = 0; turn < 12 && getSceneFaults(simulator.world).noLog; turn++) {
-    await phone.mouse.wheel(0, 600)
-    await phone.waitForTimeout(200)
+  const scrollOn = async () => {
+    await phone.mouse.wheel(0, 600) // a slow phone is still drawing the rows: there may be nothing to scroll yet
+    return getSceneFaults(simulator.world).noLog
   }
-  await expectText('No answer came. Try again in a moment.')
+  await Promise.all([told, expect.poll(scrollOn, { interval: 200 }).toBe(false)])
   await expect.poll(() => phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
   await press(/^Couldn’t load more/)
   await scrollTo(phone, phone.getByLabel('That’s everything'))

@@ -46,12 +46,13 @@ test('a doorbell finds two accessories, and then has no room for more', async ()
   const phone = await openHome(simulator)
   await openDevice(phone, 'Conservatory room', 'Doorbell')
   const add = phone.getByRole('button', { name: 'Add', exact: true })
-  find('Doorbell').delay = 2000
+  let answer = () => {}
+  find('Doorbell').held = new Promise((done) => (answer = done))
   await add.click()
-  await phone.waitForTimeout(1200)
   await add.click() // nothing seems to happen: the first press still counts
+  find('Doorbell').held = undefined
+  answer()
   await phone.getByText('2 new devices found').waitFor()
-  find('Doorbell').delay = 0
   await phone.getByRole('button', { name: 'Done', exact: true }).click()
   await phone.getByRole('button', { name: 'Add', exact: true }).click()
   await phone.getByText('A doorbell takes 16 accessories at most').waitFor()

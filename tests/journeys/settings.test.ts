@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { openHome, press } from './atHome'
+import { goBack, openHome, press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -29,7 +29,6 @@ test('an update says what it brings, asks, and runs once', async () => {
   await press(phone, 'Update now')
   await press(phone, 'Confirm')
   await phone.getByText('Updating', { exact: true }).waitFor()
-  await phone.waitForTimeout(1300) // the guard against double presses
   await firmware.click()
   await phone.getByText('This device is being updated').waitFor()
 })
@@ -100,8 +99,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await openSettings(phone, 'Desk lamp')
   const expectHelp = () => Promise.all(['User manual', 'Alice'].map((name) => phone.getByText(name).waitFor()))
   await expectHelp()
-  await phone.waitForTimeout(1300)
-  await press(phone, 'Back')
+  await goBack(phone)
   await phone.context().setOffline(true)
   await press(phone, 'Settings')
   await expectHelp() // from last time
@@ -114,9 +112,8 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await phone.getByRole('textbox').fill('Evening')
   await save(phone)
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
-  await phone.waitForTimeout(1300)
-  await press(phone, 'Back')
-  await press(phone, 'Back')
+  await goBack(phone)
+  await goBack(phone)
   await goTo(phone, 'Living room')
   await (await scrollTo(phone, phone.getByRole('switch', { name: 'Evening' }))).click()
   await expect.poll(() => lamps.map((name) => findThing(name).itemData['params'].switch)).toEqual(['on', 'on'])

@@ -208,7 +208,6 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   await press(phone, 'Next')
   const tell = async (account: string, text: string) => {
     await nameReceiver(phone, account)
-    await phone.waitForTimeout(800)
     await press(phone, 'Share 1 device')
     await hear(phone, text)
     await phone.getByText(text).last().waitFor({ state: 'detached' })

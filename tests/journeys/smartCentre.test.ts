@@ -153,11 +153,13 @@ test('energy: what was chosen last is shown, on the card too, whichever answer c
   await settle(phone)
 
   let slow = ''
+  let letGo = () => undefined as void
+  const isLate = new Promise<void>((done) => (letGo = done))
   await phone.route('**/device-consumption-query', async (route) => {
     const { id } = route.request().postDataJSON()
     slow ||= id
     const response = await route.fetch()
-    if (id === slow) await phone.waitForTimeout(2500)
+    if (id === slow) await isLate
     await route.fulfill({ response })
   })
   await press(phone, 'Energy')
@@ -165,7 +167,8 @@ test('energy: what was chosen last is shown, on the card too, whichever answer c
   await phone.getByRole('menuitem', { name: 'Kitchen' }).click()
   const kitchen = `This month ${sumOfMonth(2)} kWh`
   await phone.getByLabel(kitchen).last().waitFor()
-  await phone.waitForTimeout(3000)
+  letGo()
+  await settle(phone)
   await phone.getByLabel(kitchen).last().waitFor()
   await goBack(phone)
   await button(phone, new RegExp(`^Energy, .*${kitchen}`)).waitFor()

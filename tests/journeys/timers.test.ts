@@ -187,7 +187,7 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
   const { clock } = simulator.world
   const hour = 3600 * second
   const change = findClockChange(clock.now() + 2 * day)
-  clock.step(change - 6 * hour - clock.now())
+  clock.skip(change - 6 * hour - clock.now())
   const before = getOffset(clock.now())
   const evening = new Date(clock.now() + before * hour).toISOString().slice(11, 13)
   simulator.world.command(find('Desk lamp'), { timers: [] })
@@ -209,7 +209,7 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
 test('when the clocks have changed, one line moves the weekly timers back, once for all phones', async () => {
   const { clock } = simulator.world
   const change = findClockChange(clock.now() + 8 * day)
-  clock.step(change - 6 * day - clock.now())
+  clock.skip(change - 6 * day - clock.now())
   const [before, after] = [getOffset(change - 1), getOffset(change)]
   const lamp = find('Desk lamp')
   /** On each day at 7:45 there, as long as the clocks are so far ahead. */
@@ -228,7 +228,7 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   await offer(phone).click()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Move' }).click()
-  await phone.clock.runFor(12 * second)
+  await phone.clock.fastForward(12 * second)
   await phone.getByText('Desk lamp · Stays as it was').waitFor()
   lamp.fault = undefined
   await phone.getByRole('button', { name: 'Done' }).click()

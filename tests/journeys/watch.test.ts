@@ -17,9 +17,7 @@ interface Desk {
   watch: Locator
 }
 async function openDesk(): Promise<Desk> {
-  const desk = await simulator.openPhone()
-  await desk.setViewportSize({ width: 1280, height: 980 })
-  await desk.goto(simulator.url)
+  const desk = await simulator.openDesk()
   await desk.getByRole('button', { name: 'iOS' }).click()
   const phone = desk.frameLocator('#phone')
   await signIn(phone)

@@ -13,9 +13,7 @@ interface Desk {
   home: Locator
 }
 async function openDesk(): Promise<Desk> {
-  const desk = await simulator.openPhone()
-  await desk.setViewportSize({ width: 1280, height: 980 })
-  await desk.goto(simulator.url)
+  const desk = await simulator.openDesk()
   return { desk, phone: desk.frameLocator('#phone'), home: desk.getByRole('region', { name: 'Home page' }) }
 }
 async function openSignedIn(): Promise<Desk> {

@@ -110,7 +110,7 @@ function anOpenPage(uiid: number, params: object): Thing {
 it('keeps its ways of working to itself while it is locked', async () => {
   const thing = anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22, childLock: 'on', fault: 3 })
   expect(screen.getByText(/^E3/)).toBeTruthy()
-  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'By schedule' })))
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'By schedule' })))
   expect(OperatorUtils.handleWithVibrate).not.toHaveBeenCalled()
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Child lock' })))
   expect([lastCommand(), thing.protocol.getReported('childLock')]).toEqual([{ childLock: 'off' }, 'off'])

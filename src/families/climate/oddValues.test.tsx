@@ -38,4 +38,5 @@ it.each(templates.map((row) => [row.uiid, row.default] as const))(
     cleanup()
     expect([whole >= 3, failed]).toEqual([true, []])
   },
+  30_000, // each value is drawn
 )

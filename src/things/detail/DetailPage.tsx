@@ -15,6 +15,7 @@ import { getThemeColor, SchemeContext, useQXColorScheme } from '../../core/look/
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { getSlot } from '../../core/registry'
+import { usualPageBg } from '../kits/deviceType'
 import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { DetailHeader } from './DetailHeader'
@@ -23,8 +24,6 @@ import { DeviceMaskComponent, isMasked } from './DeviceMaskComponent'
 import { Hero, type HeroProps } from './Hero'
 import { ListAndDetailTopAlertComponent } from './ListAndDetailTopAlertComponent'
 import { PageBackground } from './PageBackground'
-
-const lampColors = { onBgColor: '#ffffff', offBgColor: '#37393c' }
 
 interface Props extends HeroProps {
   /** Lights the page, unless that follows from `isOn`: for devices that don't say how they stand. */
@@ -52,7 +51,7 @@ function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string 
   const { deviceDetailBg } = getThemeColor(scheme)
   if (lightColor) return lightColor
   if (scheme === 'dark') return deviceDetailBg
-  const { onBgColor, offBgColor } = params.pageBg ?? lampColors
+  const { onBgColor, offBgColor } = params.pageBg ?? usualPageBg
   return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)
 }
 

@@ -17,6 +17,9 @@ import type {
   TimerTemplate,
 } from '../templates/template'
 
+/** Of a page that is lit by its device. */
+export const usualPageBg = { onBgColor: '#ffffff', offBgColor: '#37393c' }
+
 export interface DeviceType {
   uiid: number
   /** For us; never shown. */
@@ -61,7 +64,11 @@ export function deviceType(type: DeviceType): TemplateRow {
     protocolTemplate: typeof protocol === 'function' ? { creator: reuse(protocol) } : protocol,
     timerTemplate: type.timers,
     ...more,
-    detailTemplate: { name: page, screenProps: { isCameraBindAble: false, ...pageProps }, ...more?.detailTemplate },
+    detailTemplate: {
+      name: page,
+      screenProps: { isCameraBindAble: false, pageBg: usualPageBg, ...pageProps },
+      ...more?.detailTemplate,
+    },
   }
   const getScenes = typeof scenes === 'function' ? scenes : () => scenes
   if (scenes) Object.defineProperty(record, 'sceneTemplate', { get: getScenes, enumerable: true })

@@ -5,6 +5,8 @@ import type { Thing } from './Thing'
 export const thingEvents = {
   /** Its name or state has changed. */
   thingUpdated: createEvent<Thing>(),
+  /** It is about to be deleted: what must still be read while the cloud has it. The deletion waits a little for that. */
+  thingLeaving: createEvent<{ thing: Thing; waitFor(reading: Promise<unknown>): void }>(),
   thingDeleted: createEvent<Thing>(),
   /** Things stand in another home or room. */
   thingsMoved: createEvent<void>(),

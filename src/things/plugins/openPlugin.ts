@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import type { Thing } from '../model/Thing'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
-import { isHostDynamicDevice } from './pluginTypes'
+import { opensPlugin } from './pluginTypes'
 
 /** What a plug-in paints its page with, so that it looks like the app's own. */
 export function getColors() {
@@ -41,7 +41,7 @@ let opening: Promise<void> | undefined
 
 /** The plug-in is the device's page. False for a device that has none. */
 export function openPlugin(_navigation: ScreenNavigation, thing: Thing, entry?: string): boolean {
-  if (!thing.isDynamicDevice || isHostDynamicDevice(thing.uiid)) return false
+  if (!opensPlugin(thing)) return false
   opening ??= openPage(thing, entry).finally(() => (opening = undefined))
   return true
 }

@@ -4,6 +4,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { reloadHome } from '../model/homepage'
+import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import type { FunctionModel } from './functions/model'
 
@@ -26,6 +27,8 @@ let areFromCloud = false
 const hosted: readonly number[] = [220, 7017]
 /** Types that may stand in the cloud's list and still open a page of the app. */
 export const isHostDynamicDevice = (uiid: number): boolean => hosted.includes(uiid)
+/** Whether a plug-in is the thing's page. */
+export const opensPlugin = ({ isDynamicDevice, uiid }: Thing): boolean => isDynamicDevice && !isHostDynamicDevice(uiid)
 
 export const findPluginType = (uiid: number): PluginType | undefined => types.find((type) => type.uiid === uiid)
 

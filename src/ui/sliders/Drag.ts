@@ -45,6 +45,8 @@ export interface DragControl<V> {
 export const tap = 6
 /** A finger that has stayed this long doesn't want to scroll. */
 const restTime = 250
+/** How often a resting finger is looked after. */
+const lookTime = 40
 /** Of a knob, as a finger feels it. */
 const knobReach = 26
 export const isNear = (a: Point, b: Point, reach = knobReach): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= reach
@@ -191,9 +193,20 @@ export class Drag<V> {
     if (!this.undecided) this.touch('TOUCH_DOWN', this.from)
     else if (rest || (isKnob && holdsLate)) this.awaitRest()
   }
-  private awaitRest(): void {
+  /** Time in which the phone was busy doesn't count: it has yet to tell whether the finger has moved meanwhile. */
+  private awaitRest(left = this.control.rest ?? restTime): void {
+    this.forgetRest()
+    const from = Date.now()
+    const look = () => {
+      if (Date.now() - from > 2 * lookTime) this.awaitRest()
+      else if (left > lookTime) this.awaitRest(left - lookTime)
+      else this.isMeant(true)
+    }
+    this.resting = setTimeout(look, Math.min(left, lookTime))
+  }
+  private forgetRest(): void {
     clearTimeout(this.resting)
-    this.resting = setTimeout(() => this.isMeant(true), this.control.rest ?? restTime)
+    this.resting = undefined
   }
 
   private readonly responder = PanResponder.create({
@@ -210,17 +223,17 @@ export class Drag<V> {
       this.at = this.under(gesture)
       if (Math.hypot(dx, dy) > tap) {
         if (rest && this.undecided) this.awaitRest()
-        else clearTimeout(this.resting)
+        else this.forgetRest()
       }
       if (this.isMeant(!rest && Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.at)
     },
     onPanResponderRelease: (_event, gesture) => {
-      clearTimeout(this.resting)
+      this.forgetRest()
       if (this.isMeant(Math.hypot(gesture.dx, gesture.dy) <= tap)) this.touch('TOUCH_UP', this.under(gesture))
       else this.letGo()
     },
     onPanResponderTerminate: (_event, gesture) => {
-      clearTimeout(this.resting)
+      this.forgetRest()
       if (this.undecided) this.letGo()
       else this.touch('TOUCH_CANCEL', this.under(gesture))
     },
@@ -254,11 +267,11 @@ export class Drag<V> {
     ...this.responder.panHandlers,
     ref: (view: View | null) => {
       this.view = view
-      if (!view) return clearTimeout(this.resting) // some views tell their end so, and forget what was answered
+      if (!view) return this.forgetRest() // some views tell their end so, and forget what was answered
       const release = holdTouchScroll(view, () => this.touching && !this.control.reads)
       return () => {
         this.view = null
-        clearTimeout(this.resting)
+        this.forgetRest()
         release()
       }
     },

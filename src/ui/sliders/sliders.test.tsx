@@ -206,4 +206,23 @@ describe('a finger on a ring', () => {
     touch('touchEnd', 40)
     expect([...new Set(told.mock.calls.flat())]).toEqual(expected)
   })
+
+  it('that has moved while the phone was busy didn’t rest', () => {
+    const told = vi.fn()
+    render(
+      <Dial min={0} max={100} value={50} onChange={told} onComplete={told}>
+        21
+      </Dial>,
+    )
+    const [clientX, clientY] = side
+    const finger = { identifier: 0, clientX, clientY, pageX: clientX, pageY: clientY }
+    fireEvent.touchStart(slider(), { changedTouches: [finger], touches: [finger] })
+    for (let count = 0; count < 7; count++) {
+      vi.setSystemTime(Date.now() + 300) // each look comes that much late
+      vi.advanceTimersByTime(40)
+    }
+    expect(told).not.toHaveBeenCalled()
+    vi.advanceTimersByTime(300)
+    expect(told).toHaveBeenCalled()
+  })
 })

@@ -121,3 +121,23 @@ test('a camera that didn’t tell how it watches is asked again', async () => {
   })
   tools.dispose()
 })
+
+test('a camera that never tells how it watches is asked ever less often', async () => {
+  vi.useFakeTimers()
+  const { tools } = open()
+  const asked = native['getMotionStatus']!.mockRejectedValue(new Error('refused'))
+  asked.mockClear()
+  video('startSuccess')
+  for (let second = 0; second < 60; second++) {
+    await vi.advanceTimersByTimeAsync(1000)
+    video('onVideoInfo', { fps: 15, bps: 1000 })
+  }
+  expect(asked.mock.calls.length).toBeLessThan(9)
+  video('startSuccess') // a new picture, and perhaps a new chance
+  await vi.advanceTimersByTimeAsync(0)
+  const count = asked.mock.calls.length
+  video('startSuccess')
+  expect(asked).toHaveBeenCalledTimes(count + 1)
+  tools.dispose()
+  vi.useRealTimers()
+})

@@ -26,6 +26,8 @@ import type { P2pSession } from './P2pSession'
 const tag = 'CameraTools '
 const times = { photo: 5000, flip: 6000, save: 10_000 }
 const second = 1000
+/** How long a camera is left alone that doesn't tell how it watches; twice as long after each question. */
+const [shortestPause, longestPause] = [500, 60_000]
 /** How far one step turns a camera that is asked through the cloud. */
 const degrees = 15
 
@@ -52,6 +54,8 @@ export class CameraTools {
   /** How it watches for movement; level 0 is off. Nothing until it has said so. */
   @observableRef accessor motion: Motion | undefined
   private isReadingMotion = false
+  private motionPause = shortestPause
+  private motionDue = 0
   /** Of the clip that is awaited; 0 while there is none. */
   private startRecordTime = 0
   private clock?: ReturnType<typeof setInterval>
@@ -196,8 +200,9 @@ export class CameraTools {
       this.startRecordTime = 0
     } else if (event.cmd === 'startSuccess') {
       if (!this.busy.has('flip')) void this.readFlip() // somebody else may have turned it
+      this.motionDue = 0
     }
-    if (!this.motion) void this.readMotion() // with each word of the picture, until it has told
+    if (!this.motion && Date.now() >= this.motionDue) void this.readMotion() // with the next word of the picture
   }
 
   private async readMotion(): Promise<void> {
@@ -208,6 +213,8 @@ export class CameraTools {
       this.setMotion(level, isWarning)
     } catch (error) {
       LogUtil.info(tag, 'checkMotionStatus error ', nameFailure(error))
+      this.motionDue = Date.now() + this.motionPause
+      this.motionPause = Math.min(2 * this.motionPause, longestPause)
     } finally {
       this.isReadingMotion = false
     }

@@ -109,7 +109,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
       {isOn && (
         <>
           <ModeTiles
-            several
+            label={I18n.t('MODEL')}
             tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
           />
           <Group>

@@ -108,9 +108,10 @@ const Modes = observer(function Modes({ thing, navigation, kind, send }: ModesPr
     name: I18n.t('CHILD_LOCK'),
     icon: Lock,
     isOn: protocol.childLock === 'on',
+    isSwitch: true,
     onPress: () => send(protocol.protocolLockToggle(protocol.childLock)),
   }
-  return <ModeTiles several columns={2} tiles={[...modes, lock]} />
+  return <ModeTiles label={I18n.t('MODEL')} columns={2} tiles={[...modes, lock]} />
 })
 interface ModesProps extends Pick<DetailProps, 'thing' | 'navigation'> {
   kind: Kind

@@ -124,15 +124,16 @@ function Functions({ shown, send }: PartProps) {
       text: 'CANDLE_LIGHT_FLASH',
       chosen: isFlashing,
       isResting: shown.mode === candleModes.random,
+      isSwitch: true,
       params: { shine: isFlashing ? 'off' : 'on' },
     },
-  ] satisfies (Pick<ModeTile, 'icon' | 'isResting'> & { text: TextKey; chosen: boolean; params: Params })[]
+  ] satisfies (Pick<ModeTile, 'icon' | 'isResting' | 'isSwitch'> & { text: TextKey; chosen: boolean; params: Params })[]
   return (
     <ModeTiles
-      several
-      tiles={entries.map(({ icon, text, chosen, params, isResting }) => ({
+      label={I18n.t('MODEL')}
+      tiles={entries.map(({ text, chosen, params, isResting, ...look }) => ({
+        ...look,
         name: I18n.t(text),
-        icon,
         isOn: chosen,
         isResting,
         onPress: () => void (isResting || send(params)),

@@ -90,7 +90,7 @@ it('a candle that flickers as it likes doesn’t flash, and has no level', async
   fireEvent.click(screen.getByRole('button', { name: 'Darker' }))
   await tick()
   expect(sent).toEqual([])
-  fireEvent.click(screen.getByRole('switch', { name: 'Warm' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Warm' }))
   await tick()
   expect(sent).toEqual([{ bright: 5, mode: 3 }])
   fireEvent.click(screen.getByRole('button', { name: 'Darker' }))

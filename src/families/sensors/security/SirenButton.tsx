@@ -5,6 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n } from '../../../core/texts/I18n'
+import { useDetail } from '../../../things/detail/detailContext'
 import { Siren } from '../../../ui/icons'
 import type { Layer } from '../../../ui/overlays/layers'
 import { Popover } from '../../../ui/overlays/Popover'
@@ -22,12 +23,13 @@ interface Props {
 /** Explains the button once on a phone, as soon as the page stands still. */
 function useGuide(key: string) {
   const button = useRef<View>(null)
+  const { navigation } = useDetail()
   useEffect(() => {
     let guide: Layer | undefined
     let isOver = false
     const show = () =>
       button.current?.measureInWindow((x, y, width, height) => {
-        if (isOver || !width) return
+        if (isOver || !width || !navigation.isFocused()) return // the user may have been quicker
         void DataStorageUtils.save(key, true)
         guide = Popover.show(
           { x, y, width, height },
@@ -41,7 +43,7 @@ function useGuide(key: string) {
       clearTimeout(timer)
       guide?.close()
     }
-  }, [key])
+  }, [key, navigation])
   return button
 }
 

@@ -3,10 +3,12 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { DetailContext } from '../../../things/detail/detailContext'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
+import { Popover } from '../../../ui/overlays/Popover'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import settingRows from '../settingRows'
 import templates from '../templates'
@@ -14,6 +16,7 @@ import { buzzerForm, describeAlarm } from './alarmForm'
 import { cloudGuard } from './cloudModes'
 import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
 import { DefenceModeOperation } from './scenes'
+import { SirenButton } from './SirenButton'
 
 const hubId = 'device 0'
 const [window, door, button] = ['device 1', 'device 2', 'device 3']
@@ -177,4 +180,23 @@ it('who can wait before it arms has a row and a page for that', async () => {
   const { getByText } = render(navigation.setOptions.mock.lastCall![0].headerRight())
   await act(async () => void fireEvent.click(getByText('Save')))
   await vi.waitFor(() => expect(commands).toContainEqual({ cmd: 'edit', setArmDelay: { enable: 1, time: 90 } }))
+})
+
+it.each([
+  ['the page that it stands on', true, 1],
+  ['no other that was opened meanwhile', false, 0],
+])('the siren is explained above %s', async (_, isInFront, count) => {
+  vi.useFakeTimers()
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 48, 48))
+  const show = vi.spyOn(Popover, 'show').mockClear()
+  const detail = { navigation: { isFocused: () => isInFront } }
+  const { unmount } = render(
+    <DetailContext value={detail as never}>
+      <SirenButton busy={false} guideKey={`explained ${count}`} onPress={vi.fn()} />
+    </DetailContext>,
+  )
+  await act(() => vi.advanceTimersByTimeAsync(2000))
+  expect(show).toHaveBeenCalledTimes(count)
+  unmount()
+  vi.useRealTimers()
 })

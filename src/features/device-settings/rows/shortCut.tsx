@@ -6,7 +6,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { toRecord } from '../../../core/util/outside'
 import { tagOf } from '../../../things/changes/ofThing'
 import { toast } from '../../../things/model/askCloud'
-import { homeStore } from '../../../things/model/HomeStore'
+import { getPlaceName, homeStore } from '../../../things/model/HomeStore'
 import { MdnsSwitchUtil } from '../../../things/model/MdnsSwitchUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -19,15 +19,11 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { Row } from '../../../ui/page/Row'
 import { isDevice, isOwn } from './facts'
 
-/** The room, or the home for what stands in none. */
-function getPlace({ family }: Thing): string {
-  const { roomList, name } = homeStore.currentHome
-  return roomList?.find(({ id }) => id === family?.roomid)?.name ?? name ?? ''
-}
 const PositionRow = observer(function PositionRow({ name, thing, navigation }: SettingRowProps) {
   const isSplit = thing.isSplitChannelDevice && isSupportChannelSplit(thing)
   const route = isSplit ? 'MutileChannelRoomDevicePositionScreen' : 'RoomDevicePositionScreen'
-  return <Row name={name} value={getPlace(thing)} onPress={() => navigation.push(route, { thing })} />
+  const place = getPlaceName(thing.family) ?? homeStore.currentHome.name
+  return <Row name={name} value={place} onPress={() => navigation.push(route, { thing })} />
 })
 
 const ShareRow = observer(function ShareRow({ name, thing, navigation }: SettingRowProps) {

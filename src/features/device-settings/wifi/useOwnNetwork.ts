@@ -19,8 +19,8 @@ export function useOwnNetwork(): void {
     let isOpen = true
     void netWorkStore.getCurrentWifiInfo()
     const forget = () => netWorkStore.updateWifiPWD('')
-    const follow = async (ssid: string) => {
-      forget()
+    const follow = async (ssid: string, before?: string) => {
+      if (before !== '') forget() // its name may come late, after the user has begun to type
       const password = await findPassword(ssid)
       const isWanted = isOpen && network.currentWifiSSID === ssid && !network.currentWifiPWD
       if (password && isWanted) netWorkStore.updateWifiPWD(password)

@@ -119,6 +119,12 @@ it('a password belongs to one network', async () => {
   netWorkStore.updateWifiPWD('typed')
   unmount()
   expect(joined.currentWifiPWD).toBe('')
+
+  join('') // the phone names its network only when the user is already typing
+  renderHook(useOwnNetwork)
+  netWorkStore.updateWifiPWD('typed')
+  join('Cellar')
+  expect(joined.currentWifiPWD).toBe('typed')
 })
 
 it.each([

@@ -17,6 +17,8 @@ export interface ModeTile {
   busy?: boolean
   /** Can't be used now; a press may say why. */
   isResting?: boolean
+  /** Goes on and off by itself, beside others of which one is chosen. */
+  isSwitch?: boolean
   onPress(): void
 }
 interface Props {
@@ -29,7 +31,7 @@ interface Props {
   label?: string
 }
 
-function Tile({ name, icon: Icon, busy, isResting, onPress, several, ...tile }: ModeTile & { several?: boolean }) {
+function Tile({ name, icon: Icon, busy, isResting, isSwitch, onPress, ...tile }: ModeTile) {
   const styles = tileStyles.use()
   const [isHeld, hold] = useState(false)
   const isKey = tile.isOn === undefined
@@ -38,7 +40,7 @@ function Tile({ name, icon: Icon, busy, isResting, onPress, several, ...tile }: 
   const size = HorizontalSize(44)
   return (
     <QXTouchableOpacity
-      accessibilityRole={isKey ? 'button' : several ? 'switch' : 'radio'}
+      accessibilityRole={isKey ? 'button' : isSwitch ? 'switch' : 'radio'}
       accessibilityLabel={name}
       aria-checked={tile.isOn}
       aria-busy={busy}
@@ -67,7 +69,7 @@ export function ModeTiles({ tiles, several, label, columns = tiles.length > most
     <View accessibilityRole={several ? undefined : 'radiogroup'} accessibilityLabel={label} style={styles.grid}>
       {tiles.map((tile) => (
         <View key={tile.name} style={[styles.place, { width }]}>
-          <Tile {...tile} several={several} />
+          <Tile isSwitch={several} {...tile} />
         </View>
       ))}
     </View>

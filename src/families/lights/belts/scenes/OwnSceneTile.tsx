@@ -88,7 +88,7 @@ const tileStyles = createStyles((colors) => ({
     borderWidth: 3,
     borderColor: 'transparent',
     borderRadius: radius.card,
-    backgroundColor: colors.itemBackgroundColor,
+    backgroundColor: colors.veilColor,
   },
   running: { borderColor: colors.highLightTextColor },
   texts: { gap: HorizontalSize(10), padding: HorizontalSize(22) },

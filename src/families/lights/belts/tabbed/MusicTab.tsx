@@ -3,12 +3,12 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
+import { radius } from '../../../../core/look/type'
 import { I18n } from '../../../../core/texts/I18n'
 import { commandThing } from '../../../../things/command/commandThing'
+import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
 import { useFinger } from '../../../../things/kits/pacer/Finger'
 import { Activity, AudioLines, Moon, Waves } from '../../../../ui/icons'
-import { Group } from '../../../../ui/page/Group'
-import { Row } from '../../../../ui/page/Row'
 import { useAsked } from '../../../../things/command/useAsked'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
@@ -47,24 +47,29 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
   const shown = asked ?? (isPlaying ? rhythmMode : undefined)
   return (
     <>
-      <Group title={I18n.t('RHYTHM_PATTERN')}>
-        {patterns.map(({ text, icon }, id) => (
-          <Row key={text} name={I18n.t(text)} icon={icon} picked={shown === id} onPress={() => void play(id)} />
-        ))}
-      </Group>
-      <Group>
-        <View style={tabStyles.use().level}>
-          <LevelSlider
-            label="SENSITIVE"
-            min={0}
-            step={5}
-            value={finger.held ?? (isPlaying ? undefined : kept) ?? rhythmSensitive}
-            onChange={set}
-          />
-        </View>
-      </Group>
+      <ModeTiles
+        label={I18n.t('RHYTHM_PATTERN')}
+        tiles={patterns.map(({ text, icon }, id) => ({
+          name: I18n.t(text),
+          icon,
+          isOn: shown === id,
+          onPress: () => void play(id),
+        }))}
+      />
+      <View style={tabStyles.use().level}>
+        <LevelSlider
+          label="SENSITIVE"
+          min={0}
+          step={5}
+          value={finger.held ?? (isPlaying ? undefined : kept) ?? rhythmSensitive}
+          onChange={set}
+        />
+      </View>
     </>
   )
 })
 
-const tabStyles = createStyles(() => ({ level: { padding: HorizontalSize(30) } }))
+/** It stands on whatever colour the belt gives its page. */
+const tabStyles = createStyles((colors) => ({
+  level: { padding: HorizontalSize(30), borderRadius: radius.card, backgroundColor: colors.veilColor },
+}))

@@ -8,7 +8,7 @@ import type { Params } from '../../../../things/templates/template'
 import { findOnParams, getOutlets, turnOff } from './operated'
 import { getTarget } from './planRules'
 import { getOperated, getThermostats, type Thermostat } from './record'
-import { findThings, getOperationValue, scenesOf, type ServerScene } from './scenePairs'
+import { findThings, getOperationValue, getTemostatSmartScene, scenesOf, type ServerScene } from './scenePairs'
 
 /** Devices that thermostats look after at this moment, with the params that switch on what is theirs. */
 export type Watched = ReadonlyMap<string, Params>
@@ -55,6 +55,14 @@ export function stopUnwatched(panel: Thing, before: Watched): void {
     const left = findLeft(params, now.get(id))
     if (left && device) stop(device, left)
   }
+}
+
+/** The scenes alone know which channels heat, and the cloud deletes them together with the panel or the sensor. */
+export async function readBefore(leaving: Thing, panel: Thing): Promise<void> {
+  const ids = [leaving, ...leaving.subDevices].map(({ deviceid }) => deviceid)
+  const isConcerned = ({ enable, trigger }: Thermostat) =>
+    enable && (ids.includes(panel.deviceid) || ids.includes(trigger))
+  if (getThermostats(panel).some(isConcerned)) await getTemostatSmartScene(panel)
 }
 
 /** With a deleted panel, or a thermostat's sensor, go the scenes that would have switched off what they had on. */

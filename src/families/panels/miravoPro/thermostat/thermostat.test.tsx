@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { expect, it, test, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
@@ -5,7 +6,9 @@ import * as command from '../../../../things/command/commandThing'
 import { aHome } from '../../../../things/kits/aHome'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { getPhoneZone } from '../../../../things/scenes/timerInfo'
+import { askToDelete } from '../../../../things/settings/deleteThing'
 import type { Params } from '../../../../things/templates/template'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import sensors from '../../../sensors/templates'
 import templates from '../../templates'
 import { panelScenes } from '../scenes'
@@ -14,10 +17,11 @@ import { DeviceSceneHttp } from './DeviceSceneHttp'
 import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, readWindow } from './planRules'
 import { readSource } from './reading'
 import type { AutoPlan, Thermostat } from './record'
-import type { ServerScene, SourceInfo } from './scenePairs'
+import { scenesOf, type ServerScene, type SourceInfo } from './scenePairs'
 import { stopWithout } from './stop'
 import { TempControlService } from './TempControlService'
 import { changeToTemperatureC, changeToTemperatureF, getUnit, isUnusual } from './units'
+import { watchDeletions } from './watchDeletions'
 
 const { addTempControl, addAutoPlan, changeTrigger, getAutoPlanById, toggleTempControl } = TempControlService
 
@@ -32,6 +36,8 @@ const plan = (temperature: number, from: number, to: number, more: Partial<AutoP
 })
 const night = plan(18, 22, 6, { dayOfWeeks: [2] })
 const [morning, always] = [plan(21, 8, 10), plan(19, 0, 0)]
+
+const tick = () => new Promise((done) => setTimeout(done))
 
 /** 6 December 2026 is a Sunday. */
 test.each<[string, AutoPlan[], day: number, hour: number, minute: number, target: number | undefined]>([
@@ -278,6 +284,33 @@ it('who deletes a sensor stops its own channel, also of a heater that another th
   await stopWithout(sensor, panel)
   expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 0, switch: 'off' }] }]])
 })
+
+it.each(['sensor', 'panel'] as const)(
+  'who deletes a %s right after the start stops the channel that heats',
+  async (gone) => {
+    const home = aPanel()
+    const { panel, heater, source, cloud } = home
+    const operationValue = [{ deviceid: heater.deviceid, value: { switches: [{ outlet: 1, switch: 'on' }] } }]
+    const { id } = (await addTempControl(panel, { ...source('heat'), operationValue }, [heater])) as Thermostat
+    await toggleTempControl(id, true, panel)
+    heater.updateParams({ switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) })
+    await tick()
+    runInAction(() => (scenesOf(panel).list = undefined)) // no page has asked for them yet
+    const commanded = vi.spyOn(command, 'commandThing').mockClear().mockResolvedValue(true)
+    vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockImplementation(async () => {
+      cloud.scenes = []
+      return { error: 0 }
+    })
+    const asked = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+    const stop = watchDeletions()
+    askToDelete(home[gone], { getState: () => ({ index: 0 }) } as never)
+    asked.mock.lastCall![0].operations![0]!.onPress!()
+    await vi.waitFor(() =>
+      expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 1, switch: 'off' }] }]]),
+    )
+    stop()
+  },
+)
 
 it('a plan keeps what two phones have set, also when it is saved twice', async () => {
   const { panel, heater, source, cloud, records } = aPanel()

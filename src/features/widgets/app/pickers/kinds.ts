@@ -100,7 +100,7 @@ const scenes: PickerKind = {
   actions: MySceneWidgetUtil.actions,
   title: 'SELECT_A_MANUAL_SCENE',
   empty: 'DC_NOT_DATA',
-  missing: 'operat_fail_retry',
+  missing: 'SELECT_A_MANUAL_SCENE',
   getPlaces: () => [allHomes, ...getHomes()],
   getFirstPlace: () => allHomes,
   load: requestAllSceneList,

@@ -47,6 +47,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   const isAtSettings = useRef(false)
   /** The host is about to hear how it ends, and hears it once. */
   const isEnding = useRef(false)
+  const isGone = useRef(false)
 
   const leave = () => {
     onFinishCallBck?.()
@@ -56,6 +57,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0))
   /** Something has led the user elsewhere in the app. A sign-in leads back here; another new widget has its own page. */
   const abandon = () => {
+    if (isEnding.current) return
     const isPending = widget.store.createTaskData.appWidgetId === taskData.appWidgetId
     if (isPending && currentUserStore.at) giveUp()
   }
@@ -79,13 +81,14 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     } catch (error) {
       LogUtil.error('widget set-up ', nameFailure(error))
       isEnding.current = false
+      if (isGone.current) abandon()
       return ToastUtil.showToast(I18n.t('operat_fail_retry'))
     }
     await controller.updateAll()
     endSetUp(widget, appWidgetId!)
     void attempt('widgets', checkShown) // the app may live on, and the device stand in a home that it hasn't read yet
     await attempt('widget report', () => trackUtils.widgetTrack(true), longestReport)
-    leave()
+    if (!isGone.current) leave() // who is elsewhere in the app by now stays there
   })
 
   const read = async (isFirst: boolean): Promise<void> => {
@@ -112,6 +115,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   const latest = useRef({ abandon, cancel, giveUp, start })
   useEffect(() => void (latest.current = { abandon, cancel, giveUp, start }))
   useEffect(() => {
+    isGone.current = false
     const timer = setTimeout(() => void latest.current.start(), firstPause)
     const listening = AppState.addEventListener('change', (state) => {
       if (state === 'active') isAtSettings.current = false
@@ -124,6 +128,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
       clearTimeout(timer)
       listening.remove()
       stop()
+      isGone.current = true
       latest.current.abandon()
     }
   }, [])

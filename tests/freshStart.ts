@@ -1,0 +1,55 @@
+import 'fake-indexeddb/auto'
+import { IDBFactory } from 'fake-indexeddb'
+import { afterAll, expect, vi } from 'vitest'
+import { builtinEnvironments } from 'vitest/runtime'
+
+/** What a worker keeps from one test file to the next. */
+interface Worker {
+  globals: Set<PropertyKey>
+  timers: Set<NodeJS.Timeout>
+  closeWindow?(): unknown
+}
+const place = Symbol.for('orvane.worker')
+const world = globalThis as unknown as Record<PropertyKey, unknown>
+
+/** Notes the timers that start, to stop those that a file leaves running. */
+function noteTimers(timers: Set<NodeJS.Timeout>): void {
+  for (const name of ['setTimeout', 'setInterval'] as const) {
+    const start = globalThis[name] as unknown as (...args: unknown[]) => NodeJS.Timeout
+    const noted = (...args: unknown[]) => {
+      const timer = start(...args)
+      timers.add(timer)
+      return timer
+    }
+    world[name] = Object.assign(noted, start)
+  }
+}
+
+function begin(): Worker {
+  const timers = new Set<NodeJS.Timeout>()
+  noteTimers(timers)
+  return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place]) })
+}
+
+/** What the last file has loaded, drawn, stored or left running ends here. */
+async function clear({ globals, timers, closeWindow }: Worker): Promise<void> {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.resetModules()
+  for (const timer of timers) clearTimeout(timer)
+  timers.clear()
+  await closeWindow?.()
+  for (const name of Reflect.ownKeys(world)) if (!globals.has(name)) Reflect.deleteProperty(world, name)
+  globalThis.indexedDB = new IDBFactory()
+}
+
+// A new worker for each file would take longer than most files do. So workers go on with the next one, which finds no trace
+// of those before.
+const worker = (world[place] as Worker | undefined) ?? begin()
+await clear(worker)
+if (expect.getState().environment === 'window') {
+  const { teardown } = await builtinEnvironments['happy-dom'].setup(globalThis, {})
+  worker.closeWindow = () => teardown(globalThis)
+  const { happyDOM } = globalThis as unknown as { happyDOM: { abort(): Promise<void> } }
+  afterAll(() => happyDOM.abort()) // a request that fails later would complain when nobody listens any more
+}

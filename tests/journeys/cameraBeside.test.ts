@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openDevice, openHome as openAt, press } from './atHome'
+import { settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const front = 'Front door camera'
+const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
+const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
+
+async function openHome(home?: string): Promise<Page> {
+  const phone = await openAt(simulator, home)
+  await phone.context().grantPermissions(['camera', 'microphone'])
+  return phone
+}
+
+test('a camera watches over a device, until the user ends it', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Hall', 'Hall switch')
+  await text(phone, /See what happens/)
+  await press(phone, 'Watch with a camera')
+  await phone.getByRole('radio', { name: front }).click()
+  await picture(phone, `${front}, live`).waitFor()
+  await settle(phone)
+  await phone.reload()
+  await openDevice(phone, 'Hall', 'Hall switch')
+  await picture(phone, `${front}, live`).waitFor()
+  await expect.poll(() => phone.getByText(/See what happens/).count()).toBe(0)
+  await press(phone, `Open ${front}`)
+  await press(phone, 'Talk')
+  await goBack(phone)
+  await press(phone, 'Stop watching with a camera')
+  await press(phone, 'Confirm')
+  await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
+  await picture(phone, `${front}, live`).waitFor({ state: 'detached' })
+})
+
+test('an old phone watches over a device, and shows itself to who has no microphone', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Hall', 'Hall switch')
+  await press(phone, 'Watch with a camera')
+  await phone.getByRole('radio', { name: 'Old phone' }).click()
+  await picture(phone, 'Old phone, live').waitFor()
+  await press(phone, 'Open Old phone')
+  await phone.getByLabel('Battery 49%').waitFor()
+  await press(phone, 'Talk')
+  await text(phone, 'Orvane has no permission for this')
+  await picture(phone, 'Old phone, live').waitFor()
+})
+
+test('a home without a camera reads how an old phone becomes one', async () => {
+  const phone = await openHome('Lake cabin')
+  await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openDevice(phone, 'Cabin', 'Boat lamp')
+  await press(phone, 'Watch with a camera')
+  await press(phone, 'Copy the app’s name')
+  await text(phone, /Copied/)
+  await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Camera')
+})
+
+test('a long name beside the camera leaves the way back free', async () => {
+  const name = 'Lamp in the boat house beside the landing stage'
+  simulator.world.things.find(({ itemData }) => itemData['name'] === 'Boat lamp')!.itemData['name'] = name
+  const phone = await openHome('Lake cabin')
+  await openDevice(phone, 'Cabin', name)
+  await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
+  await goBack(phone)
+  await phone.getByRole('button', { name: `${name}, details` }).waitFor()
+})

@@ -1,0 +1,264 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getPanelScenes } from '../../simulator/cloud/thermostats'
+import type { Params } from '../../simulator/world/types'
+import { goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { failures, panel, pick } from './largePanel'
+import { called, scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { idOf, read, act } = worldOf(simulator)
+const readFailure = failures(simulator)
+const scenes = () => getPanelScenes(simulator.world, idOf(panel))
+const thermostat = (): Params => read(panel)['temp_control'][0]
+const measure = (celsius: number, sensor = 'Office air') =>
+  act('report', { id: idOf(sensor), params: { temperature: celsius * 100 } })
+
+/** From the panel's list to the page of a new thermostat. */
+async function make(phone: Page, finish = true): Promise<void> {
+  await openDevice(phone, 'Office', panel)
+  await press(phone, 'Thermostat')
+  await press(phone, 'Add')
+  await press(phone, 'Sensor')
+  await pick(phone, 'Office air')
+  await press(phone, 'Heat or cool')
+  await pick(phone, 'Heats the room')
+  await press(phone, 'Target temperature')
+  await press(phone, 'Confirm')
+  await press(phone, 'Precision')
+  await pick(phone, '± 0.5 ℃')
+  await press(phone, 'Name')
+  await phone.getByRole('textbox').last().fill('Study')
+  await press(phone, 'Save')
+  await press(phone, 'Next')
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: called('Fan heater') }))).click()
+  if (finish) await press(phone, 'Done')
+}
+
+test('a thermostat keeps the room at 21 °C, asks when that can’t work, and tells what it didn’t do', async () => {
+  const phone = await openHome(simulator)
+  measure(21)
+  await make(phone)
+  const power = phone.getByRole('switch', { name: 'Thermostat' })
+  await power.waitFor()
+  await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
+  await expect
+    .poll(thermostat)
+    .toMatchObject({ name: 'Study', enable: false, operations: [idOf('Fan heater')], manualTemplate: 21 })
+  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true])
+
+  await power.click()
+  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([false, false])
+  await settle(phone)
+  measure(19)
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  await phone.getByText('Heating now').waitFor()
+  await power.click() // nobody would stop the heater now
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+  await settle(phone)
+  await power.click()
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  measure(22)
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+  await phone.getByText('Heating now').waitFor({ state: 'detached' })
+
+  // the panel takes "off", the cloud refuses
+  await settle(phone)
+  act('panelFaults', { unsaved: true })
+  await power.click()
+  await readFailure(phone, /Please try again/, true)
+  await expect.poll(() => thermostat()['enable']).toBe(true)
+  act('panelFaults', { unsaved: false })
+
+  act('panelFaults', { unread: true })
+  await power.click()
+  await readFailure(phone, /^That didn’t work. Please try again/)
+  await expect.poll(() => thermostat()['enable']).toBe(true)
+  await phone.getByText('Nobody knows now what switches here').waitFor()
+  act('panelFaults', { unread: false })
+  await press(phone, /^Nobody knows now/)
+  await phone.getByText('Nobody knows now what switches here').waitFor({ state: 'detached' })
+
+  await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })
+  await phone.getByText(/the heater may never start/).waitFor()
+  await press(phone, 'Cancel')
+  await pick(phone, 'By schedule')
+  await expect.poll(() => thermostat()['triggerType']).toBe('auto')
+  await expect.poll(() => thermostat()['manualTemplate']).toBe(21)
+  await phone.getByText('Add a time to the schedule first').waitFor()
+
+  // another sensor, then a plan: it follows the new one
+  await press(phone, 'Settings')
+  await press(phone, 'Where readings come from')
+  await pick(phone, 'Ceiling fan')
+  await expect.poll(() => thermostat()['trigger']).toBe(idOf('Ceiling fan'))
+  await goBack(phone)
+  await press(phone, 'Schedule')
+  await press(phone, 'Add')
+  await press(phone, 'Save')
+  await expect.poll(() => scenes().length).toBe(4)
+  const sensors = () => scenes().map(({ condition }) => condition.triggers[0].deviceInfo.deviceid)
+  await expect.poll(sensors).toEqual(Array(4).fill(idOf('Ceiling fan')))
+  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true, false, false])
+
+  // record and scenes go together
+  await goBack(phone)
+  await press(phone, 'Settings')
+  await settle(phone)
+  act('panelFaults', { undeleted: true })
+  const remove = async () => {
+    await press(phone, 'Delete')
+    await phone.getByText('Delete Study?').waitFor()
+    await press(phone, 'Delete')
+  }
+  await remove()
+  await readFailure(phone, /Please try again/)
+  await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
+  act('panelFaults', { undeleted: false })
+  await remove()
+  await phone.getByText('No thermostats yet').waitFor()
+  await expect.poll(() => read(panel)['temp_control']).toEqual([])
+  await expect.poll(scenes).toEqual([])
+})
+
+test('a panel that refuses a new thermostat leaves no scene behind; one that is full takes no plan', async () => {
+  const phone = await openHome(simulator)
+  await make(phone, false)
+  await settle(phone)
+  act('fault', { id: idOf(panel), fault: 'refuse' })
+  await press(phone, 'Done')
+  await readFailure(phone, /Please try again/)
+  await expect.poll(scenes).toEqual([])
+  await expect.poll(() => read(panel)['temp_control']).toEqual([])
+  act('fault', { id: idOf(panel) })
+
+  const other = await openHome(simulator, 'Showroom')
+  await openDevice(other, 'Panels', 'Flat panel')
+  await press(other, 'Thermostat')
+  await press(other, 'Bedroom')
+  await press(other, 'Schedule')
+  await other
+    .getByRole('button', { name: /^0?4:00|^\d\d:00/ })
+    .nth(5)
+    .waitFor()
+  await expect.poll(() => other.getByRole('button', { name: 'Add', exact: true }).count()).toBe(0)
+  await settle(other)
+  act('deletePlan', { planId: 'plan-1-19' })
+  await goBack(other)
+  await press(other, 'Schedule')
+  await other.getByRole('button', { name: 'Add', exact: true }).waitFor()
+})
+
+test('a silent panel makes no thermostat, a slow one makes one, and nobody has to wait for it', async () => {
+  measure(19)
+  const waiting = await openHome(simulator)
+  await make(waiting, false)
+  await settle(waiting)
+  act('fault', { id: idOf(panel), fault: 'silent' })
+  await waiting.clock.install()
+  await press(waiting, 'Done')
+  await waiting.getByRole('button', { name: 'Go on without waiting' }).waitFor()
+  await waiting.clock.fastForward(10_000)
+  await waiting.getByText(/Please try again/).waitFor()
+  simulator.forgetProblems()
+  await expect.poll(scenes).toEqual([])
+  act('fault', { id: idOf(panel) })
+  await waiting.close()
+
+  const phone = await openHome(simulator)
+  await make(phone, false)
+
+  const goOn = () => phone.getByRole('button', { name: 'Go on without waiting' }).click()
+  act('delay', { id: idOf(panel), delay: 4500 })
+  await press(phone, 'Done')
+  await goOn()
+  await press(phone, 'Done')
+  const power = phone.getByRole('switch', { name: 'Thermostat' })
+  await power.waitFor()
+  act('delay', { id: idOf(panel), delay: 0 })
+  await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
+  await expect.poll(() => scenes().length).toBe(2)
+
+  await settle(phone)
+  await power.click()
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  await settle(phone)
+  await pick(phone, 'By schedule')
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off') // no plan holds
+
+  await press(phone, 'Settings')
+  await settle(phone)
+  act('delay', { id: idOf(panel), delay: 4500 })
+  await press(phone, 'Delete')
+  await phone.getByText('Delete Study?').waitFor()
+  await press(phone, 'Delete')
+  await goOn()
+  await phone.getByText('No thermostats yet').waitFor()
+  act('delay', { id: idOf(panel), delay: 0 })
+  await expect.poll(scenes).toEqual([])
+})
+
+test('two phones at one thermostat: each shows and changes what is there by then', async () => {
+  const phones = [await openHome(simulator, 'Showroom'), await openHome(simulator, 'Showroom')] as const
+  const [a, b] = phones
+  for (const phone of phones) {
+    await openDevice(phone, 'Panels', 'Flat panel')
+    await press(phone, 'Thermostat')
+    await press(phone, 'Bath')
+  }
+  const own = () =>
+    getPanelScenes(simulator.world).filter(({ associatedDevice }) => associatedDevice.params.id === 'flat-2')
+  const active = () => own().filter(({ condition }) => !condition.disable).length
+  await a.getByRole('switch', { name: 'Thermostat' }).click()
+  await b.getByRole('switch', { name: 'Thermostat', checked: true }).waitFor()
+  await expect.poll(active).toBe(12)
+
+  await press(b, 'Schedule')
+  await press(b, /^19:00.*℉/)
+  await b.getByRole('switch', { name: 'All day' }).click()
+  await settle(b)
+  act('deletePlan', { planId: 'plan-2-19' })
+  await press(b, 'Save')
+  await readFailure(b, 'Somebody has deleted this meanwhile', true)
+  await expect.poll(active).toBe(10)
+
+  await settle(a)
+  await press(a, 'Settings')
+  await press(a, 'Delete')
+  await a.getByText('Delete Bath?').waitFor()
+  await press(a, 'Delete')
+  await expect.poll(own).toEqual([])
+  await readFailure(b, 'Somebody has deleted this meanwhile')
+  await b.getByRole('button', { name: called('Bedroom') }).waitFor()
+})
+
+test('a thermostat whose sensor has gone can be switched off, and goes on with another one', async () => {
+  const phone = await openHome(simulator, 'Showroom')
+  const power = phone.getByRole('switch', { name: 'Thermostat' })
+  const open = async () => {
+    await openDevice(phone, 'Panels', 'Flat panel')
+    await press(phone, 'Thermostat')
+    await press(phone, 'Kitchen')
+  }
+  const heater = () => read('Flat: kitchen heater')['switch']
+  measure(19, 'Flat: kitchen air')
+  measure(19, 'Flat: bath air')
+  await open()
+  await power.click()
+  await expect.poll(heater).toBe('on')
+  await settle(phone)
+  act('deleteElsewhere', { id: idOf('Flat: kitchen air') }) // the cloud's scenes go with it
+  await phone.reload()
+  await open()
+  await phone.getByText(/^Its sensor has left this home/).waitFor()
+  await power.click()
+  await expect.poll(heater).toBe('off')
+
+  await press(phone, 'Settings')
+  await press(phone, 'Where readings come from')
+  await pick(phone, 'Flat: bath air')
+  await phone.getByRole('button', { name: called('Where readings come from, Flat: bath air') }).waitFor()
+  await goBack(phone)
+  await power.click()
+  await expect.poll(heater).toBe('on')
+})
