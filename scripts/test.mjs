@@ -16,7 +16,7 @@ const node = (script, ...args) => {
   }
 }
 
-const workers = process.env.WORKERS ?? availableParallelism() // a journey mostly waits
+const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.5) // a journey waits more than it works
 let longest = ''
 
 /** Journeys that stumble while others load the machine get one more try, by themselves and in a new world. */
