@@ -28,7 +28,7 @@ function getKept(world: World): Kept {
 export const getPanelBook = (world: World): SceneBook => getKept(world).book
 export const getPanelFaults = (world: World): Faults => getKept(world).faults
 export const getPanelScenes = (world: World, deviceid?: string): Params[] =>
-  getKept(world).book.scenes.filter(({ associatedDevice }) => !deviceid || associatedDevice.deviceid === deviceid)
+  getPanelBook(world).scenes.filter(({ associatedDevice }) => !deviceid || associatedDevice.deviceid === deviceid)
 const getOwner = ({ associatedDevice }: Params): Params => associatedDevice.params
 
 const getThermostats = ({ itemData }: SimThing): Params[] => itemData['params'].temp_control ?? []
@@ -40,10 +40,10 @@ const isOn = (thing?: SimThing): boolean => {
 
 function addScene(world: World, panel: SimThing, scene: Params): void {
   const home = world.homes.find(({ id }) => id === panel.itemData['family'].familyid)!
-  getKept(world).book.add(home, scene)
+  getPanelBook(world).add(home, scene)
 }
 function removeScenes(world: World, isGone: (scene: Params) => boolean): void {
-  const { scenes } = getKept(world).book
+  const { scenes } = getPanelBook(world)
   scenes.splice(0, Infinity, ...scenes.filter((scene) => !isGone(scene)))
 }
 

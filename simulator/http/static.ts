@@ -36,13 +36,15 @@ export const serveFiles =
     const wanted = join(folder, path === '/' ? 'simulator/panel/index.html' : path)
     const found = await stat(wanted).catch(() => undefined)
     const file = found?.isFile() ? wanted : join(folder, 'index.html')
+    // names there change with the content; what stands in for a missing file mustn't be kept under its name
+    const isLasting = file === wanted && path.startsWith('/assets/')
     const isPacked = texts.includes(extname(file)) && String(headers['accept-encoding']).includes('gzip')
     const content = await read(file, isPacked)
     response
       .writeHead(200, {
         'content-type': types[extname(file)] ?? 'application/octet-stream',
         ...(isPacked && { 'content-encoding': 'gzip' }),
-        ...(path.startsWith('/assets/') && { 'cache-control': 'max-age=31536000, immutable' }), // their names change with them
+        ...(isLasting && { 'cache-control': 'max-age=31536000, immutable' }),
       })
       .end(content)
   }

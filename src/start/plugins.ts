@@ -2,10 +2,11 @@ import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
 import { loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
-import { addOpener, type Opener } from '../things/cards/openThing'
+import { addOpener } from '../things/cards/openThing'
 import { fireWareEntityStore, isUpdating } from '../things/firmware/fireWareEntityStore'
 import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
+import type { Thing } from '../things/model/Thing'
 import { thingWorld } from '../things/model/thingWorld'
 import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
 import { downloadDynamicUIIDList, isServedByPlugin, opensPlugin } from '../things/plugins/pluginTypes'
@@ -29,12 +30,12 @@ function followOpenings(): void {
   let isLoaded = false
   const loading = loadBehind(() => import('../things/plugins/openPlugin'))
   void loading.then(() => (isLoaded = true))
-  const open = async (...opened: Parameters<Opener>) => {
-    if (isLoaded || (await LoadingUtil.during(loading))) (await loading).openPlugin(...opened)
+  const open = async (thing: Thing) => {
+    if (isLoaded || (await LoadingUtil.during(loading))) (await loading).openPlugin(thing)
   }
-  addOpener((navigation, thing) => {
+  addOpener((_navigation, thing) => {
     if (!opensPlugin(thing)) return false
-    void open(navigation, thing)
+    void open(thing)
     return true
   })
 }

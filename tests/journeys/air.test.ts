@@ -4,7 +4,7 @@ import { openDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const report = (name: string, params: object) => simulator.world.report(find(name), params)
 const minute = 60_000

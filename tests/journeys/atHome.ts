@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Params } from '../../simulator/world/types'
 import { called, scrollTo, settle, type useSimulator } from './phone'
@@ -46,7 +46,7 @@ export async function openSettings(phone: Page, room: string, name: string): Pro
 
 /** The simulated world by the names that things have there: what they are like, and what is done to them. */
 export function worldOf(simulator: ReturnType<typeof useSimulator>) {
-  const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+  const { find } = simulator
   return {
     idOf: (name: string): string => find(name).itemData['deviceid'],
     read: (name: string): Params => find(name).itemData['params'],
@@ -55,11 +55,16 @@ export function worldOf(simulator: ReturnType<typeof useSimulator>) {
 }
 
 /** The button in front, by what its name begins with. */
-export const press = (phone: Page, name: string | RegExp): Promise<void> =>
+export const button = (phone: Page, name: string | RegExp): Locator =>
+  phone.getByRole('button', { name: called(name) }).last()
+export const press = (phone: Page, name: string | RegExp): Promise<void> => button(phone, name).click()
+/** One of several that exclude each other. */
+export const pick = (phone: Page, name: string): Promise<void> =>
   phone
-    .getByRole('button', { name: called(name) })
+    .getByRole('radio', { name: called(name) })
     .last()
     .click()
+export const see = (phone: Page, words: string | RegExp): Promise<void> => phone.getByText(words).last().waitFor()
 export async function goBack(phone: Page): Promise<void> {
   await settle(phone)
   await phone.getByRole('button', { name: 'Back', exact: true }).last().click()

@@ -7,7 +7,7 @@ import { beginScene, findDevice } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string): Params => find(name).itemData['params']
 
 beforeAll(() => {

@@ -1,13 +1,12 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openDevice, openHome as openAt, press } from './atHome'
+import { openDevice, openHome as openAt, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const front = 'Front door camera'
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
-const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
 
 async function openHome(home?: string): Promise<Page> {
   const phone = await openAt(simulator, home)
@@ -18,7 +17,7 @@ async function openHome(home?: string): Promise<Page> {
 test('a camera watches over a device, until the user ends it', async () => {
   const phone = await openHome()
   await openDevice(phone, 'Hall', 'Hall switch')
-  await text(phone, /See what happens/)
+  await see(phone, /See what happens/)
   await press(phone, 'Watch with a camera')
   await phone.getByRole('radio', { name: front }).click()
   await picture(phone, `${front}, live`).waitFor()
@@ -45,7 +44,7 @@ test('an old phone watches over a device, and shows itself to who has no microph
   await press(phone, 'Open Old phone')
   await phone.getByLabel('Battery 49%').waitFor()
   await press(phone, 'Talk')
-  await text(phone, 'Orvane has no permission for this')
+  await see(phone, 'Orvane has no permission for this')
   await picture(phone, 'Old phone, live').waitFor()
 })
 
@@ -55,7 +54,7 @@ test('a home without a camera reads how an old phone becomes one', async () => {
   await openDevice(phone, 'Cabin', 'Boat lamp')
   await press(phone, 'Watch with a camera')
   await press(phone, 'Copy the app’s name')
-  await text(phone, /Copied/)
+  await see(phone, /Copied/)
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Camera')
 })
 

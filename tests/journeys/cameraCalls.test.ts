@@ -6,11 +6,11 @@ import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getLines } from '../../simulator/native/cameras/lines'
 import { panelCommands } from '../../simulator/panel/commands'
 import { describeLook } from '../../src/native/standIns/testPicture'
-import { beginAutomation, openDevice, openHome, press } from './atHome'
+import { beginAutomation, openDevice, openHome, press, see } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ hasMicrophone: true })
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 const heard = (name: string) => getLines(simulator.world).find(find(name))?.heard ?? []
@@ -29,7 +29,6 @@ const hide = (phone: Page, isHidden: boolean) =>
 
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
-const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
 const old = 'Old phone'
 
 test('an old phone shows what it sees, and does as it is told', async () => {
@@ -50,10 +49,10 @@ test('an old phone shows what it sees, and does as it is told', async () => {
   simulator.world.report(find(old), { torch: 1 })
   await lamp.waitFor()
   await press(phone, 'Photo')
-  await text(phone, 'Photo saved in your gallery')
+  await see(phone, 'Photo saved in your gallery')
   await expect.poll(() => gallery()[0]?.size).toBeGreaterThan(1000)
   await press(phone, 'Mute')
-  await text(phone, /Allow muting/)
+  await see(phone, /Allow muting/)
   await press(phone, 'OK')
   await act('lineFaults', old, { mayMute: true })
   await settle(phone)
@@ -109,7 +108,7 @@ test('whoever leaves is heard no longer', async () => {
     }
   })
   await phone.getByRole('button', { name: `${old}, details` }).click()
-  await text(phone, 'Connecting to the camera…')
+  await see(phone, 'Connecting to the camera…')
   await goBack(phone)
   await expect
     .poll(() =>
@@ -125,19 +124,19 @@ test('a camera that goes, is busy or loses its line says so, and comes back', as
   await openDevice(phone, 'Porch', old)
   await picture(phone, liveOld())
   await act('cutLines', old, { seconds: 2 })
-  await text(phone, /can’t be reached/)
+  await see(phone, /can’t be reached/)
   await phone.getByText(/can’t be reached/).waitFor({ state: 'detached' })
   await act('lineFaults', old, { isBusy: true })
   await act('takeLine', old)
-  await text(phone, /can’t be reached/)
+  await see(phone, /can’t be reached/)
   await press(phone, 'Try again')
-  await text(phone, /Too many people/)
+  await see(phone, /Too many people/)
   await press(phone, 'Motion detection') // needs no picture
-  await text(phone, 'Sensitivity')
+  await see(phone, 'Sensitivity')
   await goBack(phone)
   await act('lineFaults', old, { isBusy: false })
   simulator.world.setOnline(find(old), false)
-  await text(phone, /camera is offline/)
+  await see(phone, /camera is offline/)
   simulator.world.setOnline(find(old), true)
   await phone.getByText(/camera is offline/).waitFor({ state: 'detached' })
   await phone.getByLabel('Battery 49%').waitFor()
@@ -148,12 +147,12 @@ test('a low battery sounds the siren', async () => {
   await beginAutomation(phone, 'Porch', old)
   await phone.getByRole('radio', { name: /Battery at most 20%/, checked: true }).waitFor()
   await press(phone, 'Save')
-  await text(phone, /Battery at most 20%/)
+  await see(phone, /Battery at most 20%/)
   await press(phone, 'Add an action')
   await press(phone, 'Control a device')
   await phone.getByRole('tab', { name: 'Porch' }).last().click()
   await press(phone, old)
-  await text(phone, 'Siren')
+  await see(phone, 'Siren')
   await press(phone, 'Save')
   await press(phone, 'Save')
   await phone.getByLabel('Scene name').fill('Charge me')
@@ -167,7 +166,7 @@ test('a low battery sounds the siren', async () => {
 test('a gateway’s cameras play, each by its own road, and a new one joins them', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Cameras', 'Camera gateway')
-  await text(phone, '2 / 8 cameras')
+  await see(phone, '2 / 8 cameras')
   await press(phone, 'Watch Barn camera')
   await picture(phone, 'Barn camera, live')
   await phone.getByText(/[1-9].*kb\/s/).waitFor({ state: 'attached' })
@@ -182,7 +181,7 @@ test('a gateway’s cameras play, each by its own road, and a new one joins them
   await goBack(phone)
   await settle(phone)
   joinHub(simulator.world, find('Camera gateway'), { name: 'Hay camera', uiid: 171 })
-  await text(phone, '3 / 8 cameras')
+  await see(phone, '3 / 8 cameras')
   await phone.getByRole('button', { name: called('Hay camera') }).waitFor()
 })
 
@@ -204,7 +203,7 @@ test('a hub’s camera minds its own lamp', async () => {
   simulator.world.setOnline(find('Yard hub'), false)
   await settle(phone)
   await openDevice(phone, 'Cameras', yard)
-  await text(phone, /hub/i)
+  await see(phone, /hub/i)
   simulator.world.setOnline(find('Yard hub'), true)
   await picture(phone, `${yard}, live, lit`)
 })
@@ -219,7 +218,7 @@ test('a tablet shows what it sees, by either lens', async () => {
   await press(phone, 'Switch camera')
   await expect.poll(() => find(tablet).itemData['params'].lens_facing).toBe('back')
   await press(phone, 'Photo')
-  await text(phone, 'Photo saved in your gallery')
+  await see(phone, 'Photo saved in your gallery')
   await press(phone, 'Talk')
   await expect.poll(() => sound().microphone).toBe('open')
   await goBack(phone)
@@ -229,7 +228,7 @@ test('a tablet shows what it sees, by either lens', async () => {
 test('an offline tablet says what to look after', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Cameras', 'Attic tablet')
-  await text(phone, /open and signed in/)
+  await see(phone, /open and signed in/)
 })
 
 test('a call rings, is answered, survives a short drop, and stands in the list', async () => {
@@ -240,7 +239,7 @@ test('a call rings, is answered, survives a short drop, and stands in the list',
     .getByRole('button', { name: called('Call') })
     .last()
     .click()
-  await text(phone, 'Ringing…')
+  await see(phone, 'Ringing…')
   const line = () => getLines(simulator.world).find(find(tablet))!
   await expect.poll(() => [line().offers, line().answers]).toEqual([3, 1])
   await expect.poll(() => sound().microphone).toBe('silent')
@@ -249,26 +248,26 @@ test('a call rings, is answered, survives a short drop, and stands in the list',
   await phone.getByText('00:01').waitFor()
   await expect.poll(() => sound().microphone).toBe('open')
   await act('cutLines', tablet, { seconds: 2 })
-  await text(phone, 'Connecting…')
+  await see(phone, 'Connecting…')
   await phone.getByText('Connecting…').waitFor({ state: 'detached' })
   await phone.clock.fastForward(70_000) // longer than it may ring
-  await text(phone, /01:1\d/)
+  await see(phone, /01:1\d/)
   await press(phone, 'Hang up')
-  await text(phone, 'Call ended')
+  await see(phone, 'Call ended')
   await expect.poll(() => sound().microphone).toBe('closed')
   await press(phone, 'Calls')
-  await text(phone, /Talked for 01:1\d/)
+  await see(phone, /Talked for 01:1\d/)
   await goBack(phone)
 
   await press(phone, 'Call')
-  await text(phone, 'Ringing…')
+  await see(phone, 'Ringing…')
   await phone.clock.fastForward(60_000)
-  await text(phone, 'Nobody answers')
+  await see(phone, 'Nobody answers')
   await settle(phone)
   await phone.reload()
   await openDevice(phone, 'Porch', tablet)
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
   await press(phone, 'Calls')
-  await text(phone, 'Not answered')
-  await text(phone, /Talked for 01:1\d/)
+  await see(phone, 'Not answered')
+  await see(phone, /Talked for 01:1\d/)
 })

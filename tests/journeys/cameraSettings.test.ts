@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getCameras } from '../../simulator/native/cameras/Camera'
-import { goBack, openDevice, openHome, press, worldOf } from './atHome'
-import { called, settle, useSimulator } from './phone'
+import { button, goBack, openDevice, openHome, pick, press, see, worldOf } from './atHome'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const cameraOf = (name: string) => getCameras(simulator.world).findByThing(find(name))!
 const settings = () => cameraOf(front).settings
 const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
@@ -15,13 +15,6 @@ const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
 /** Nothing that a test has provoked reaches the next one. */
 afterEach(() => fail())
 
-const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
-const choose = (phone: Page, name: string) =>
-  phone
-    .getByRole('radio', { name: called(name) })
-    .last()
-    .click()
-const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
 async function openSettings(phone: Page, room: string, name: string, row: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
@@ -33,7 +26,7 @@ test('a camera keeps what is set on it, and nothing that it has refused', async 
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await openSettings(phone, 'Porch', front, 'Camera settings')
   await press(phone, /^Speaker volume, 60%/)
-  await choose(phone, 'Low')
+  await pick(phone, 'Low')
   await press(phone, 'Save')
   await button(phone, /^Speaker volume, Low/).waitFor()
   await expect.poll(() => settings()['volumes'].speakerVolume).toBe(40)
@@ -48,16 +41,16 @@ test('a camera keeps what is set on it, and nothing that it has refused', async 
   await phone.locator('input').and(phone.getByLabel('Password for the stream')).fill('x'.repeat(33))
   await press(phone, 'Save')
   await press(phone, 'Save and show the address')
-  await text(phone, /longer than 32/)
+  await see(phone, /longer than 32/)
   await press(phone, 'Password for the stream')
   await phone.locator('input').and(phone.getByLabel('Password for the stream')).fill('a#b')
   await press(phone, 'Save')
   await fail('setRTSPInfo')
   await press(phone, 'Save and show the address')
-  await text(phone, 'That didn’t work')
+  await see(phone, 'That didn’t work')
   await fail()
   await press(phone, 'Save and show the address')
-  await text(phone, 'rtsp://rtsp:a%23b@192.168.1.77:554/av_stream/ch0')
+  await see(phone, 'rtsp://rtsp:a%23b@192.168.1.77:554/av_stream/ch0')
   await press(phone, 'Copy')
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toMatch(/:554\/av_stream\/ch0$/)
   await goBack(phone)
@@ -96,7 +89,7 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   await fail(undefined, 'reject')
   await openSettings(phone, 'Porch', front, 'Camera settings')
   const volume = button(phone, /^Speaker volume/)
-  await text(phone, /The camera can’t be reached/)
+  await see(phone, /The camera can’t be reached/)
   await expect.poll(() => volume.isDisabled()).toBe(true)
   await fail()
   await press(phone, 'Try again')
@@ -107,26 +100,26 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   await press(phone, 'Record on the camera')
   await button(phone, 'Try again').waitFor()
   await phone.getByRole('switch', { name: 'Record on the camera' }).click()
-  await text(phone, /Check your connection/)
+  await see(phone, /Check your connection/)
   await fail()
   await press(phone, 'Try again')
-  await text(phone, 'Fine')
+  await see(phone, 'Fine')
 })
 
 test('a camera takes over the phone’s time zone', async () => {
   const phone = await openHome(simulator, 'Workbench', { timezone: 'Asia/Kolkata' })
   await openSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
   await press(phone, 'Take over the phone’s time zone')
-  await text(phone, 'Done')
+  await see(phone, 'Done')
   await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
 })
 
 test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
   const phone = await openHome(simulator)
   await openSettings(phone, 'Porch', front, 'Record on the camera')
-  await text(phone, 'Fine')
+  await see(phone, 'Fine')
   await press(phone, 'When it records')
-  await choose(phone, 'At set times')
+  await pick(phone, 'At set times')
   await press(phone, 'Save') // there are none yet
   await settle(phone)
   await setWindow(phone)
@@ -141,7 +134,7 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await setClock(phone, 7, 1)
   await act('cameraFaults', { id: idOf(front), answers: 'refuse', only: 'setTimerPlan', once: true })
   await press(phone, 'Save')
-  await text(phone, 'That didn’t work')
+  await see(phone, 'That didn’t work')
   await expect.poll(() => settings()['plans']).toEqual(night)
   await button(phone, /^To, 07:15/).waitFor()
   await goBack(phone)
@@ -153,13 +146,13 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await press(phone, 'Record on the camera') // what is missing leads to where it is switched on
   await settle(phone)
   await phone.getByRole('switch', { name: 'Record on the camera' }).click()
-  await text(phone, 'The camera records to its card now')
+  await see(phone, 'The camera records to its card now')
   await press(phone, 'Format storage card')
   await press(phone, 'Confirm')
-  await text(phone, 'Formatting…')
-  await text(phone, 'Fine')
+  await see(phone, 'Formatting…')
+  await see(phone, 'Fine')
   await press(phone, 'Recordings on the card')
-  await text(phone, 'Nothing on the card yet')
+  await see(phone, 'Nothing on the card yet')
   cameraOf(front).cardRecords = undefined
 })
 
@@ -168,7 +161,7 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await openDevice(phone, 'Porch', front)
   await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
   await press(phone, 'Motion detection')
-  await choose(phone, 'High')
+  await pick(phone, 'High')
   await press(phone, 'Save')
   await expect.poll(() => settings()['motion']).toEqual({ motionStatus: 75, warningStatus: 1 })
   await settle(phone)

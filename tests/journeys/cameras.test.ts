@@ -3,11 +3,11 @@ import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPartnerCamera } from '../../simulator/native/cameras/partnerKit'
-import { beginAutomation, openDevice, openHome as openAt, press, worldOf } from './atHome'
+import { beginAutomation, openDevice, openHome as openAt, press, see, worldOf } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
 const camera = () => getCameras(simulator.world).findByThing(find(front))!
@@ -15,7 +15,6 @@ const gallery = () => getCameras(simulator.world).gallery
 
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
-const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
 
 async function openHome(home?: string, isSecond = false): Promise<Page> {
   const phone = await openAt(simulator, home, { isSecond })
@@ -34,7 +33,7 @@ async function openFront(phone: Page): Promise<void> {
 test('a camera shows who is at the door, and does as it is told', async () => {
   const phone = await openHome()
   await openDevice(phone, 'Porch', front)
-  await text(phone, 'Connecting to the camera…')
+  await see(phone, 'Connecting to the camera…')
   await picture(phone, `${front}, live`).waitFor()
   await press(phone, 'Flip picture')
   await picture(phone, `${front}, live, upside down`).waitFor()
@@ -64,8 +63,8 @@ test('a picture that stands still or breaks off comes back, or says why not', as
   await expect.poll(() => phone.getByText('Connecting to the camera…').count()).toBe(0)
 
   await act('cameraFaults', { id: idOf(front), isFrozen: true })
-  await text(phone, 'Connecting to the camera…')
-  await text(phone, /The picture takes too long/)
+  await see(phone, 'Connecting to the camera…')
+  await see(phone, /The picture takes too long/)
   await act('cameraFaults', { id: idOf(front), isFrozen: false })
   await press(phone, 'Try again')
   await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
@@ -74,7 +73,7 @@ test('a picture that stands still or breaks off comes back, or says why not', as
   await act('cameraFaults', { id: idOf(front), isCrowded: true })
   await settle(phone)
   await phone.getByRole('button', { name: `${front}, details` }).click()
-  await text(phone, /Too many people are watching/)
+  await see(phone, /Too many people are watching/)
   await press(phone, 'OK')
   await phone.getByRole('button', { name: `${front}, details` }).waitFor()
   await act('cameraFaults', { id: idOf(front), isCrowded: false })
@@ -85,27 +84,27 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   await openDevice(phone, 'Porch', front)
   await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
   await press(phone, 'Photo')
-  await text(phone, 'Photo saved')
+  await see(phone, 'Photo saved')
   await phone.clock.install()
   await press(phone, 'Record')
   await phone.getByText('00:00:01').waitFor()
   await phone.clock.fastForward(60_000)
   await phone.getByText(/00:01:0/).waitFor()
   await press(phone, 'Record')
-  await text(phone, 'Clip saved')
+  await see(phone, 'Clip saved')
   await expect.poll(() => gallery().map(({ kind }) => kind)).toEqual(['clip', 'photo'])
   await expect.poll(() => gallery()[0]!.size).toBeGreaterThan(1000)
 
   await phone.getByText('Clip saved').waitFor({ state: 'detached' })
   await act('fillPhone', { isFull: true })
   await press(phone, 'Record')
-  await text(phone, 'Your phone has no room left')
+  await see(phone, 'Your phone has no room left')
   await act('fillPhone', { isFull: false })
 
   await phone.context().setOffline(true)
   for (const tool of ['Talk', 'Listen', 'Photo', 'Record']) {
     await press(phone, tool)
-    await text(phone, /Check your connection/)
+    await see(phone, /Check your connection/)
     await phone.clock.fastForward(3000)
     await phone.getByText(/Check your connection/).waitFor({ state: 'detached' })
   }
@@ -137,7 +136,7 @@ test('a camera records when the smoke alarm says so, until that is gone', async 
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
   await press(phone, 'Delete device')
   await press(phone, 'Delete')
-  await text(phone, 'Deleted')
+  await see(phone, 'Deleted')
   await openDevice(phone, 'Porch', front)
   await press(phone, 'Record on events')
   await phone.getByRole('button', { name: 'Add', exact: true }).last().waitFor()
@@ -176,7 +175,7 @@ test('two phones share a camera, and the rule by which it records', async () => 
 test('who passes by starts a scene', async () => {
   const phone = await openHome()
   await beginAutomation(phone, 'Porch', front)
-  await text(phone, 'Somebody passes by')
+  await see(phone, 'Somebody passes by')
   await press(phone, 'Save')
   await press(phone, 'Add an action')
   await press(phone, 'Control a device')
@@ -204,7 +203,7 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
     await phone.getByRole('textbox', { name: 'Verification code' }).last().fill(code)
     await settle(phone)
     await press(phone, 'Save')
-    if (code === '999') await text(phone, 'That code isn’t right')
+    if (code === '999') await see(phone, 'That code isn’t right')
   }
   await picture(phone, 'Garden camera, live').waitFor()
   await phone.clock.install()
@@ -213,7 +212,7 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
   await phone.clock.fastForward(6000)
   await phone.getByText(/00:00:0[7-9]/).waitFor()
   await press(phone, 'Record')
-  await text(phone, 'Clip saved')
+  await see(phone, 'Clip saved')
 
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
   const { settings } = getPartnerCamera(simulator.world, sn)
@@ -230,7 +229,7 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
   await alarms.first().click()
   await picture(phone, 'Garden camera, recorded, sharp').waitFor()
   await press(phone, 'Delete')
-  await text(phone, 'Delete this alarm and its clip?')
+  await see(phone, 'Delete this alarm and its clip?')
   await press(phone, 'Delete')
   await expect.poll(() => getPartnerCamera(simulator.world, sn).alarms.length).toBe(before - 1)
 })

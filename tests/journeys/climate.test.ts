@@ -5,7 +5,7 @@ import { beginAutomation, openDevice, openHome } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
 test('a fan starts at 30 degrees, set in Fahrenheit', async () => {

@@ -4,7 +4,7 @@ import { closeGuide, openDevice, openHome } from './atHome'
 import { called, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const words = (name: string): string[] =>
   find(name).itemData['params'].switches.map((channel: { switch: string }) => channel.switch)
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()

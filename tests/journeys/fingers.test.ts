@@ -4,7 +4,7 @@ import { findDevice } from './atHome'
 import { settle, swipe, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 /** What can be set: the room's temperature changes by itself. */
 const paramsOf = (name: string) => {
   const { indoor_temperature: _, ...params } = structuredClone(find(name).itemData['params'])

@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { called, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 const chooseMore = async (phone: Page, entry: string) => {
   await phone.waitForTimeout(300) // presses that come closer together count as one

@@ -7,7 +7,7 @@ import { beginScene, closeSirenGuide, openDevice, openHome } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const idOf = (name: string): string => find(name).itemData['deviceid']
 const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
 const getModes = () => find('House guard').itemData['deviceFeature'][0].trigger

@@ -5,7 +5,7 @@ import { findDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 /** What the air has carried since the test began, the oldest first. */
 let since = 0
 const getCalls = () =>

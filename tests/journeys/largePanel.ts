@@ -1,14 +1,8 @@
 import type { Page } from 'playwright-core'
-import { called, settle, type useSimulator } from './phone'
+import { settle, type useSimulator } from './phone'
 
 /** A panel whose pages show devices, scenes and thermostats of the home. */
 export const panel = 'Large panel'
-
-export const pick = (phone: Page, name: string): Promise<void> =>
-  phone
-    .getByRole('radio', { name: called(name) })
-    .last()
-    .click()
 
 /** A failure was told; `isSoonAgain` waits until that is gone, for what would be told in the same words. */
 export const failures =

@@ -4,7 +4,7 @@ import { beginScene, findDevice } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
 async function openLamp(phone: Page, name: string): Promise<void> {

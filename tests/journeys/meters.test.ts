@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 
 async function openDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Utility room' }).click()

@@ -5,11 +5,11 @@ import { hear } from '../../simulator/native/peers/receiver'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
-import { openHome } from './atHome'
+import { openHome, see } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const tagsOf = (name: string) => find(name).itemData['tags']
 const act = (command: string, fields: object) => panelCommands[command]!(simulator.world, fields)
@@ -32,7 +32,6 @@ async function openAt(name: string, home = 'Workbench', room?: string): Promise<
 }
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last().click()
 /** What lies below is still there. */
-const see = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
 const sliderOf = (phone: Page, name: string) => phone.getByRole('slider', { name: new RegExp(`^${name}`) })
 const read = (phone: Page, name: string) => sliderOf(phone, name).getAttribute('aria-valuenow')
 

@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { World } from '../../simulator/world/World'
 import { closeGuide, worldOf } from './atHome'
-import { called, type useSimulator } from './phone'
+import { called, settle, type useSimulator } from './phone'
 
 function unpack(world: World, ...names: string[]): void {
   const air = getAir(world)
@@ -27,6 +27,13 @@ export const see = (page: Page, text: string | RegExp) => page.getByText(text).l
 export async function passSteps(page: Page): Promise<void> {
   await see(page, 'Your new device, in three steps')
   await press(page, 'Next')
+}
+/** The guide of a scanned device is a page in a frame, which takes no press while it slides in. */
+export async function passGuide(page: Page): Promise<void> {
+  const ready = page.frameLocator('iframe').last().getByRole('button', { name: 'My device is ready' })
+  await ready.waitFor()
+  await settle(page)
+  await ready.click()
 }
 /** From the first form to that of a device with a network of its own. */
 export async function openHotspotForm(page: Page): Promise<void> {

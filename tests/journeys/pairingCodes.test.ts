@@ -1,6 +1,17 @@
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { airOf, enterPassword, mendAir, mendPassword, openOn, press, scan, see, type System } from './newDevices'
+import {
+  airOf,
+  enterPassword,
+  mendAir,
+  mendPassword,
+  openOn,
+  passGuide,
+  press,
+  scan,
+  see,
+  type System,
+} from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -61,8 +72,7 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
 
   await scan(page)
   showCode(link('ap', '1000a90b07')) // its guide comes first
-  const guide = page.frameLocator('iframe').last()
-  await guide.getByRole('button', { name: 'My device is ready' }).click()
+  await passGuide(page)
   await enterPassword(page)
   await see(page, 'Connect your phone to the device')
   await press(page, /Open Wi-Fi settings|Next/)

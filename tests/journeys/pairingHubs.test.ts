@@ -2,7 +2,18 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { closeSirenGuide, findDevice, search } from './atHome'
-import { airOf, enterPassword, finish, mendAir, openAllDevices, openOn, press, scan, see } from './newDevices'
+import {
+  airOf,
+  enterPassword,
+  finish,
+  mendAir,
+  openAllDevices,
+  openOn,
+  passGuide,
+  press,
+  scan,
+  see,
+} from './newDevices'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -78,7 +89,7 @@ test('the code of a Zigbee device leads to one of the hubs, and ends on its page
   const page = await openOn(simulator)
   await scan(page)
   showCode('https://orvane.link/add-ap-device?id=1000219b77')
-  await page.frameLocator('iframe').last().getByRole('button', { name: 'My device is ready' }).click()
+  await passGuide(page)
   await see(page, 'Which hub takes it in?')
   await press(page, 'Large panel')
   await waitForHub(page)

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getPanelScenes } from '../../simulator/cloud/thermostats'
 import type { Params } from '../../simulator/world/types'
-import { goBack, openDevice, openHome, press, worldOf } from './atHome'
-import { failures, panel, pick } from './largePanel'
+import { goBack, openDevice, openHome, pick, press, worldOf } from './atHome'
+import { failures, panel } from './largePanel'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()

@@ -8,7 +8,7 @@ import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const minute = 60_000
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const { idOf, read, act } = worldOf(simulator)
 const openSettings = (phone: Page) => phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
 

@@ -5,7 +5,7 @@ import { behindBridge } from '../../simulator/devices/partnerLights'
 import { askToLink, comeBack, getApps } from '../../simulator/native/partnerApps'
 import { getBridges, HueBridge } from '../../simulator/native/peers/hueBridges'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { openDevice, openHome } from './atHome'
+import { button, openDevice, openHome, see } from './atHome'
 import { choose, passSteps } from './newDevices'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { called, loseAnswer, scrollTo, settle, useSimulator } from './phone'
@@ -19,9 +19,7 @@ const find = (name: string) => simulator.world.things.find(({ itemData }) => ite
 const link = (partner: PartnerName, how: 'none' | 'linked' | 'expired') =>
   setLink(simulator.world, demo(), partner, how)
 
-const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
 const press = (phone: Page, name: string | RegExp) => button(phone, name).click()
-const see = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
 const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
 const signInPage = (phone: Page) => phone.frameLocator('iframe')
 

@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { findBrowser } from '../../scripts/browser.mjs'
 import { demoAccount } from '../../simulator/homes/demo'
 import { serve } from '../../simulator/serve'
+import type { SimThing } from '../../simulator/world/types'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
 import { keepPhones } from './keep'
@@ -119,6 +120,8 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     get url() {
       return simulator.url
     },
+    /** A thing of the simulated world, by its name there. */
+    find: (name: string): SimThing => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!,
     openPhone,
     /** The phone on its desk, with all that the desk does to the world. */
     async openDesk(width = 1280) {

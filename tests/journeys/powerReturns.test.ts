@@ -4,7 +4,7 @@ import { closeGuide, openDevice, press } from './atHome'
 import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await openDevice(phone, room, name)

@@ -1,13 +1,12 @@
-import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getVideos } from '../../simulator/cloud/cameraVideos'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPhoneCamera } from '../../simulator/native/cameras/requests'
-import { goBack, openDevice, openHome, press, worldOf } from './atHome'
-import { called, settle, useSimulator } from './phone'
+import { button, goBack, openDevice, openHome, pick, press, see, worldOf } from './atHome'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
 const settings = () => getCameras(simulator.world).findByThing(find(front))!.settings
@@ -15,14 +14,6 @@ const gallery = () => getCameras(simulator.world).gallery.map(({ kind }) => kind
 const clips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
 /** Nothing that a test has provoked reaches the next one. */
 afterEach(() => act('videoFaults', { clip: undefined, losesPicture: false }))
-
-const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
-const choose = (phone: Page, name: string) =>
-  phone
-    .getByRole('radio', { name: called(name) })
-    .last()
-    .click()
-const text = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
 
 test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {
   const phone = await openHome(simulator)
@@ -49,25 +40,25 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await expect.poll(clips).toHaveLength(3)
 
   await press(phone, 'Save to gallery')
-  await text(phone, 'Clip saved in your gallery')
+  await see(phone, 'Clip saved in your gallery')
   await expect.poll(gallery).toEqual(['clip'])
   await press(phone, 'Photo')
-  await text(phone, 'Photo saved in your gallery')
+  await see(phone, 'Photo saved in your gallery')
   await press(phone, 'Delete')
   await press(phone, 'Confirm')
-  await text(phone, 'Recording deleted')
-  await text(phone, 'Choose a recording below')
+  await see(phone, 'Recording deleted')
+  await see(phone, 'Choose a recording below')
 
   await act('videoFaults', { clip: 'cut' })
   await rows.nth(3).click()
-  await text(phone, 'The clip couldn’t be loaded')
+  await see(phone, 'The clip couldn’t be loaded')
   await act('videoFaults', { clip: undefined, losesPicture: false })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   getVideos(simulator.world).remove(idOf(front), clips().at(-1)!.replace('clip ', '')) // another phone is first
   await press(phone, 'Delete')
   await press(phone, 'Confirm')
-  await text(phone, 'Choose a recording below')
+  await see(phone, 'Choose a recording below')
   await phone.getByRole('radio', { name: /^Yesterday/ }).click()
   await rows.first().waitFor()
   simulator.forgetProblems()
@@ -127,7 +118,7 @@ test('an old phone’s recordings come over its live line', async () => {
   await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
   getPhoneCamera(simulator.world, find('Old phone')).lostPictures.add('picture-1')
   await press(phone, 'Recordings')
-  await text(phone, 'Yesterday')
+  await see(phone, 'Yesterday')
   const rows = phone.getByRole('button', { name: /Movement · 10 s$/ })
   await expect.poll(() => rows.count()).toBe(5)
   await expect.poll(() => phone.locator('img[src^="blob:"]').count()).toBe(4)
@@ -135,7 +126,7 @@ test('an old phone’s recordings come over its live line', async () => {
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   await press(phone, 'Delete')
   await press(phone, 'Confirm')
-  await text(phone, 'Recording deleted')
+  await see(phone, 'Recording deleted')
   await goBack(phone)
   await expect.poll(() => rows.count()).toBe(4)
   await goBack(phone)
@@ -148,7 +139,7 @@ test('an old phone’s recordings come over its live line', async () => {
   await settle(phone)
   await watches.click()
   await expect.poll(() => state().motion_detect).toBe(2)
-  await choose(phone, 'High')
+  await pick(phone, 'High')
   await expect.poll(() => state().motion_detect).toBe(3)
   await goBack(phone)
   await press(phone, 'Settings')
@@ -163,5 +154,5 @@ test('an old phone’s recordings come over its live line', async () => {
   await settle(phone)
   await act('takeLine', { id: idOf('Old phone') })
   await rows.first().click()
-  await text(phone, 'The clip couldn’t be loaded')
+  await see(phone, 'The clip couldn’t be loaded')
 })

@@ -8,7 +8,7 @@ import { openDevice, openHome } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const dataOf = (name: string) => find(name)?.itemData
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: dataOf(name)['deviceid'], ...fields })

@@ -6,7 +6,7 @@ import { findDevice } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
 async function openLamp(phone: Page, name: string): Promise<void> {

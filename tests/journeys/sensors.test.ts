@@ -4,7 +4,7 @@ import { beginAutomation, openDevice, openHome } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })

@@ -4,21 +4,19 @@ import { getMessageBook } from '../../simulator/cloud/messages'
 import { getRecord } from '../../simulator/cloud/smartCentre'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome } from './atHome'
-import { called, readStorage, settle, signIn, swipe, useSimulator } from './phone'
+import { button, openDevice, openHome, see } from './atHome'
+import { readStorage, settle, signIn, swipe, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const idOf = (name: string): string => find(name).itemData['deviceid']
 const homeOf = (name = 'Maple Street') => simulator.world.homes.find((home) => home.name === name)!
 const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
 const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
 
-const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
 const press = (phone: Page, name: string | RegExp) => button(phone, name).click()
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
-const see = (phone: Page, words: string | RegExp) => phone.getByText(words).last().waitFor()
 
 async function openTab(home?: string): Promise<Page> {
   const phone = await openHome(simulator, home)

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const getSwitch = (phone: Page, name: string, checked: boolean) => phone.getByRole('switch', { name, checked })
 

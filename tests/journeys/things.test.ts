@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 /** How the list shows the devices that are on or off. */
 const readSwitches = async (phone: Page): Promise<Record<string, string>> =>
   Object.fromEntries(

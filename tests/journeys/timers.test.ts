@@ -6,7 +6,7 @@ import { findRow, getSwitch, morning, night, openList, toLocal } from './porchLi
 const simulator = useSimulator()
 const second = 1000
 const day = 86_400 * second
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const getParams = (name: string) => find(name).itemData['params']
 const getTimer = (name: string, wanted: object) =>
   getParams(name).timers?.find((timer: object) => expect.objectContaining(wanted).asymmetricMatch(timer))

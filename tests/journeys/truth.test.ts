@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { readStorage, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const getSwitch = (phone: Page, name: string, checked?: boolean) => phone.getByRole('switch', { name, checked })
 const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const isOn = (name: string): boolean => find(name).itemData['params'].switch === 'on'

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const { find } = simulator
 const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
 

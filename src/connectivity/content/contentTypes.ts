@@ -1,3 +1,5 @@
+import { isRecord } from '../../core/util/outside'
+
 /** One kind of remote content. */
 export interface ContentType {
   /** Path and query under the content service, with a place for each key. */
@@ -35,8 +37,6 @@ export type ContentName = keyof typeof contentTypes
 export const CMS_TYPE = Object.fromEntries(Object.keys(contentTypes).map((name) => [name, name])) as {
   [N in ContentName]: N
 }
-
-const isRecord = (value: unknown): boolean => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** What to keep of an answer; nothing when no member has the right form. */
 export function readContent({ members }: ContentType, data: Record<string, unknown> = {}): object | undefined {

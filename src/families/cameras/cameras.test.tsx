@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { observable, runInAction } from 'mobx'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { Mearikit } from '../../connectivity/cameras/Mearikit'
 import type { ScreenNavigation } from '../../core/module'
@@ -6,12 +7,15 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import { stateOf } from '../../things/protocol/stateOf'
 import { VERIFY_CODE } from '../../things/scenes/sceneContract'
 import { SettingGroup } from '../../things/settings/SettingGroup'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { BindCameraEntry } from './binding/BindCameraEntry'
 import { bindCameraStore } from './binding/bindCameraStore'
+import { CameraThingUtils } from './binding/CameraThingUtils'
 import ownRows from './ownSettings/rows'
 import { CameraAlarmOperation } from './p2p/CameraAlarmOperation'
 import { IOT_CAMERA_PROTOCOL } from './p2p/protocol'
@@ -110,4 +114,24 @@ test('who binds a camera before the stored bindings are read keeps them', async 
   expect(await DataStorageUtils.get(key)).toEqual({ bindCamera: all })
   await vi.waitFor(() => expect(bindCameraStore.hasShowBindCameraMasking).toBe(false)) // now it has
   expect(bindCameraStore.findCamera(door)?.deviceid).toBe(camera.deviceid)
+})
+
+test('a home says that it has no camera only when all of it is there', async () => {
+  const isThere = observable.box(false)
+  vi.spyOn(CameraThingUtils, 'hasCamera').mockImplementation(() => isThere.get())
+  const thing = make(87)
+  Object.assign(thing.template.detailTemplate.screenProps, { isCameraBindAble: true })
+  const navigation = {
+    push: vi.fn(),
+    isFocused: () => true,
+    addListener: () => () => {},
+  } as unknown as ScreenNavigation
+  render(<BindCameraEntry {...{ thing, navigation }} />)
+  const wait = vi.spyOn(LoadingUtil, 'during').mockImplementation((work) => work.then(() => true))
+  runInAction(() => (ThingsStore.isWhole = false))
+  await act(async () => void fireEvent.click(screen.getByRole('button')))
+  expect(wait).toHaveBeenCalledTimes(1)
+  expect(navigation.push).not.toHaveBeenCalled()
+  await act(async () => runInAction(() => isThere.set(true)))
+  expect(navigation.push).toHaveBeenCalledWith('ChooseBindCameraScreen', { thing })
 })

@@ -10,7 +10,7 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 
-export type Opener = (navigation: ScreenNavigation, thing: Thing) => boolean
+type Opener = (navigation: ScreenNavigation, thing: Thing) => boolean
 const openers: Opener[] = []
 
 /** For things that don't open by their template, such as those of plug-ins; true when it has opened the thing. */

@@ -2,6 +2,7 @@ import type { Routes, ScreenNavigation } from '../../core/module'
 import { hasRoute } from '../../core/registry'
 import type { Thing } from '../model/Thing'
 import { openPlugin } from '../plugins/openPlugin'
+import { opensPlugin } from '../plugins/pluginTypes'
 
 const getRoute = ({ template }: Thing): string =>
   template.settingTemplate.operateHistoryScreen ?? ('OperateHistoryRecordScreen' satisfies keyof Routes)
@@ -11,5 +12,6 @@ export const hasHistory = (thing: Thing): boolean => thing.isDynamicDevice || ha
 
 /** Plug-ins show their devices' histories themselves. */
 export function openHistory(navigation: ScreenNavigation, thing: Thing): void {
-  if (!openPlugin(navigation, thing, 'OperationRecord')) navigation.navigate(getRoute(thing), { thing })
+  if (opensPlugin(thing)) openPlugin(thing, 'OperationRecord')
+  else navigation.navigate(getRoute(thing), { thing })
 }

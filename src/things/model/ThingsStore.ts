@@ -1,4 +1,4 @@
-import { action, computed, observable, observableShallow, runInAction, toJS } from 'mobx'
+import { action, computed, observable, observableShallow, runInAction, toJS, when } from 'mobx'
 import { noteState } from '../../connectivity/operator/awaitedCommands'
 import { LogUtil } from '../../core/log/LogUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -27,6 +27,9 @@ const noItems: ServerItem[] = []
 
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
+
+/** A home of many devices arrives in pages. */
+const longestLoad = 10_000
 
 type Kept = 'tags' | 'userSetting' | 'shareTo'
 
@@ -76,6 +79,11 @@ class Store {
     const load = new Load(false)
     this.saveThings(items, load)
     this.publish(load)
+  }
+
+  /** Until this is so, or the list can't make it so any more: its end may still be on its way. */
+  async awaitThings(isThere: () => boolean): Promise<void> {
+    await when(() => isThere() || this.isWhole, { timeout: longestLoad }).catch(() => undefined)
   }
 
   /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */

@@ -1,9 +1,7 @@
 import { getQXColorScheme, getThemeColor } from '../../core/look/ColorSchemeUtil'
-import type { ScreenNavigation } from '../../core/module'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import type { Thing } from '../model/Thing'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
-import { opensPlugin } from './pluginTypes'
 
 /** What a plug-in paints its page with, so that it looks like the app's own. */
 export function getColors() {
@@ -39,9 +37,7 @@ async function openPage(thing: Thing, entry?: string): Promise<void> {
 
 let opening: Promise<void> | undefined
 
-/** The plug-in is the device's page. False for a device that has none. */
-export function openPlugin(_navigation: ScreenNavigation, thing: Thing, entry?: string): boolean {
-  if (!opensPlugin(thing)) return false
+/** For things that `opensPlugin` names. */
+export function openPlugin(thing: Thing, entry?: string): void {
   opening ??= openPage(thing, entry).finally(() => (opening = undefined))
-  return true
 }

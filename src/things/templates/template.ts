@@ -124,7 +124,7 @@ export interface ScreenPropsTemplate {
   isCameraBindAble: boolean
   /** What a page with one switch, or several, draws them as. */
   look?: 'switch' | 'socket' | 'glass'
-  /** Of a page that is lit by its device, where they aren't the usual white and dark grey. */
+  /** Of a page that is lit by its device. */
   pageBg?: { onBgColor: string; offBgColor: string }
   toggleTimeout?: number
   getCustomMaskDescs?(thing: Thing): string[]

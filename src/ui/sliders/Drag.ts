@@ -206,7 +206,6 @@ export class Drag<V> {
   }
   private forgetRest(): void {
     clearTimeout(this.resting)
-    this.resting = undefined
   }
 
   private readonly responder = PanResponder.create({

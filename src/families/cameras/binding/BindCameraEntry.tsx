@@ -7,12 +7,14 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeaderStyles } from '../../../ui/headers/QXHeaderStyles'
 import { Cctv } from '../../../ui/icons'
 import { type Layer, layers, openLayer } from '../../../ui/overlays/layers'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { bindCameraStore } from './bindCameraStore'
 import { CameraThingUtils } from './CameraThingUtils'
 
@@ -77,6 +79,13 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
   const styles = entryStyles.use()
   const { button, close, show } = useHint(navigation)
   const isBound = bindCameraStore.hasBindCamera(thing)
+  const choose = async () => {
+    const { hasCamera } = CameraThingUtils
+    const isKnown = hasCamera() || ThingsStore.isWhole
+    if (!isKnown && !(await LoadingUtil.during(ThingsStore.awaitThings(hasCamera)))) return
+    if (hasCamera()) navigation.push('ChooseBindCameraScreen', { thing })
+    else navigation.push('BindCameraGuidScreen')
+  }
   const press = () => {
     close()
     bindCameraStore.pressedEntry()
@@ -89,8 +98,7 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
           { text: I18n.t('cancel'), isMain: true },
         ],
       })
-    else if (CameraThingUtils.hasCamera()) navigation.push('ChooseBindCameraScreen', { thing })
-    else navigation.push('BindCameraGuidScreen')
+    else void choose()
   }
   const color = (isBound ? styles.bound.color : header.headerTitleStyle.color) as string
   return (

@@ -17,7 +17,7 @@ export class CAMERA_GATEWAY_PROTOCOL extends HUB_PROTOCOL {
   }
 }
 /** Some of them phones reach directly, as others of the same make. */
-export class GATEWAY_CAMERA_PROTOCOL extends IOT_CAMERA_PROTOCOL {}
+class GATEWAY_CAMERA_PROTOCOL extends IOT_CAMERA_PROTOCOL {}
 
 const settings = {
   sharedForbidden: true,

@@ -23,7 +23,7 @@ import { PtzPad } from '../shared/PtzPad'
 import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
 /** A success shows by itself. */
-export async function sendToCamera(tag: string, device: Thing, params: Params | undefined): Promise<void> {
+async function sendToCamera(tag: string, device: Thing, params: Params | undefined): Promise<void> {
   if (!params) return
   try {
     const result = await RequestQueueOperator.handleWithVibrate(device, params)
@@ -33,7 +33,7 @@ export async function sendToCamera(tag: string, device: Thing, params: Params | 
   }
 }
 
-export function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
+function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
   const styles = panelStyles.use()
   const [busy, press] = useOnce(() =>
     sendToCamera(
@@ -55,7 +55,7 @@ export function IOTCameraAccessoryButton({ label, device }: { label: string; dev
   )
 }
 
-export const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ device }: { device: Thing }) {
+const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ device }: { device: Thing }) {
   const state = stateOf(device, CAMERA_WITH_ACCESSORIES)
   const known = state?.getReported('keyProgress')
   const { value, onConfirm } = useHeld(toNumber(known), (percent) =>

@@ -179,7 +179,11 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
     const lamp = hasOwnLamp ? { isOn: isLit, set: setLit } : undefined
     const parts = { ...props, line }
     const onFull = () => turnFull(true)
-    if (hasMask && isMasked(thing)) return <DetailPage /> // it covers itself
+    const isCovered = hasMask && isMasked(thing)
+    useEffect(() => {
+      if (isCovered) turnFull(false) // what covers it stands upright
+    }, [isCovered, turnFull])
+    if (isCovered) return <DetailPage /> // it covers itself
     return (
       <View style={styles.page}>
         {!isFull && (

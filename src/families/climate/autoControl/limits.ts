@@ -1,5 +1,7 @@
 import { isRecord, toList } from '../../../core/util/outside'
 
+// What a device's state needs of them: it is loaded with every device type, `AutoMode` with the editors alone.
+
 export type RelayState = 'on' | 'off'
 
 /** What a relay does beyond a limit, in the words of the older switch and of the newer. */

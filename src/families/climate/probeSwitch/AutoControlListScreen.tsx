@@ -17,7 +17,8 @@ import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
 import { enableEntry, entriesOf, explainLastEntry, getAutoControlParams, getProtocol } from './commands'
-import { type AutoControlEntry, findPlace, isEnabled, isReadable, mostEntries } from './entries'
+import { findPlace, mostEntries } from './entries'
+import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 declare module '../../../core/module' {
   interface Routes {

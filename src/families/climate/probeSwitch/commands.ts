@@ -9,7 +9,8 @@ import { findCurrent } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
-import { type AutoControlEntry, changeEntries, checkEntries, type Entries, findPlace, isEnabled } from './entries'
+import { changeEntries, checkEntries, type Entries, findPlace } from './entries'
+import { type AutoControlEntry, isEnabled } from './entry'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 // A reload of the home makes new records: each looks the device up when it is used.

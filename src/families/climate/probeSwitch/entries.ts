@@ -6,7 +6,6 @@ import { areCrossed, AutoMode, type Change, limitNames, mergeAction, readTargets
 import { type EffectiveTime, fromWindow, overlap, toLocalTime, toUTCTime, toWindow } from '../autoControl/window'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
-export { type AutoControlEntry, isEnabled, isReadable } from './entry'
 export type Entries = readonly AutoControlEntry[]
 export const mostEntries = 8
 /** Two entries never hold at the same time: this tells them apart, wherever they stand. */

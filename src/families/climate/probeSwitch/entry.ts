@@ -3,6 +3,8 @@ import type { Action } from '../autoControl/AutoMode'
 import type { RelayState } from '../autoControl/limits'
 import type { EffectiveTime } from '../autoControl/window'
 
+// What the device's state needs of its entries: it is loaded with every device type, `entries` with the pages alone.
+
 /** The relay that an entry leaves behind when its time ends. */
 export const FinalStateOfRelay = { ON: 'on', OFF: 'off', STAY: 'stay' } as const
 

@@ -13,7 +13,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { passInching } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
-import { isEnabled, isReadable } from './entries'
+import { isEnabled, isReadable } from './entry'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import { TempHumReadingCard } from './readings'
 

@@ -50,7 +50,7 @@ export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined>
     tell: () => undefined,
   })
 
-export const toRelated = ({ deviceid: id, name, uiid, online, family }: Thing, index: number): Related => ({
+const toRelated = ({ deviceid: id, name, uiid, online, family }: Thing, index: number): Related => ({
   type: relationTypes.device,
   id,
   index,

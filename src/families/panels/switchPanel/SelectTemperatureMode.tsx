@@ -24,7 +24,7 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
   const choose = async (type: 'heat' | 'cool') => {
     const HMI_ATCDevice = { ...task, type, precision: 1 }
     const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
-    const before = protocol && findTask(protocol)
+    const before = protocol?.ATCEnable === 1 ? findTask(protocol) : undefined // else it was switched on by hand
     const isDone = await sendSetting(thing, { HMI_ATCDevice }, { onSuccess: () => undefined })
     if (isDone && before && !isSameTask(before.task, task)) stopTask(before)
     if (!isDone || !navigation.isFocused()) return

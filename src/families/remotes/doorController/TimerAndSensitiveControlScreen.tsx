@@ -82,10 +82,7 @@ export default observer(function TimerAndSensitiveControlScreen({
       />
     )
   }
-  const turn = (part: keyof Plan) => async (isOn: boolean) => {
-    edit(part, { enable: isOn ? 1 : 0 })
-    return true
-  }
+  const turn = (part: keyof Plan) => (isOn: boolean) => edit(part, { enable: isOn ? 1 : 0 })
   const hours = { minValue: 0, maxValue: 23 }
   const light = { minValue: darkest, maxValue: levels }
   return (

@@ -14,7 +14,7 @@ import type { Choice } from '../../../ui/page/ChoiceBar'
 import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 
 /** Opens or closes a door that only hears. */
-export class BleRemoteSwitchOperation extends ChoiceOperation<string> {
+class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
 

@@ -16,7 +16,7 @@ import { CURTAIN_PROTOCOL } from '../curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from '../curtainMotor/protocol'
 import { directions, readDirection, runningModes } from './motorWords'
 
-const has = (flag: keyof SettingTemplate) => (thing: Thing) =>
+export const has = (flag: keyof SettingTemplate) => (thing: Thing) =>
   Boolean(thing.template.settingTemplate[flag]) && !thing.groupThing
 const tells =
   (key: string) =>

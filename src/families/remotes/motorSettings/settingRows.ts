@@ -4,14 +4,11 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import type { SettingTemplate } from '../../../things/templates/template'
 import { CURTAIN_PROTOCOL } from '../curtain/protocol'
-import { ownRows } from './ownRows'
+import { has, ownRows } from './ownRows'
 import { getKind } from '../zigbeeCurtain/kinds'
 import { ZIGBEE_CURTAIN_PROTOCOL } from '../zigbeeCurtain/protocol'
 
-const has = (flag: keyof SettingTemplate) => (thing: Thing) =>
-  Boolean(thing.template.settingTemplate[flag]) && !thing.groupThing
 /** Places mean something once the ends are known. */
 const hasPlaces = (thing: Thing): boolean =>
   DeviceFunctionCreator.isSupportCurtainPreference(thing) &&

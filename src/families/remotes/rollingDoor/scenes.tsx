@@ -22,7 +22,7 @@ import { Row } from '../../../ui/page/Row'
 const motionOf: Readonly<Record<number, Motion>> = { 1: 'open', 2: 'pause', 3: 'close' }
 
 /** Opens or closes a door, or waits until it does so. */
-export class RollerShutterSwitchOperation extends ChoiceOperation<number> {
+class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   static readonly ACTION_KEY_OP_KEY: string = 'op'
   static readonly ACTION_PARAMS: Params = { op: [1, 3] }
   protected readonly motions: readonly number[] = [3, 1]
@@ -87,7 +87,7 @@ function beginsOff(own: SceneOperation, operations: readonly SceneOperation[]): 
 }
 
 /** Opens a window a part of the way. */
-export class WindowOpenerSliderOperation extends SceneOperation<number> {
+class WindowOpenerSliderOperation extends SceneOperation<number> {
   static readonly ACTION_KEY_PER_KEY = 'per'
   static readonly ACTION_PARAMS: Params = { per: 50 }
 
@@ -139,7 +139,7 @@ function TiltRow({ isChosen, onPress }: { isChosen: boolean; onPress(isChosen: b
 }
 
 /** Tilts a window. */
-export class WindowOpenerInsideOperation extends SceneOperation<number> {
+class WindowOpenerInsideOperation extends SceneOperation<number> {
   static readonly ACTION_KEY_DETYPE_KEY = 'dtype'
   static readonly ACTION_PARAMS: Params = { dtype: 6 }
 

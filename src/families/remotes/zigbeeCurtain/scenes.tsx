@@ -27,7 +27,7 @@ const needsLimits = (msg: TextKey): Verified => ({
 })
 
 /** A curtain opens or closes. */
-export class CurtainOperation extends ChoiceOperation<Word> {
+class CurtainOperation extends ChoiceOperation<Word> {
   static readonly CURTAIN_ACTION = 'curtainAction'
   static readonly ACTION_PARAMS: Params = { curtainAction: ['open', 'close'] }
 
@@ -135,7 +135,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
 }
 
 /** Goes to a place. */
-export class CurtainOpenOperation extends SceneOperation<number> {
+class CurtainOpenOperation extends SceneOperation<number> {
   static readonly OPEN_PERCENT = 'openPercent'
   static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: 50 }
 

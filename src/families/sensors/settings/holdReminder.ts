@@ -4,7 +4,7 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 
-export interface HoldReminder {
+interface HoldReminder {
   enabled: number
   /** In minutes. */
   time: number

@@ -23,7 +23,8 @@ test('what was done elsewhere shows when the page opens, and when the connection
     return null
   })
   const stands = (isOn: boolean) => vi.waitFor(() => expect(thing.protocol.isOn?.()).toBe(isOn))
-  const connect = (isNetConnected: boolean) => act(async () => runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))) // prettier-ignore
+  const connect = (isNetConnected: boolean) =>
+    act(async () => runInAction(() => Object.assign(netWorkStore.network, { isNetConnected })))
 
   tell('on')
   render(<Page />)

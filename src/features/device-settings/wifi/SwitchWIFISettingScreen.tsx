@@ -14,6 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { spoken } from '../../../ui/text/spoken'
 import { Ring } from '../../../ui/touch/marks'
 import { BrandHelp } from './BrandHelp'
 import { checkNetwork, chooseNetwork, isOfDevice } from './checkNetwork'
@@ -59,8 +60,8 @@ export default observer(function SwitchWIFISettingScreen({
         <Group note={getNote(thing, ssid, isMoving)}>
           <Row
             icon={Wifi}
-            name={ssid || I18n.t('WIFI_CHOOSE')}
-            accessibilityLabel={`${I18n.t('WIFI_CHOOSE')}, ${ssid}`}
+            name={ssid || I18n.t('CHOOSE_WIFI')}
+            accessibilityLabel={spoken(I18n.t('CHOOSE_WIFI'), ssid)}
             disabled={isMoving}
             arrow={!isMoving}
             control={isMoving && <Ring size={HorizontalSize(36)} color={styles.ring.color} />}

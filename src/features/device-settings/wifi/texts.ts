@@ -2,7 +2,6 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   SWITCH_WIFI: ['Change Wi-Fi', '更换 Wi-Fi', 'تغيير شبكة Wi-Fi'],
-  WIFI_CHOOSE: ['Choose a Wi-Fi', '选择 Wi-Fi', 'اختيار شبكة Wi-Fi'],
   WIFI_MOVE_NOTE: [
     '{{name}} moves to the Wi-Fi that your phone is on. To take another, choose it in the phone’s settings.',
     '“{{name}}”将切换到手机当前连接的 Wi-Fi。如需其他网络，请在手机设置中选择。',

@@ -1,4 +1,3 @@
-import { when } from 'mobx'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import type { ScreenNavigation } from '../../../core/module'
@@ -14,8 +13,6 @@ import type { ServerItem } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
 const deviceKinds: readonly number[] = [1, 2, 5]
-/** A home of many devices arrives in pages. */
-const longestLoad = 10_000
 
 /** `isTold`: the user knows already. */
 export interface MessageFailure {
@@ -55,7 +52,7 @@ export const MessageDetailUtil = {
     const here = find()
     if (here) return here
     await MessageDetailUtil.switchToMessageHome({ id: await MessageDetailUtil.fetchMessageDeviceHomeId(deviceid) })
-    await when(() => Boolean(find()) || ThingsStore.isWhole, { timeout: longestLoad }).catch(() => undefined)
+    await ThingsStore.awaitThings(() => Boolean(find()))
     return find() ?? failWithoutDevice(deviceid)
   },
 

@@ -55,6 +55,7 @@ export class BluetoothScan {
   @observable accessor isExpected = true
   run?: PairRun
   task?: PairTask
+  /** The device has been reached, and waits for its Wi-Fi. */
   private isLinked = false
   private times = 0
   private readonly products = new Products()

@@ -56,20 +56,16 @@ interface Props {
 /** What has been found, how far it is, and the one thing to do about it. */
 export function FoundRow({ device, onPress }: Props) {
   const { status = 'pending', uiid, deviceSSID } = device
-  const word = I18n.t(getWord(device))
   const canPress = status === 'init' || status === 'reject'
   return (
     <Appear>
       <Row
         name={getFoundName(device)}
-        description={word}
+        description={I18n.t(getWord(device))}
         icon={getDevicePicture(uiid, deviceSSID)}
         control={<Mark status={status} />}
         arrow={false}
-        {...(canPress && {
-          onPress: () => onPress(device),
-          accessibilityLabel: `${getFoundName(device)}, ${word}`,
-        })}
+        {...(canPress && { onPress: () => onPress(device) })}
       />
     </Appear>
   )

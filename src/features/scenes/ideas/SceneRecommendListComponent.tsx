@@ -11,6 +11,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { Users } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
+import { spoken } from '../../../ui/text/spoken'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -55,7 +56,7 @@ export function SceneRecommendListComponent({ navigation }: { navigation: Screen
       {_getRecommendData().map((item) => (
         <QXTouchableOpacity
           key={item.key}
-          accessibilityLabel={`${item.name}, ${item.desc}`}
+          accessibilityLabel={spoken(item.name, item.desc)}
           onPress={() => void _onPressItem(item, navigation)}
           style={styles.card}
         >

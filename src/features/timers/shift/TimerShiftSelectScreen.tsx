@@ -19,13 +19,11 @@ import { clockChange } from './clockChange'
 import { _getTime, getShiftItems, type ShiftItem, TIMER_TYPE } from './ShiftItem'
 
 const ItemRow = observer(function ItemRow({ item }: { item: ShiftItem }) {
-  const time = _getTime(item)
   return (
     <Row
       several
-      name={time}
+      name={_getTime(item)}
       description={item.name}
-      accessibilityLabel={`${time}, ${item.name}`}
       picked={item.isSelected}
       onPress={() => runInAction(() => (item.isSelected = !item.isSelected))}
     />

@@ -26,7 +26,7 @@ interface Props {
   pages: readonly WizardPage[]
   /** A page says that its step has worked before the next one comes. */
   marksSteps?: boolean
-  /** The first step that changes something goes out. */
+  /** A step that changes something goes out. */
   onBegin(): void
   onSkip(): void
   /** The last step has been accepted; a moment later the card closes. */

@@ -1,7 +1,15 @@
 import { fanLight, radiator } from './hostedModels'
-import type { FunctionModel } from './model'
-import { option, yesNo, choice, amount, controls, deviceIcon, withAnswer, event } from './modelParts'
+import type { FunctionEntry, FunctionModel } from './model'
+import { amount, choice, controls, deviceIcon, option, yesNo } from './modelParts'
 
+const withAnswer = { ASYNC: 102 }
+const event = (key: string): FunctionEntry => ({
+  key,
+  type: 'event',
+  nameKey: key,
+  value: true,
+  extra: { [key]: true, ...withAnswer },
+})
 const powerController: FunctionModel = {
   version: '1.0.0',
   size: 1,

@@ -1,5 +1,12 @@
-import type { FunctionModel } from './model'
-import { option, yesNo, choice, amount, controls, deviceIcon, noIcon, startup, clears } from './modelParts'
+import type { FunctionModel, FunctionRule } from './model'
+import { amount, choice, controls, deviceIcon, option, yesNo } from './modelParts'
+
+const startup = { on: 'START_UP_ON', off: 'START_UP_OFF', stay: 'START_UP_STAY' }
+const clears = (key: string, predicate: unknown, other: string): FunctionRule => ({
+  function: key,
+  predicate,
+  changedFunctions: [{ function: other, value: null }],
+})
 
 /** Models of types for which the app has pages of its own. */
 export const fanLight: FunctionModel = {
@@ -92,6 +99,7 @@ export const fanLight: FunctionModel = {
   },
 }
 
+const noIcon = { normalIconKey: '', darkIconKey: '' }
 const celsius = { multiple: 10, unit: '℃', icon: noIcon }
 export const radiator: FunctionModel = {
   version: '1.0.0',

@@ -1,4 +1,4 @@
-import type { FunctionEntry, FunctionOption, FunctionRule } from './model'
+import type { FunctionEntry, FunctionOption } from './model'
 
 export const option = (key: unknown, nameKey: string): FunctionOption => ({ key, nameKey })
 export const yesNo = (key: string, nameKey: string, yes = 'SWITCH_ON', no = 'SWITCH_OFF'): FunctionEntry => ({
@@ -30,20 +30,3 @@ export const deviceIcon = {
   normalIconKey: 'functionICon/deviceIcon.png',
   darkIconKey: 'functionICon/deviceIcon_dark.png',
 }
-export const noIcon = { normalIconKey: '', darkIconKey: '' }
-
-export const startup = { on: 'START_UP_ON', off: 'START_UP_OFF', stay: 'START_UP_STAY' }
-export const clears = (key: string, predicate: unknown, other: string): FunctionRule => ({
-  function: key,
-  predicate,
-  changedFunctions: [{ function: other, value: null }],
-})
-
-export const withAnswer = { ASYNC: 102 }
-export const event = (key: string): FunctionEntry => ({
-  key,
-  type: 'event',
-  nameKey: key,
-  value: true,
-  extra: { [key]: true, ...withAnswer },
-})

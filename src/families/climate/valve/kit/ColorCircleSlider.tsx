@@ -1,16 +1,16 @@
 import { I18n } from '../../../../core/texts/I18n'
 import { TargetWheel } from '../../../../things/kits/target/TargetWheel'
 import { stepFrom } from '../../../../ui/sliders/steps'
+import { highestTarget, lowestTarget } from '../model'
 
-const lowest = 4
-const highest = 35
+const [lowest, highest] = [lowestTarget / 10, highestTarget / 10]
 const step = 0.5
 
 interface Props {
   /** In degrees; nothing for a group whose members have targets of their own. */
   value?: number
-  /** Where the buttons count from, when the ring shows no target. */
-  base?: number
+  /** Where the buttons count from, also when the ring shows no target. */
+  base: number
   /** Of the ring, while the valve works. */
   color?: string
   /** `released`: the finger has left; `stepped`: by a button. */
@@ -18,7 +18,7 @@ interface Props {
 }
 
 /** The target of a valve, on half degrees. */
-export function ColorCircleSlider({ value, base = value ?? lowest, color, selectCallback }: Props) {
+export function ColorCircleSlider({ value, base, color, selectCallback }: Props) {
   const press = (by: number) => selectCallback(stepFrom(base, by, lowest, highest, step), false, true)
   return (
     <TargetWheel

@@ -1,10 +1,12 @@
 import { expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import * as command from '../../../../things/command/commandThing'
 import { aHome } from '../../../../things/kits/aHome'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import templates from '../../templates'
 import { type Candidate, tick } from './candidates'
+import { pageOf } from './content'
 import { savePages } from './savePages'
 import { readAddress } from './websites'
 
@@ -53,6 +55,27 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   vi.mocked(ThingHttp.getDeviceRelation).mockResolvedValue({ error: 500 })
   expect(await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: [] }) }])).toBe(false)
   expect([sent, toast.mock.calls]).toEqual([[], [['That didn’t work']]])
+})
+
+it('a page that is refused takes back those before it: the panel could not switch what is new there', async () => {
+  const { things } = aHome(templates, { uiid: 195, params: { screenList1: ['a'], screenList2: ['b', 'c'] } })
+  const panel = things[0]!
+  netWorkStore.network.isNetConnected = true
+  vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: { relation: [] } })
+  vi.spyOn(command, 'commandThing').mockImplementation(async (thing, params) => {
+    if ('screenList2' in params) return false
+    thing.updateParams(params)
+    return true
+  })
+  const changes = [['a', 'new'], ['b']].map((ids, id) => ({ id, change: () => ({ name: '', items: shown(ids) }) }))
+  expect(await savePages(panel, 'device', changes)).toBe(false)
+  expect(
+    [0, 1].map((id) =>
+      pageOf(panel, 'device', id)
+        .known()
+        .items.map((item) => item.id),
+    ),
+  ).toEqual([['a'], ['b', 'c']])
 })
 
 it('a Matter bridge is ticked with what stands behind it', () => {

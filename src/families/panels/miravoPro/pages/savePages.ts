@@ -50,19 +50,22 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
   const relation = relationOf(panel)
   if (kind === 'device') await relation.refresh!()
   const before = new Map<number, PanelPage>()
+  /** The panel may not see what would stand there; whoever saves again begins anew. */
+  const undo = async () => {
+    for (const [id, page] of [...before].reverse()) await pageOf(panel, kind, id).change(() => page)
+    return false
+  }
   for (const { id, change } of changes) {
     const note = (fresh: PanelPage) => {
       before.set(id, fresh)
       return change(fresh)
     }
-    if (!(await pageOf(panel, kind, id).change(note))) return false
+    if (!(await pageOf(panel, kind, id).change(note))) return undo()
   }
   const ids = changes.map(({ id }) => id)
   if (kind === 'device' && !(await relation.change((fresh) => relate(fresh, panel, ids, added)))) {
     ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
-    // the panel may not see what would stand there; whoever saves again begins anew
-    for (const id of [...ids].reverse()) await pageOf(panel, kind, id).change(() => before.get(id)!)
-    return false
+    return undo()
   }
   for (const id of ids.filter((one) => pageOf(panel, kind, one).known().items.length))
     if (kind !== 'energy' || !before.get(id)?.items.length) await showPage(panel, getShowable(kind, id))

@@ -5,6 +5,7 @@ import { ThingsStore } from '../../../../things/model/ThingsStore'
 
 type Stop = typeof import('./stop')
 async function withPanels(work: (stop: Stop, panel: Thing) => Promise<void>): Promise<void> {
+  // before anything is awaited: a deleted panel is about to leave the list
   const panels = ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
   if (!panels.length) return
   const stop = await loadBehind(() => import('./stop'))

@@ -47,6 +47,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   const isAtSettings = useRef(false)
   /** The host is about to hear how it ends, and hears it once. */
   const isEnding = useRef(false)
+  /** The page is closed, though the choice may still be on its way into the storage. */
   const isGone = useRef(false)
 
   const leave = () => {
