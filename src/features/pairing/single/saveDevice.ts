@@ -9,6 +9,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
+import { ownWish } from '../../../things/model/loadHome'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -99,7 +100,10 @@ export async function saveDevice(
     if (home) await switchInCloud(before)
     return reply
   }
-  if (home) await homeStore.saveCurrentHomeById(home.id)
+  if (home) {
+    ownWish.home = home.id // a load that is under way would bring the old one back
+    await homeStore.saveCurrentHomeById(home.id)
+  }
   loadHome()
   thingEvents.thingsMoved.emit()
   return reply
