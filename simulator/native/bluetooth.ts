@@ -20,6 +20,10 @@ interface Link {
   last?: Promise<void>
 }
 const links = new Map<string, Link>()
+/** A phone has shown that it may speak to this device. */
+export const isLinked = (thing: SimThing): boolean =>
+  [...links.values()].some((link) => link.thing === thing && link.isAuthorised)
+
 const betweenPackets = 10
 /** How a link ends by itself. */
 const lost = 8

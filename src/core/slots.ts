@@ -30,6 +30,8 @@ export interface SignOutStep {
   name: string
   logout?(): unknown
   clear?(): unknown
+  /** Entries of the storage that outlive `clear`, without which what failed for want of a connection is never made good. */
+  keeps?: readonly string[]
 }
 
 /** What a home-screen widget asks of the app on Android, which then starts without screens. */

@@ -6,10 +6,14 @@ import type { WidgetTask } from '../core/slots'
 import { onUncaughtError } from '../native/services'
 import { bootstrap } from './bootstrap'
 import { startLaunch } from './launch'
+import { startWithoutPage } from './navigation/firstPageShown'
 import { Root } from './Root'
+
+let hasPage = false
 
 const runWidgetTask: WidgetTask = async (data) => {
   LogUtil.info(`headless task ${data.action}`)
+  if (!hasPage) startWithoutPage()
   for (const run of getSlot('widgetTasks')) await run(data)
 }
 
@@ -19,7 +23,10 @@ export function start(): void {
     LogUtil.error(isFatal ? 'fatal ' : 'uncaught ', (error as Error)?.message ?? String(error)),
   )
   bootstrap()
-  AppRegistry.registerComponent(name, () => Root)
+  AppRegistry.registerComponent(name, () => {
+    hasPage = true
+    return Root
+  })
   AppRegistry.registerHeadlessTask('HeadLessDispatcher', () => runWidgetTask as (data: object) => Promise<void>)
   void startLaunch()
   LogBox.ignoreAllLogs()

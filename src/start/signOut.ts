@@ -1,6 +1,6 @@
 import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { WsHost } from '../connectivity/socket/WsHost'
-import { ZenDesk } from '../connectivity/user/ZenDesk'
+import { leftKey, ZenDesk } from '../connectivity/user/ZenDesk'
 import { attempt } from '../core/launch/attempt'
 import { LogUtil } from '../core/log/LogUtil'
 import { getSlot } from '../core/registry'
@@ -13,7 +13,6 @@ import { serverNoticeStore } from '../core/session/ServerNoticeStore'
 import { settingStore } from '../core/session/SettingStore'
 import type { SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
-import { keyValue } from '../core/storage/keyValue'
 import { PushServiceModule } from '../native/push'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
@@ -38,7 +37,7 @@ function sayGoodbye(): Promise<unknown> {
 /** The stores that every build has. The user leaves first, the storage is emptied last; modules come between. */
 const first: readonly SignOutStep[] = [
   both('user', () => currentUserStore.exitCurrentUser()),
-  both('goodbye', sayGoodbye),
+  { ...both('goodbye', sayGoodbye), keeps: [leftKey] },
   both('homes', () => homeStore.clear()),
   both('things', () => ThingsStore.clear()),
 ]
@@ -59,14 +58,14 @@ const last: readonly SignOutStep[] = [
   { name: 'settings', clear: () => settingStore.clear() },
   { name: 'locale', clear: () => localeStore.clear() },
   { name: 'secrets', clear: () => secrets.clear() },
-  { name: 'storage', clear: () => DataStorageUtils.clear() },
-  { name: 'all storage', clear: () => keyValue.clear() },
+  { name: 'storage', clear: () => DataStorageUtils.clear(getSteps().flatMap(({ keeps = [] }) => keeps)) },
 ]
+const getSteps = (): readonly SignOutStep[] => [...first, ...getSlot('signOut'), ...last]
 
 /** Every step runs, whatever becomes of the others: nothing of the old account may stay. The first failure is told. */
 async function runSteps(kind: 'logout' | 'clear'): Promise<void> {
   const failures: unknown[] = []
-  for (const step of [...first, ...getSlot('signOut'), ...last]) {
+  for (const step of getSteps()) {
     try {
       await step[kind]?.()
     } catch (error) {

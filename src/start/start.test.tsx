@@ -8,11 +8,13 @@ import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, LinkHandler, SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
+import messages from '../features/messages/module'
+import { pushRegistration } from '../features/messages/push/registration'
 import { homeStore } from '../things/model/HomeStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { IEManager } from './IEManager'
 import { SchemeManager } from './SchemeManager'
-import { logoutClear } from './signOut'
+import { clear, logoutClear } from './signOut'
 
 const log: string[] = []
 const task = (name: AfterSignInTask['name'], work?: () => unknown): AfterSignInTask => ({
@@ -41,7 +43,7 @@ registerModules([
     adds: {
       afterSignIn: [task('matterStores'), task('GetUserMessage', fails), task('mdnsListener')],
       links: [links, { takes: ({ pathname }) => pathname === 'nfc', needsUser: true, open: () => log.push('tag') }],
-      signOut: leaving,
+      signOut: [...leaving, ...messages.adds!.signOut!],
     },
   },
 ])
@@ -153,6 +155,24 @@ test('leaving takes every step, and says when one has failed', async () => {
   expect(log).toEqual(['left'])
   expect(currentUserStore.at).toBe('')
   expect(await DataStorageUtils.get('kept')).toBe(1)
+})
+
+test('who withdraws consent without a connection leaves only what still has to be undone', async () => {
+  const { PushModule, ZenDeskModel } = NativeModules
+  vi.spyOn(ZenDeskModel, 'unRegistNotification').mockRejectedValue(new Error('offline'))
+  const clearAlias = vi.fn().mockRejectedValue(new Error('offline'))
+  NativeModules['PushModule'] = { addUserAlias: () => undefined, clearAlias, getFcmToken: async () => undefined }
+  setUser('token')
+  await pushRegistration.register()
+  await DataStorageUtils.save('of the user', 1)
+  await clear()
+  expect((await DataStorageUtils.getAllKey()).sort()).toEqual(['PUSH_ALIAS', 'SUPPORT_NOTICES_LEFT'])
+
+  clearAlias.mockResolvedValue(true)
+  vi.mocked(ZenDeskModel.unRegistNotification).mockResolvedValue(undefined)
+  await Promise.all([pushRegistration.clearPushAlias(), ZenDesk.finishLeaving()])
+  expect(await DataStorageUtils.getAllKey()).toEqual([])
+  NativeModules['PushModule'] = PushModule
 })
 
 test('those who wait for the launch are let go, even when it fails', async () => {

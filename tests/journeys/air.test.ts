@@ -26,7 +26,6 @@ test('an air conditioner cools by half degrees and goes off when its countdown e
   await phone.getByText(/chooses the fan speed itself/).waitFor()
   report('Air conditioner', { mode: 'cool', temperature: 20, small_temperature: 0 })
   await phone.getByText('20', { exact: true }).waitFor()
-  await phone.waitForTimeout(600) // a second press so soon would be taken for one
   await press(phone, /^Fan speed/)
   const speed = phone.getByRole('slider', { name: 'Fan speed' })
   await speed.press('ArrowRight')

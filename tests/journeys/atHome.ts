@@ -79,6 +79,17 @@ export async function closeSirenGuide(phone: Page): Promise<void> {
   await guide.waitFor({ state: 'detached' })
 }
 
+/** Carries a row or a tile to where another one stands: it is lifted once the finger has rested on it. */
+export async function carry(phone: Page, from: Locator, to: Locator): Promise<void> {
+  await settle(phone)
+  const [start, end] = [(await from.boundingBox())!, (await to.boundingBox())!]
+  await phone.mouse.move(start.x + start.width / 2, start.y + start.height / 2)
+  await phone.mouse.down()
+  await phone.locator('[role="listitem"][style*="z-index: 1"]').waitFor()
+  await phone.mouse.move(end.x + end.width / 2, end.y + end.height / 2, { steps: 8 })
+  await phone.mouse.up()
+}
+
 /** A new scene that begins with what a device does; the page with what it can do is open. */
 export async function beginScene(phone: Page, room: string, device: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Scenes' }).click()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
+import { isLinked } from '../../simulator/native/bluetooth'
 import type { Params, SimThing } from '../../simulator/world/types'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { beginScene, findDevice } from './atHome'
@@ -32,7 +33,7 @@ async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
     await phone.waitForTimeout(50)
   }
   await phone.mouse.up()
-  await phone.waitForTimeout(800)
+  await settle(phone)
   stop()
   return times
 }
@@ -92,11 +93,10 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
   const belt = find('Belt, two ends')
   await findDevice(phone, 'Belt, two ends')
   await phone.getByRole('radio', { name: 'Colour' }).click()
-  await phone.waitForTimeout(3000) // the link comes by itself, and nobody is told
+  await expect.poll(() => isLinked(belt)).toBe(true) // which no page says
   const near = await dragColours(phone, belt)
   belt.closed.add('ble')
   simulator.world.tell('roads', belt)
-  await phone.waitForTimeout(1500)
   const far = await dragColours(phone, belt)
   belt.closed.delete('ble')
   await expect.poll(() => far.length).toBeGreaterThan(2)

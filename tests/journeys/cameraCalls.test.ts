@@ -100,8 +100,9 @@ test('whoever leaves is heard no longer', async () => {
   await phone.evaluate(() => {
     const { mediaDevices } = navigator
     const ask = mediaDevices.getUserMedia.bind(mediaDevices)
+    const allowed = new Promise((allow) => Object.assign(globalThis, { allow }))
     mediaDevices.getUserMedia = async (what) => {
-      await new Promise((done) => setTimeout(done, 1500))
+      await allowed
       const stream = await ask(what)
       Object.assign(globalThis, { lateStream: stream })
       return stream
@@ -110,6 +111,7 @@ test('whoever leaves is heard no longer', async () => {
   await phone.getByRole('button', { name: `${old}, details` }).click()
   await see(phone, 'Connecting to the camera…')
   await goBack(phone)
+  await phone.evaluate(() => (globalThis as unknown as { allow(): void }).allow())
   await expect
     .poll(() =>
       phone.evaluate(() =>
@@ -169,8 +171,9 @@ test('a gateway’s cameras play, each by its own road, and a new one joins them
   await see(phone, '2 / 8 cameras')
   await press(phone, 'Watch Barn camera')
   await picture(phone, 'Barn camera, live')
-  await phone.getByText(/[1-9].*kb\/s/).waitFor({ state: 'attached' })
-  await phone.waitForTimeout(3500) // what lies on the picture has gone
+  const words = phone.getByText(/[1-9].*kb\/s/).locator('..')
+  await words.waitFor({ state: 'attached' })
+  await expect.poll(() => words.evaluate((line) => getComputedStyle(line).opacity)).toBe('0')
   await press(phone, 'Full screen')
   await press(phone, 'Leave full screen')
   await goBack(phone)

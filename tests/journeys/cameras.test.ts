@@ -1,37 +1,18 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPartnerCamera } from '../../simulator/native/cameras/partnerKit'
-import { beginAutomation, openDevice, openHome as openAt, press, see, worldOf } from './atHome'
-import { called, settle, useSimulator } from './phone'
+import { openDevice, press, see, worldOf } from './atHome'
+import { front, frontCameraOf, goBack, picture } from './frontCamera'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
-const front = 'Front door camera'
-const camera = () => getCameras(simulator.world).findByThing(find(front))!
+const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)
 const gallery = () => getCameras(simulator.world).gallery
 
-const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
-const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
-
-async function openHome(home?: string, isSecond = false): Promise<Page> {
-  const phone = await openAt(simulator, home, { isSecond })
-  await phone.context().grantPermissions(['camera', 'microphone'])
-  return phone
-}
-/** The page asks the camera for its card before it takes a press. */
-const addSensor = (phone: Page) =>
-  phone.getByRole('button', { name: 'Add', exact: true }).and(phone.locator('[aria-busy="false"]')).last().click()
-
-async function openFront(phone: Page): Promise<void> {
-  await openDevice(phone, 'Porch', front)
-  await picture(phone, `${front}, live`).waitFor()
-}
-
 test('a camera shows who is at the door, and does as it is told', async () => {
-  const phone = await openHome()
+  const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
   await see(phone, 'Connecting to the camera…')
   await picture(phone, `${front}, live`).waitFor()
@@ -52,18 +33,24 @@ test('a camera shows who is at the door, and does as it is told', async () => {
 })
 
 test('a picture that stands still or breaks off comes back, or says why not', async () => {
-  const phone = await openHome()
+  const phone = await openPhone()
   await openFront(phone)
+  await phone.clock.install()
   for (const _ of [1, 2]) {
     await act('cutCamera', { id: idOf(front), seconds: 2 })
-    await phone.waitForTimeout(3500)
+    await picture(phone, `${front}, frozen`).waitFor()
     await picture(phone, `${front}, live`).waitFor()
+    await hearFrame(phone)
   }
-  await phone.waitForTimeout(7500) // longer than the app waits for a lost link
+  await phone.clock.fastForward(10_000) // as long as the app waits for a lost link
+  await settle(phone)
   await expect.poll(() => phone.getByText('Connecting to the camera…').count()).toBe(0)
 
   await act('cameraFaults', { id: idOf(front), isFrozen: true })
+  await phone.getByText(/KB\/s/).waitFor({ state: 'detached' })
+  await phone.clock.fastForward(3000)
   await see(phone, 'Connecting to the camera…')
+  await phone.clock.fastForward(5000)
   await see(phone, /The picture takes too long/)
   await act('cameraFaults', { id: idOf(front), isFrozen: false })
   await press(phone, 'Try again')
@@ -80,7 +67,7 @@ test('a picture that stands still or breaks off comes back, or says why not', as
 })
 
 test('photos and clips land on the phone, unless it is full or offline', async () => {
-  const phone = await openHome()
+  const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
   await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
   await press(phone, 'Photo')
@@ -95,6 +82,7 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   await expect.poll(() => gallery().map(({ kind }) => kind)).toEqual(['clip', 'photo'])
   await expect.poll(() => gallery()[0]!.size).toBeGreaterThan(1000)
 
+  await phone.clock.fastForward(3000)
   await phone.getByText('Clip saved').waitFor({ state: 'detached' })
   await act('fillPhone', { isFull: true })
   await press(phone, 'Record')
@@ -112,91 +100,8 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   simulator.forgetProblems()
 })
 
-test('a camera records when the smoke alarm says so, until that is gone', async () => {
-  const phone = await openHome()
-  await openDevice(phone, 'Porch', front)
-  await press(phone, 'Record on events')
-  await addSensor(phone)
-  await phone.getByRole('radio', { name: 'Smoke alarm', exact: true }).click()
-  await phone.getByRole('radio', { name: 'Smoke is found' }).click()
-  await press(phone, 'Save')
-  await phone.getByRole('button', { name: called('Smoke alarm') }).waitFor()
-  await act('sense', { id: idOf('Smoke alarm'), isTriggered: true })
-  await expect.poll(() => camera().recordings[0]?.event).toBe(`event/${idOf('Smoke alarm')}/CHECK_SMOKE_ALARM`)
-
-  await settle(phone)
-  await phone.getByRole('switch', { name: /^Record on events/ }).click()
-  await expect.poll(() => find(front).itemData['deviceFeature'][0].trigger.disable).toBe(true)
-  await press(phone, 'Smoke alarm')
-  await phone.getByRole('radio', { name: 'Smoke alarm', exact: true, checked: true }).waitFor()
-  await goBack(phone)
-  await goBack(phone)
-  await goBack(phone)
-  await openDevice(phone, 'Kitchen', 'Smoke alarm')
-  await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
-  await press(phone, 'Delete device')
-  await press(phone, 'Delete')
-  await see(phone, 'Deleted')
-  await openDevice(phone, 'Porch', front)
-  await press(phone, 'Record on events')
-  await phone.getByRole('button', { name: 'Add', exact: true }).last().waitFor()
-})
-
-test('two phones share a camera, and the rule by which it records', async () => {
-  find(front).itemData['deviceFeature'] = [] // nobody has chosen a sensor yet
-  const [ann, ben] = [await openHome(), await openHome(undefined, true)]
-  for (const phone of [ann, ben]) await openFront(phone)
-  await press(ann, 'Flip picture')
-  await picture(ben, `${front}, live, upside down`).waitFor()
-  await press(ben, 'Flip picture')
-  await picture(ann, `${front}, live`).waitFor()
-
-  const chooseSmoke = async (phone: Page) => {
-    await addSensor(phone)
-    await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
-    await phone.getByRole('radio', { name: 'Smoke is found' }).click()
-    await press(phone, 'Save')
-    await phone.getByRole('button', { name: called('Cellar smoke') }).waitFor()
-  }
-  for (const phone of [ann, ben]) await press(phone, 'Record on events')
-  await chooseSmoke(ann)
-  await settle(ann)
-  const readRule = () => find(front).itemData['deviceFeature'][0].sceneId
-  const rule = readRule()
-  await chooseSmoke(ben) // whose page has been open since before
-  await expect.poll(readRule).toBe(rule)
-  for (const phone of [ann, ben]) await goBack(phone)
-  await picture(ben, `${front}, live`).waitFor()
-  await goBack(ann)
-  await ben.waitForTimeout(4000) // a picture that had ended would be missed by now
-  await picture(ben, `${front}, live`).waitFor()
-})
-
-test('who passes by starts a scene', async () => {
-  const phone = await openHome()
-  await beginAutomation(phone, 'Porch', front)
-  await see(phone, 'Somebody passes by')
-  await press(phone, 'Save')
-  await press(phone, 'Add an action')
-  await press(phone, 'Control a device')
-  await phone.getByRole('tab', { name: 'Hall' }).last().click()
-  await press(phone, 'Hall switch')
-  await phone.getByRole('radio', { name: /On$/ }).first().click()
-  await press(phone, 'Save')
-  await press(phone, 'Save')
-  await phone.getByLabel('Scene name').fill('Light for guests')
-  await press(phone, 'Save')
-  await expect
-    .poll(() => getSceneBook(simulator.world).scenes.some(({ name }) => name === 'Light for guests'))
-    .toBe(true)
-  await settle(phone)
-  simulator.world.report(find('Hall switch'), { switches: [0, 1].map((outlet) => ({ switch: 'off', outlet })) })
-  await act('passBy', { id: idOf(front) })
-  await expect.poll(() => getSceneBook(simulator.world).histories[0]?.['sceneName']).toBe('Light for guests')
-})
-
 test('a partner’s camera wants its code, then talks and films; its alarms play and go', async () => {
-  const phone = await openHome('Workbench')
+  const phone = await openPhone('Workbench')
   const { sn } = find('Garden camera').itemData['params'].partnerDevice.partnerInfo[0].partnerInfo
   await openDevice(phone, 'Cameras', 'Garden camera')
   for (const code of ['999', '1234']) {

@@ -120,7 +120,7 @@ test('a radiator stays off, and heats on the morning that its week says', async 
   await phone.getByRole('button', { name: 'Manual' }).click()
   await phone.getByRole('radio', { name: 'Off' }).click()
   await phone.getByRole('button', { name: 'Off' }).waitFor()
-  await phone.waitForTimeout(2500)
+  await phone.waitForTimeout(2500) // longer than a chosen temperature waits for the next tap: it isn’t sent any more
   await expect.poll(() => paramsOf('Bedroom radiator')).toMatchObject({ workMode: '1', manTargetTemp: 210 })
 
   await phone.getByRole('button', { name: 'Off' }).click()

@@ -77,17 +77,26 @@ test('an ended access token is renewed with the next press', async () => {
   simulator.forgetProblems()
 })
 
+/** A phone on which the demo account has just signed in; it has looked through the home network. */
+async function openSearched(): Promise<Page> {
+  const phone = await simulator.openPhone()
+  const search = phone.waitForResponse('**/RNQxMdnsModule/scan')
+  await signIn(phone)
+  await search
+  return phone
+}
+
 test('a way over the home network that opens while the cloud is silent takes the press that waits', async () => {
-  const phone = await simulator.openHome()
   const lamp = find('Desk lamp')
   lamp.closed.add('mdns')
   simulator.world.report(lamp, { switch: 'off' })
+  const phone = await openSearched()
   await scrollTo(phone, state(phone, 'Desk lamp', false))
-  await phone.waitForTimeout(2500) // the home network has been looked through
+  await settle(phone)
   simulator.world.isCut = true
   simulator.world.tell('cut', {})
   await state(phone, 'Desk lamp', false).click()
-  await phone.waitForTimeout(500)
+  await phone.getByRole('switch', { name: 'Desk lamp' }).and(phone.locator('[aria-busy="true"]')).waitFor()
   lamp.closed.delete('mdns')
   simulator.world.tell('roads', lamp)
   await state(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
@@ -96,10 +105,7 @@ test('a way over the home network that opens while the cloud is silent takes the
 })
 
 test('nobody else in the home network can speak for a device, or hears its commands', async () => {
-  const phone = await simulator.openPhone()
-  const search = phone.waitForResponse('**/RNQxMdnsModule/scan') // after it every device is known to be near
-  await signIn(phone)
-  await search
+  const phone = await openSearched() // every device is known to be near
   await closeGuide(phone)
   const desk = find('Desk lamp')
   const { deviceid } = desk.itemData

@@ -25,11 +25,9 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   await expect.poll(() => wordsOf('Fan light')).toBe('on on off on')
   await phone.getByRole('button', { name: 'Fan', exact: true }).click()
   await expect.poll(() => wordsOf('Fan light')).toBe('on off off on')
-  await phone.waitForTimeout(600) // a second press so soon would be taken for one
   await phone.getByRole('button', { name: 'Fan', exact: true }).click()
   await phone.getByRole('radio', { name: 'Fan speed, High', checked: true }).waitFor()
 
-  await phone.waitForTimeout(600)
   find('Fan light').delay = 800
   await phone.getByRole('button', { name: 'Fan', exact: true }).click()
   await phone.getByRole('button', { name: 'Light', exact: true }).click() // before the fan has answered
@@ -45,7 +43,6 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   await phone.getByRole('radio', { name: 'As before' }).click()
   await expect.poll(() => paramsOf('Fan light').configure[0]).toEqual({ startup: 'stay', outlet: 0 })
   for (const _ of ['settings', 'page']) {
-    await phone.waitForTimeout(600)
     await settle(phone)
     await phone.getByRole('button', { name: 'Back' }).last().click()
   }
@@ -77,7 +74,6 @@ test('a timer of a fan with breezes wants to know how it shall run', async () =>
   await phone.getByText('Choose a speed or a breeze for the fan').waitFor()
   await phone.getByRole('button', { name: 'OK', exact: true }).click()
   await phone.getByRole('switch', { name: 'Steady speed' }).click()
-  await phone.waitForTimeout(600) // a second press so soon would be taken for one
   await save(phone)
   await phone.getByText(/Fan Speed 1/).waitFor()
   await expect.poll(() => paramsOf('Breeze fan').timers[0].do).toEqual({ fSwitch: true, speed: '1', mode: 'manual' })

@@ -17,9 +17,11 @@ const remember = () => {
     pressed.set((target as Element).closest('[role="button"]') ?? document, Date.now())
   addEventListener('click', note, true)
 }
-const getRest = (element: Element, time: number): number => {
+/** By the page's own timers: those of a busy one are late, and the button's is among them. */
+const rest = async (element: Element, time: number): Promise<void> => {
   const button = element.closest('[role="button"]')
-  return Math.max((window.pressed?.get(button ?? element) ?? 0) + time - Date.now(), 0)
+  const left = (window.pressed?.get(button ?? element) ?? 0) + time - Date.now()
+  if (left > 0) await new Promise((done) => setTimeout(done, left))
 }
 
 /** All phones share the driver's clicks: they are slowed once. */
@@ -36,8 +38,7 @@ export async function pressLikePeople(page: Page): Promise<void> {
   const locator = Object.getPrototypeOf(page.locator('body')) as Locator
   const { click } = locator
   locator.click = async function (this: Locator, options) {
-    const rest = options?.clickCount ? 0 : await this.evaluate(getRest, pause, { timeout: options?.timeout })
-    if (rest) await new Promise((done) => setTimeout(done, rest))
+    if (!options?.clickCount) await this.evaluate(rest, pause, { timeout: options?.timeout })
     return click.call(this, options)
   }
 }

@@ -37,8 +37,8 @@ test.each(['Counter lights', 'Blind', 'Air conditioner', 'Robot'])(
       const [middle, y] = await middleOf(slider)
       const x = middle - (height > 100 ? width * 0.42 : 0) // of a ring: on its band, beside the knob
       await swipe(phone, [x, y], [6, y > 210 ? -150 : 150])
-      await phone.waitForTimeout(300)
       await expect.poll(async () => (await middleOf(slider))[1]).not.toBeCloseTo(y, 0)
+      await (await slider.elementHandle())!.waitForElementState('stable') // before the next finger comes
     }
     await settle(phone)
     await expect.poll(() => paramsOf(name)).toMatchObject(before) // a meter may have told more meanwhile
@@ -52,7 +52,7 @@ test('a finger along a curve reads it, and the period stays', async () => {
   await phone.getByRole('button', { name: 'History', exact: true }).click()
   const day = phone.getByRole('radio', { name: 'Day', checked: true })
   await day.waitFor()
-  await phone.waitForTimeout(400) // until the page has come
+  await settle(phone)
   const curve = phone.getByRole('slider', { name: 'Temperature' }).last()
   const read = () => curve.getAttribute('aria-valuetext')
   const { x, y, width, height } = (await curve.boundingBox())!
@@ -82,7 +82,6 @@ test('a room’s taken name can be read beside its reason, and is marked until i
   await expect.poll(() => field.getAttribute('aria-invalid')).not.toBe('true')
   await press('Back')
   await press('Keep editing')
-  await phone.waitForTimeout(400) // two presses that come closer are one
   await press('Save')
   await expect.poll(() => JSON.stringify(simulator.world.homes)).toContain('Pantry')
 })

@@ -7,7 +7,6 @@ const simulator = useSimulator()
 const { find } = simulator
 const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 const chooseMore = async (phone: Page, entry: string) => {
-  await phone.waitForTimeout(300) // presses that come closer together count as one
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: entry }).click()
 }

@@ -16,9 +16,6 @@ const openRooms = async (phone: Page) => {
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
 }
 
-/** Until a button takes the next press. */
-const guard = (phone: Page) => phone.waitForTimeout(1200)
-
 test('a new home gets rooms, a device and a guest, and goes again', async () => {
   const phone = await simulator.openHome()
   await goHome(phone, 'Manage homes')
@@ -36,11 +33,9 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await goHome(phone, 'Beach house')
   await phone.getByText('Your home is ready').waitFor()
   const lamp = simulator.world.addThing(home, { name: 'Storm lamp', uiid: 1 })
-  await phone.waitForTimeout(300)
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Refresh' }).click()
   await phone.getByRole('button', { name: 'Storm lamp, details' }).waitFor()
-  await phone.waitForTimeout(300)
   await openRooms(phone)
   await press(phone, 'Garden')
   await press(phone, 'Choose devices')
@@ -60,7 +55,6 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await phone.getByRole('alert').getByText('Whom?').waitFor()
   await phone.getByRole('textbox', { name: 'Account' }).fill('us@orvane.test')
   await phone.getByRole('textbox', { name: 'Note' }).fill('Leo')
-  await guard(phone)
   await loseAnswer(phone, V2ApiPaths.FAMILY_SHARE)
   await press(phone, 'Invite')
   await phone.getByRole('button', { name: /^Leo, Until/ }).waitFor()
@@ -89,7 +83,6 @@ test('a home that was made unheard isn’t made again by the next press', async 
   await save(phone)
   await phone.getByText('That didn’t work. Please try again.').waitFor()
   await expect.poll(() => findHome('Boathouse')).toBeTruthy()
-  await guard(phone)
   await save(phone)
   await phone.getByRole('button', { name: 'Boathouse' }).waitFor()
   await settle(phone)
@@ -199,13 +192,12 @@ test('a silent cloud doesn’t lock the app', async () => {
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   let answer = () => {}
   const silence = new Promise<void>((done) => (answer = done))
-  await phone.waitForTimeout(300)
   await phone.route(`**${V2ApiPaths.FAMILY_SWITCH}`, (route) => silence.then(() => route.continue()))
   await goHome(phone, 'Lake cabin')
   await press(phone, 'Stay in this home')
   await phone.getByRole('switch', { name: 'Desk lamp' }).click()
   answer()
-  await phone.waitForTimeout(1500)
+  await settle(phone)
   await phone.getByRole('button', { name: /^Maple Street/ }).waitFor()
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
 })

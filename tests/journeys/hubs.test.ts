@@ -55,11 +55,11 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
   await press(phone, /^Security log|^Alarm/)
   await phone.getByText('Alarm in mode Gone fishing: Back door').waitFor()
   await phone.mouse.move(195, 500)
-  for (let turn = 0; turn < 40 && pages.length < 3; turn++) {
+  const scroll = async () => {
     await phone.mouse.wheel(0, 900)
-    await phone.waitForTimeout(60)
+    return pages
   }
-  expect(pages).toEqual([15, 15, 11])
+  await expect.poll(scroll).toEqual([15, 15, 11])
 
   await goBack(phone)
   await phone.getByText('Alarm in mode Gone fishing: Back door').waitFor({ state: 'detached' })
@@ -162,7 +162,7 @@ test('a hub in the home’s own network that loses its power says nothing, and n
   await scrollTo(phone, phone.getByRole('button', { name: 'Loft door, details' }))
   await phone.getByRole('tab', { name: 'Porch' }).click()
   await isSilent.waitFor()
-  await phone.waitForTimeout(1000)
+  await settle(phone)
   await expect.poll(() => isSilent.count()).toBe(1)
   act('online', { id: idOf('House guard'), online: true })
   await card.getByText(/^(Closed|Open)/).waitFor()

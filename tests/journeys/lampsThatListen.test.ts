@@ -46,10 +46,8 @@ test('the garden lamp hears its ring, once more than the finger moves', async ()
   const ring = phone.getByRole('slider', { name: /White, from warm/ })
   await drag(phone, ring, [[0.5, 0.08], [0.2, 0.25], [0.09, 0.5]]) // prettier-ignore
   await expect.poll(() => getCalls().length).toBeGreaterThan(2)
-  await phone.waitForTimeout(600)
-  const [last, before] = getCalls().toReversed()
-  expect(last).toMatch(/^18: 1 0 \d+ 0 0 0$/)
-  expect(before).toBe(last)
+  await expect.poll(() => new Set(getCalls().slice(-2)).size).toBe(1)
+  await expect.poll(() => getCalls().at(-1)).toMatch(/^18: 1 0 \d+ 0 0 0$/)
   await expect.poll(() => find('Garden lamp').own).toMatchObject({ switch: 'on', kind: 'white' })
 
   await phone.getByRole('button', { name: 'Colour' }).click()

@@ -5,6 +5,7 @@ import { getPushState } from '../../simulator/native/notices'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Message } from '../../src/features/messages/centre/message'
 import type { PushMessage } from '../../src/native/push'
+import { goBack } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -17,8 +18,6 @@ const findThing = (name: string, home = 'Maple Street') =>
   )!
 const demo = () => simulator.world.accounts[0]!
 const tell = (message: Omit<Message, 'id' | 'ts'>) => getMessageBook(simulator.world).add(demo(), message)
-/** Until a button takes the next press. */
-const guard = (phone: Page) => phone.waitForTimeout(1200)
 const openNotices = async (phone: Page) => {
   await openTab(phone, 'Messages')
   await phone.getByRole('button', { name: 'Where help is' }).first().waitFor() // only who waits for the articles has seen them
@@ -116,32 +115,30 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
   const page = phone.frameLocator('iframe')
   await page.getByRole('link', { name: 'First steps' }).click()
   await page.getByText('Begin with one room').waitFor()
-  await press(phone, 'Back')
+  await goBack(phone)
   await page.getByRole('link', { name: 'A script' }).click()
   await page.getByRole('link', { name: 'Somebody else’s page' }).click()
   await page.getByText('This page asks the app').waitFor()
-  await guard(phone)
-  await press(phone, 'Back')
+  await goBack(phone)
   await page.getByRole('link', { name: 'First steps' }).waitFor()
   const browser = phone.waitForEvent('popup')
   await page.getByRole('link', { name: 'How scenes work' }).click()
   await expect.poll(async () => (await browser).url()).toContain('/content/page/scenes')
-  await guard(phone)
-  await press(phone, 'Back')
+  await goBack(phone)
   await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).waitFor()
 })
 
 test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {
   const phone = await simulator.openHome()
   const tabPoint = phone.getByRole('tab', { name: 'Messages, new' })
-  const scenes = (mark = '') => phone.getByRole('button', { name: `Scene notices${mark}`, exact: true })
+  const seen = (name: string) => phone.getByRole('button', { name: new RegExp(`^${name}, (?!new, )`) })
   await tabPoint.waitFor()
   await openNotices(phone)
-  for (const name of ['System notices, new', 'Scene notices, new']) {
-    await press(phone, name)
+  for (const name of ['System notices', 'Scene notices']) {
+    await press(phone, `${name}, new`)
     await phone.getByLabel('That’s everything').waitFor()
     await press(phone, 'Back')
-    await phone.getByRole('button', { name: name.replace(', new', ''), exact: true }).waitFor()
+    await seen(name).waitFor()
   }
   await openTab(phone, 'Good to know')
   await settle(phone)
@@ -151,14 +148,14 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   await phone.reload()
   await tabPoint.waitFor()
   await openNotices(phone)
-  await scenes(', new').click()
+  await press(phone, 'Scene notices, new, Night watch')
   await phone.getByText('Night watch').last().waitFor()
   await press(phone, 'Back')
-  await scenes().waitFor()
+  await seen('Scene notices').waitFor()
   await settle(phone)
   await phone.reload()
   await openNotices(phone)
-  await scenes().waitFor()
+  await seen('Scene notices').waitFor()
   await settle(phone)
   await expect.poll(() => tabPoint.count()).toBe(0)
 

@@ -1,52 +1,16 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { hear } from '../../simulator/native/peers/receiver'
-import { panelCommands } from '../../simulator/panel/commands'
-import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { openHome, see } from './atHome'
+import { motorsOf, open, press, sliderOf, way } from './motors'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
-const paramsOf = (name: string) => find(name).itemData['params']
-const tagsOf = (name: string) => find(name).itemData['tags']
-const act = (command: string, fields: object) => panelCommands[command]!(simulator.world, fields)
-const refuse = (name: string, fault?: string) => act('fault', { id: find(name).itemData['deviceid'], fault })
+const { act, paramsOf, tagsOf, refuse, openAt } = motorsOf(simulator)
 const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
-
-const workshop = 'Doors and curtains'
-/** Keys stand in the middle of the rows. */
-async function open(phone: Page, name: string, room = workshop): Promise<void> {
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  const tile = await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))
-  await tile.click({ position: { x: 60, y: 30 } })
-  await phone.getByRole('heading', { name, exact: true }).waitFor()
-}
-async function openAt(name: string, home = 'Workbench', room?: string): Promise<Page> {
-  const phone = await openHome(simulator, home)
-  await open(phone, name, room)
-  return phone
-}
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last().click()
-/** What lies below is still there. */
-const sliderOf = (phone: Page, name: string) => phone.getByRole('slider', { name: new RegExp(`^${name}`) })
 const read = (phone: Page, name: string) => sliderOf(phone, name).getAttribute('aria-valuenow')
-
-/** Longer than any motor takes from one end to the other. */
-const way = 15_000
-
-/** What a device is asked for, from now on. */
-function listen(name: string): object[] {
-  const heard: object[] = []
-  const { world } = simulator
-  world.listen((event, { thing, params, userAgent }) => {
-    if (event === 'change' && userAgent === 'app' && thing === find(name)) heard.push(params)
-  })
-  return heard
-}
 
 test('a garage door shows where it is, also when the home is loaded again, and a refused place is taken back', async () => {
   const phone = await openAt('Garage door', 'Maple Street', 'Hall')
@@ -122,153 +86,6 @@ test('the timer that closes a blind still does so after its time was changed', a
   await expect
     .poll(() => paramsOf('Blind').timers)
     .toMatchObject([{ at: expect.stringContaining('0'), do: { location: 0 } }])
-})
-
-test('a new curtain learns its ends, and goes back to a place that somebody likes', async () => {
-  const phone = await openAt('New curtain')
-  const heard = listen('New curtain')
-  await press(phone, 'Start now')
-  refuse('New curtain', 'refuse')
-  await press(phone, 'Next')
-  await phone.getByRole('button', { name: 'Try again' }).waitFor()
-  refuse('New curtain')
-  await press(phone, 'Try again')
-  await phone.getByLabel('Step 3 of 5').waitFor()
-  // another phone leaves it to the first one, which comes back to it
-  const other = await openAt('New curtain')
-  await other.getByRole('button', { name: 'New curtain, Open' }).waitFor()
-  await settle(other)
-  await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
-  await phone.reload()
-  await open(phone, 'New curtain')
-  for (const name of ['Start now', 'Next', 'Pause', 'Done']) await press(phone, name)
-  await see(phone, 'The end positions are set.')
-  await expect.poll(() => phone.getByText('The end positions are set.').count()).toBe(0)
-  await expect
-    .poll(() => heard)
-    .toEqual([{ calibration: 1 }, { calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
-  await expect.poll(() => tagsOf('New curtain').finishQuickSetting).toBe(true)
-  await phone.getByRole('button', { name: /^Position 1/, disabled: false }).waitFor() // it has told that it knows them
-  await settle(phone)
-  await press(phone, 'Back')
-
-  await open(phone, 'Left curtain')
-  await see(phone, '20% closed')
-  const preset = phone.getByRole('button', { name: /^Position 2/ })
-  await preset.click({ delay: 800 })
-  await see(phone, 'Saved: 20%')
-  await expect.poll(() => tagsOf('Left curtain').percentPreferences).toEqual({ 2: 20 })
-  await press(phone, 'Left curtain, Close')
-  await see(phone, 'Closing…')
-  await see(phone, /^[34]\d% closed$/)
-  await preset.click()
-  await see(phone, 'Opening…')
-  simulator.world.clock.step(way)
-  await see(phone, '20% closed')
-  await expect.poll(() => paramsOf('Left curtain').setclose).toBe(20)
-
-  await settle(phone)
-  await phone.route(`**${V2ApiPaths.DEVICE_BATCH_TAGS}`, (route) => route.fulfill({ json: { error: 9999 } }))
-  await phone.getByRole('button', { name: /^Position 1/ }).click({ delay: 800 })
-  await see(phone, /^That didn.t work/)
-  await phone.getByRole('button', { name: 'Position 1, Hold to save' }).waitFor()
-})
-
-test('a curtain that doesn’t know its ends is drawn as it probably moves', async () => {
-  const phone = await openAt('Unset curtain')
-  await see(phone, '53% closed')
-  await press(phone, 'Unset curtain, Open')
-  for (const place of [48, 43]) await see(phone, `${place}% closed`)
-  await see(phone, 'Fully open')
-  await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why
-  await phone.getByText('Set the end positions first').last().waitFor()
-})
-
-test('a blind warns of its battery once, and its ends are set only while it stands', async () => {
-  const phone = await openAt('Kitchen blind')
-  await see(phone, 'The battery of Kitchen blind is low. Please charge it soon.')
-  await press(phone, 'OK')
-  act('report', { id: find('Kitchen blind').itemData['deviceid'], params: { battery: 18 } })
-  await phone.getByLabel('Battery 18%').waitFor()
-  await expect.poll(() => phone.getByText(/^The battery of/).count()).toBe(0)
-  await settle(phone)
-  await press(phone, 'Back')
-
-  await open(phone, 'New blind')
-  await phone.getByLabel('Step 1 of 5').waitFor()
-  await press(phone, 'Start now')
-  await press(phone, 'Next') // the mode
-  await phone.getByRole('heading', { name: 'Direction' }).waitFor()
-  await press(phone, 'Next')
-  refuse('New blind', 'refuse')
-  await press(phone, 'Next')
-  await phone.getByRole('button', { name: 'Try again' }).waitFor()
-  await expect.poll(() => paramsOf('New blind')).toMatchObject({ runningMode: 2, limitState: 0 })
-  refuse('New blind')
-  await press(phone, 'Try again')
-  await press(phone, 'Done')
-  await expect.poll(() => paramsOf('New blind').limitState).toBe(3)
-  await expect.poll(() => phone.getByLabel(/^Step/).count()).toBe(0)
-  await expect.poll(() => sliderOf(phone, 'New blind').getAttribute('aria-disabled')).not.toBe('true')
-})
-
-test('a receiver hears one call for a tap, and none for a second one at once', async () => {
-  const phone = await openAt('Fairy lights', 'Maple Street', 'Conservatory room')
-  const key = phone.getByRole('button', { name: 'Fairy lights', exact: true })
-  await settle(phone)
-  const before = hear(simulator.world).length
-  await key.evaluate((element: HTMLElement) => {
-    element.click()
-    element.click()
-  })
-  await expect.poll(() => hear(simulator.world).length).toBe(before + 1)
-  await phone.waitForTimeout(200)
-  await key.click()
-  await expect.poll(() => hear(simulator.world).length).toBe(before + 2)
-})
-
-/** As the phone keeps it once it has been added. */
-const addReceiver = (phone: Page) =>
-  phone.evaluate(
-    ([key, record]) =>
-      new Promise<void>((done) => {
-        const opening = indexedDB.open('orvane')
-        opening.onsuccess = () => {
-          const change = opening.result.transaction('entries', 'readwrite')
-          change.objectStore('entries').put(record, key)
-          change.oncomplete = () => done(opening.result.close())
-        }
-      }),
-    [
-      StorageKeys.REMOTE_2_4G_LIST,
-      JSON.stringify([{ id: 'pond', name: 'Fountain', uiid: 6667, address: [1, 2, 3, 4], group: 0, version: 0 }]),
-    ],
-  )
-
-test('a receiver that this phone alone knows gets its names there, and can be forgotten', async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  await settle(phone)
-  await addReceiver(phone)
-  await phone.reload()
-  await open(phone, 'Fountain', 'All')
-  await phone.getByRole('button', { name: 'Channel 2' }).click()
-  await expect.poll(() => hear(simulator.world)[0]).toMatchObject({ address: '01020304', params: [2, 1, 0, 0, 0, 0] })
-  await press(phone, 'Settings')
-  await phone
-    .getByRole('button', { name: /^Channel 2/ })
-    .last()
-    .click()
-  await phone.getByRole('textbox', { name: 'Channel 2' }).last().fill('Lights')
-  await press(phone, 'Save')
-  await phone.getByRole('button', { name: 'Channel 2, Lights' }).waitFor()
-  await phone.reload()
-  await open(phone, 'Fountain', 'All')
-  await phone.getByRole('button', { name: 'Lights' }).waitFor()
-  await press(phone, 'Settings')
-  await press(phone, 'Delete')
-  await see(phone, 'Delete Fountain?')
-  await press(phone, 'Delete')
-  await expect.poll(() => phone.getByRole('button', { name: /^Fountain/ }).count()).toBe(0)
 })
 
 test('a pet door opens by itself at the hours that were chosen', async () => {

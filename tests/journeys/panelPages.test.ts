@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { failures, panel } from './largePanel'
 import { called, settle, useSimulator } from './phone'
 
@@ -28,25 +28,13 @@ test('a page of the panel is filled, sorted, named and moved; the others stay as
   await expect.poll(() => read(panel)['screenName2']).toBe('Fifteen letters')
   await expect.poll(() => read(panel)['showablePannels']).toEqual(['thingList', 'thingList1'])
 
-  await settle(phone)
-  const centre = async (name: string) => {
-    const { x, y, width, height } = (await phone.getByRole('button', { name, exact: true }).last().boundingBox())!
-    return [x + width / 2, y + height / 2] as const
-  }
-  const drag = async (from: string, to: string) => {
-    const [start, end] = [await centre(from), await centre(to)]
-    await phone.mouse.move(...start)
-    await phone.mouse.down()
-    await phone.waitForTimeout(400)
-    await phone.mouse.move(end[0], end[1], { steps: 8 })
-    await phone.mouse.up()
-  }
+  const tile = (name: string) => phone.getByRole('button', { name, exact: true }).last()
+  const drag = (from: string, to: string) => carry(phone, tile(from), tile(to))
   await drag('Hall switch', 'Desk lamp')
   await expect.poll(pages).toEqual([[heater], [hall, lamp], []])
 
   await settle(phone)
   act('network', { host: new URL(phone.url()).host, network: 'none' })
-  await phone.waitForTimeout(500)
   await drag('Desk lamp', 'Hall switch')
   await phone.getByText('No internet connection').first().waitFor()
   await expect.poll(pages).toEqual([[heater], [hall, lamp], []])

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { Params } from '../../simulator/world/types'
-import { closeSirenGuide, goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { carry, closeSirenGuide, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -123,17 +123,8 @@ test('the panel shows its pages in their new order, without the one that was tak
   await phone.getByRole('checkbox', { name: 'Thermostat', checked: true }).click()
   await press(phone, 'Put them in order')
   await press(phone, 'Show Thermostat')
-  await settle(phone)
-  const centre = async (name: string) => {
-    const { x, y, width, height } = (await phone.getByText(name, { exact: true }).last().boundingBox())!
-    return [x + width / 2, y + height / 2] as const
-  }
-  const [start, end] = [await centre('Air'), await centre('Bath')]
-  await phone.mouse.move(...start)
-  await phone.mouse.down()
-  await phone.waitForTimeout(400)
-  await phone.mouse.move(end[0], end[1] - 10, { steps: 8 })
-  await phone.mouse.up()
+  const row = (name: string) => phone.getByText(name, { exact: true }).last()
+  await carry(phone, row('Air'), row('Bath'))
   await press(phone, 'Hide Web pages')
   await settle(phone)
   act('fault', { id: idOf('Flat panel'), fault: 'refuse' })
@@ -188,8 +179,8 @@ test('a hub is opened to developers after five seconds, and says so for good', a
   await press(phone, 'Developer mode')
   const mode = phone.getByRole('switch', { name: 'Developer mode' })
   await mode.click()
-  await press(phone, /^Open it\s+\([45]\)/)
-  await phone.waitForTimeout(800)
+  await press(phone, /^Open it\s+\(\d\)/)
+  await settle(phone)
   await expect.poll(() => read('Closed hub')['maskrom']).toBeUndefined()
   await phone.getByRole('button', { name: /^Open it\s*$/ }).click()
   await expect.poll(() => read('Closed hub')).toMatchObject({ maskrom: true })

@@ -190,12 +190,29 @@ export const loseAnswer = (phone: Page, path: string): Promise<unknown> =>
     { times: 1 },
   )
 
-/** Long lists draw only what is near: scrolls on until this is there. */
+/** In the page, once it has drawn what the last turn of the wheel has brought: whether there is more that way. */
+const canScroll = async ([x, y, way]: readonly [number, number, number]): Promise<boolean> => {
+  for (const _ of [1, 2]) await new Promise(requestAnimationFrame)
+  for (let element = document.elementFromPoint(x, y); element; element = element.parentElement) {
+    const { scrollTop, clientHeight, scrollHeight } = element
+    const rest = way > 0 ? scrollHeight - clientHeight - scrollTop : scrollTop
+    if (rest > 1 && /auto|scroll/.test(getComputedStyle(element).overflowY)) return true
+  }
+  return false
+}
+
+/**
+ * Long lists draw only what is near: scrolls down to the end and up again until this is there. What the page shows may come
+ * late, therefore it does so for as long as a press waits for its button, and once in any case.
+ */
 export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
-  await page.mouse.move(195, 500)
-  for (let i = 0; i < 120 && !(await target.count()); i++) {
-    await page.mouse.wheel(0, i % 60 < 30 ? 350 : -350) // down, and up again
-    await page.waitForTimeout(60)
+  const [x, y] = [195, 500]
+  await page.mouse.move(x, y)
+  const end = Date.now() + 15_000
+  for (let way = 350; !(await target.count());) {
+    if (await page.evaluate(canScroll, [x, y, way] as const)) await page.mouse.wheel(0, way)
+    else if (way < 0 && Date.now() > end) break
+    else way = -way
   }
   await target.first().waitFor()
   return target.first()

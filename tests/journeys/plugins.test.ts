@@ -62,10 +62,11 @@ test('a plug-in can’t take what it is told to any other place', async () => {
   await openFan(phone)
   const plugin = page(phone)
   await plugin.getByRole('button', { name: 'Save' }).waitFor()
+  const refusal = phone.waitForEvent('console', (message) => message.text().includes(String(port)))
   await plugin
     .getByRole('button', { name: 'Save' })
     .evaluate((_, address) => void (location.href = address), `http://127.0.0.1:${port}/?token=secret`)
-  await phone.waitForTimeout(1000)
+  await refusal
   expect(asked).toEqual([])
   stranger.close()
   simulator.forgetProblems()

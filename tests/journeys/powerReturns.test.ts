@@ -29,7 +29,6 @@ test('a switch comes back on after a moment, and its page still says so later', 
   const seconds = phone.getByRole('slider', { name: 'Value' }).last()
   await seconds.press('ArrowUp')
   await seconds.press('ArrowUp')
-  await phone.waitForTimeout(800) // the wheel comes to rest
   await press(phone, 'Save')
   await phone.getByRole('button', { name: 'For how long, 1.5 s' }).waitFor()
   await press(phone, 'Save')
@@ -75,7 +74,6 @@ test('a lamp’s light for the return of the power gets its brightness here and 
   const red = { switch: 'on', ltype: 'normal', colorMode: 'rgb' }
   const startupDiy = { ...red, normal: { br: 100, hue: 0, saturation: 100 } }
   simulator.world.report(find('Attic lamp'), { startup: 'diy', startupDiy }) // set by another phone
-  await phone.waitForTimeout(500)
   await press(phone, 'Save')
   const light = () => paramsOf('Attic lamp').startupDiy
   await expect.poll(light, { timeout: 20_000 }).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })

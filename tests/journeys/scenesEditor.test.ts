@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
+import { carry } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const hour = 3_600_000
@@ -18,11 +19,7 @@ const describeActions = (name: string) =>
 
 let phone: Page
 const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
-/** Two presses that come closer than a second are one. */
-const save = async () => {
-  await phone.waitForTimeout(1200)
-  await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
-}
+const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
 /** The cloud takes no changes until the route is given up. */
 const refuseWrites = () =>
@@ -39,11 +36,7 @@ async function openScenes(tab = 'Tap to run'): Promise<void> {
   await phone.getByRole('tab', { name: tab }).click()
 }
 async function add(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
-  const kinds = phone.getByRole('button', { name: kind })
-  do {
-    await phone.getByRole('button', { name: `Add ${part}`, exact: true }).click() // a toast may say the same words
-    await phone.waitForTimeout(400) // two presses that come closer than a second are one
-  } while (!(await kinds.count()))
+  await phone.getByRole('button', { name: `Add ${part}`, exact: true }).click() // a toast may say the same words
   await press(kind)
   for (const name of choices) {
     const byName = { name: called(name) }
@@ -165,14 +158,7 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
   await add('an action', 'Control a device', 'Kettle', 'On')
   await save()
   await phone.getByLabel('Scene name').fill('Late light')
-  await settle(phone)
-  const [row, place] = [phone.getByRole('button', { name: /^Turn on Kettle/ }), phone.getByText('Turn on Desk lamp')]
-  const [from, to] = [(await row.boundingBox())!, (await place.boundingBox())!]
-  await phone.mouse.move(from.x + 60, from.y + 20)
-  await phone.mouse.down()
-  await phone.waitForTimeout(400)
-  await phone.mouse.move(from.x + 60, to.y - 10, { steps: 8 })
-  await phone.mouse.up()
+  await carry(phone, phone.getByRole('button', { name: /^Turn on Kettle/ }), phone.getByText('Turn on Desk lamp'))
   // another phone adds a notice by mail meanwhile
   const before = findScene('Evening light')!
   Object.assign(before, { notify: true })

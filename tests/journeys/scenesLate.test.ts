@@ -79,12 +79,14 @@ test('the devices stay where they are when the scenes above them come late', asy
   await phone.reload()
   await card.waitFor()
   const tops = new Set<number>()
-  for (let look = 0; look < 20; look++) {
+  const look = async () => {
     tops.add(await getTop())
-    await phone.waitForTimeout(100)
+    return scene.count()
   }
+  await expect.poll(look).toBeGreaterThan(0)
+  await settle(phone)
+  await look()
   expect([...tops]).toEqual([top])
-  await scene.waitFor()
 })
 
 test('two phones change one scene, and both changes stay', async () => {
@@ -97,7 +99,6 @@ test('two phones change one scene, and both changes stay', async () => {
   const { condition } = findScene('Evening light')
   const trigger = { triggerType: 'sun', sunInfo: { ...condition.triggers[0].sunInfo, type: 'sunrise' } }
   condition.triggers.push(trigger)
-  await phone.waitForTimeout(1200)
   await press(phone, 'Save')
   await expect.poll(() => findScene('Evening light')['optRanges'][0].optTime).toBe('range')
   await expect.poll(() => findScene('Evening light')['condition'].triggers.length).toBe(2)
@@ -116,7 +117,7 @@ test('a new scene whose answer is lost isn’t made a second time', async () => 
   })
   await press(phone, 'Save')
   await expect.poll(() => findScene('Only one')).toBeTruthy()
-  await phone.waitForTimeout(1500)
+  await phone.getByText('That didn’t work').waitFor()
   isLost = false
   await press(phone, 'Save')
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()

@@ -70,7 +70,6 @@ test('two quiet times are switched off at once, although the doorbell thinks abo
   find('Doorbell').delay = 1200
   const on = phone.getByRole('switch', { name: 'Keep quiet then' })
   await on.first().click()
-  await phone.waitForTimeout(500)
   await on.last().click()
   const getEnabled = () => paramsOf('Doorbell').doNotDisturbTimeSlots.map(({ enable }: { enable: boolean }) => enable)
   await expect.poll(getEnabled).toEqual([false, false])

@@ -105,7 +105,6 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await expectHelp() // from last time
   await phone.context().setOffline(false)
   simulator.forgetProblems()
-  await phone.waitForTimeout(1300)
   await press(phone, 'Make a group')
   await phone.getByRole('checkbox', { name: 'Bedside lamp' }).click()
   await save(phone)
@@ -163,7 +162,6 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   await phone.context().setOffline(false)
   simulator.forgetProblems()
   await expect.poll(() => findThing('Zigbee hub')).toBeTruthy()
-  await phone.waitForTimeout(1500)
   await remove()
   await phone.getByText('Deleted').waitFor()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
@@ -171,11 +169,7 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   for (const name of ['Zigbee hub', 'Attic light']) await card(phone, name).waitFor({ state: 'detached' })
 
   await goTo(phone, 'All')
-  await phone.mouse.move(200, 500)
-  while (!(await card(phone, 'Neighbour’s lamp').count())) {
-    await phone.mouse.wheel(0, 300)
-    await phone.waitForTimeout(100)
-  }
+  await scrollTo(phone, card(phone, 'Neighbour’s lamp'))
   await openSettings(phone, 'Neighbour’s lamp')
   for (const name of [/^Firmware 3/, 'Share device', 'Make a group'])
     await expect.poll(() => phone.getByRole('button', { name }).count()).toBe(0)

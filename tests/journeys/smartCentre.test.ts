@@ -1,33 +1,17 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { getMessageBook } from '../../simulator/cloud/messages'
 import { getRecord } from '../../simulator/cloud/smartCentre'
-import { getCameras } from '../../simulator/native/cameras/Camera'
-import { panelCommands } from '../../simulator/panel/commands'
-import { button, openDevice, openHome, see } from './atHome'
+import { button, openDevice, press, see, worldOf } from './atHome'
 import { readStorage, settle, signIn, swipe, useSimulator } from './phone'
+import { goBack, smartCentreOf } from './smartCentre'
 
 const simulator = useSimulator()
 const { find } = simulator
-const idOf = (name: string): string => find(name).itemData['deviceid']
-const homeOf = (name = 'Maple Street') => simulator.world.homes.find((home) => home.name === name)!
-const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const { idOf, act } = worldOf(simulator)
+const { homeOf, openTab, forget } = smartCentreOf(simulator)
 const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
 
-const press = (phone: Page, name: string | RegExp) => button(phone, name).click()
-const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
-
-async function openTab(home?: string): Promise<Page> {
-  const phone = await openHome(simulator, home)
-  await phone.getByRole('tab', { name: 'Smart' }).click()
-  return phone
-}
-/** The home is a new one again. */
-function forget(): void {
-  const record = getRecord(homeOf())
-  for (const key of Object.keys(record)) delete record[key]
-}
 /** From top to bottom, by the first word of what they are called. */
 const names = ['At home', 'Cameras', 'Still on', 'Energy', 'Somebody’s home']
 async function readCards(phone: Page): Promise<string[]> {
@@ -134,106 +118,6 @@ test('a guest who is asked to leave loses the page of that home, and is told', a
   forget()
 })
 
-/** Of the first meters, n × 0.1 kWh times the day of the month each. */
-function sumOfMonth(meters: number): number {
-  const day = new Date(simulator.world.clock.now()).getDate()
-  return Math.round((((meters * (meters + 1)) / 2) * day * (day + 1)) / 2) / 10
-}
-
-test('energy: what was chosen last is shown, on the card too, whichever answer comes last', async () => {
-  const phone = await openTab()
-  await press(phone, 'Energy')
-  await see(phone, 'What uses the most?')
-  await press(phone, 'OK')
-  await see(phone, 'Compared')
-  await settle(phone)
-  await goBack(phone)
-  await settle(phone)
-
-  let slow = ''
-  let letGo = () => undefined as void
-  const isLate = new Promise<void>((done) => (letGo = done))
-  await phone.route('**/device-consumption-query', async (route) => {
-    const { id } = route.request().postDataJSON()
-    slow ||= id
-    const response = await route.fetch()
-    if (id === slow) await isLate
-    await route.fulfill({ response })
-  })
-  await press(phone, 'Energy')
-  await press(phone, /^All meters/)
-  await phone.getByRole('menuitem', { name: 'Kitchen' }).click()
-  const kitchen = `This month ${sumOfMonth(2)} kWh`
-  await phone.getByLabel(kitchen).last().waitFor()
-  letGo()
-  await settle(phone)
-  await phone.getByLabel(kitchen).last().waitFor()
-  await goBack(phone)
-  await button(phone, new RegExp(`^Energy, .*${kitchen}`)).waitFor()
-  await phone.unrouteAll({ behavior: 'ignoreErrors' })
-  await expect.poll(() => getRecord(homeOf())['demPanel']?.groupId).toBeTruthy()
-  forget()
-})
-
-test('energy: a ranked meter opens its own page, or says why not', async () => {
-  const phone = await openTab()
-  await press(phone, 'Energy')
-  await press(phone, 'OK')
-  await press(phone, /^4, Old freezer/)
-  await see(phone, 'This device has been deleted')
-  const row = phone.getByRole('button', { name: /^2, / })
-  const name = (await row.getAttribute('aria-label'))!.split(', ')[1]!
-  simulator.world.setOnline(find(name), false)
-  await expect.poll(() => find(name).itemData['online']).toBe(false)
-  await settle(phone)
-  await row.click()
-  await see(phone, 'This device is offline')
-  simulator.world.setOnline(find(name), true)
-  await phone.getByText('This device is offline').waitFor({ state: 'detached' })
-  await row.click()
-  await see(phone, 'Total energy')
-})
-
-test('energy: groups are made, warn, and go; there can’t be more than the cloud allows', async () => {
-  const phone = await openTab()
-  await press(phone, 'Energy')
-  await press(phone, 'OK')
-  await press(phone, 'Groups of meters')
-  for (const name of ['Cellar', 'Attic']) {
-    await press(phone, 'Add a group')
-    await press(phone, 'Save')
-    await see(phone, 'Give it a name first')
-    await phone.getByRole('textbox', { name: 'Name' }).fill(name)
-    await press(phone, 'Meters')
-    await phone.getByRole('checkbox', { name: 'Fridge' }).click()
-    await press(phone, 'Save')
-    await press(phone, 'Meters, 1')
-    await goBack(phone)
-    await phone.getByRole('switch', { name: 'Warn me' }).click()
-    await press(phone, 'Above, in a month')
-    await phone.getByRole('textbox', { name: 'Above, in a month' }).fill('0.5')
-    await press(phone, 'Save')
-    await see(phone, '0.5 kWh')
-    await press(phone, 'Save')
-    await button(phone, name).waitFor()
-  }
-  await press(phone, 'Add a group')
-  await see(phone, 'There can’t be more than 3 groups')
-  await press(phone, 'Attic')
-  await press(phone, 'Delete')
-  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
-  await expect.poll(() => phone.getByText('Attic').count()).toBe(0)
-  const { accounts } = simulator.world
-  const alex = accounts.find(({ apikey }) => apikey === homeOf().owner)!
-  await expect
-    .poll(() =>
-      getMessageBook(simulator.world)
-        .of(alex)
-        .map(({ text }) => text),
-    )
-    .toContain('Cellar has used more than 0.5 kWh')
-})
-
 test('how warm it is, in the unit of the device; what refuses to go off stays and is named', async () => {
   const phone = await openTab()
   simulator.world.report(find('Ceiling fan'), { currentTemperature: 20, currentHumidity: 50 })
@@ -309,66 +193,6 @@ test('somebody’s home: lamps go on and off on the chosen evenings, and their h
   await press(phone, 'Settings')
   await press(phone, 'History')
   await see(phone, /By simulated presence/)
-  forget()
-})
-
-const picture = (phone: Page, name: string) => phone.getByRole('img', { name: `${name}, live`, exact: true })
-const isWatched = (name: string) => getCameras(simulator.world).findByThing(find(name))!.isWatched
-const front = 'Front door camera'
-const garage = 'Garage camera'
-
-test('cameras: up to four, in the user’s order; only the one in view plays, and only while somebody looks', async () => {
-  const phone = await openTab()
-  await press(phone, 'Cameras')
-  await press(phone, 'OK')
-  await press(phone, 'Choose cameras')
-  for (const name of [front, 'Garden gate camera', garage, 'Cellar camera', 'Old phone'])
-    await press(phone, `Show ${name}`)
-  await see(phone, 'Up to four cameras can be shown')
-  await press(phone, 'Hide Garden gate camera')
-  await press(phone, 'Hide Cellar camera')
-  await press(phone, 'Show Old phone')
-  const grip = phone.getByRole('listitem').filter({ hasText: garage })
-  await grip.focus()
-  for (const key of ['Space', 'ArrowUp', 'Space']) await phone.keyboard.press(key)
-  await press(phone, 'Save')
-  await see(phone, 'Done')
-  await expect.poll(() => getRecord(homeOf())['cameras']).toEqual([garage, front, 'Old phone'].map(idOf))
-  await settle(phone)
-  await goBack(phone)
-
-  await picture(phone, garage).waitFor()
-  await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([true, false])
-  const { x, y, width, height } = (await picture(phone, garage).boundingBox())!
-  const turn = () => swipe(phone, [x + width - 30, y + height / 2], [-width + 60, 0])
-  await turn()
-  await picture(phone, front).waitFor()
-  await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([false, true])
-
-  await act('cameraFaults', { id: idOf(front), isFrozen: true })
-  await see(phone, /The picture takes too long/)
-  await act('cameraFaults', { id: idOf(front), isFrozen: false })
-  await press(phone, 'Try again')
-  await expect.poll(() => isWatched(front)).toBe(true)
-  await turn()
-  await phone.getByLabel(/^Old phone.* live/).waitFor()
-  await phone.getByRole('tab', { name: 'Home' }).click()
-  await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([false, false])
-  forget()
-})
-
-test('cameras: one that is off can be replaced', async () => {
-  getRecord(homeOf())['cameras'] = [idOf('Cellar camera')]
-  const phone = await openTab()
-  await see(phone, /^The camera is offline/)
-  await press(phone, 'Cellar camera, Choose cameras')
-  await press(phone, 'Choose cameras')
-  await press(phone, 'Hide Cellar camera')
-  await press(phone, `Show ${front}`)
-  await press(phone, 'Save')
-  await see(phone, 'Done')
-  await goBack(phone)
-  await picture(phone, front).waitFor()
   forget()
 })
 

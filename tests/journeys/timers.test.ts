@@ -223,6 +223,11 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   clock.step(7 * day)
   for (const one of phones) await one.clock.fastForward(7 * day)
   const offer = (one: Page) => one.getByRole('button', { name: /^Timers run 1 h (later|earlier) now, Move back$/ })
+  /** Earlier it would ask whether to leave the others as they are. */
+  const close = async () => {
+    await expect.poll(() => phone.getByLabel('On its way').count()).toBe(0)
+    await phone.getByRole('button', { name: 'Done' }).click()
+  }
   await offer(other).waitFor()
   lamp.fault = 'refuse'
   await offer(phone).click()
@@ -231,11 +236,11 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   await phone.clock.fastForward(12 * second)
   await phone.getByText('Desk lamp · Stays as it was').waitFor()
   lamp.fault = undefined
-  await phone.getByRole('button', { name: 'Done' }).click()
+  await close()
   await offer(phone).click() // nothing has moved yet
   await phone.getByRole('button', { name: 'Move' }).click()
   await expect.poll(() => getTimer('Desk lamp', { mId: 'old' })?.at).toBe(at(after))
-  await phone.getByRole('button', { name: 'Done' }).click()
+  await close()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
   for (const one of phones) await offer(one).waitFor({ state: 'detached' })
   simulator.forgetProblems()

@@ -76,9 +76,9 @@ test('the first connection brings what was missed before it', async () => {
   const phone = await simulator.openPhone()
   await signIn(phone)
   await getDetails(phone, 'Desk lamp').waitFor()
+  await settle(phone)
   const wish = !isOn('Desk lamp')
   simulator.world.report(find('Desk lamp'), { switch: wish ? 'on' : 'off' })
-  await phone.waitForTimeout(4000)
   panelCommands['cut']!(simulator.world, { isCut: false })
   await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 12_000 })
   simulator.forgetProblems()
@@ -86,7 +86,6 @@ test('the first connection brings what was missed before it', async () => {
 })
 
 async function searchAlarm(phone: Page): Promise<void> {
-  await phone.waitForTimeout(300)
   await phone.getByRole('button', { name: 'More' }).click()
   await phone.getByRole('menuitem', { name: 'Search' }).click()
   await phone.getByPlaceholder('Search this home').fill('smoke alarm')

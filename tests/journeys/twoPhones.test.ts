@@ -60,7 +60,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, false).waitFor()
   await Promise.all([getSwitch(ben, morning, false).click(), getSwitch(ann, night, false).click()])
   for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, true).waitFor()
-  await pass(5 * slow) // whatever was still on its way has come
+  for (const phone of [ann, ben, ann]) await settle(phone) // whatever was still on its way has come
 
   await expect.poll(() => readTimers()).toEqual({ on: ['both', 'countdown', 'tide', 'weekdays'], off: ['past'] })
   await expect.poll(() => readRows(ben)).toEqual(await readRows(ann))

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { deleteThing } from '../../simulator/cloud/deletion'
 import { getCompanions } from '../../simulator/native/companions/Companions'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { called, signIn, useSimulator } from './phone'
+import { called, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const getThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -37,6 +37,7 @@ beforeEach(() => {
 })
 
 test('a paired watch follows the app, and what it does itself isn’t sent back', async () => {
+  getThing('Desk lamp').closed.add('mdns') // at home it may tell the phone before the cloud does, and not who has turned it
   const opened = await openDesk()
   const { phone, watch } = opened
   await openTab(phone, 'Me')
@@ -48,6 +49,7 @@ test('a paired watch follows the app, and what it does itself isn’t sent back'
   await watch.getByText('Alex').waitFor()
   const lamp = (isOn: boolean) => watch.getByRole('button', { name: 'Desk lamp', exact: true, pressed: isOn })
   await lamp(false).waitFor()
+  await watch.getByRole('button', { name: 'Good morning' }).waitFor() // the scenes come last
   await openTab(phone, 'Home')
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).click()
   await lamp(true).waitFor()
@@ -81,7 +83,6 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   while (await ticked.count()) await ticked.first().click()
   await scene('Tea time').click()
   await scene('Movie evening').click()
-  await desk.waitForTimeout(1200) // two presses in one place that come closer than a second are one
   await phone.getByRole('button', { name: 'Save', exact: true }).click()
   await watch.getByRole('button', { name: 'Movie evening' }).waitFor()
   await expect
@@ -111,7 +112,6 @@ test('a choice that is refused stays on the page, and nobody loses one by leavin
   await phone.getByRole('button', { name: called('Scenes') }).click()
   await press(phone, 'Settings')
   await phone.getByRole('checkbox', { name: 'Cooking' }).click()
-  await desk.waitForTimeout(1200)
   const refuse = { json: { error: 500 } }
   await desk.route(`**${V2ApiPaths.SCENE_EXTRA_SETTTING}`, (route) => route.fulfill(refuse), { times: 1 })
   await press(phone, 'Save')
@@ -147,7 +147,7 @@ test('the today widget keeps its things through a restart and a change of home, 
   await phone.getByRole('button', { name: 'Hide Kettle' }).waitFor()
   await phone.getByRole('button', { name: 'Hide Desk lamp' }).waitFor()
   for (let page = 0; page < 2; page++) {
-    await desk.waitForTimeout(1200)
+    await settle(desk)
     await desk.getByRole('button', { name: 'Back', exact: true }).click()
   }
   await openTab(phone, 'Home')
@@ -157,7 +157,7 @@ test('the today widget keeps its things through a restart and a change of home, 
   }
   await openHome('Lake cabin')
   await phone.getByText('Cabin heater').waitFor()
-  await desk.waitForTimeout(1500)
+  await desk.waitForTimeout(1500) // the widget hears of changes a second later
   await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
   await openEditor()
   await phone.getByRole('button', { name: 'Show Cabin heater' }).click()
@@ -221,7 +221,7 @@ test('the next user’s companions get nothing of the one before, also while the
 })
 
 test('a tap scene with a switch that only the phone reaches has its words, as long as it is there', async () => {
-  const { phone, desk } = await openDesk()
+  const { phone } = await openDesk()
   await openTab(phone, 'Scenes')
   await press(phone, 'New scene')
   await phone.getByRole('button', { name: 'Add an action', exact: true }).click()
@@ -232,11 +232,7 @@ test('a tap scene with a switch that only the phone reaches has its words, as lo
     .last()
     .click()
   await phone.getByRole('checkbox', { name: 'Channel 1' }).click()
-  /** Two presses in one place that come closer than a second are one. */
-  const save = async () => {
-    await desk.waitForTimeout(1200)
-    await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
-  }
+  const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await save()
   await phone.getByText('Balcony light').last().waitFor()
   await save()

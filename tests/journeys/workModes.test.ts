@@ -28,7 +28,6 @@ test('a new relay asks what it drives, and needs a word before it stops driving 
   await phone.getByRole('textbox').fill('confirm ')
   await press(phone, 'Confirm')
   await phone.getByRole('textbox').fill('Confirm')
-  await phone.waitForTimeout(1500) // a second press so soon would be taken for a double one
   await press(phone, 'Confirm')
   await press(phone, 'Wall switches')
   await phone.getByRole('button', { name: /2$/ }).last().click()

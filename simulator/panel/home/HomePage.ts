@@ -25,8 +25,8 @@ export class HomePage {
   private readonly root = make('section', { className: 'home', hidden: true, label: 'Home page' })
   private placed: Placed[] = JSON.parse(localStorage.getItem(kept) ?? '[]')
   private sheet?: 'add' | 'edit'
-  /** Waits for its page in the app. */
-  private pending?: Placed
+  /** They wait for their pages in the app. */
+  private pending: Placed[] = []
   private appTask?: Promise<string>
   readonly programs: Programs
   /** What an iPhone shows in place of the widgets that are placed on Android. */
@@ -126,7 +126,7 @@ export class HomePage {
   private add(kind: WidgetKind): void {
     const id = String(1 + Number(localStorage.getItem(lastId) ?? 100)) // never given twice
     localStorage.setItem(lastId, id)
-    this.pending = { id, kind }
+    this.pending.push({ id, kind })
     this.sheet = undefined
     const task = { action: `ACTION_CREATE_${kinds[kind]}`, appWidgetId: Number(id) }
     if (kind !== 'single') void this.start(kind, 'CREATE', task)
@@ -135,10 +135,10 @@ export class HomePage {
   /** Its page has ended: with its id, or because the user has given up. */
   private finish(): void {
     const { kind, value } = hostMemory.get('finished') ?? {}
-    const { pending } = this
-    if (!pending || kind !== pending.kind) return
-    this.pending = undefined
-    if (value === pending.id) this.keep([...this.placed, pending])
+    const ended = this.pending.findLast((one) => one.kind === kind && ['0', one.id].includes(value!))
+    if (!ended) return
+    this.pending = this.pending.filter((one) => one !== ended)
+    if (value === ended.id) this.keep([...this.placed, ended])
   }
   private remove({ id, kind }: Placed): void {
     this.keep(this.placed.filter((one) => one.id !== id))

@@ -7,6 +7,10 @@ export type PairInfo = Record<string, any>
 export class PairStepFactory {
   /** Tested before each attempt of a step. */
   end = false
+  /** How an attempt is made; some have to wait for the right moment. */
+  ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
+    return attempt()
+  }
   stopPairTask(_pairInfo?: PairInfo, ..._rest: unknown[]): void {
     this.end = true
   }

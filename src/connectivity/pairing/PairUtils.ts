@@ -9,6 +9,7 @@ import { ApManager, WifiControlModule } from '../../native/wifi'
 import { onBackKey } from '../../ui/overlays/backKey'
 import { checkHasOpenBlueTooth } from '../bluetooth/permissions'
 import { decodeCryptData, encodeCryptData } from '../bluetooth/frames'
+import { excursion } from './excursion'
 import { switchedOn } from './switchedOn'
 import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from './wifiNames'
 
@@ -81,8 +82,13 @@ export const PairUtils = {
 
   /** Whether the phone is on that network now. */
   async connectAssignWifi(ssid: string, password: string): Promise<boolean> {
-    if (isDeviceHotspot(ssid)) switchedOn.note('hotspot', true)
+    const isHotspot = isDeviceHotspot(ssid)
+    if (isHotspot) {
+      switchedOn.note('hotspot', true)
+      excursion.begin()
+    }
     const answer = await getJoiner().connectAssignWifi(ssid, password)
+    if (!isHotspot && answer === 'connect') excursion.end()
     LogUtil.info(tag, 'connectAssignWifi response :', answer)
     return answer === 'connect'
   },
@@ -136,4 +142,5 @@ export const mustJoinByHand = (): boolean => phone.isAndroid && phone.apiLevel >
 export function leaveHotspot(): void {
   if (phone.isAndroid) ApManager.stopApTask()
   switchedOn.forget('hotspot')
+  excursion.end()
 }

@@ -9,6 +9,7 @@ import {
   sendWifi,
 } from './deviceRequests'
 import { EspPairStepFactory } from './EspPairStepFactory'
+import { excursion } from './excursion'
 import type { PairInfo } from './PairTask'
 
 /** What becomes known of a device on the way. */
@@ -25,6 +26,9 @@ const withError = <R extends { error?: number }>(reply: R | false) => reply && {
 export class TouchedStepFactory extends EspPairStepFactory {
   constructor(private readonly tell: (learned: Learned) => void) {
     super()
+  }
+  override ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
+    return excursion.askAtHome(this, attempt)
   }
   override getDeviceMetaFromDevice = async (pairInfo: PairInfo): Promise<DeviceIdentity | false> => {
     const identity = await attemptStep(this, forRequests, async (count) => {

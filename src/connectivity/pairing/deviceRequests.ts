@@ -20,7 +20,7 @@ export async function attemptStep<T>(
 ): Promise<T | false> {
   for (let count = 0; count < most; count++) {
     if (factory.end) return false
-    const answer = await attempt(count).catch(() => false as const)
+    const answer = await factory.ask(() => attempt(count)).catch(() => false as const)
     if (answer === attemptAtOnce) continue
     if (answer) return answer
     await PairUtils.sleep(pause)

@@ -42,7 +42,7 @@ async function install(owner: string): Promise<string | undefined> {
 }
 
 /** There while somebody has left whose answers may still come: the desk has to be told with the next connection. */
-const leftKey = 'SUPPORT_NOTICES_LEFT'
+export const leftKey = 'SUPPORT_NOTICES_LEFT'
 
 /** Names to the support desk who is writing: the account or, before a sign-in, the phone. */
 export const ZenDesk = {

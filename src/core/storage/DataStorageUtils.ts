@@ -53,14 +53,14 @@ export const DataStorageUtils = {
   hasKeys: async (key: string): Promise<boolean> => (await keyValue.getAllKeys()).includes(key),
   delete: (key: string): Promise<void> => queues.run(key, () => keyValue.removeItem(key)),
   getAllKey: (): Promise<string[]> => keyValue.getAllKeys(),
-  async clear(): Promise<void> {
+  async clear(kept: readonly string[] = []): Promise<void> {
     await queues.settle()
-    const keys = await keyValue.getAllKeys()
     try {
       await (NativeModules['AsyncLocalStorage'] as { clear(): Promise<unknown> } | undefined)?.clear()
     } catch {
       report('warn', 'DataStorageUtils ', 'clear old storage fail')
     }
-    await keyValue.removeMany(keys)
+    const keys = await keyValue.getAllKeys()
+    await keyValue.removeMany(keys.filter((key) => !kept.includes(key)))
   },
 }

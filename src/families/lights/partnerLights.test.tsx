@@ -10,6 +10,7 @@ import { matterRoad } from '../../connectivity/matter/matterRoad'
 import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { emitNative } from '../../native/standIns/emit'
+import { whileBusy } from '../../things/command/onItsWay'
 import { aHome } from '../../things/kits/aHome'
 import { advertisingEvents, type LearnedRemotes } from '../../things/kits/advertising/remotes'
 import { LightSceneListStore } from '../../things/kits/lightScenes/LightSceneListStore'
@@ -231,11 +232,15 @@ test('the bulb follows the sound from the permission on until the show ends', as
     await Promise.resolve()
   }
   await vi.waitFor(() => expect(sent).toHaveLength(2))
+  await whileBusy(thing, undefined, async () => emitNative('onNoiseLevel', 65)) // a colour now would undo a press
+  expect(sent).toHaveLength(2)
+  emitNative('onNoiseLevel', 65)
+  await vi.waitFor(() => expect(sent).toHaveLength(3))
   thing.updateParams({ ltype: 'white' })
   emitNative('onNoiseLevel', 70)
   show.stop()
   emitNative('onNoiseLevel', 95)
-  expect([sent.length, start.mock.calls.length, stop.mock.calls.length]).toEqual([2, 1, 1])
+  expect([sent.length, start.mock.calls.length, stop.mock.calls.length]).toEqual([3, 1, 1])
 })
 
 const matterParams = { matterNodeId: '7', endpointList: [{ endpointValue: 3 }], switch: 'off', currentLevel: '128' }

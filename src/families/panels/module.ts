@@ -118,6 +118,9 @@ declare module '../../core/module' {
   }
 }
 
+const modeScenes = () => import('./dorrik/modeScenes')
+const forgetScenes = () => modeScenes().then((own) => own.forgetLateScenes())
+
 const panels: Family = {
   name: 'panels',
   templates: () => import('./templates'),
@@ -143,10 +146,16 @@ const panels: Family = {
     SelectTemperatureMode: () => import('./switchPanel/SelectTemperatureMode'),
     AddTempAndEffectiveTimePeriodScreen: () => import('./switchPanel/AddTempAndEffectiveTimePeriodScreen'),
   },
-  adds: { settingRows: [() => import('./settingRows')] },
+  adds: {
+    settingRows: [() => import('./settingRows')],
+    signOut: [{ name: 'late scenes', logout: forgetScenes, clear: forgetScenes }],
+  },
   start() {
-    const watch = loadBehind(() => import('./miravoPro/thermostat/watchDeletions')).then((own) => own.watchDeletions())
-    return () => void watch.then((end) => end())
+    const watches = [
+      loadBehind(() => import('./miravoPro/thermostat/watchDeletions')).then((own) => own.watchDeletions()),
+      loadBehind(modeScenes).then((own) => own.followLateScenes()),
+    ]
+    return () => void watches.map((watch) => watch.then((end) => end()))
   },
 }
 

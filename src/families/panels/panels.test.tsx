@@ -1,10 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { beforeEach, describe, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
@@ -17,6 +20,7 @@ import type { Params } from '../../things/templates/template'
 import * as cloudTimers from '../../things/timers/cloudTimers'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { guard } from './dorrik/guard'
+import { followLateScenes } from './dorrik/modeScenes'
 import { hubScenes } from './dorrik/scenes'
 import { panelGuard } from './miravoPro/modes'
 import { panelScenes } from './miravoPro/scenes'
@@ -93,7 +97,7 @@ describe('the home hub', () => {
     expect(guard.getArmed(hub)).toBe(2)
   })
 
-  it('a changed mode changes in the scenes that arm it, too: they would bring back who guarded before', async () => {
+  it('a changed mode changes in the scenes that arm it, too, if need be later: they would bring back who guarded before', async () => {
     const { hub } = aHub()
     const aScene = (id: string, sid: number) => {
       const directive = { name: 'updateSecurityMode', payload: record(sid, { enable: true }) }
@@ -103,15 +107,22 @@ describe('the home hub', () => {
     const scenes = [aScene('leave', 2), aScene('sleep', 3)]
     SceneStore.setSceneList(scenes)
     vi.spyOn(sceneHttp, 'readAllSceneList').mockImplementation(async () => structuredClone(scenes))
-    const write = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    const write = vi.spyOn(sceneHttp, 'updateScene').mockRejectedValueOnce({ error: 500 }).mockResolvedValue({})
     await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [...mode.sensors, { id: window }] }))
-    await vi.waitFor(() => expect(write).toHaveBeenCalledOnce())
+    await vi.waitFor(() => expect(toasts).toEqual([expect.stringContaining('old settings')]))
+    expect(write).toHaveBeenCalledOnce()
+    runInAction(() => (currentUserStore.at = 'token'))
+    const stop = followLateScenes() // as the next start does
+    await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2))
     const { id, operations } = write.mock.lastCall![0].createUpdateParams()
     expect([id, operations[0].deviceInfo.params.directive.payload]).toEqual([
       'leave',
       { ...hub.params['security_2'], enable: true },
     ])
     expect(hub.params['security_2'].trigger_device_lists).toHaveLength(2)
+    await vi.waitFor(async () => expect(await DataStorageUtils.get('GUARD_SCENES_LATE')).toEqual([]))
+    stop()
+    runInAction(() => (currentUserStore.at = ''))
     SceneStore.clearSceneStore()
   })
 

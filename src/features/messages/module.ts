@@ -4,7 +4,7 @@ import type { Module } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../../things/model/Thing'
 import { findMessages, loadMessages } from './centre/later'
-import { pushRegistration } from './push/registration'
+import { aliasKey, pushRegistration } from './push/registration'
 import { findTickets, helpEntries } from './support/helpEntries'
 import { supportScreens } from './support/screens'
 
@@ -89,7 +89,7 @@ const messages: Module = {
         do: () => loadBehind(loadMessages).then((store) => store.initLastMessageTime()),
       },
     ],
-    signOut: [{ name: 'messages', logout: leave, clear: leave }],
+    signOut: [{ name: 'messages', logout: leave, clear: leave, keeps: [aliasKey] }],
     helpEntries,
   },
   screens: {

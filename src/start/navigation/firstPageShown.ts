@@ -4,7 +4,7 @@ import { freshness } from '../../things/model/freshness'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { firstScreen } from './lazyScreen'
 
-/** A home-screen widget starts the app without a page, and a cloud may be silent. */
+/** A cloud may be silent. */
 const longestWait = 5000
 /** The cards have been drawn by then. */
 const cardsFirst = 100
@@ -17,6 +17,12 @@ async function waitForCards(): Promise<void> {
   await pause(cardsFirst)
 }
 
+let goOn: () => void
+const isWithoutPage = new Promise<void>((done) => (goOn = done))
+/** A home-screen widget has started the app: there is no page to wait for, and somebody waits for the widget. */
+export const startWithoutPage = (): void => goOn()
+
 let shown: Promise<void> | undefined
 /** The sign-in, or the home with its first cards. */
-export const firstPageShown = (): Promise<void> => (shown ??= Promise.race([waitForCards(), pause(longestWait)]))
+export const firstPageShown = (): Promise<void> =>
+  (shown ??= Promise.race([waitForCards(), isWithoutPage, pause(longestWait)]))

@@ -15,6 +15,7 @@ import { readHomes } from '../model/homepage'
 import { homeStore, ownHome } from '../model/HomeStore'
 import { goToHome } from '../model/switchHome'
 
+/** The home that is shown may be chosen, too: it is read anew, and that counts as well. */
 async function choose(id: string): Promise<void> {
   await goToHome(id)
   if (id === homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })

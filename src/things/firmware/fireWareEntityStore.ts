@@ -10,6 +10,7 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
+import { DynamicDeviceHolder } from '../plugins/pluginBridge'
 import { FUNCTION_TYPE } from '../templates/features'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
@@ -51,6 +52,9 @@ class Store {
       const offers = await OtaHttp.otaHttp((ids) => ids.forEach((id) => answered.add(id)))
       for (const { deviceid, model, version, binList, title, content } of offers)
         this.getFirmEntity(deviceid)?.updateLatesFirewareInfo(model, version, binList, title, content)
+      // its page may have been opened, and have asked, before the cloud had answered
+      const { deviceId: shown } = DynamicDeviceHolder.getInstance()
+      if (offers.some(({ deviceid }) => deviceid === shown)) this.getFirmEntity(shown)?._notifyPlygin()
       runInAction(() => {
         for (const { deviceid } of this.entityList.filter((entity) => answered.has(entity.deviceid)))
           this.getFirmEntity(deviceid)!.isTold = true

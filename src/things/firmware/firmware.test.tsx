@@ -6,6 +6,7 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { helperWorld } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
+import { DynamicDeviceHolder, DynamicNavigateManager } from '../plugins/pluginBridge'
 import type { Params } from '../templates/template'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
@@ -175,6 +176,20 @@ test('a failed question about newer firmware costs only its own 30 devices', asy
   vi.unstubAllGlobals()
   runInAction(() => (ThingsStore.thingsList = []))
   await expect(OtaHttp.otaHttp()).rejects.toThrow('deviceInfoList is Empty')
+})
+
+test('a plug-in that was opened before the cloud had answered hears of newer firmware', async () => {
+  const tell = vi.spyOn(DynamicNavigateManager.getInstance(), 'dispatchToBundle').mockReturnValue()
+  const offer = { model: '', binList: [], title: '', content: [] }
+  const offers = ['d', 'other'].map((deviceid) => ({ ...offer, deviceid, version: '2.0.0' }))
+  vi.spyOn(OtaHttp, 'otaHttp').mockResolvedValue(offers)
+  for (const { deviceid } of offers) fireWareEntityStore.keep(deviceid, '1.0.0', '')
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
+  await fireWareEntityStore.refreshUpgradeInfo()
+  const upgradeFirewareInfo = expect.objectContaining({ firewareVersion: '2.0.0' })
+  const news = expect.objectContaining({ deviceid: 'd', upgradeFirewareInfo })
+  expect(tell.mock.calls).toEqual([['QXSDK_FIREWARE_INFO_CHANGE_NOTIFY', news]])
+  DynamicDeviceHolder.getInstance().setDeviceId('')
 })
 
 test('a hub that updates itself has five minutes', async () => {

@@ -1,3 +1,4 @@
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { SceneStore } from '../scenes/SceneStore'
 import type { Thing } from './Thing'
@@ -17,6 +18,20 @@ function run(thing: Thing, steps: Record<string, () => unknown>): void {
 
 const findSubDevices = ({ template, subDevices }: Thing): Thing[] =>
   template.device.isZigbee ? subDevices.flatMap(({ deviceid }) => ThingsStore.findDeviceEntityById(deviceid) ?? []) : []
+
+const longestPreparation = 3000
+
+/** Before a thing is deleted in the cloud: some know only from there what ends with it. */
+export const prepareDeletion = (thing: Thing): Promise<unknown> =>
+  attempt(
+    'before a deletion',
+    () => {
+      const readings: Promise<unknown>[] = []
+      thingEvents.thingLeaving.emit({ thing, waitFor: (reading) => void readings.push(reading) })
+      return Promise.all(readings)
+    },
+    longestPreparation,
+  )
 
 /** After a thing has been deleted in the cloud: nothing in the app may still offer it, nor what was behind it. */
 export function forgetThing(thing: Thing): void {

@@ -11,6 +11,7 @@ import { files } from '../../native/files'
 import type { PluginAnswer } from '../../native/pluginHost'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
+import { thingEvents } from '../model/thingEvents'
 import { ThingsStore } from '../model/ThingsStore'
 import type { Params } from '../templates/template'
 import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
@@ -152,6 +153,14 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
   expect((data as Params)['data']).toEqual({
     list: [list[0], { deviceid: 'lamp', at: '22:30', params: { partnerDevice: {} } }],
   })
+
+  const stop = thingEvents.thingLeaving.listen(({ thing, waitFor }) =>
+    waitFor(Promise.resolve().then(() => sent.push(`read what ends with ${thing.deviceid}`))),
+  )
+  await ask('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/device?deviceid=d', deviceid: 'd', method: 'DELETE' })
+  stop()
+  expect(sent.slice(1)).toEqual(['read what ends with d', 'DELETE /v2/device'])
+  expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['lamp'])
   vi.unstubAllGlobals()
   setHttpContext(before)
   currentUserStore.at = ''

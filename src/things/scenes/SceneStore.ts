@@ -221,16 +221,29 @@ class Store {
     }
     for (const scene of emptied) this.delete(scene)
   }
+  /** Whether they are all as they should be, as one that has gone is. A refused one doesn't keep the others from it. */
+  private async changeAll(scenes: readonly SceneEntity[], change: (fresh: SceneEntity) => unknown): Promise<boolean> {
+    let isDone = true
+    for (const { id } of scenes) {
+      const { error, failed } = await this.change(id!, change)
+      if (failed === 'signedOut') break
+      if (error && error !== sceneGone) isDone = false
+    }
+    return isDone
+  }
   /** A temperature controller has gone, and with it the actions that need it. */
   async updateSceneListWithTemp(thing: Thing): Promise<void> {
     const isLost = (task: SceneEntity['taskList'][number]) =>
       Boolean(task.deviceTask?.operations.some((one) => one.needDeleteWhenRemoveTemp?.(thing)))
     const changed = this.sceneList.filter((scene) => dropTasks(scene, isLost))
     LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
-    for (const { id } of changed) if ((await this.change(id!, (fresh) => dropTasks(fresh, isLost))).error) return
+    await this.changeAll(changed, (fresh) => dropTasks(fresh, isLost))
   }
-  /** The settings of a device have changed: actions that hold a copy of them would bring the old ones back. */
-  async updateSceneListWithSettings(thing: Thing): Promise<void> {
+  /**
+   * The settings of a device have changed: actions that hold a copy of them would bring the old ones back. False when some
+   * still do.
+   */
+  updateSceneListWithSettings(thing: Thing): Promise<boolean> {
     const findOld = ({ taskList }: SceneEntity) =>
       taskList
         .flatMap(({ deviceTask }) => deviceTask?.operations ?? [])
@@ -239,7 +252,10 @@ class Store {
     const renew = (fresh: SceneEntity) => {
       for (const { operation, value } of findOld(fresh)) operation.value = value
     }
-    for (const { id } of this.sceneList.filter((scene) => findOld(scene).length)) await this.change(id!, renew)
+    return this.changeAll(
+      this.sceneList.filter((scene) => findOld(scene).length),
+      renew,
+    )
   }
 
   setLocationData({ latitude = 0, longitude = 0, locale = '' }: Partial<Place>): void {

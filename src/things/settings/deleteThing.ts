@@ -6,7 +6,6 @@ import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOp
 import { WsNotifyRequest } from '../../connectivity/socket/requests'
 import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP } from '../../core/errors/codes'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
-import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../core/module'
@@ -17,10 +16,9 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { toast } from '../model/askCloud'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { forgetThing } from '../model/forgetThing'
+import { forgetThing, prepareDeletion } from '../model/forgetThing'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
-import { thingEvents } from '../model/thingEvents'
 import { findCurrent } from '../model/useCurrentThing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
@@ -56,25 +54,13 @@ async function leavePartner(thing: Thing): Promise<() => unknown> {
   return () => DataStorageUtils.delete(key)
 }
 
-/** Some know only from the cloud what ends with it. */
-const prepareOthers = (thing: Thing) =>
-  attempt(
-    'before a deletion',
-    () => {
-      const readings: Promise<unknown>[] = []
-      thingEvents.thingLeaving.emit({ thing, waitFor: (reading) => void readings.push(reading) })
-      return Promise.all(readings)
-    },
-    noticeTimeout,
-  )
-
 /** Somebody else may have been quicker. */
 const isGone = (reply?: Result): boolean =>
   reply?.error === 0 || reply?.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
 
 async function requestDeletion(thing: Thing): Promise<boolean> {
   if (thing.groupThing) return isGone(await ThingHttp.deleteGroup(thing))
-  await Promise.all([prepareOthers(thing), tellDevice(thing)])
+  await Promise.all([prepareDeletion(thing), tellDevice(thing)])
   const finish = await leavePartner(thing)
   const isDeleted = isGone(await ThingHttp.deleteDeviceEntity(thing.deviceid))
   if (isDeleted) void finish()

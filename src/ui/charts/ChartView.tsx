@@ -63,10 +63,10 @@ export function ChartView(props: ChartViewProps) {
       clearTimeout(timer.current)
       if (type === 'TOUCH_DOWN') {
         drag.told = undefined // a second touch on the same place counts
-        down.current = { x, y, at: Date.now() }
+        down.current = { x, y, at: drag.feltAt }
       }
       const { current: start } = down
-      const isTap = Date.now() - start.at < shortTouch && Math.hypot(x - start.x, y - start.y) < tap
+      const isTap = drag.feltAt - start.at < shortTouch && Math.hypot(x - start.x, y - start.y) < tap
       if (type === 'TOUCH_UP' && isTap) props.touchesCallback?.tapped?.()
     },
     valueAt: ({ x }) => indexAt(x, plotted.x),

@@ -1,5 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react'
-import { expect, it } from 'vitest'
+import { createEvent, fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { ChartView } from './ChartView'
 import { listMonths, monthPeriod, toChartsObj, toMonths, yearPeriod } from './months'
 import { PeriodChart } from './PeriodChart'
 import { findTicks } from './plan'
@@ -51,3 +52,32 @@ it.each([
 ])('the steps of %s are round', (_, values, isColumns, ticks) =>
   expect(findTicks({ lines: [{ values }], isColumns })).toEqual(ticks),
 )
+
+it.each([
+  [120, 1],
+  [600, 0],
+])('a finger that stays for %i ms opens it %i times, however busy the phone is', (stay, opened) => {
+  const tapped = vi.fn()
+  const labels = ['1', '2']
+  const data = [labels.map((label) => ({ label, value: 1 }))]
+  render(
+    <ChartView
+      size={[300, 200]}
+      xAxis={{ labels }}
+      yAxis={{ labels: [0, 1] }}
+      data={data}
+      touchesCallback={{ tapped }}
+    />,
+  )
+  const finger = { identifier: 1, clientX: 100, clientY: 50, pageX: 100, pageY: 50 }
+  const touch = (how: 'touchStart' | 'touchEnd', at: number) => {
+    const event = createEvent[how](screen.getByRole('slider'), { changedTouches: [finger], touches: [finger] })
+    Object.defineProperty(event, 'timeStamp', { value: at })
+    fireEvent(screen.getByRole('slider'), event)
+  }
+  touch('touchStart', 1000)
+  const heardAt = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000)
+  touch('touchEnd', 1000 + stay)
+  heardAt.mockRestore()
+  expect(tapped).toHaveBeenCalledTimes(opened)
+})

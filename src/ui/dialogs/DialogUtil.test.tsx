@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { observable, runInAction } from 'mobx'
 import { Text } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { layers } from '../overlays/layers'
@@ -47,6 +48,17 @@ test('an awaited dialog answers true to its confirm button alone', async () => {
     return answer
   }
   expect([await ask('OK'), await ask('Keep')]).toEqual([true, false])
+})
+
+test('a question goes with its reason, as if nobody had agreed', async () => {
+  const work = observable({ isRunning: true })
+  let answer = Promise.resolve(true)
+  act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Stop?', isNeeded: () => work.isRunning })))
+  expect(isOpen()).toBe(true)
+  act(() => runInAction(() => (work.isRunning = false)))
+  expect(isOpen()).toBe(false)
+  act(() => layers[0]?.close({ atOnce: true }))
+  expect(await answer).toBe(false)
 })
 
 test('a dialog without a title has no header', () => {

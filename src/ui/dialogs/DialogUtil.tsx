@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import type { StyleProp, TextInputProps, TextStyle } from 'react-native'
 import { VerticalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
@@ -19,6 +20,8 @@ export interface DialogOptions extends Omit<DialogProps, 'operations'> {
   isDanger?: boolean
   /** In place of the two buttons. */
   operations?: DialogProps['operations']
+  /** Observed: a question that has lost its reason goes by itself, and nothing is done. */
+  isNeeded?(): boolean
 }
 
 type PresetOptions = Omit<DialogOptions, 'isWarn'>
@@ -35,15 +38,25 @@ export interface InputDialogOptions extends Omit<PresetOptions, 'desc' | 'custom
   inputStyle?: StyleProp<TextStyle>
 }
 
-function createDialog({ operations, isDanger, ...options }: DialogOptions): Dialog {
+function createDialog({ operations, isDanger, isNeeded, ...options }: DialogOptions): Dialog {
   const { cancelText, confirmText = I18n.t('DIALOG_CONFIRM'), cancelCallBack, confirmCallBack } = options
   const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack }] : []
+  let stop: (() => void) | undefined
   const dialog = new Dialog({
     ...options,
+    onClosed() {
+      stop?.()
+      options.onClosed?.()
+    },
     cancelable: options.cancelable ?? false,
     operations: operations ?? [...cancel, { text: confirmText, onPress: confirmCallBack, isMain: true, isDanger }],
   })
   dialog.open()
+  if (isNeeded)
+    stop = when(
+      () => !isNeeded(),
+      () => dialog.close(),
+    )
   return dialog
 }
 

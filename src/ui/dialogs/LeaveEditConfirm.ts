@@ -1,9 +1,9 @@
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { DialogUtil } from './DialogUtil'
+import { type DialogOptions, DialogUtil } from './DialogUtil'
 
-interface Options {
+interface Options extends Pick<DialogOptions, 'isNeeded'> {
   navigation?: Pick<ScreenNavigation, 'pop'>
   question?: string
   customColorScheme?: Scheme
@@ -13,7 +13,7 @@ let isShow = false
 
 /** Asks before an edit screen loses its changes. Answers the dialog that it has opened. */
 export const LeaveEditConfirm = {
-  show({ navigation, question, customColorScheme }: Options): { close(): void } | undefined {
+  show({ navigation, question, customColorScheme, isNeeded }: Options): { close(): void } | undefined {
     if (isShow) return undefined
     isShow = true
     return DialogUtil.createWarnDialog({
@@ -23,6 +23,7 @@ export const LeaveEditConfirm = {
       cancelCallBack: () => void navigation?.pop(),
       confirmText: I18n.t('KEEP_EDITING'),
       customColorScheme,
+      isNeeded,
       onClosed: () => void (isShow = false),
     })
   },

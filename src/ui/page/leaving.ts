@@ -8,7 +8,7 @@ export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>
   if (navigation.isFocused()) navigation.goBack()
 }
 
-type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'navigation'>
+type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'navigation' | 'isNeeded'>
 
 /**
  * What the arrow of a page does that has something to lose while `isChanged`; the back key does the same. A function is
@@ -27,7 +27,8 @@ export function useLeaving(
 
   const ask = useCallback((): boolean => {
     if (!hasChanged.current()) return false
-    dialog.current = LeaveEditConfirm.show({ navigation, question, customColorScheme }) ?? dialog.current
+    const isNeeded = () => hasChanged.current()
+    dialog.current = LeaveEditConfirm.show({ navigation, question, customColorScheme, isNeeded }) ?? dialog.current
     return true
   }, [navigation, question, customColorScheme])
   const leave = useCallback(() => void (ask() || navigation.pop()), [navigation, ask])

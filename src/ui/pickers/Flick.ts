@@ -3,7 +3,7 @@ import { tap } from '../sliders/Drag'
 const rest = 80 // ms after which a finger has stopped
 const carry = 220 // ms that a wheel keeps its speed
 
-/** What a finger's last moves mean for the wheel it lets go of. */
+/** What a finger's last moves mean for the wheel it lets go of. Each comes with the time at which the phone felt it. */
 export class Flick {
   private held = false
   private from = 0
@@ -11,16 +11,15 @@ export class Flick {
   private time = 0
   private speed = 0
 
-  start(y: number): void {
+  start(y: number, now: number): void {
     this.held = true
     this.from = this.last = y
-    this.time = Date.now()
+    this.time = now
     this.speed = 0
   }
 
-  follow(y: number): void {
+  follow(y: number, now: number): void {
     if (y === this.last) return
-    const now = Date.now()
     const speed = (y - this.last) / Math.max(now - this.time, 1)
     this.speed = this.speed ? (this.speed + speed) / 2 : speed
     this.last = y
@@ -28,11 +27,11 @@ export class Flick {
   }
 
   /** How many points the wheel runs on; where the finger tapped, if it did no more than that. */
-  end(): { runsOn: number; tapped?: number } {
+  end(now: number): { runsOn: number; tapped?: number } {
     const wasHeld = this.held
     this.held = false
     if (!wasHeld) return { runsOn: 0 } // a key
     if (Math.abs(this.last - this.from) < tap) return { runsOn: 0, tapped: this.from }
-    return { runsOn: Date.now() - this.time > rest ? 0 : this.speed * carry }
+    return { runsOn: now - this.time > rest ? 0 : this.speed * carry }
   }
 }

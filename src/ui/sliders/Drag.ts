@@ -74,6 +74,8 @@ type KeyEvent = NativeSyntheticEvent<object> & { key: string }
 /** One finger, mouse or keyboard on one control: what is under it, what is shown and what is told stay the same value. */
 export class Drag<V> {
   touching = false
+  /** When the phone felt the last touch, in ms; while it is busy the control hears of it much later. */
+  feltAt = 0
   /** What the caller last heard; a new value is one that differs from it. */
   told: V | undefined
   private view: View | null = null
@@ -186,6 +188,7 @@ export class Drag<V> {
 
   private begin(event: GestureResponderEvent): void {
     const { sideways, reads, isKnob, rest } = this.control
+    this.feltAt = event.nativeEvent.timestamp
     this.from = this.at = { x: event.nativeEvent.locationX, y: event.nativeEvent.locationY }
     const isAtOnce = !sideways || (!reads && (isMouse(event) || !!isKnob?.(this.from)))
     this.undecided = !isAtOnce && !reads
@@ -216,8 +219,9 @@ export class Drag<V> {
     onPanResponderTerminationRequest: (event) => !this.holdsPage && isScroll(event),
     onShouldBlockNativeResponder: () => this.holdsPage,
     onPanResponderGrant: (event) => this.begin(event),
-    onPanResponderMove: (_event, gesture) => {
+    onPanResponderMove: ({ nativeEvent }, gesture) => {
       const { dx, dy } = gesture
+      this.feltAt = nativeEvent.timestamp
       const { rest } = this.control
       this.at = this.under(gesture)
       if (Math.hypot(dx, dy) > tap) {
@@ -226,7 +230,8 @@ export class Drag<V> {
       }
       if (this.isMeant(!rest && Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.at)
     },
-    onPanResponderRelease: (_event, gesture) => {
+    onPanResponderRelease: ({ nativeEvent }, gesture) => {
+      this.feltAt = nativeEvent.timestamp
       this.forgetRest()
       if (this.isMeant(Math.hypot(gesture.dx, gesture.dy) <= tap)) this.touch('TOUCH_UP', this.under(gesture))
       else this.letGo()

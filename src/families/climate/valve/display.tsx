@@ -4,7 +4,6 @@ import { lookUp } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
 import { readNumber } from '../../../things/kits/readings/format'
 import { ReadingLine } from '../../../things/kits/readings/Readings'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Hand, Power, ThermometerSun } from '../../../ui/icons'
@@ -18,7 +17,6 @@ export function getStatusText(thing?: Thing): string {
   if (!thing) return ''
   return I18n.t(stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.workState === '0' ? 'INSULATION' : 'HEATING')
 }
-export const getDotStatus = (thing: Thing): boolean => DeviceHelper.isOnline(thing)
 
 const modes: Record<string, { text: TextKey; icon: typeof Hand }> = {
   '0': { text: 'manual', icon: Hand },

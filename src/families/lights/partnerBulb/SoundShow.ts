@@ -3,6 +3,7 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { onNativeEvent } from '../../../native/events'
 import { AudioRecordModule } from '../../../native/media'
+import { isBusy } from '../../../things/command/onItsWay'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -72,6 +73,11 @@ export class SoundShow {
       const color = this.waiting
       this.waiting = undefined
       if (!thing || bulb?.ltype !== RHYTHM) break
+      if (isBusy(thing)) {
+        // a colour now would have a bulb dance again that somebody has just turned to white, or off
+        this.lastLevel = 0 // the next sound counts, however like this one
+        break
+      }
       const { error } = await OperatorUtils.handle(thing, bulb.toLight(RHYTHM, color), bulb.getDimmableApi(), true)
       if (error) LogUtil.info('rhythm ', thing.deviceid, ' ', error)
     }

@@ -9,9 +9,6 @@ import { Row } from '../../../ui/page/Row'
 
 // Parts of the pages on which people set what a light shall do: in a timer, in a scene, or when the power returns.
 
-/** The kinds of light that such a page may set. */
-export const TIMER_OPERATOR_TYPE = { COLORTEMP: 'colorTemp', BRIGHT: 'bright', COLOR: 'color' } as const
-
 interface SectionProps {
   title: string
   /** What is chosen, beside the title. */

@@ -1,18 +1,14 @@
-import { nameFailure } from '../../../core/errors/nameFailure'
-import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { requestSceneList } from '../../../things/scenes/sceneService'
-import { SceneStore } from '../../../things/scenes/SceneStore'
-import { loadSceneTypes } from '../../../things/templates/later'
 import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { firstTone, play, toneForm } from './alarmForms'
+import { followMode } from './modeScenes'
 import { modesOf, now, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
@@ -32,17 +28,6 @@ export const updateMode = (payload: SecurityRecord): Params => ({
 })
 const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
   commandThing(hub, { NO_SAVE_DB: true, ...updateMode(mode) })
-
-/** Scenes that arm a mode hold all its settings, and would bring back the old ones. */
-async function renewScenes(hub: Thing): Promise<void> {
-  try {
-    if (!SceneStore.isFinishRequest) await requestSceneList()
-    await loadSceneTypes([hub])
-    await SceneStore.updateSceneListWithSettings(hub)
-  } catch (error) {
-    LogUtil.warn('DORRIK ', 'scenes keep an old mode ', nameFailure(error))
-  }
-}
 
 function readMode(hub: Thing, place: number): SecurityMode {
   const { name, alarm_tone: alarm = firstTone, trigger_device_lists: list } = getRecord(hub, place)
@@ -84,7 +69,7 @@ export const guard: Guard = {
           const isDone = await sendMode(thing, changes[modeKeys[place]!])
           if (!isDone) return false
           now(thing).updateParams(changes)
-          void renewScenes(now(thing))
+          void followMode(now(thing))
           return true
         },
       },

@@ -40,6 +40,11 @@ const texts = {
     '{{name}}尚未确认，请稍后再查看',
     'لم يؤكد {{name}} ذلك بعد. تحقق مجددًا بعد لحظات',
   ],
+  GUARD_SCENES_OLD: [
+    'Scenes may still arm {{name}} with its old settings. Orvane will try again',
+    '场景可能仍按旧设置为{{name}}布防，Orvane 会再次尝试更新',
+    'قد تفعّل المشاهد حماية {{name}} بإعداداته القديمة. سيعيد Orvane المحاولة',
+  ],
 } satisfies TextTable
 
 export default texts

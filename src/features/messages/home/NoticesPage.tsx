@@ -41,12 +41,13 @@ const KindRow = observer(function KindRow({ kind, navigation }: { kind: Kind; na
   const [newest] = messageList
   const name = I18n.t(kind.name)
   const nothing = hasLoaded ? 'MESSAGE_NONE_YET' : hasFailed ? 'LOAD_FAILED' : 'LOADING'
+  const line = newest?.title || newest?.text || I18n.t(nothing)
   return (
     <Row
       name={name}
       icon={kind.icon}
-      description={newest?.title || newest?.text || I18n.t(nothing)}
-      accessibilityLabel={spoken(name, hasRedPoint && I18n.t('MESSAGE_NEW_MARK'))}
+      description={line}
+      accessibilityLabel={spoken(name, hasRedPoint && I18n.t('MESSAGE_NEW_MARK'), line)}
       control={hasRedPoint && <View style={styles.point} />}
       onPress={() => navigation.navigate(kind.route)}
     />

@@ -12,7 +12,7 @@ const uploadPush = request<{ extraPush: { type: TokenType; info: { token: string
   path: 'EXTRA_PUSH',
 })
 
-const aliasKey = 'PUSH_ALIAS'
+export const aliasKey = 'PUSH_ALIAS'
 /** A push service that doesn't answer keeps nobody from leaving. */
 const longestRemoval = 4000
 

@@ -56,6 +56,7 @@ class Watch {
     if (current === ssid) {
       tell('wifi_same_ssid')
       this.checked = true
+      this.end() // whoever was asked to join it has done so
       return this.goOn()
     }
     const isKnown = Boolean(deviceInfo[getIdFromSSID(current)])

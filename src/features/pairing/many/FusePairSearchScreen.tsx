@@ -91,6 +91,10 @@ export default observer(function FusePairSearchScreen(props: Props) {
   /** The user joins the device's network: nothing else can go on meanwhile. */
   const goHotspot = (device: FoundDevice) =>
     askToStop(found, () => {
+      const isWaiting = found.devices.some(
+        ({ deviceSSID, status }) => deviceSSID === device.deviceSSID && status === 'init',
+      )
+      if (!isWaiting) return // it has come over another road meanwhile
       const { deviceInfo } = found.getSearch('ap') as ApPairingProgress
       const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
       found.log({ ...record, DEVICE_INFO: device })

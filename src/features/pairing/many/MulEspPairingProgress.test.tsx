@@ -1,5 +1,6 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { excursion } from '../../../connectivity/pairing/excursion'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { switchedOn } from '../../../connectivity/pairing/switchedOn'
 import * as homepage from '../../../things/model/homepage'
@@ -74,4 +75,24 @@ test('half an answer is asked for again at once, none after a pause; nothing goe
   await seconds(5)
   expect(fromDevice).toHaveBeenCalledTimes(2)
   expect(toCloud).not.toHaveBeenCalled()
+})
+
+test('while the phone is in the network of another device, they wait, and lose none of their attempts', async () => {
+  const search = new MulEspPairingProgress(wifi)
+  const told = vi.fn()
+  search.addListener(told)
+  const getStatus = () => told.mock.lastCall![0][0].status
+  let answer = (_: false) => {}
+  toCloud.mockReturnValueOnce(new Promise((done) => (answer = done)))
+  hear('192.168.1.1')
+  await seconds(1)
+  excursion.begin()
+  answer(false)
+  await seconds(40)
+  expect(toCloud).toHaveBeenCalledTimes(1)
+  expect(getStatus()).toBe('pending')
+  excursion.end()
+  await seconds(2)
+  expect(getStatus()).toBe('reslove')
+  search.clearTask()
 })

@@ -1,9 +1,10 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { pressBackKey } from '../../../ui/overlays/backKey'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import OneClickAddScreen from './OneClickAddScreen'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
@@ -44,4 +45,25 @@ test('a row says why its device was refused; a Wi-Fi that nobody has joined lead
   screen.getByText('This device belongs to somebody else')
   fireEvent.click(screen.getByText('Is the password of “Home” right?'))
   expect(pop).toHaveBeenCalledWith(2)
+})
+
+test('a device that is added while somebody is being asked leaves them the answer', () => {
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
+  const search = { addListener: vi.fn(), clearTask: vi.fn(), update: vi.fn(), pair: vi.fn() }
+  const refused = { type: 'esp', status: 'reject', deviceid: 'a', failure: 'wifi' }
+  const pending = { type: 'esp', status: 'pending', deviceid: 'b' }
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  ask.mockClear()
+  question.close.mockClear()
+  open(navigation, { espOrBleDevice: [refused, pending], mulEspPairingProgress: search, apDevicePairQueue: [] })
+  fireEvent.click(screen.getByText('Is the password of “Home” right?'))
+  fireEvent.click(screen.getByText('Done'))
+  act(() => search.addListener.mock.lastCall![0]([{ ...pending, status: 'reslove' }]))
+  expect([question.close.mock.calls, navigation.dispatch.mock.calls]).toEqual([[], []])
+
+  const [checkWifi, finish] = ask.mock.calls.map(([{ confirmCallBack }]) => confirmCallBack!)
+  checkWifi!() // one device is on it by now
+  expect([toast.mock.calls.length, search.clearTask.mock.calls.length]).toEqual([1, 0])
+  finish!()
+  expect(navigation.dispatch).toHaveBeenCalledOnce()
 })

@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { tryAgain } from '../run/leave'
 import { WifiDoubt } from '../run/WifiDoubt'
 import type { FoundDevices } from './FoundDevices'
@@ -19,6 +21,8 @@ export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wi
   if (!isRefused || found.has('reslove')) return null
   const checkWifi = () =>
     askToStop(found, () => {
+      // the password is right after all, and what has been added has no name yet
+      if (found.has('reslove')) return ToastUtil.showToast(I18n.t('FOUND_MEANWHILE'))
       found.stop()
       tryAgain(navigation, wifi, { checksPassword: true })
     })

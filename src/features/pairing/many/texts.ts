@@ -44,6 +44,11 @@ const texts = {
     '已添加的设备会保留在家庭中。',
     'ما أُضيف موجود في منزلك بالفعل.',
   ],
+  FOUND_MEANWHILE: [
+    'A device has been added meanwhile. Try the others again here.',
+    '刚刚已有设备添加成功，其他设备可在此重试。',
+    'أُضيف جهاز في هذه الأثناء. أعد محاولة إضافة الأجهزة الأخرى هنا.',
+  ],
 
   FINISH_ADDED_TITLE: ['Welcome home', '添加成功', 'أهلًا بها في منزلك'],
   FINISH_ADDED_TEXT: [

@@ -10,6 +10,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Page } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type Added, failAbove, openLastPage, replaceFrom } from '../run/leave'
+import { Question } from '../run/Question'
 import { rememberWifi } from '../run/rememberWifi'
 import { useBack } from '../useBack'
 import type { FoundDevice, Order } from './Commissioning'
@@ -19,8 +20,13 @@ import { MatterStartSearchComponent } from './MatterStartSearchComponent'
 import { MatterWifiCheck } from './MatterWifiCheck'
 
 /** What stands behind a bridge gets its names first, one by one. */
-async function leadOn(navigation: ScreenNavigation, key: string, added: Added, others?: number): Promise<void> {
-  const loading = homepage().catch(() => undefined) // it is there; the list follows
+async function leadOn(
+  navigation: ScreenNavigation,
+  key: string,
+  added: Added,
+  loading: Promise<unknown>,
+  others?: number,
+): Promise<void> {
   if (others === undefined) return openLastPage(navigation, key, added)
   await loading
   if (!navigation.isFocused()) return
@@ -44,8 +50,16 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
   const [stage, setStage] = useState<Stage>({ name: 'search' })
   /** For the next try; whoever has mistyped it then reads it. */
   const [tried, setTried] = useState<{ password: string; checksPassword?: number }>()
-  useBack(navigation, () => askToLeave(navigation, route.params))
-  useEffect(() => () => MatterHubManager.getInstance().stopSearchHub(true), [])
+  const [question] = useState(() => new Question())
+  const goOn = (next: () => void) => void (question.holds(next) || next())
+  useBack(navigation, () => question.ask((stay) => askToLeave(navigation, route.params, stay)))
+  useEffect(
+    () => () => {
+      question.close()
+      MatterHubManager.getInstance().stopSearchHub(true)
+    },
+    [question],
+  )
   useEffect(
     // whoever comes back from a failure begins anew
     () => navigation.addListener('focus', () => setStage((now) => (now.name === 'failed' ? { name: 'search' } : now))),
@@ -81,12 +95,15 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
       listener={{
         failed(entry, kind) {
           if (kind === 'wifi') setTried({ password: wifi.password, checksPassword: Date.now() })
-          setStage({ name: 'failed' })
-          failAbove(navigation, route.key, { entry, code: entry.CODE, kind }, PAIR_TYPE.MATTER_PAIR)
+          goOn(() => {
+            setStage({ name: 'failed' })
+            failAbove(navigation, route.key, { entry, code: entry.CODE, kind }, PAIR_TYPE.MATTER_PAIR)
+          })
         },
         added(added, others) {
           if (device.type !== 'address') void rememberWifi(wifi)
-          void leadOn(navigation, route.key, added, others)
+          const loading = homepage().catch(() => undefined) // it is there; the list follows
+          goOn(() => void leadOn(navigation, route.key, added, loading, others))
         },
       }}
     />

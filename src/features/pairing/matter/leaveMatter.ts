@@ -11,5 +11,5 @@ export function myBackHandle(navigation: ScreenNavigation, { fromHomePage = fals
   else leavePairing(navigation)
   return true
 }
-export const askToLeave = (navigation: ScreenNavigation, route: MatterRoute) =>
-  askToQuit(() => myBackHandle(navigation, route), { ...plainQuit, quitsByCancel: true })
+export const askToLeave = (navigation: ScreenNavigation, route: MatterRoute, stay?: () => void) =>
+  askToQuit(() => myBackHandle(navigation, route), { ...plainQuit, quitsByCancel: true }, stay)

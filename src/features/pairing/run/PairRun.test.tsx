@@ -126,6 +126,31 @@ test('a network that returns while the quit dialog is open leads to one registra
   expect(endPair).toHaveBeenLastCalledWith(5)
 })
 
+test('who is being asked answers first; only then does the page go on', async () => {
+  const late = begin(step(() => undefined))
+  await seconds(299)
+  late.askToQuit()
+  await seconds(30)
+  expect(listener.failed).not.toHaveBeenCalled()
+  opened[0].cancelCallBack()
+  await seconds(1)
+  expect(listener.failed).toHaveBeenCalledOnce()
+
+  const countSuccesses = (answer: string) => {
+    const run = begin(step(() => undefined))
+    run.askToQuit()
+    run.succeed({ deviceid: '1', defaultName: 'Plug' })
+    const { calls } = listener.succeeded.mock
+    const before = calls.length
+    opened.at(-1)[answer]()
+    return [before, calls.length]
+  }
+  expect(['confirmCallBack', 'cancelCallBack'].map(countSuccesses)).toEqual([
+    [0, 0],
+    [0, 1],
+  ])
+})
+
 test('a run that is quit is over, whatever it was waiting for', async () => {
   const run = begin(waitForHome)
   await seconds(3)

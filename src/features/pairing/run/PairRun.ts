@@ -15,6 +15,7 @@ import { reloadHome } from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { getPairingText, type HintKind, joiningTime } from './hints'
 import { type Added, askToQuit, type QuitDialog } from './leave'
+import { Question } from './Question'
 import { rememberWifi } from './rememberWifi'
 
 /*
@@ -125,7 +126,7 @@ export class PairRun {
   private readonly startedAt = Date.now()
   private readonly tasks = new Map<PairTask, number>()
   private readonly ends = new Set<() => void>()
-  private quitDialog?: { close(): void }
+  private readonly question = new Question()
 
   constructor(
     readonly plan: RunPlan,
@@ -153,6 +154,7 @@ export class PairRun {
         this.tick()
         return
       }
+      if (this.question.isOpen) return
       // a second after the label has reached 0
       if (!this.plan.onTimeOut) return this.fail(timeOut)
       backgroundTimer.clearInterval(timer)
@@ -286,41 +288,47 @@ export class PairRun {
 
   /** Asks what to do when the phone leaves it too early; `isExpected` once the device needs it no longer. */
   watchHotspot(ssid: string, isExpected: () => boolean): void {
-    let dialog: { close(): void } | undefined
-    const look = (current: string) => {
-      if (!current || current === ssid || isExpected()) return
-      this.pause()
-      dialog ??= DialogUtil.createNormalDialog({
-        desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
-        confirmText: I18n.t('GO_BACK'),
-        cancelText: I18n.t('CANCEL'),
-        confirmCallBack: () => this.goBack(),
-        cancelCallBack: () => {
-          dialog = undefined
-          this.resume()
-        },
-      })
+    let isAsked = false
+    const getCurrent = () => netWorkStore.network.currentWifiSSID
+    const look = () => {
+      const current = getCurrent()
+      if (isAsked || !current || current === ssid || isExpected() || this.question.holds(look)) return
+      isAsked = true
+      this.ask((stay) =>
+        DialogUtil.createNormalDialog({
+          desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
+          confirmText: I18n.t('GO_BACK'),
+          cancelText: I18n.t('CANCEL'),
+          confirmCallBack: () => this.goBack(),
+          cancelCallBack: () => {
+            isAsked = false
+            stay()
+          },
+        }),
+      )
     }
-    const stop = reaction(() => netWorkStore.network.currentWifiSSID, look, { fireImmediately: true })
+    const stop = reaction(getCurrent, look, { fireImmediately: true })
     const timer = backgroundTimer.setInterval(() => void netWorkStore.getCurrentWifiInfo(), homeWifiPolls.interval)
     this.onEnd(() => {
       stop()
       backgroundTimer.clearInterval(timer)
-      dialog?.close()
     })
   }
 
   // Ends
 
-  /** The tasks wait for the answer; the countdown doesn't. */
-  askToQuit = (): void => {
-    if (this.isOver || this.quitDialog) return
+  /** The tasks wait for the answer, and so does the page; the countdown doesn't. */
+  private ask(create: Parameters<Question['ask']>[0]): void {
     this.pause()
-    const goOn = () => {
-      this.quitDialog = undefined
-      this.resume()
-    }
-    this.quitDialog = askToQuit(() => this.quit(), this.plan.quit, goOn)
+    this.question.ask((stay) =>
+      create(() => {
+        this.resume()
+        stay()
+      }),
+    )
+  }
+  askToQuit = (): void => {
+    if (!this.isOver) this.ask((stay) => askToQuit(() => this.quit(), this.plan.quit, stay))
   }
   private getInfo(): PairInfo {
     const [task] = this.tasks.keys()
@@ -341,7 +349,7 @@ export class PairRun {
   }
 
   fail(failure: Failure): void {
-    if (this.isOver) return
+    if (this.isOver || this.question.holds(() => this.fail(failure))) return
     const { entry, code = entry.CODE, deviceType = this.plan.deviceType } = failure
     const info = { ...this.getInfo() }
     this.count('PAIR_ERROR_CODE', String(entry.CODE))
@@ -351,7 +359,7 @@ export class PairRun {
     this.listener.failed({ ...failure, code, deviceType }, info)
   }
   succeed(added: Added): void {
-    if (this.isOver) return
+    if (this.isOver || this.question.holds(() => this.succeed(added))) return
     this.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)
     void rememberWifi(this.pairInfo)
     this.close()
@@ -364,7 +372,7 @@ export class PairRun {
     runInAction(() => (this.isOver = true))
     for (const task of this.tasks.keys()) this.dropTask(task)
     for (const end of this.ends) end()
-    this.quitDialog?.close()
+    this.question.close()
     if (this.isRegistered) reloadHome()
     return true
   }

@@ -18,6 +18,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { PageHead } from '../PageHead'
 import { replaceFrom } from '../run/leave'
 import { countDown, ProgressRing } from '../run/ProgressPage'
+import { Question } from '../run/Question'
 import { useBack } from '../useBack'
 import { joiningSeconds, ZigbeeWindow } from './ZigbeeWindow'
 
@@ -47,7 +48,7 @@ function openHub(navigation: ScreenNavigation, hub: Thing): void {
 /** Lets devices join for as long as the page is there, and leads to them. */
 class Joining {
   readonly window: ZigbeeWindow
-  private dialog?: { close(): void }
+  private readonly question = new Question()
   private isFinished = false
   private hasToldFull = false
 
@@ -65,41 +66,40 @@ class Joining {
   end = (): void => {
     this.isFinished = true
     this.window.close()
-    this.dialog?.close()
+    this.question.close()
   }
 
   askToLeave = (): void => {
-    if (this.isFinished || this.dialog) return
-    if (this.window.secondsLeft === 0) return void (this.dialog = this.tell('ZIGBEE_N_JOINED'))
-    const dialog = DialogUtil.createWarnDialog({
-      title: `${countFound(this.hub)} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
-      confirmText: I18n.t('cancel'),
-      cancelText: I18n.t('confirm'),
-      cancelCallBack: this.finish,
-      onClosed: () => {
-        if (this.dialog === dialog) this.dialog = undefined
-      },
-    })
-    this.dialog = dialog
+    if (this.isFinished) return
+    if (this.window.secondsLeft === 0) return this.tell('ZIGBEE_N_JOINED')
+    this.question.ask((stay) =>
+      DialogUtil.createWarnDialog({
+        title: `${countFound(this.hub)} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
+        confirmText: I18n.t('cancel'),
+        cancelText: I18n.t('confirm'),
+        confirmCallBack: stay,
+        cancelCallBack: this.finish,
+      }),
+    )
   }
-  private tell(key: 'ZIGBEE_N_JOINED' | 'ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING') {
-    return DialogUtil.createNormalDialog({
-      title: `${countFound(this.hub)} ${I18n.t(key)}`,
-      confirmText: I18n.t('confirm'),
-      confirmCallBack: this.finish,
-    })
+  private tell(key: 'ZIGBEE_N_JOINED' | 'ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING'): void {
+    if (this.question.holds(() => this.tell(key))) return
+    this.question.ask(() =>
+      DialogUtil.createNormalDialog({
+        title: `${countFound(this.hub)} ${I18n.t(key)}`,
+        confirmText: I18n.t('confirm'),
+        confirmCallBack: this.finish,
+      }),
+    )
   }
   /** Once, however many more arrive. */
   tellFull(): void {
     if (this.hasToldFull || this.isFinished) return
     this.hasToldFull = true
-    this.dialog?.close()
-    this.dialog = this.tell('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING')
+    this.tell('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING')
   }
   timeIsUp(): void {
     this.window.close()
-    this.dialog?.close()
-    this.dialog = undefined
     this.askToLeave()
   }
 

@@ -56,6 +56,7 @@ export default observer(function TimerShiftResultScreen(props: ScreenProps<'Time
         title: I18n.t('QUIT_EDITTING_TIMERS'),
         cancelText: I18n.t('CANCEL'),
         confirmText: I18n.t('CONFIRM'),
+        isNeeded: isMoving,
       }))
     if (!mayLeave) return
     if (isFromHome) closeAll(navigation)

@@ -9,7 +9,7 @@ import { SharedRecord } from './SharedRecord'
 /** What a widget may do while the app is closed, and for whom. */
 export interface WidgetLogin {
   isNotLogin: boolean
-  /** Stays as it was when nobody is signed in. */
+  /** Stays as it was when nobody is signed in, which is nowhere once the storage has been wiped. */
   currentUserId?: string
   requestUrl: string
   userAt: string
@@ -63,14 +63,14 @@ export class WidgetStore<I extends Item = Item> {
   }
 
   /** The token goes first and comes last: no touch is ever sent for the wrong user. */
-  async saveLogin({ currentUserId = this.currentUserId || nobody, ...login }: WidgetLogin): Promise<void> {
+  async saveLogin(login: WidgetLogin): Promise<void> {
     if (!phone.isAndroid) return
     const { url, at } = this.names.keys
     if (!login.userAt) await secrets.delete(at)
     await DataStorageUtils.save(shared.isNotLogin, login.isNotLogin)
-    await DataStorageUtils.save(shared.currentUserId, currentUserId)
+    if (login.currentUserId) await DataStorageUtils.save(shared.currentUserId, login.currentUserId)
     await DataStorageUtils.save(url, login.requestUrl)
     if (login.userAt) await secrets.replace(at, () => login.userAt)
-    Object.assign(this, login, { currentUserId })
+    Object.assign(this, login)
   }
 }

@@ -12,7 +12,7 @@ export interface NewWidget {
   readonly store: { createTaskData: Partial<WidgetTask> }
   create(task: WidgetTask): unknown
   /** Tells the host: the widget's id, or 0 when the user has given up. */
-  finish(value: NumText): void
+  finish(value: NumText, task: Partial<WidgetTask>): void
 }
 
 /** By the action that the host starts with. */
@@ -24,16 +24,20 @@ export const newWidgets: Readonly<Record<string, NewWidget>> = {
   ACTION_CREATE_STATUS_WIDGET: statusWidgetManager,
 }
 
-/** Nothing waits for the user any more: the app opens as usual next time. */
-export function endSetUp(widget: NewWidget, value: NumText): void {
-  widget.finish(value)
+/** Unless another one was placed meanwhile, nothing waits for the user any more: the app opens as usual next time. */
+export function endSetUp(widget: NewWidget, value: NumText, task: Partial<WidgetTask>): void {
+  widget.finish(value, task)
+  if (widget.store.createTaskData.appWidgetId !== task.appWidgetId) return
   widget.store.createTaskData = {}
   NavigationStore.setAfterAuthRoute()
 }
 
 /** The user has turned back at the sign-in. */
 export function onPressBackFromLoginScreen(): void {
-  for (const widget of Object.values(newWidgets)) if (widget.store.createTaskData.appWidgetId) endSetUp(widget, 0)
+  for (const widget of Object.values(newWidgets)) {
+    const { createTaskData } = widget.store
+    if (createTaskData.appWidgetId) endSetUp(widget, 0, createTaskData)
+  }
 }
 
 /**

@@ -47,10 +47,8 @@ export const singleWidget = {
     NavigationStore.setAfterAuthRoute(singleRoute)
     AndroidAppWidgetStore.createTaskData = { ...task }
   },
-  finish(value: NumText): void {
-    const { createTaskData } = AndroidAppWidgetStore
-    if (!createTaskData.appWidgetId) return // the host has heard how it ended, and of which widget
-    AppWidgetModule.setSingleAppWidgetResult(JSON.stringify({ ...createTaskData, result: value ? 1 : 0 }))
+  finish(value: NumText, task: Partial<WidgetTask>): void {
+    AppWidgetModule.setSingleAppWidgetResult(JSON.stringify({ ...task, result: value ? 1 : 0 }))
   },
   updateAll: (): Promise<unknown> =>
     attempt('AndroidAppWidgetUtil update', async () => {

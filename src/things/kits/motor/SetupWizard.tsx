@@ -8,6 +8,7 @@ import { ChevronLeft, CircleCheck } from '../../../ui/icons'
 import { Modal } from '../../../ui/overlays/Modal'
 import { MainButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
+import { useFoot } from '../../../ui/toasts/foot'
 import { getMirror } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
@@ -134,9 +135,17 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
   )
 }
 
+/** Takes the whole screen, so that a refusal is told at its top: elsewhere it would lie over "Try again". */
+function Veil({ children }: { children: ReactNode }) {
+  return (
+    <View onLayout={useFoot()} style={cardStyles.use().veil}>
+      {children}
+    </View>
+  )
+}
+
 /** Leads through the first setup of a motor. It lies over the page until it is done or skipped. */
 export function SetupWizard({ isOpen, ...card }: Props) {
-  const styles = cardStyles.use()
   const modal = useRef<Modal>(null)
   useEffect(() => {
     if (isOpen) modal.current?.open()
@@ -144,9 +153,9 @@ export function SetupWizard({ isOpen, ...card }: Props) {
   }, [isOpen])
   return (
     <Modal ref={modal} cancelable={false}>
-      <View style={styles.veil}>
+      <Veil>
         <Card {...card} />
-      </View>
+      </Veil>
     </Modal>
   )
 }

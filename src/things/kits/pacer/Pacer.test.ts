@@ -77,6 +77,19 @@ it('sends what still waits before anything else is asked of the device', () => {
   expect(sent.map(([value]) => value)).toEqual([10, 20])
 })
 
+it('never says a lost value again once something else was asked: that would undo it', async () => {
+  let answer = (_isTaken: boolean): void => undefined
+  const send = vi.fn(() => new Promise<boolean>((done) => (answer = done)))
+  const { pacer, onRest } = aPacer({ send })
+  pacer.move(50)
+  pacer.end(51)
+  pacer.flush()
+  answer(false)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(send).toHaveBeenCalledOnce()
+  expect(onRest.mock.calls).toEqual([[undefined]])
+})
+
 it('gives a device that only listens one value for each release, at once', async () => {
   const { pacer, sent } = aPacer({ pace: onlyLast })
   for (const _ of ['first', 'again']) {

@@ -69,9 +69,12 @@ export class Pacer<V> {
     this.wait(end === 'inTurn' ? this.turn : end, true)
   }
 
-  /** Doesn't let the last value wait any longer. */
+  /** Something else is asked of the device: the last value goes before it, and none comes back after it. */
   readonly flush = (): void => {
-    if (!this.isHeld && this.timer) this.wait(0, true)
+    if (this.isHeld) return
+    if (this.timer) this.wait(0, true)
+    this.near = undefined
+    this.count++
   }
 
   private join(before: V | undefined, next: V): V {

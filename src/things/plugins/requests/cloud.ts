@@ -10,7 +10,7 @@ import { getThirdPartConfig } from '../../../core/config/connectivity'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
-import { forgetThing } from '../../model/forgetThing'
+import { forgetThing, prepareDeletion } from '../../model/forgetThing'
 import { reloadHome } from '../../model/homepage'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
@@ -83,6 +83,9 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
   const { path = '', data = {}, method = 'POST', deviceid = '', url } = request
   const address: string = url || DataStore.host.config.v2 + path
   if (!isOpen(address, method, data)) return closedAddress
+  const isDeletion = method !== 'GET' && path === `/v2/device?deviceid=${deviceid}`
+  const leaving = isDeletion && findDevice(deviceid)
+  if (leaving) await prepareDeletion(leaving)
   const takesParams = withBody.includes(method) || (withQuery.includes(method) && Object.keys(data).length > 0)
   const result = await Fetch(address, {
     method,
@@ -90,13 +93,17 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
     ...(takesParams && { params: getCommonV2Params(data) }),
   })
   const isChange = result.error === 0 && findThing(deviceid) && method !== 'GET'
-  return { error: result.error, data: withoutSecrets(result), afterwards: () => isChange && follow(path, deviceid) }
+  return {
+    error: result.error,
+    data: withoutSecrets(result),
+    afterwards: () => isChange && follow(isDeletion, deviceid),
+  }
 }
 
 /** What the call has changed of the device, the cloud knows best; only a deletion has to be told to others. */
-function follow(path: string, deviceid: string): void {
+function follow(isDeletion: boolean, deviceid: string): void {
   const thing = findDevice(deviceid)
-  if (thing && path === `/v2/device?deviceid=${deviceid}`) forgetThing(thing)
+  if (thing && isDeletion) forgetThing(thing)
   reloadHome()
 }
 

@@ -30,5 +30,3 @@ export const commands166 = {
   on: [48, 1],
   stay: [48, 2],
 } as const satisfies CommandTable
-
-export type Command166 = keyof typeof commands166

@@ -55,7 +55,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     PhoneModule.exitApp()
     globalNavigate('AppNavigator') // where the app stands should it be opened again before it has ended
   }
-  const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0))
+  const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0, taskData))
   /** Something has led the user elsewhere in the app. A sign-in leads back here; another new widget has its own page. */
   const abandon = () => {
     if (isEnding.current) return
@@ -65,7 +65,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   const cancel = () => {
     if (isEnding.current) return
     isEnding.current = true
-    giveUp()
+    if (!isDropped.current) giveUp() // otherwise the host knows, and may wait for the next one
     leave()
   }
 
@@ -86,7 +86,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
       return ToastUtil.showToast(I18n.t('operat_fail_retry'))
     }
     await controller.updateAll()
-    endSetUp(widget, appWidgetId!)
+    endSetUp(widget, appWidgetId!, taskData)
     void attempt('widgets', checkShown) // the app may live on, and the device stand in a home that it hasn't read yet
     await attempt('widget report', () => trackUtils.widgetTrack(true), longestReport)
     if (!isGone.current) leave() // who is elsewhere in the app by now stays there

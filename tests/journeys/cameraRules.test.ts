@@ -1,0 +1,99 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { beginAutomation, openDevice, press, see, worldOf } from './atHome'
+import { front, frontCameraOf, goBack, hostOf, picture } from './frontCamera'
+import { called, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { find } = simulator
+const { idOf, act } = worldOf(simulator)
+const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)
+
+/** The page asks the camera for its card before it takes a press. */
+const addSensor = (phone: Page) =>
+  phone.getByRole('button', { name: 'Add', exact: true }).and(phone.locator('[aria-busy="false"]')).last().click()
+
+test('a camera records when the smoke alarm says so, until that is gone', async () => {
+  const phone = await openPhone()
+  await openDevice(phone, 'Porch', front)
+  await press(phone, 'Record on events')
+  await addSensor(phone)
+  await phone.getByRole('radio', { name: 'Smoke alarm', exact: true }).click()
+  await phone.getByRole('radio', { name: 'Smoke is found' }).click()
+  await press(phone, 'Save')
+  await phone.getByRole('button', { name: called('Smoke alarm') }).waitFor()
+  await act('sense', { id: idOf('Smoke alarm'), isTriggered: true })
+  await expect.poll(() => camera().recordings[0]?.event).toBe(`event/${idOf('Smoke alarm')}/CHECK_SMOKE_ALARM`)
+
+  await settle(phone)
+  await phone.getByRole('switch', { name: /^Record on events/ }).click()
+  await expect.poll(() => find(front).itemData['deviceFeature'][0].trigger.disable).toBe(true)
+  await press(phone, 'Smoke alarm')
+  await phone.getByRole('radio', { name: 'Smoke alarm', exact: true, checked: true }).waitFor()
+  await goBack(phone)
+  await goBack(phone)
+  await goBack(phone)
+  await openDevice(phone, 'Kitchen', 'Smoke alarm')
+  await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
+  await press(phone, 'Delete device')
+  await press(phone, 'Delete')
+  await see(phone, 'Deleted')
+  await openDevice(phone, 'Porch', front)
+  await press(phone, 'Record on events')
+  await phone.getByRole('button', { name: 'Add', exact: true }).last().waitFor()
+})
+
+test('two phones share a camera, and the rule by which it records', async () => {
+  find(front).itemData['deviceFeature'] = [] // nobody has chosen a sensor yet
+  const [ann, ben] = [await openPhone(), await openPhone(undefined, true)]
+  for (const phone of [ann, ben]) await openFront(phone)
+  await press(ann, 'Flip picture')
+  await picture(ben, `${front}, live, upside down`).waitFor()
+  await press(ben, 'Flip picture')
+  await picture(ann, `${front}, live`).waitFor()
+
+  const chooseSmoke = async (phone: Page) => {
+    await addSensor(phone)
+    await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
+    await phone.getByRole('radio', { name: 'Smoke is found' }).click()
+    await press(phone, 'Save')
+    await phone.getByRole('button', { name: called('Cellar smoke') }).waitFor()
+  }
+  for (const phone of [ann, ben]) await press(phone, 'Record on events')
+  await chooseSmoke(ann)
+  await settle(ann)
+  const readRule = () => find(front).itemData['deviceFeature'][0].sceneId
+  const rule = readRule()
+  await chooseSmoke(ben) // whose page has been open since before
+  await expect.poll(readRule).toBe(rule)
+  for (const phone of [ann, ben]) await goBack(phone)
+  await picture(ben, `${front}, live`).waitFor()
+  await goBack(ann)
+  await expect.poll(() => camera().isWatchedBy(hostOf(ann))).toBe(false)
+  await hearFrame(ben) // hers has ended, and his goes on
+  await picture(ben, `${front}, live`).waitFor()
+})
+
+test('who passes by starts a scene', async () => {
+  const phone = await openPhone()
+  await beginAutomation(phone, 'Porch', front)
+  await see(phone, 'Somebody passes by')
+  await press(phone, 'Save')
+  await press(phone, 'Add an action')
+  await press(phone, 'Control a device')
+  await phone.getByRole('tab', { name: 'Hall' }).last().click()
+  await press(phone, 'Hall switch')
+  await phone.getByRole('radio', { name: /On$/ }).first().click()
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await phone.getByLabel('Scene name').fill('Light for guests')
+  await press(phone, 'Save')
+  await expect
+    .poll(() => getSceneBook(simulator.world).scenes.some(({ name }) => name === 'Light for guests'))
+    .toBe(true)
+  await settle(phone)
+  simulator.world.report(find('Hall switch'), { switches: [0, 1].map((outlet) => ({ switch: 'off', outlet })) })
+  await act('passBy', { id: idOf(front) })
+  await expect.poll(() => getSceneBook(simulator.world).histories[0]?.['sceneName']).toBe('Light for guests')
+})

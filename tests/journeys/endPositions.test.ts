@@ -1,0 +1,113 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { see } from './atHome'
+import { motorsOf, open, press, sliderOf, way } from './motors'
+import { settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { find } = simulator
+const { act, paramsOf, tagsOf, refuse, openAt } = motorsOf(simulator)
+
+/** What a device is asked for, from now on. */
+function listen(name: string): object[] {
+  const heard: object[] = []
+  const { world } = simulator
+  world.listen((event, { thing, params, userAgent }) => {
+    if (event === 'change' && userAgent === 'app' && thing === find(name)) heard.push(params)
+  })
+  return heard
+}
+
+/** Who knows the way through the first steps presses as soon as the next one stands there. */
+const go = (phone: Page, name: string) =>
+  phone.getByRole('button', { name, exact: true }).last().click({ clickCount: 1 })
+
+test('a new curtain learns its ends, and goes back to a place that somebody likes', async () => {
+  const phone = await openAt('New curtain')
+  const heard = listen('New curtain')
+  await go(phone, 'Start now')
+  refuse('New curtain', 'refuse')
+  await go(phone, 'Next')
+  await phone.getByRole('button', { name: 'Try again' }).waitFor()
+  refuse('New curtain')
+  await go(phone, 'Try again')
+  await phone.getByLabel('Step 3 of 5').waitFor()
+  // another phone leaves it to the first one, which comes back to it
+  const other = await openAt('New curtain')
+  await other.getByRole('button', { name: 'New curtain, Open' }).waitFor()
+  await settle(other)
+  await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
+  await phone.reload()
+  await open(phone, 'New curtain')
+  for (const name of ['Start now', 'Next', 'Pause', 'Done']) await go(phone, name)
+  await see(phone, 'The end positions are set.')
+  await expect.poll(() => phone.getByText('The end positions are set.').count()).toBe(0)
+  await expect
+    .poll(() => heard)
+    .toEqual([{ calibration: 1 }, { calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
+  await expect.poll(() => tagsOf('New curtain').finishQuickSetting).toBe(true)
+  await phone.getByRole('button', { name: /^Position 1/, disabled: false }).waitFor() // it has told that it knows them
+  await settle(phone)
+  await press(phone, 'Back')
+
+  await open(phone, 'Left curtain')
+  await see(phone, '20% closed')
+  const preset = phone.getByRole('button', { name: /^Position 2/ })
+  await preset.click({ delay: 800 })
+  await see(phone, 'Saved: 20%')
+  await expect.poll(() => tagsOf('Left curtain').percentPreferences).toEqual({ 2: 20 })
+  await press(phone, 'Left curtain, Close')
+  await see(phone, 'Closing…')
+  await see(phone, /^[34]\d% closed$/)
+  await preset.click()
+  await see(phone, 'Opening…')
+  simulator.world.clock.step(way)
+  await see(phone, '20% closed')
+  await expect.poll(() => paramsOf('Left curtain').setclose).toBe(20)
+
+  await settle(phone)
+  await phone.route(`**${V2ApiPaths.DEVICE_BATCH_TAGS}`, (route) => route.fulfill({ json: { error: 9999 } }))
+  await phone.getByRole('button', { name: /^Position 1/ }).click({ delay: 800 })
+  await see(phone, /^That didn.t work/)
+  await phone.getByRole('button', { name: 'Position 1, Hold to save' }).waitFor()
+})
+
+test('a curtain that doesn’t know its ends is drawn as it probably moves', async () => {
+  const phone = await openAt('Unset curtain')
+  await see(phone, '53% closed')
+  await press(phone, 'Unset curtain, Open')
+  for (const place of [48, 43]) await see(phone, `${place}% closed`)
+  await see(phone, 'Fully open')
+  await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why
+  await phone.getByText('Set the end positions first').last().waitFor()
+})
+
+test('a blind warns of its battery once, and its ends are set only while it stands', async () => {
+  const phone = await openAt('Kitchen blind')
+  await see(phone, 'The battery of Kitchen blind is low. Please charge it soon.')
+  await press(phone, 'OK')
+  act('report', { id: find('Kitchen blind').itemData['deviceid'], params: { battery: 18 } })
+  await phone.getByLabel('Battery 18%').waitFor()
+  await expect.poll(() => phone.getByText(/^The battery of/).count()).toBe(0)
+  await settle(phone)
+  await press(phone, 'Back')
+
+  await open(phone, 'New blind')
+  await phone.getByLabel('Step 1 of 5').waitFor()
+  await go(phone, 'Start now')
+  await go(phone, 'Next') // the mode
+  await phone.getByRole('heading', { name: 'Direction' }).waitFor()
+  await go(phone, 'Next')
+  await phone.getByLabel('Step 4 of 5').waitFor()
+  refuse('New blind', 'refuse')
+  await go(phone, 'Next')
+  await phone.getByRole('button', { name: 'Try again' }).waitFor()
+  await expect.poll(() => paramsOf('New blind')).toMatchObject({ runningMode: 2, limitState: 0 })
+  refuse('New blind')
+  await go(phone, 'Try again')
+  await go(phone, 'Done')
+  await expect.poll(() => paramsOf('New blind').limitState).toBe(3)
+  await expect.poll(() => phone.getByLabel(/^Step/).count()).toBe(0)
+  await expect.poll(() => sliderOf(phone, 'New blind').getAttribute('aria-disabled')).not.toBe('true')
+})

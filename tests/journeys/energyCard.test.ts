@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest'
+import { getMessageBook } from '../../simulator/cloud/messages'
+import { getRecord } from '../../simulator/cloud/smartCentre'
+import { button, press, see } from './atHome'
+import { settle, useSimulator } from './phone'
+import { goBack, smartCentreOf } from './smartCentre'
+
+const simulator = useSimulator()
+const { find } = simulator
+const { homeOf, openTab, forget } = smartCentreOf(simulator)
+
+/** Of the first meters, n × 0.1 kWh times the day of the month each. */
+function sumOfMonth(meters: number): number {
+  const day = new Date(simulator.world.clock.now()).getDate()
+  return Math.round((((meters * (meters + 1)) / 2) * day * (day + 1)) / 2) / 10
+}
+
+test('the meters that were chosen last are shown, on the card too, whichever answer comes last', async () => {
+  const phone = await openTab()
+  await press(phone, 'Energy')
+  await see(phone, 'What uses the most?')
+  await press(phone, 'OK')
+  await see(phone, 'Compared')
+  await settle(phone)
+  await goBack(phone)
+  await settle(phone)
+
+  let slow = ''
+  let letGo = () => undefined as void
+  const isLate = new Promise<void>((done) => (letGo = done))
+  await phone.route('**/device-consumption-query', async (route) => {
+    const { id } = route.request().postDataJSON()
+    slow ||= id
+    const response = await route.fetch()
+    if (id === slow) await isLate
+    await route.fulfill({ response })
+  })
+  await press(phone, 'Energy')
+  await press(phone, /^All meters/)
+  await phone.getByRole('menuitem', { name: 'Kitchen' }).click()
+  const kitchen = `This month ${sumOfMonth(2)} kWh`
+  await phone.getByLabel(kitchen).last().waitFor()
+  letGo()
+  await settle(phone)
+  await phone.getByLabel(kitchen).last().waitFor()
+  await goBack(phone)
+  await button(phone, new RegExp(`^Energy, .*${kitchen}`)).waitFor()
+  await phone.unrouteAll({ behavior: 'ignoreErrors' })
+  await expect.poll(() => getRecord(homeOf())['demPanel']?.groupId).toBeTruthy()
+  forget()
+})
+
+test('a ranked meter opens its own page, or says why not', async () => {
+  const phone = await openTab()
+  await press(phone, 'Energy')
+  await press(phone, 'OK')
+  await press(phone, /^4, Old freezer/)
+  await see(phone, 'This device has been deleted')
+  const row = phone.getByRole('button', { name: /^2, / })
+  const name = (await row.getAttribute('aria-label'))!.split(', ')[1]!
+  simulator.world.setOnline(find(name), false)
+  await expect.poll(() => find(name).itemData['online']).toBe(false)
+  await settle(phone)
+  await row.click()
+  await see(phone, 'This device is offline')
+  simulator.world.setOnline(find(name), true)
+  await phone.getByText('This device is offline').waitFor({ state: 'detached' })
+  await row.click()
+  await see(phone, 'Total energy')
+})
+
+test('groups of meters are made, warn, and go; there can’t be more than the cloud allows', async () => {
+  const phone = await openTab()
+  await press(phone, 'Energy')
+  await press(phone, 'OK')
+  await press(phone, 'Groups of meters')
+  for (const name of ['Cellar', 'Attic']) {
+    await press(phone, 'Add a group')
+    await press(phone, 'Save')
+    await see(phone, 'Give it a name first')
+    await phone.getByRole('textbox', { name: 'Name' }).fill(name)
+    await press(phone, 'Meters')
+    await phone.getByRole('checkbox', { name: 'Fridge' }).click()
+    await press(phone, 'Save')
+    await press(phone, 'Meters, 1')
+    await goBack(phone)
+    await phone.getByRole('switch', { name: 'Warn me' }).click()
+    await press(phone, 'Above, in a month')
+    await phone.getByRole('textbox', { name: 'Above, in a month' }).fill('0.5')
+    await press(phone, 'Save')
+    await see(phone, '0.5 kWh')
+    await press(phone, 'Save')
+    await button(phone, name).waitFor()
+  }
+  await press(phone, 'Add a group')
+  await see(phone, 'There can’t be more than 3 groups')
+  await press(phone, 'Attic')
+  await press(phone, 'Delete')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  await expect.poll(() => phone.getByText('Attic').count()).toBe(0)
+  const { accounts } = simulator.world
+  const alex = accounts.find(({ apikey }) => apikey === homeOf().owner)!
+  await expect
+    .poll(() =>
+      getMessageBook(simulator.world)
+        .of(alex)
+        .map(({ text }) => text),
+    )
+    .toContain('Cellar has used more than 0.5 kWh')
+})

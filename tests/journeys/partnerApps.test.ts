@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest'
+import { getPartners } from '../../simulator/cloud/partners'
+import { askToLink, comeBack, getApps } from '../../simulator/native/partnerApps'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { openHome, press, see } from './atHome'
+import { choose } from './newDevices'
+import { hear, hold, partnersOf, signInPage } from './partners'
+import { loseAnswer, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { links, getHost, openPartners } = partnersOf(simulator)
+
+test('without its app Alexa is linked on Amazon’s page', async () => {
+  const phone = await openHome(simulator)
+  await openPartners(phone)
+  await press(phone, /^Amazon Alexa, /)
+  getPartners(simulator.world).refuses = true
+  await press(phone, 'Link with Alexa')
+  await phone.getByRole('heading', { name: 'Sign in to Amazon' }).waitFor()
+  await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
+  await hear(phone, 'Linking didn’t work. Please try again.')
+  getPartners(simulator.world).refuses = false
+  await settle(phone)
+  await loseAnswer(phone, '/alexa/enablement-skill')
+  await press(phone, 'Link with Alexa')
+  await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
+  await hear(phone, 'Linked')
+  await see(phone, 'Not linked yet')
+  await expect.poll(() => links()).toHaveProperty('alexa')
+  simulator.forgetProblems()
+})
+
+test('the Alexa app leads back, also into an app that has started anew; nobody else’s link does anything', async () => {
+  const { world } = simulator
+  const apps = getApps(world)
+  apps.installed.add('alexa')
+  apps.isSlow = true
+  const { alexaUploads } = getPartners(world)
+  const before = alexaUploads.length
+  const phone = await openHome(simulator)
+  const arrive = (query: string) => {
+    const payload = { schemeUrl: `https://orvane.test/alexa/app2app?${query}`, readNfcResult: '' }
+    world.tell('native', { event: 'ASYNC_SCHEME_DATA_URL', payload, host: getHost() })
+  }
+  arrive('code=stranger')
+  await openPartners(phone)
+  await press(phone, /^Amazon Alexa, /)
+  await press(phone, 'Link with Alexa')
+  await expect.poll(() => apps.back).toBeDefined()
+  arrive('code=stranger&state=sq1')
+  await settle(phone)
+  await expect.poll(() => alexaUploads.length).toBe(before)
+
+  await phone.reload()
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await settle(phone)
+  const { schemeUrl } = apps.back!
+  comeBack(world)
+  await hear(phone, 'Linked')
+  await expect.poll(() => links()).toHaveProperty('alexa')
+  arrive(schemeUrl.split('?')[1]!)
+  arrive('code=stranger')
+  await settle(phone)
+  await expect.poll(() => alexaUploads.length).toBe(before + 1)
+})
+
+test('Google asks for the account: a press on “Allow” sends a code, the back key a refusal', async () => {
+  const { world } = simulator
+  const { answers } = getApps(world)
+  const phone = await openHome(simulator)
+  askToLink(world, 'google', getHost())
+  await see(phone, 'Google Home asks to use your Orvane account')
+  await press(phone, 'Allow')
+  await expect.poll(() => answers[0]?.got).toMatch(/^google-/)
+  await phone.getByText('Google Home asks').waitFor({ state: 'detached' })
+
+  askToLink(world, 'huawei', getHost())
+  await see(phone, 'Huawei asks to use your Orvane account')
+  await phone.keyboard.press('Escape')
+  await expect.poll(() => answers[0]).toEqual({ app: 'huawei', got: 'refused' })
+
+  // somebody else's account
+  askToLink(world, 'google', getHost())
+  await press(phone, 'Other account')
+  await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
+  await phone.getByLabel('Email').fill('ann@orvane.test')
+  await phone.getByLabel('Password', { exact: true }).fill('password1')
+  await press(phone, 'Sign in')
+  await see(phone, 'Signed in as ann@orvane.test')
+  await press(phone, 'Refuse')
+  await expect.poll(() => answers.length).toBe(3)
+  await expect.poll(() => answers[0]).toEqual({ app: 'google', got: 'refused' })
+})
+
+test('each request gets one answer of its own, also when two come at once or the cloud is slower than the user', async () => {
+  const { world } = simulator
+  const { answers } = getApps(world)
+  const told = () => answers.map(({ got }) => got)
+  const phone = await openHome(simulator)
+  askToLink(world, 'google', getHost())
+  await see(phone, 'Google Home asks to use your Orvane account')
+  await settle(phone)
+  askToLink(world, 'google', getHost())
+  await expect.poll(() => phone.getByText('Google Home asks to use your Orvane account').count()).toBe(2)
+  await settle(phone)
+  await press(phone, 'Refuse')
+  await expect.poll(told).toEqual(['refused'])
+  await settle(phone)
+
+  const goOn = await hold(phone, V2ApiPaths.THIRDPARTY_GRANT_AUTH)
+  await press(phone, 'Allow')
+  await phone.keyboard.press('Escape')
+  await expect.poll(told).toEqual(['refused', 'refused'])
+  goOn()
+  await settle(phone)
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await expect.poll(told).toEqual(['refused', 'refused'])
+})
+
+test('a login code that was used before is told; a new one asks first', async () => {
+  const phone = await openHome(simulator)
+  await phone.context().grantPermissions(['camera'])
+  const scan = async (text: string) => {
+    await choose(phone, 'Scan a code')
+    await see(phone, 'Type the code instead')
+    simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() })
+  }
+  await scan('login_used')
+  await see(phone, 'This code has been used already. Ask for a new one')
+  await press(phone, 'OK')
+  await phone.keyboard.press('Escape')
+  await settle(phone)
+  await scan('login_new')
+  await see(phone, 'Orvane Forum asks to use your Orvane account')
+  await press(phone, 'Allow')
+  await expect.poll(() => getPartners(simulator.world).loginAnswers).toEqual([{ code: 'login_new', isAllowed: true }])
+})

@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest'
+import { behindBridge } from '../../simulator/devices/partnerLights'
+import { getApps } from '../../simulator/native/partnerApps'
+import { getBridges, HueBridge } from '../../simulator/native/peers/hueBridges'
+import { getAir } from '../../simulator/native/wifi/Air'
+import { button, openDevice, openHome, press, see } from './atHome'
+import { choose, passSteps } from './newDevices'
+import { hear, partnersOf } from './partners'
+import { called, scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { find } = simulator
+const { link } = partnersOf(simulator)
+
+test('lamps follow their own bridge: one that falls silent takes only its lamps away', async () => {
+  const { world } = simulator
+  link('hue', 'linked')
+  const home = world.homes.find(({ name }) => name === 'Maple Street')!
+  const lamps = { 'Window lamp': '1A2B3C', 'Stairs lamp': '4D5E6F' }
+  for (const [place, [name, bridge]] of Object.entries(lamps).entries())
+    world.addThing(home, { name, uiid: 145, room: 'Living room', params: behindBridge(bridge, 20 + place) })
+  const phone = await openHome(simulator)
+  await phone.getByRole('tab', { name: 'Living room', exact: true }).click()
+  const toggle = (name: string) => phone.getByRole('switch', { name: called(name) })
+  const turn = (name: string) =>
+    HueBridge.turn({ world, args: [find(name).itemData['deviceid']], emit: () => undefined })
+  for (const name of Object.keys(lamps)) await (await scrollTo(phone, toggle(name))).waitFor()
+  const stands = (name: string, checked: boolean, timeout = 1500) =>
+    phone.getByRole('switch', { name: called(name), checked }).waitFor({ timeout })
+  turn('Window lamp')
+  await stands('Window lamp', false, 15_000) // the phone finds the bridges first
+  turn('Window lamp')
+  await stands('Window lamp', true)
+
+  const silent = getBridges(world).find(({ id }) => id.endsWith('4D5E6F'))!
+  silent.isSilent = true
+  await stands('Stairs lamp', false, 20_000)
+  turn('Window lamp')
+  await stands('Window lamp', false)
+  silent.isSilent = false
+  for (const name of Object.keys(lamps)) world.things.splice(world.things.indexOf(find(name)), 1) // they are asked without end
+})
+
+test('a relayed socket shows what was done elsewhere, takes commands, and says when the link has expired', async () => {
+  const { world } = simulator
+  link('smartthings', 'linked')
+  const home = world.homes.find(({ name }) => name === 'Maple Street')!
+  const socket = world.addThing(home, { name: 'Veranda socket', uiid: 187, room: 'Hall' })
+  const told = (value: string) => ({ switch: { switch: { value } } })
+  socket.own = told('on')
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Hall', 'Veranda socket')
+  const hero = (checked: boolean) => phone.getByRole('switch', { name: called('Veranda socket'), checked })
+  await hero(true).click()
+  await expect.poll(() => socket.own).toEqual(told('off'))
+  await hero(false).click()
+  await expect.poll(() => socket.own).toEqual(told('on'))
+  await hero(true).waitFor()
+  link('smartthings', 'expired')
+  await settle(phone)
+  await hero(true).click()
+  await hear(phone, 'SmartThings no longer accepts the link. Link it again')
+  await hero(true).waitFor()
+})
+
+test('Alexa’s page speaks of the channels by their names', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Living room', 'Ceiling lights')
+  await press(phone, 'Settings')
+  await (await scrollTo(phone, button(phone, 'Alexa'))).click()
+  await see(phone, '“Turn on Reading”')
+  await see(phone, '“Turn off Film”')
+  await press(phone, 'Link now')
+  await see(phone, 'Link your accounts, and Alexa switches your home when you ask.')
+})
+
+test('accessories join a HomeKit home one after the other; what fails can be tried again', async () => {
+  const phone = await openHome(simulator, 'Maple Street', { os: 'ios' })
+  getAir(simulator.world).answers.set('location', 'granted')
+  await choose(phone, 'Add device')
+  await passSteps(phone)
+  await press(phone, 'Other ways')
+  await press(phone, 'HomeKit')
+  await press(phone, 'Next')
+  for (const name of ['Orvane lamp', 'Orvane sensor, out of reach'])
+    await phone.getByRole('checkbox', { name: called(name) }).click()
+  await press(phone, 'Add')
+  await see(phone, 'Not added')
+  await button(phone, /^Orvane sensor/).click()
+  await expect.poll(() => getApps(simulator.world).homeKit.added).toEqual(['lamp', 'far'])
+  await expect.poll(() => phone.getByText('Added', { exact: true }).count()).toBe(2)
+})

@@ -1,0 +1,51 @@
+import type { FrameLocator, Page } from 'playwright-core'
+import { afterEach, beforeEach } from 'vitest'
+import { getPartners, type PartnerName, setLink } from '../../simulator/cloud/partners'
+import { getApps } from '../../simulator/native/partnerApps'
+import { getAir } from '../../simulator/native/wifi/Air'
+import { press, see } from './atHome'
+import { choose, passSteps } from './newDevices'
+import type { useSimulator } from './phone'
+
+export const hear = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
+export const signInPage = (phone: Page): FrameLocator => phone.frameLocator('iframe')
+
+/** The cloud thinks about requests of this kind until it is told to go on. */
+export async function hold(phone: Page, path: string): Promise<() => void> {
+  let goOn = () => undefined as void
+  const isAwaited = new Promise<void>((done) => (goOn = done))
+  await phone.route(`**${path}*`, async (route) => {
+    await isAwaited
+    await route.continue()
+  })
+  return goOn
+}
+
+/** The demo account’s links with the clouds of other makers; each test begins without any. */
+export function partnersOf(simulator: ReturnType<typeof useSimulator>) {
+  const demo = () => simulator.world.accounts[0]!
+  const link = (partner: PartnerName, how: 'none' | 'linked' | 'expired') =>
+    setLink(simulator.world, demo(), partner, how)
+  beforeEach(() => {
+    for (const partner of ['alexa', 'google', 'hue', 'smartthings', 'yeelight'] as const) link(partner, 'none')
+  })
+  afterEach(() => {
+    const apps = getApps(simulator.world)
+    Object.assign(apps, { isSlow: false, back: undefined, answers: [] })
+    apps.installed.clear()
+    getPartners(simulator.world).refuses = false
+  })
+  return {
+    link,
+    links: () => getPartners(simulator.world).links.get(demo().apikey) ?? {},
+    getHost: () => new URL(simulator.url).host,
+    async openPartners(phone: Page): Promise<void> {
+      getAir(simulator.world).answers.set('location', 'granted')
+      await choose(phone, 'Add device')
+      await passSteps(phone)
+      await press(phone, 'Other ways')
+      await press(phone, 'Link an account')
+      await see(phone, 'Yeelight')
+    },
+  }
+}
