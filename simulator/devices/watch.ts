@@ -37,12 +37,12 @@ export const isSensorReport = (thing: SimThing, params: Params): boolean => {
   return key !== undefined && key in params
 }
 
-/** Sensors also act by themselves now and then: somebody walks through the hall. */
+/** Sensors also act by themselves now and then: somebody walks through the hall, for the first time after ten minutes. */
 const passes = new WeakMap<SimThing, number>()
 const walkBy: NonNullable<Behaviour['tick']> = (thing, world) => {
   const count = (passes.get(thing) ?? 0) + 1
   passes.set(thing, count)
-  if (count % 40 < 2) world.report(thing, toReport(thing, count % 40 === 0, world.clock.now())!)
+  if (count >= 40 && count % 40 < 2) world.report(thing, toReport(thing, count % 40 === 0, world.clock.now())!)
 }
 
 /** Says once that it was left open. */

@@ -1,4 +1,4 @@
-import { type Browser, chromium, type FrameLocator, type Locator, type Page } from 'playwright-core'
+import { type Browser, chromium, type Frame, type FrameLocator, type Locator, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { findBrowser } from '../../scripts/browser.mjs'
 import { demoAccount } from '../../simulator/homes/demo'
@@ -33,8 +33,9 @@ async function followPhone(page: Page): Promise<void> {
 
 /** What a phone shows when its journey has failed: the machine where that happens is often out of reach. */
 async function describeScreen(page: Page): Promise<string> {
-  const screen = await page.locator('body').ariaSnapshot({ timeout: 2000 }).catch(String)
-  return `The phone shows:\n${screen.slice(0, 4000)}`
+  const read = (frame: Frame) => frame.locator('body').ariaSnapshot({ timeout: 2000 }).catch(String)
+  const screens = await Promise.all(page.frames().map(read)) // a desk has its phones in frames
+  return `The phone shows:\n${screens.map((screen) => screen.slice(0, 4000)).join('\n---\n')}`
 }
 
 interface PhoneOptions {
