@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useSimulator } from './phone'
+import { settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 
@@ -41,6 +41,7 @@ test('a second phone without the internet still switches what is at home, and it
   await second.getByRole('button', { name: 'Desk lamp, details' }).click()
   await desk.getByRole('button', { name: 'Back', exact: true }).nth(1).click()
   await second.getByRole('tab', { name: 'Home' }).waitFor()
+  await settle(desk) // it knows by then who is at home
 
   await desk.getByRole('button', { name: 'No internet' }).click()
   await second.getByRole('switch', { name: 'Desk lamp', checked: false }).click()
