@@ -19,11 +19,13 @@ function listen(name: string): object[] {
   return heard
 }
 
-/** All places that the page shows from now on, however briefly. */
+/** All places that the phone shows from now on, however briefly. */
 const watchPlaces = (phone: Page) =>
   phone.evaluateHandle(() => {
     const places = new Set<string>()
-    const read = () => places.add(/\d+% closed/.exec(document.body.textContent)?.[0] ?? '')
+    const read = () => {
+      for (const [place] of document.body.textContent.matchAll(/\d+% closed/g)) places.add(place)
+    }
     new MutationObserver(read).observe(document.body, { subtree: true, childList: true, characterData: true })
     return places
   })
@@ -88,7 +90,9 @@ test('a curtain that doesn’t know its ends is drawn as it probably moves', asy
   const places = await watchPlaces(phone)
   await press(phone, 'Unset curtain, Open')
   await see(phone, 'Fully open')
-  expect(await places.evaluate(({ size }) => size)).toBeGreaterThan(4) // a busy phone leaves some out
+  const shown = await places.evaluate((all) => [...all])
+  const way = [48, 43, 38, 33, 28, 23, 18, 13, 8, 3].map((place) => `${place}% closed`)
+  expect(way.filter((place) => shown.includes(place)).length).toBeGreaterThan(3) // a busy phone leaves some out
   await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why
   await phone.getByText('Set the end positions first').last().waitFor()
 })
