@@ -178,11 +178,11 @@ test('somebody’s home: lamps go on and off on the chosen evenings, and their h
   await see(phone, '19:00–23:00 · Once')
   await settle(phone)
   const seen: string[] = []
-  const stop = simulator.world.listen((event, { thing, params }) => {
-    if (event === 'change' && thing === find('Desk lamp') && params.switch) seen.push(params.switch)
-  })
   simulator.world.report(find('Desk lamp'), { switch: 'off' })
-  seen.length = 0
+  const stop = simulator.world.listen((event, { thing, params }) => {
+    const isSimulated = simulator.world.cause === 4002 // a scene may turn it on at sunset
+    if (event === 'change' && isSimulated && thing === find('Desk lamp') && params.switch) seen.push(params.switch)
+  })
   await act('step', { milliseconds: 24 * 3_600_000 })
   await expect.poll(() => [seen[0], seen.at(-1)]).toEqual(['on', 'off'])
   stop()
