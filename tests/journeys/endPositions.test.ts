@@ -90,9 +90,9 @@ test('a curtain that doesn’t know its ends is drawn as it probably moves', asy
   const places = await watchPlaces(phone)
   await press(phone, 'Unset curtain, Open')
   await see(phone, 'Fully open')
-  const shown = await places.evaluate((all) => [...all])
   const way = [48, 43, 38, 33, 28, 23, 18, 13, 8, 3].map((place) => `${place}% closed`)
-  expect(way.filter((place) => shown.includes(place)).length).toBeGreaterThan(3) // a busy phone leaves some out
+  const countShown = () => places.evaluate((shown, all) => all.filter((place) => shown.has(place)).length, way)
+  await expect.poll(countShown).toBeGreaterThan(3) // a busy phone leaves some out
   await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why
   await phone.getByText('Set the end positions first').last().waitFor()
 })
