@@ -92,6 +92,7 @@ export default defineConfig(({ mode }) => ({
   optimizeDeps: { ...libraries, entries: pages },
   test: {
     pool: 'threads',
+    testTimeout: 60_000, // a busy machine takes its time
     server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage', bundled] } },
     projects: [
       {

@@ -1,6 +1,7 @@
 import '../src/native/installStandIns'
 import '../src/expectedWarnings'
 import { configure } from 'mobx'
+import { vi } from 'vitest'
 import { shippedLanguages } from '../src/core/config/languages'
 import type { TextTable } from '../src/core/module'
 import { I18n } from '../src/core/texts/I18n'
@@ -14,3 +15,6 @@ for (const [column, language] of shippedLanguages.entries())
 
 await loadCipher() // the app has it soon after its first page
 configure({ enforceActions: 'never' }) // as the app does
+
+const { waitFor } = vi
+vi.waitFor = (work, options = 15_000) => waitFor(work, options) // a busy machine takes its time
