@@ -25,9 +25,16 @@ function noteTimers(timers: Set<NodeJS.Timeout>): void {
   }
 }
 
+/** A busy machine takes its time. */
+function waitLonger(): void {
+  const { waitFor } = vi
+  vi.waitFor = (work, options = 15_000) => waitFor(work, options)
+}
+
 function begin(): Worker {
   const timers = new Set<NodeJS.Timeout>()
   noteTimers(timers)
+  waitLonger()
   return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place]) })
 }
 

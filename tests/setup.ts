@@ -1,7 +1,6 @@
 import '../src/native/installStandIns'
 import '../src/expectedWarnings'
 import { configure } from 'mobx'
-import { vi } from 'vitest'
 import { shippedLanguages } from '../src/core/config/languages'
 import type { TextTable } from '../src/core/module'
 import { I18n } from '../src/core/texts/I18n'
@@ -15,6 +14,3 @@ for (const [column, language] of shippedLanguages.entries())
 
 await loadCipher() // the app has it soon after its first page
 configure({ enforceActions: 'never' }) // as the app does
-
-const { waitFor } = vi
-vi.waitFor = (work, options = 15_000) => waitFor(work, options) // a busy machine takes its time

@@ -66,10 +66,14 @@ export async function mendPassword(page: Page, typed: string): Promise<void> {
   await enterPassword(page)
 }
 
-export async function openAllDevices(page: Page, isFirst = true): Promise<void> {
+/** To the list of all ways to add a device; the first time its three steps are explained. */
+export async function openOtherWays(page: Page, isFirst = true): Promise<void> {
   await choose(page, 'Add device')
   if (isFirst) await passSteps(page)
   await press(page, 'Other ways')
+}
+export async function openAllDevices(page: Page, isFirst = true): Promise<void> {
+  await openOtherWays(page, isFirst)
   await press(page, 'All devices')
   await see(page, 'Doorbells')
 }

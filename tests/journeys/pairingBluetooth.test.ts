@@ -3,7 +3,7 @@ import { afterEach, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { findDevice } from './atHome'
-import { airOf, choose, field, joinWith, mendAir, openOn, passSteps, press, see } from './newDevices'
+import { airOf, field, joinWith, mendAir, openOn, openOtherWays, press, see } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -12,9 +12,7 @@ afterEach(() => mendAir(simulator.world))
 
 /** To the page that says how a device gets ready. */
 async function openIntroduction(page: Page): Promise<void> {
-  await choose(page, 'Add device')
-  await passSteps(page)
-  await press(page, 'Other ways')
+  await openOtherWays(page)
   await press(page, 'Bluetooth')
   await see(page, 'Let your device be found')
 }
@@ -68,8 +66,7 @@ test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', 
   await expect.poll(() => isAtHome('Night light')).toBe(true)
   await press(page, 'Done')
 
-  await choose(page, 'Add device')
-  await press(page, 'Other ways')
+  await openOtherWays(page, false)
   await press(page, 'Bluetooth')
   await see(page, 'Let your device be found')
   await press(page, 'It blinks in another way')
@@ -88,9 +85,7 @@ test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', 
 
 test('a receiver without any connection is added on a phone that is offline, and is there after a restart', async () => {
   const page = await openOn(simulator)
-  await choose(page, 'Add device')
-  await passSteps(page)
-  await press(page, 'Other ways')
+  await openOtherWays(page)
   run('network', { host: getHost(), network: 'none' })
   await press(page, 'Remote control')
   await press(page, 'Receiver')

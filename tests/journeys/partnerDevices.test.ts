@@ -4,7 +4,7 @@ import { getApps } from '../../simulator/native/partnerApps'
 import { getBridges, HueBridge } from '../../simulator/native/peers/hueBridges'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { button, openDevice, openHome, press, see } from './atHome'
-import { choose, passSteps } from './newDevices'
+import { openOtherWays } from './newDevices'
 import { hear, partnersOf } from './partners'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
@@ -77,9 +77,7 @@ test('Alexa’s page speaks of the channels by their names', async () => {
 test('accessories join a HomeKit home one after the other; what fails can be tried again', async () => {
   const phone = await openHome(simulator, 'Maple Street', { os: 'ios' })
   getAir(simulator.world).answers.set('location', 'granted')
-  await choose(phone, 'Add device')
-  await passSteps(phone)
-  await press(phone, 'Other ways')
+  await openOtherWays(phone)
   await press(phone, 'HomeKit')
   await press(phone, 'Next')
   for (const name of ['Orvane lamp', 'Orvane sensor, out of reach'])

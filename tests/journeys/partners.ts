@@ -4,7 +4,7 @@ import { getPartners, type PartnerName, setLink } from '../../simulator/cloud/pa
 import { getApps } from '../../simulator/native/partnerApps'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { press, see } from './atHome'
-import { choose, passSteps } from './newDevices'
+import { openOtherWays } from './newDevices'
 import type { useSimulator } from './phone'
 
 export const hear = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
@@ -41,9 +41,7 @@ export function partnersOf(simulator: ReturnType<typeof useSimulator>) {
     getHost: () => new URL(simulator.url).host,
     async openPartners(phone: Page): Promise<void> {
       getAir(simulator.world).answers.set('location', 'granted')
-      await choose(phone, 'Add device')
-      await passSteps(phone)
-      await press(phone, 'Other ways')
+      await openOtherWays(phone)
       await press(phone, 'Link an account')
       await see(phone, 'Yeelight')
     },

@@ -38,7 +38,7 @@ async function showRow(row: Element): Promise<void> {
   row.scrollIntoView({ block: 'nearest' })
   for (const _ of [1, 2]) await new Promise(requestAnimationFrame)
 }
-/** Long lists draw only what is near: scrolls through its rows until this is there. */
+/** As `scrollTo`, for the phone on its desk: it is a frame, in which the wheel finds no place of its own. */
 export async function reach(rows: Locator, target: Locator): Promise<Locator> {
   const end = Date.now() + 15_000
   for (let i = 0; !(await target.count()) && Date.now() < end; i++)
