@@ -125,9 +125,9 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/journeys/build.ts',
           include: ['tests/journeys/**/*.test.ts'],
           environment: 'node',
-          testTimeout: 240_000, // beside other work each wait is longer; a wait itself gives up after 15 s
+          testTimeout: 240_000, // beside other work each wait is longer; a wait itself gives up after 30 s
           hookTimeout: 60_000,
-          expect: { poll: { timeout: 15_000 } }, // as long as a press waits for its button
+          expect: { poll: { timeout: 30_000 } }, // as long as a press waits for its button
         },
       },
     ],

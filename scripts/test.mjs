@@ -16,7 +16,7 @@ const node = (script, ...args) => {
   }
 }
 
-const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.5) // a journey waits more than it works
+const workers = process.env.WORKERS ?? availableParallelism() // more make each journey later, and the whole no quicker
 let longest = ''
 
 /** Journeys that stumble while others load the machine get one more try, by themselves and in a new world. */
@@ -40,6 +40,7 @@ async function takeJourneys() {
     .join(', ')
   const stumbled = [...new Set([...text.matchAll(/FAIL.*?(tests\/journeys\/\w+\.test\.ts)/g)].map(([, file]) => file))]
   if (all.ok || !stumbled.length || stumbled.length > 4) return { ok: all.ok, text }
+  console.log(text.slice(text.indexOf('Failed Tests')).trim())
   console.log(`Once more, alone: ${stumbled.join(', ')}`)
   const alone = await take(1, stumbled)
   return { ok: alone.ok, text: `${text}\n${alone.text}` }

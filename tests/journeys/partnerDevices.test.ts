@@ -25,7 +25,7 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
   const turn = (name: string) =>
     HueBridge.turn({ world, args: [find(name).itemData['deviceid']], emit: () => undefined })
   for (const name of Object.keys(lamps)) await (await scrollTo(phone, toggle(name))).waitFor()
-  const stands = (name: string, checked: boolean, timeout = 1500) =>
+  const stands = (name: string, checked: boolean, timeout = 8000) =>
     phone.getByRole('switch', { name: called(name), checked }).waitFor({ timeout })
   turn('Window lamp')
   await stands('Window lamp', false, 15_000) // the phone finds the bridges first

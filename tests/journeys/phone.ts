@@ -13,6 +13,11 @@ import { followTraffic } from './traffic'
 // write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
 export { settle } from './traffic'
 
+/** How long a busy machine may take for what a person sees at once; `vite.config.ts` gives polls as much. */
+export const patience = 30_000
+/** The browser says so itself, at times only after the phone is online again. */
+const isOffline = (message: string): boolean => message.includes('net::ERR_INTERNET_DISCONNECTED')
+
 type Simulator = Awaited<ReturnType<typeof serve>>
 /** As if the user had let the app follow the phone's colours; it is light otherwise. */
 async function followPhone(page: Page): Promise<void> {
@@ -86,9 +91,11 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     const context = await browser.newContext({ ...screen, ...(timezoneId && { timezoneId }) })
     if (timezoneId) await context.clock.install({ time: simulator.world.clock.now() })
     const page = await context.newPage()
-    page.setDefaultTimeout(15_000)
+    page.setDefaultTimeout(patience)
     page.on('pageerror', (error) => problems.push(error.message))
-    page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
+    page.on('console', (message) => {
+      if (message.type() === 'error' && !isOffline(message.text())) problems.push(message.text())
+    })
     followTraffic(page)
     await pressLikePeople(page)
     return page
@@ -209,7 +216,7 @@ const canScroll = async ([x, y, way]: readonly [number, number, number]): Promis
 export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
   const [x, y] = [195, 500]
   await page.mouse.move(x, y)
-  const end = Date.now() + 15_000
+  const end = Date.now() + patience
   for (let way = 350; !(await target.count());) {
     if (await page.evaluate(canScroll, [x, y, way] as const)) await page.mouse.wheel(0, way)
     else if (way < 0 && Date.now() > end) break

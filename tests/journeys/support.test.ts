@@ -90,7 +90,7 @@ test('a request with all that belongs to it stands first in the list, also after
   await press(phone, 'Delete, two.mp4')
   await attach(phone, { name: 'lamp.jpeg', mimeType: 'image/jpeg', buffer: picture })
   await press(phone, 'Send')
-  await phone.getByText('You find our answer under').waitFor()
+  await phone.getByText('You find our answer under').waitFor({ timeout: 60_000 }) // 10 MB
   await expect.poll(() => getDesk().requests[0]?.comments[0]?.attachments.length).toBe(2)
   await expect
     .poll(() => getDesk().requests[0]!.description)

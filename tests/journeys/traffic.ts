@@ -52,7 +52,7 @@ const describe = ({ requests, commands }: Traffic): string[] => [
 
 const looks = 3
 const pause = 100
-const patience = 15_000
+const patience = 30_000
 
 /**
  * Returns once the phone has an answer to everything that it has asked, and no page slides any more: before the world or

@@ -39,7 +39,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   // In turn
   const known = readTimers().on
   await ann.getByRole('button', { name: 'Add' }).click()
-  const steps = new Date().getMinutes() % 30 > 26 ? 5 : 1 // never the time of one that is there
+  const steps = new Date().getMinutes() % 30 === 25 ? 6 : 5 // it doesn’t run meanwhile, and no other one has its time
   for (let step = 0; step < steps; step++) await ann.getByRole('slider', { name: 'Minutes' }).press('ArrowUp')
   await ann.getByRole('button', { name: 'Save' }).click()
   const findAdded = () => porchLight().params.timers.find(({ mId }: { mId: string }) => !known.includes(mId))

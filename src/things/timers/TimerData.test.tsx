@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
+import { TimerManager } from './TimerManager'
 import { tidyTimers } from './timerSync'
 
 const day = 86_400
@@ -46,6 +47,18 @@ it('shows a timer as off a second after the device has run it', () => {
   vi.advanceTimersByTime(day * 1000)
   expect(far.shown).toEqual({ device: [], tag: ['soon', 'next month'] })
   expect(far.sent).toEqual([])
+})
+
+it('takes a timer that has just run out from the device when somebody deletes it', async () => {
+  const far = new FarDevice({ timers: [once('soon', 10), record('on')], disabled: [record('off')] }).read()
+  vi.advanceTimersByTime(12_000)
+  const remove = () => TimerManager.deleteTimer(far.thing, far.thing.timerData.disableTimerList[1]!)
+  far.device = [503]
+  expect(await remove()).toEqual({ error: 503 })
+  expect(far.shown).toEqual({ device: ['on'], tag: ['off', 'soon'] })
+  expect(await remove()).toEqual({ error: 0 })
+  expect(far.read().shown).toEqual({ device: ['on'], tag: ['off'] })
+  expect(far.ids).toEqual({ device: ['on'], tag: ['off'] })
 })
 
 it('does not bring back a timer that has vanished from the records', () => {

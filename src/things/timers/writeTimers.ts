@@ -10,7 +10,7 @@ import type { Params } from '../templates/template'
 import { uploadDiasbleTimersToServer } from './deviceTags'
 import type { DeviceTimer } from './DeviceTimer'
 import { type Found, heldTimers } from './heldTimers'
-import type { TimerLists } from './TimerData'
+import type { TimerData, TimerLists } from './TimerData'
 import type { TimerRecord } from './timerTypes'
 
 // Enabled timers live on the device, disabled ones in a tag that the cloud keeps for it. Both are written whole.
@@ -39,6 +39,10 @@ function findStaying(thing: Thing, { enabled, disabled }: TimerLists): Timers {
   const isStaying = (timer: DeviceTimer) => timerData.disableTimerList.includes(timer) && timerData.isJustOver(timer)
   return disabled.filter(isStaying).slice(0, Math.max(0, room))
 }
+/** One that has run out may be shown as off and still stand on the device: whoever deletes or changes it means that one, too. */
+const leavesDevice = ({ found, disableTimerList }: TimerData, { disabled }: TimerLists): boolean =>
+  disableTimerList.some((timer) => !disabled.includes(timer) && has(found.device, timer))
+
 /** What has to be written: where the change touches something, or something else has to be put right. */
 function getLists(thing: Thing, { enabled, disabled }: TimerLists, isAsked: boolean): Partial<Found> {
   const { timerData } = thing
@@ -51,7 +55,8 @@ function getLists(thing: Thing, { enabled, disabled }: TimerLists, isAsked: bool
   const tag = [...toRecords(off), ...unread.disabled, ...found.tag.filter((record) => has(untouched, record))]
   const isWrong = (place: keyof Found) =>
     misplaced.some((wish) => wish.place === place || has(found[place], wish.record))
-  const isDevice = isAsked || !isSame(enableTimerList, enabled) || isWrong('device')
+  const isDevice =
+    isAsked || !isSame(enableTimerList, enabled) || isWrong('device') || leavesDevice(timerData, { enabled, disabled })
   // What has run out leaves the device with this write, so the tag must have it. Second copies alone are no reason to write.
   const isTidy =
     tag.every((record) => has(found.tag, record)) && found.tag.every((record) => has([...tag, ...device], record))
@@ -101,12 +106,14 @@ export async function writeTimers(thing: Thing, next: TimerLists, more?: Params)
   /** Those that an earlier try has left between the two places. */
   const late = heldTimers.findMoving(deviceid)
   const isMove = leaving.length > 0 || next.enabled.some((timer) => has(disableTimerList, timer))
+  const isLeft = leavesDevice(timerData, next)
 
   heldTimers.hold(deviceid, leaving, 'moving', found.tag)
   const { device, tag } = await send(thing, lists, isMove, more)
   if (device?.error && device.error !== WsErrors.ERROR_TIMOUT.error) heldTimers.release(deviceid, leaving)
 
-  const isTagDone = isMove ? !device?.error : !tag?.error // what the device has given up is held until the tag has it
+  // what the device has given up is held until the tag has it
+  const isTagDone = isMove ? !device?.error : !tag?.error && !(isLeft && device?.error)
   const enabled = device?.error ? enableTimerList : next.enabled
   const disabled = isTagDone ? next.disabled : disableTimerList
   const old = [...enableTimerList, ...disableTimerList]
