@@ -7,14 +7,12 @@ import type { SimThing } from '../../simulator/world/types'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
 import { keepPhones } from './keep'
-import { followTraffic } from './traffic'
+import { followTraffic, patience } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
 // write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
 export { settle } from './traffic'
 
-/** How long a busy machine may take for what a person sees at once; `vite.config.ts` gives polls as much. */
-export const patience = 30_000
 /** The browser says so itself, at times only after the phone is online again. */
 const isOffline = (message: string): boolean => message.includes('net::ERR_INTERNET_DISCONNECTED')
 

@@ -52,7 +52,8 @@ const describe = ({ requests, commands }: Traffic): string[] => [
 
 const looks = 3
 const pause = 100
-const patience = 30_000
+/** How long a busy machine may take for what a person sees at once; `vite.config.ts` gives polls as much. */
+export const patience = 30_000
 
 /**
  * Returns once the phone has an answer to everything that it has asked, and no page slides any more: before the world or

@@ -1,5 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { called, signIn, type useSimulator } from './phone'
+import { patience } from './traffic'
 
 export interface Desk {
   desk: Page
@@ -40,7 +41,7 @@ async function showRow(row: Element): Promise<void> {
 }
 /** As `scrollTo`, for the phone on its desk: it is a frame, in which the wheel finds no place of its own. */
 export async function reach(rows: Locator, target: Locator): Promise<Locator> {
-  const end = Date.now() + 30_000
+  const end = Date.now() + patience
   for (let i = 0; !(await target.count()) && Date.now() < end; i++)
     await (i % 60 < 30 ? rows.last() : rows.first()).evaluate(showRow) // down, and up again
   return target.first()
