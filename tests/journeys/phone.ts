@@ -218,7 +218,13 @@ export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
   for (let way = 350; !(await target.count());) {
     if (await page.evaluate(canScroll, [x, y, way] as const)) await page.mouse.wheel(0, way)
     else if (way < 0 && Date.now() > end) break
-    else way = -way
+    else {
+      await target
+        .first()
+        .waitFor({ timeout: 500 })
+        .catch(() => undefined) // a busy phone draws the last rows late
+      way = -way
+    }
   }
   await target.first().waitFor()
   return target.first()
