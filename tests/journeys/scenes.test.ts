@@ -101,7 +101,11 @@ test('the scenes come by themselves once the network is back', async () => {
   simulator.world.tell('cut', {})
   await phone.reload()
   await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await phone.getByText(/couldn.t be loaded/).filter({ visible: true }).first().waitFor()
+  await phone
+    .getByText(/couldn.t be loaded/)
+    .filter({ visible: true })
+    .first()
+    .waitFor()
   await phone.unroute('**/region/**')
   simulator.world.isCut = false
   simulator.world.tell('cut', {})
