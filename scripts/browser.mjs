@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-// The one without windows does the same with a third less work.
+// The one without windows does the same with a quarter less work.
 const names = [
   'chromium-headless-shell',
   'chromium',

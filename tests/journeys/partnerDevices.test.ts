@@ -7,6 +7,7 @@ import { button, openDevice, openHome, press, see } from './atHome'
 import { openOtherWays } from './newDevices'
 import { hear, partnersOf } from './partners'
 import { called, scrollTo, settle, useSimulator } from './phone'
+import { patience } from './traffic'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -28,7 +29,7 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
   const stands = (name: string, checked: boolean, timeout = 8000) =>
     phone.getByRole('switch', { name: called(name), checked }).waitFor({ timeout })
   turn('Window lamp')
-  await stands('Window lamp', false, 15_000) // the phone finds the bridges first
+  await stands('Window lamp', false, patience) // the phone finds the bridges first
   turn('Window lamp')
   await stands('Window lamp', true)
 

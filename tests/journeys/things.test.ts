@@ -44,7 +44,7 @@ test('the list follows the devices, and catches up after a lost connection', asy
   await expect.poll(() => readSwitches(phone)).toEqual(before)
   expect(after).not.toEqual(before)
   panelCommands['cut']!(simulator.world, { isCut: false })
-  await expect.poll(() => readSwitches(phone), { timeout: 15_000 }).toEqual(after)
+  await expect.poll(() => readSwitches(phone)).toEqual(after)
   simulator.forgetProblems()
 })
 

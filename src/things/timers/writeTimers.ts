@@ -39,8 +39,8 @@ function findStaying(thing: Thing, { enabled, disabled }: TimerLists): Timers {
   const isStaying = (timer: DeviceTimer) => timerData.disableTimerList.includes(timer) && timerData.isJustOver(timer)
   return disabled.filter(isStaying).slice(0, Math.max(0, room))
 }
-/** One that has run out may be shown as off and still stand on the device: whoever deletes or changes it means that one, too. */
-const leavesDevice = ({ found, disableTimerList }: TimerData, { disabled }: TimerLists): boolean =>
+/** What is shown as off may still stand on the device, as it has just run out: who deletes or changes it means that, too. */
+const leavesDevice = ({ found, disableTimerList }: TimerData, disabled: Timers): boolean =>
   disableTimerList.some((timer) => !disabled.includes(timer) && has(found.device, timer))
 
 /** What has to be written: where the change touches something, or something else has to be put right. */
@@ -56,7 +56,7 @@ function getLists(thing: Thing, { enabled, disabled }: TimerLists, isAsked: bool
   const isWrong = (place: keyof Found) =>
     misplaced.some((wish) => wish.place === place || has(found[place], wish.record))
   const isDevice =
-    isAsked || !isSame(enableTimerList, enabled) || isWrong('device') || leavesDevice(timerData, { enabled, disabled })
+    isAsked || !isSame(enableTimerList, enabled) || isWrong('device') || leavesDevice(timerData, disabled)
   // What has run out leaves the device with this write, so the tag must have it. Second copies alone are no reason to write.
   const isTidy =
     tag.every((record) => has(found.tag, record)) && found.tag.every((record) => has([...tag, ...device], record))
@@ -106,14 +106,14 @@ export async function writeTimers(thing: Thing, next: TimerLists, more?: Params)
   /** Those that an earlier try has left between the two places. */
   const late = heldTimers.findMoving(deviceid)
   const isMove = leaving.length > 0 || next.enabled.some((timer) => has(disableTimerList, timer))
-  const isLeft = leavesDevice(timerData, next)
+  const needsDevice = isMove || leavesDevice(timerData, next.disabled)
 
   heldTimers.hold(deviceid, leaving, 'moving', found.tag)
   const { device, tag } = await send(thing, lists, isMove, more)
   if (device?.error && device.error !== WsErrors.ERROR_TIMOUT.error) heldTimers.release(deviceid, leaving)
 
-  // what the device has given up is held until the tag has it
-  const isTagDone = isMove ? !device?.error : !tag?.error && !(isLeft && device?.error)
+  // What the device has given up is held until the tag has it.
+  const isTagDone = !(needsDevice && device?.error) && (isMove || !tag?.error)
   const enabled = device?.error ? enableTimerList : next.enabled
   const disabled = isTagDone ? next.disabled : disableTimerList
   const old = [...enableTimerList, ...disableTimerList]
