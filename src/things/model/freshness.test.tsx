@@ -105,15 +105,22 @@ it('repeats a load that a push has asked for, and says how old the list is until
   expect([freshness.state, freshness.says, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
 })
 
-it('reads the list again for a connection that comes later than it, not for one that comes with it', async () => {
-  await freshness.ensure()
-  await pass(1000)
+it('reads the list again for a connection that comes later than it, not for one that comes before its things', async () => {
+  vi.mocked(HomeHttp.httpReadHomeList).mockImplementationOnce(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 600))
+    return { error: 0, data: { familyList: cloud.homes, currentFamilyId: cloud.home } }
+  })
+  void freshness.ensure()
+  await pass(500)
   connect(true)
   await pass(1000)
   expect(cloud.loads).toBe(1)
-  for (const loads of [2, 3]) {
+  for (const [loads, gap] of [
+    [2, 300],
+    [3, 20_000],
+  ] as const) {
     connect(false)
-    await pass(20_000)
+    await pass(gap)
     connect(true)
     await pass(0)
     expect(cloud.loads).toBe(loads)

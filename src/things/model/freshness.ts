@@ -25,8 +25,8 @@ const patience = 5000
 const longestSilence = 10_000
 /** Somebody who is removed from a home isn't told. */
 const guestPause = 30_000
-/** What changes between a load and a connection that comes this soon after it is next to nothing. */
-const shortGap = 3000
+/** A load that has got an answer this lately is on its way; any other may hang since before the break. */
+const lately = 3000
 const minute = 60_000
 const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
 const refused: readonly number[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
@@ -36,6 +36,8 @@ interface Run {
   since: number
   /** When the cloud has last answered it. */
   heard: number
+  /** Its things are asked for, so what happens from now on may be missing in its list. */
+  isReadingThings: boolean
   done: Promise<void>
   end(outcome: Promise<void>): void
 }
@@ -62,8 +64,6 @@ class Freshness {
   private wished = 0
   private met = 0
   private running?: Run
-  /** When the list on screen was asked for. */
-  private readSince = 0
   private retrying?: Timer
   private doubting?: Timer
   private lookedAt = 0
@@ -182,14 +182,16 @@ class Freshness {
     return this.running?.done ?? this.begin()
   }
 
-  /** What was pushed before this connection is lost; a list that was read shortly before it hasn't missed anything. */
+  /**
+   * What was pushed before this connection is lost, be it an alarm in the second after the list was read. Only a load that
+   * hasn't come to the things yet will miss nothing.
+   */
   private onConnection(): void {
     const { running } = this
-    const isRecent = (time: number) => Date.now() - time < shortGap
-    if (!this.wished || !homepageWorld.getAt() || isRecent(running?.since ?? this.readSince)) return
+    const isOnItsWay = running && Date.now() - running.heard < lately
+    if (!this.wished || !homepageWorld.getAt() || (isOnItsWay && !running.isReadingThings)) return
     this.wished++
-    // A load that hangs since before the break isn't waited for.
-    if (!running || !isRecent(running.heard)) this.quietly(this.begin())
+    if (!isOnItsWay) this.quietly(this.begin())
   }
 
   private begin(): Promise<void> {
@@ -213,8 +215,10 @@ class Freshness {
     const at = homepageWorld.getAt()
     const isWanted = () => this.running === run && homepageWorld.getAt() === at
     run.since = Date.now()
+    run.isReadingThings = false
     const onProgress = () => {
       run.heard = Date.now()
+      run.isReadingThings = true // the homes, which come first, are there
       this.doubtLater()
     }
     const failure = await loadHome({ isWanted, onProgress }).then(
@@ -232,7 +236,6 @@ class Freshness {
 
   private meet({ since }: Run): void {
     this.met = this.wished
-    this.readSince = since
     clearTimeout(this.doubting)
     runInAction(() => {
       this.failures = 0
@@ -279,7 +282,7 @@ class Freshness {
     clearTimeout(this.retrying)
     clearTimeout(this.doubting)
     this.running = undefined
-    this.wished = this.met = this.readSince = 0
+    this.wished = this.met = 0
     runInAction(() => {
       this.failures = 0
       this.isDoubtful = false
