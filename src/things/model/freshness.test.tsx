@@ -66,11 +66,13 @@ beforeEach(async () => {
     vi.spyOn(DataStorageUtils, operation).mockResolvedValue(null as never)
   for (const operation of ['get', 'replace', 'delete'] as const)
     vi.spyOn(secrets, operation).mockResolvedValue(null as never)
+  Object.assign(WsManager, { isInited: true, isCreating: false })
   stop = freshness.start()
 })
 afterEach(async () => {
   stop()
   connect(false)
+  Object.assign(WsManager, { isInited: false, isCreating: false })
   await Promise.all([ThingsStore.clear(), homeStore.clear(), freshness.clear()])
   vi.useRealTimers()
   vi.restoreAllMocks()
@@ -125,6 +127,20 @@ it('reads the list again for a connection that comes later than it, not for one 
     await pass(0)
     expect(cloud.loads).toBe(loads)
   }
+})
+
+it('lets a connection that is about to stand go first, but not for long', async () => {
+  WsManager.isCreating = true
+  void freshness.ensure()
+  await pass(300)
+  expect(cloud.loads).toBe(0)
+  connect(true)
+  await pass(1000)
+  expect([cloud.loads, freshness.state]).toEqual([1, 'fresh'])
+  connect(false)
+  void freshness.load()
+  await pass(600)
+  expect(cloud.loads).toBe(2)
 })
 
 it('doesn’t wait for a load that hangs since before the connection', async () => {

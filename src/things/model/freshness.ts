@@ -1,4 +1,4 @@
-import { computed, observable, reaction, runInAction } from 'mobx'
+import { computed, observable, reaction, runInAction, when } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { nameFailure } from '../../connectivity/http/failure'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
@@ -27,6 +27,8 @@ const longestSilence = 10_000
 const guestPause = 30_000
 /** A load that has got an answer this lately is on its way; any other may hang since before the break. */
 const lately = 3000
+/** A connection that is about to stand is worth this wait: a list that comes after it needn't be read twice. */
+const connectionSoon = 500
 const minute = 60_000
 const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
 const refused: readonly number[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
@@ -218,10 +220,14 @@ class Freshness {
     run.isReadingThings = false
     const onProgress = () => {
       run.heard = Date.now()
-      run.isReadingThings = true // the homes, which come first, are there
       this.doubtLater()
     }
-    const failure = await loadHome({ isWanted, onProgress }).then(
+    const beforeThings = async () => {
+      const isComing = WsManager.isCreating || !WsManager.isInited
+      if (isComing) await when(() => WsManager.isReady, { timeout: connectionSoon }).catch(() => undefined)
+      run.isReadingThings = true
+    }
+    const failure = await loadHome({ isWanted, onProgress, beforeThings }).then(
       () => undefined,
       (error: unknown) => ({ error }),
     )

@@ -18,6 +18,8 @@ interface Reader {
   isWanted(): boolean
   /** Called with each answer of the cloud. */
   onProgress?(): void
+  /** Awaited once it is known which home's things to ask for. */
+  beforeThings?(): Promise<void>
 }
 
 /** Home and list change together: no home ever shows another one's things. */
@@ -95,6 +97,7 @@ export async function loadHome(reader: Reader): Promise<void> {
   }
   if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
   const isWanted = () => reader.isWanted() && (!wished || wished.id === ownWish.home)
+  await reader.beforeThings?.()
   await loadThings(next, { ...reader, isWanted })
   if (next.id === ownWish.home) ownWish.home = ''
 }
