@@ -29,8 +29,11 @@ export class MatterLocalStore {
 
   async init(): Promise<void> {
     this.controllers = (await secrets.get<typeof this.controllers>(LOCAL_MATTER_ALL_CONTROLLER_IFNO)) ?? {}
-    this.certificates = (await DataStorageUtils.get<ApprovedCertificate[]>(LOCAL_MATTER_DCL_PAA_LIST)) ?? []
-    this.products = (await DataStorageUtils.get<typeof this.products>(LOCAL_MATTER_PRODUCT_INFO)) ?? {}
+    // Who scans a code right after the start has asked the ledger before this is read: newer words stay.
+    const certificates = await DataStorageUtils.get<ApprovedCertificate[]>(LOCAL_MATTER_DCL_PAA_LIST)
+    if (!this.certificates.length) this.certificates = certificates ?? []
+    const products = await DataStorageUtils.get<typeof this.products>(LOCAL_MATTER_PRODUCT_INFO)
+    this.products = { ...products, ...this.products }
   }
 
   getMatterControllerInfo(): ControllerInfo | undefined {
@@ -59,6 +62,6 @@ export class MatterLocalStore {
   }
   setMatterProductInfo(key: string, info: ProductInfo): Promise<void> {
     this.products = { ...this.products, [key]: info }
-    return DataStorageUtils.save(LOCAL_MATTER_PRODUCT_INFO, this.products)
+    return DataStorageUtils.update(LOCAL_MATTER_PRODUCT_INFO, { [key]: info })
   }
 }

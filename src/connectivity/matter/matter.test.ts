@@ -1,6 +1,8 @@
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { MatterStorageKeys } from '../../core/config/matter'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { keyValue } from '../../core/storage/keyValue'
 import { emitNative } from '../../native/standIns/emit'
 import type { Device } from '../device'
@@ -262,5 +264,24 @@ test('the identity of one account is not the next one’s, and lies nowhere read
   expect(store.getMatterControllerInfo()).toEqual({ adminSubject: 'secret subject' })
   for (const key of await keyValue.getAllKeys()) expect(await keyValue.getItem(key)).not.toContain('secret subject')
   currentUserStore.apikey = ''
+  await keyValue.clear()
+})
+
+test('a product that is noted while the stored ones are being read stays, and they do too', async () => {
+  const store = MatterLocalStore.getInstance()
+  const { LOCAL_MATTER_PRODUCT_INFO } = MatterStorageKeys
+  await keyValue.setItem(LOCAL_MATTER_PRODUCT_INFO, JSON.stringify({ '3_4': { deviceTypeId: 14 } }))
+  const readItem = keyValue.getItem.bind(keyValue)
+  const reading = vi.spyOn(keyValue, 'getItem').mockImplementation(async (key) => {
+    const text = await readItem(key)
+    if (key === LOCAL_MATTER_PRODUCT_INFO && !store.getMatterProductInfoByVidAndPid('1_2'))
+      void store.setMatterProductInfo('1_2', { deviceTypeId: 266 })
+    return text
+  })
+  await store.init()
+  reading.mockRestore()
+  const both = () => ['1_2', '3_4'].map((key) => store.getMatterProductInfoByVidAndPid(key)?.deviceTypeId)
+  expect(both()).toEqual([266, 14])
+  expect(Object.keys((await DataStorageUtils.get(LOCAL_MATTER_PRODUCT_INFO))!)).toEqual(['3_4', '1_2'])
   await keyValue.clear()
 })
