@@ -102,6 +102,7 @@ test('whoever leaves is heard no longer', async () => {
     const ask = mediaDevices.getUserMedia.bind(mediaDevices)
     const allowed = new Promise((allow) => Object.assign(globalThis, { allow }))
     mediaDevices.getUserMedia = async (what) => {
+      Object.assign(globalThis, { isAsked: true })
       await allowed
       const stream = await ask(what)
       Object.assign(globalThis, { lateStream: stream })
@@ -110,6 +111,7 @@ test('whoever leaves is heard no longer', async () => {
   })
   await phone.getByRole('button', { name: `${old}, details` }).click()
   await see(phone, 'Connecting to the camera…')
+  await phone.waitForFunction(() => 'isAsked' in globalThis)
   await goBack(phone)
   await phone.evaluate(() => (globalThis as unknown as { allow(): void }).allow())
   await expect

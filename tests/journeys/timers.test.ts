@@ -65,7 +65,7 @@ const minute = 60 * second
 /** From the next page on the phone's clock is this much ahead of everybody else's. */
 const setClock = (context: BrowserContext, ahead: number) =>
   context.addInitScript(`{
-    const Real = Date
+    const Real = (globalThis.RealDate ??= Date) // each later clock replaces the earlier
     globalThis.Date = class extends Real {
       constructor(...args) { args.length ? super(...args) : super(Real.now() + ${ahead}) }
       static now() { return Real.now() + ${ahead} }

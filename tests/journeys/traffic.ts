@@ -18,9 +18,9 @@ export function followTraffic(page: Page): void {
   const traffic: Traffic = { requests: new Set(), commands: new Map() }
   traffics.set(page, traffic)
   const forget = (request: Request) => void traffic.requests.delete(request)
+  // The driver doesn't say that the connections of the page before have ended; it may open one until the next page comes.
+  page.on('domcontentloaded', () => traffic.commands.clear())
   page.on('request', (request) => {
-    // the driver doesn't say that the connections of the page before have ended
-    if (request.isNavigationRequest() && request.frame() === page.mainFrame()) traffic.commands.clear()
     if (!isStream(request) && !isPolled(request)) traffic.requests.add(request)
   })
   page.on('requestfinished', forget)
