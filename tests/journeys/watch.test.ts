@@ -16,9 +16,15 @@ interface Desk {
   phone: FrameLocator
   watch: Locator
 }
+/** Until the new page is there, the old one takes presses that then are lost. */
+async function restart(desk: Page, name = 'Restart the app'): Promise<void> {
+  const started = desk.waitForEvent('framenavigated', (frame) => /\/app\?.*os=ios/.test(frame.url()))
+  await desk.getByRole('button', { name }).click()
+  await started
+}
 async function openDesk(): Promise<Desk> {
   const desk = await simulator.openDesk()
-  await desk.getByRole('button', { name: 'iOS' }).click()
+  await restart(desk, 'iOS')
   const phone = desk.frameLocator('#phone')
   await signIn(phone)
   await phone.getByText('Desk lamp').waitFor()
@@ -93,7 +99,7 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await watch.getByRole('button', { name: 'Movie evening' }).click()
   await expect.poll(() => getParams('Desk lamp').switch).toBe('off')
 
-  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await restart(desk)
   await openTab(phone, 'Me')
   await phone.getByRole('button', { name: 'Watch', exact: true }).click()
   await phone.getByRole('button', { name: 'Scenes, 2' }).click()
@@ -142,7 +148,7 @@ test('the today widget keeps its things through a restart and a change of home, 
       .todayWidget.things.map(({ name }) => name)
   await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
 
-  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await restart(desk)
   await openEditor()
   await phone.getByRole('button', { name: 'Hide Kettle' }).waitFor()
   await phone.getByRole('button', { name: 'Hide Desk lamp' }).waitFor()
@@ -173,7 +179,7 @@ test('the today widget keeps its things through a restart and a change of home, 
   const { world } = simulator
   deleteThing(world, getThing('Kettle'))
   world.removeHome(world.homes.find(({ name }) => name === 'Lake cabin')!)
-  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await restart(desk)
   await openHome('Maple Street')
   await expect.poll(names).toEqual(['Desk lamp'])
 })
@@ -211,7 +217,7 @@ test('the next user’s companions get nothing of the one before, also while the
   await expect.poll(getWatchOwner).toBe(undefined)
 
   simulator.world.clientFault = undefined
-  await desk.getByRole('button', { name: 'Restart the app' }).click()
+  await restart(desk)
   await expect.poll(getWatchOwner).toBe('ann@orvane.test')
   await expect.poll(getWidgetOwner).toBe('ann@orvane.test')
 
