@@ -183,7 +183,7 @@ test('somebody’s home: lamps go on and off on the chosen evenings, and their h
     const isSimulated = simulator.world.cause === 4002 // a scene may turn it on at sunset
     if (event === 'change' && isSimulated && thing === find('Desk lamp') && params.switch) seen.push(params.switch)
   })
-  await act('step', { milliseconds: 24 * 3_600_000 })
+  await act('step', { milliseconds: 25 * 3_600_000 }) // a day later the evening may not be over
   await expect.poll(() => [seen[0], seen.at(-1)]).toEqual(['on', 'off'])
   stop()
   await expect.poll(() => getRule().enable).toBe(false)
