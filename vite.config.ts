@@ -6,6 +6,7 @@ import { decorators } from './scripts/decorators.ts'
 import { slimLibraries } from './scripts/slimLibraries.ts'
 import { startFiles } from './scripts/startFiles.ts'
 import { getLanguageFiles } from './scripts/texts.mjs'
+import { patience } from './tests/journeys/traffic.ts'
 
 /** `/` shows the phone on a desk, beside the simulator's panel; every other path is the app alone. */
 const desk = (): Plugin => {
@@ -125,9 +126,9 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/journeys/build.ts',
           include: ['tests/journeys/**/*.test.ts'],
           environment: 'node',
-          testTimeout: 240_000, // beside other work each wait is longer; a wait itself gives up after 30 s
+          testTimeout: 240_000, // beside other work each wait is longer
           hookTimeout: 60_000,
-          expect: { poll: { timeout: 30_000 } }, // as long as a press waits for its button
+          expect: { poll: { timeout: patience } }, // as long as a press waits for its button
         },
       },
     ],

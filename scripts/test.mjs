@@ -40,7 +40,7 @@ async function takeJourneys() {
     .join(', ')
   const stumbled = [...new Set([...text.matchAll(/FAIL.*?(tests\/journeys\/\w+\.test\.ts)/g)].map(([, file]) => file))]
   if (all.ok || !stumbled.length || stumbled.length > 4) return { ok: all.ok, text }
-  console.log(text.slice(text.indexOf('Failed Tests')).trim()) // else a good second try would hide the cause
+  console.log(text.slice(text.search(/Failed (Suites|Tests) \d/)).trim()) // else a good second try would hide the cause
   console.log(`Once more, alone: ${stumbled.join(', ')}`)
   const alone = await take(1, stumbled)
   return { ok: alone.ok, text: `${text}\n${alone.text}` }

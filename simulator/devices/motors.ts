@@ -127,10 +127,11 @@ const moveZigbee: Update = (params, thing, world) => {
 const [upper, lower] = [1, 2]
 const moveMotor: Update = (params, thing, world) => {
   const { setLimit, clearLimit, query, ...rest } = params
-  const { limitState = 0, battery } = getParams(thing)
+  const { limitState = 0 } = getParams(thing)
   if (setLimit) tellSoon(thing, world, { limitState: limitState | (setLimit === 'upper' ? upper : lower) })
   if (clearLimit) tellSoon(thing, world, { limitState: 0 })
-  if (query) tellSoon(thing, world, { battery })
+  // as it is when it tells: what has changed meanwhile isn’t undone
+  if (query) world.clock.after(stepTime, () => world.report(thing, { battery: getParams(thing)['battery'] }))
   if (setLimit || clearLimit || query) return {}
   return move(zigbee)(rest, thing, world)
 }

@@ -101,7 +101,6 @@ test('a blind warns of its battery once, and its ends are set only while it stan
   const phone = await openAt('Kitchen blind')
   await see(phone, 'The battery of Kitchen blind is low. Please charge it soon.')
   await press(phone, 'OK')
-  await settle(phone) // nobody tells a phone whose long connection doesn’t stand yet
   act('report', { id: find('Kitchen blind').itemData['deviceid'], params: { battery: 18 } })
   await phone.getByLabel('Battery 18%').waitFor()
   await expect.poll(() => phone.getByText(/^The battery of/).count()).toBe(0)

@@ -123,7 +123,7 @@ test('an app that ends on a device’s network finds the phone back on its Wi-Fi
   const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
   await expect.poll(getWifi).toBe('VELMO-1000a90b02')
   await page.reload()
-  await expect.poll(getWifi, { timeout: 20_000 }).toBe('Home')
+  await expect.poll(getWifi).toBe('Home')
   simulator.forgetProblems()
 })
 

@@ -63,11 +63,11 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   const next = inFront(page.getByRole('button', { name: 'Next', exact: true }))
   await expect.poll(() => next.isDisabled()).toBe(true)
   getAir(simulator.world).move(getHost(), 'Home5G')
-  await expect.poll(() => next.isDisabled(), { timeout: 30_000 }).toBe(false)
+  await expect.poll(() => next.isDisabled()).toBe(false)
   run('hubWifi', { id: hubId })
   getAir(simulator.world).move(getHost(), 'Home')
   await expect.poll(() => field(page, 'Wi-Fi name').inputValue()).toBe('Home') // another network empties the password
-  await expect.poll(() => next.isDisabled(), { timeout: 30_000 }).toBe(false)
+  await expect.poll(() => next.isDisabled()).toBe(false)
   await enterPassword(page, 'moonflower')
   await see(page, 'It couldn’t get on your Wi-Fi')
   await press(page, 'Check the password')

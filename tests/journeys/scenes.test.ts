@@ -109,6 +109,6 @@ test('the scenes come by themselves once the network is back', async () => {
   await phone.unroute('**/region/**')
   simulator.world.isCut = false
   simulator.world.tell('cut', {})
-  await phone.getByRole('button', { name: called('Tea time') }).waitFor({ timeout: 30_000 })
+  await phone.getByRole('button', { name: called('Tea time') }).waitFor()
   simulator.forgetProblems()
 })

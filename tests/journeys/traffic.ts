@@ -52,7 +52,7 @@ const describe = ({ requests, commands }: Traffic): string[] => [
 
 const looks = 3
 const pause = 100
-/** How long a busy machine may take for what a person sees at once; `vite.config.ts` gives polls as much. */
+/** How long a busy machine may take for what a person sees at once: the usual end of every wait. */
 export const patience = 30_000
 
 /**

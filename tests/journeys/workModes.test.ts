@@ -34,7 +34,7 @@ test('a new relay asks what it drives, and needs a word before it stops driving 
   await choose(phone, 'Follows the switch')
   await press(phone, 'Save')
   await press(phone, 'Save')
-  await expect.poll(() => relay.itemData['params'].workMode, { timeout: 20_000 }).toBe(1)
+  await expect.poll(() => relay.itemData['params'].workMode).toBe(1)
   await expect.poll(() => relay.itemData['params']).toMatchObject({ swMode_00: 2, swMode_01: 1, swReverse_01: 0 })
 })
 
@@ -58,16 +58,14 @@ test('channels that exclude each other, and effects that are played before they 
   await press(phone, 'When it goes on')
   await press(phone, 'Light')
   await choose(phone, 'Light 3')
-  await expect.poll(() => wall.itemData['params'].preEffects?.lightEffect, { timeout: 20_000 }).toBe(3)
+  await expect.poll(() => wall.itemData['params'].preEffects?.lightEffect).toBe(3)
   await expect.poll(() => wall.itemData['params'].onEffects.lightEffect).toBeUndefined()
   await press(phone, 'Back')
   await phone.getByText('Leave without saving the effects?').waitFor()
   await press(phone, 'Keep editing')
   simulator.world.report(wall, { onEffects: { ...wall.itemData['params'].onEffects, soundEffect: 2 } }) // another phone
   await press(phone, 'Save')
-  await expect
-    .poll(() => wall.itemData['params'].onEffects, { timeout: 20_000 })
-    .toMatchObject({ lightEffect: 3, soundEffect: 2 })
+  await expect.poll(() => wall.itemData['params'].onEffects).toMatchObject({ lightEffect: 3, soundEffect: 2 })
 
   await phone.getByRole('switch', { name: 'Do not disturb' }).click()
   await phone.getByRole('button', { name: 'From, 22:00' }).waitFor()

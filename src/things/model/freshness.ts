@@ -223,7 +223,7 @@ class Freshness {
       this.doubtLater()
     }
     const beforeThings = async () => {
-      const isComing = WsManager.isCreating || !WsManager.isInited
+      const isComing = WsManager.isCreating || !WsManager.isInited // at the start the load begins a moment before it
       if (isComing) await when(() => WsManager.isReady, { timeout: connectionSoon }).catch(() => undefined)
       run.isReadingThings = true
     }
