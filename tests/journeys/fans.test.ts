@@ -50,7 +50,7 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   await addTimer(phone)
   await phone.getByRole('radio', { name: 'Fan, Medium' }).click()
   await save(phone)
-  await phone.getByText('Fan', { exact: true }).last().waitFor()
+  await phone.getByRole('button', { name: /^\d\d:\d\d, Fan/ }).waitFor()
   await expect
     .poll(() => paramsOf('Fan light').timers[0].do.switches)
     .toEqual([

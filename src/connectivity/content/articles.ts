@@ -8,8 +8,8 @@ export const RECOMMEND_TIME = 'recommend_time'
 export const BAIKE_TIME = 'baike_time'
 
 /** Under this key stands when the newest article was published that the user has seen. */
-export function getArticleTimeStorageKey(kind: string): string {
-  const { apikey, userRegion, country } = currentUserStore
+export function getArticleTimeStorageKey(kind: string, country = currentUserStore.country): string {
+  const { apikey, userRegion } = currentUserStore
   return [kind, apikey, userRegion || defaultRegion, country, LanguageManager.getCMSLanguage().toLowerCase()].join('_')
 }
 
@@ -17,9 +17,14 @@ type Article = { publicDate?: number | string }
 const getNewest = (articles?: Article | Article[]): number =>
   Number((Array.isArray(articles) ? articles[0] : articles)?.publicDate) || 0
 
-/** Whether the newest of these articles has come since the user last saw their kind. */
+/**
+ * Whether the newest of these articles has come since the user last saw their kind. After the first sign-in the country
+ * comes with the profile, a little later: what was seen before then has been seen, too.
+ */
 export async function isNewer(articles: Article | Article[] | undefined, kind: string): Promise<boolean> {
-  return getNewest(articles) > Number(await DataStorageUtils.get(getArticleTimeStorageKey(kind)))
+  const keys = [getArticleTimeStorageKey(kind), getArticleTimeStorageKey(kind, '')]
+  const times = await Promise.all(keys.map((key) => DataStorageUtils.get(key)))
+  return getNewest(articles) > Math.max(...times.map(Number))
 }
 export const noteArticlesSeen = (articles: Article[], kind: string): Promise<void> =>
   DataStorageUtils.save(getArticleTimeStorageKey(kind), getNewest(articles))

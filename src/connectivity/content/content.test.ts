@@ -84,11 +84,14 @@ test('notes keep the members that have the right form, and nothing when none has
   expect(readContent(contentTypes.NOTE, { hot: {} })).toBeUndefined()
 })
 
-test('an article is new until the user has seen one of its time', async () => {
+test('an article is new until the user has seen one of its time, be it before the profile has come', async () => {
+  Object.assign(currentUserStore, { country: '' })
   server.mockImplementation(async () => content({ hot: [{ title: 'undated' }], encyclopedia: [{ publicDate: 20 }] }))
   await CMSManager.getDataFromServer({ type: 'NOTE' })
   expect(await hasNewArticle()).toBe(true)
   await DataStorageUtils.save(getArticleTimeStorageKey(BAIKE_TIME), 20)
+  expect(await hasNewArticle()).toBe(false)
+  await currentUserStore.changeUserCountry('US')
   expect(await hasNewArticle()).toBe(false)
 })
 
