@@ -88,9 +88,11 @@ const curtain: Way = {
   read: ({ switch: word, setclose }) => setclose ?? { on: 0, pause: 'stop' as const, off: 100 }[word as 'on'],
 }
 const stops = new WeakMap<SimThing, number>()
-/** What a command has changed it tells a moment later, as any news. */
-const tellSoon = (thing: SimThing, world: World, params: Params) =>
-  void world.clock.after(stepTime, () => world.report(thing, params))
+/** What a command has changed it tells a moment later, as any news. What builds on its state reads it only then. */
+const tellSoon = (thing: SimThing, world: World, news: Params | ((now: Params) => Params)) =>
+  void world.clock.after(stepTime, () =>
+    world.report(thing, typeof news === 'function' ? news(getParams(thing)) : news),
+  )
 /** It learns its way between 1 and 2, and knows it once it was stopped at both ends. */
 const withCalibration: Update = (params, thing, world) => {
   const { calibration, switch: word } = params
@@ -127,11 +129,10 @@ const moveZigbee: Update = (params, thing, world) => {
 const [upper, lower] = [1, 2]
 const moveMotor: Update = (params, thing, world) => {
   const { setLimit, clearLimit, query, ...rest } = params
-  const { limitState = 0 } = getParams(thing)
-  if (setLimit) tellSoon(thing, world, { limitState: limitState | (setLimit === 'upper' ? upper : lower) })
+  const limit = setLimit === 'upper' ? upper : lower
+  if (setLimit) tellSoon(thing, world, ({ limitState = 0 }) => ({ limitState: limitState | limit }))
   if (clearLimit) tellSoon(thing, world, { limitState: 0 })
-  // as it is when it tells: what has changed meanwhile isn’t undone
-  if (query) world.clock.after(stepTime, () => world.report(thing, { battery: getParams(thing)['battery'] }))
+  if (query) tellSoon(thing, world, ({ battery }) => ({ battery }))
   if (setLimit || clearLimit || query) return {}
   return move(zigbee)(rest, thing, world)
 }
