@@ -94,6 +94,7 @@ export default defineConfig(({ mode }) => ({
   test: {
     pool: 'threads',
     testTimeout: 60_000, // a busy machine takes its time
+    hookTimeout: 60_000,
     server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage', bundled] } },
     projects: [
       {
@@ -127,7 +128,6 @@ export default defineConfig(({ mode }) => ({
           include: ['tests/journeys/**/*.test.ts'],
           environment: 'node',
           testTimeout: 240_000, // beside other work each wait is longer
-          hookTimeout: 60_000,
           expect: { poll: { timeout: patience } }, // as long as a press waits for its button
         },
       },

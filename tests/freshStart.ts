@@ -31,10 +31,34 @@ function waitLonger(): void {
   vi.waitFor = (work, options = 15_000) => waitFor(work, options)
 }
 
+/** The storage would wait for ever for a step that it has begun while the clock was a test's own. */
+function finishSteps(): void {
+  const { useFakeTimers, useRealTimers } = vi
+  const steps = new Set<() => void>()
+  vi.useFakeTimers = (options) => {
+    useFakeTimers(options)
+    const start = globalThis.setImmediate
+    if (!('clock' in start)) return vi // the test has only a few things faked
+    const noted = (work: () => void) => {
+      const step = () => void (steps.delete(step) && work())
+      steps.add(step)
+      return start(step)
+    }
+    world['setImmediate'] = Object.assign(noted, start)
+    return vi
+  }
+  vi.useRealTimers = () => {
+    useRealTimers()
+    for (const step of steps) setImmediate(step)
+    return vi
+  }
+}
+
 function begin(): Worker {
   const timers = new Set<NodeJS.Timeout>()
   noteTimers(timers)
   waitLonger()
+  finishSteps()
   return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place]) })
 }
 

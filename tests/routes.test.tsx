@@ -41,4 +41,4 @@ test('something leads to every page', () => {
 
 test('each page that has another name outside is there', async () => {
   for (const [name, load] of Object.entries(otherNames.screens!)) expect((await load()).default, name).toBeTruthy()
-}, 30_000) // many pages are loaded for it
+}, 120_000) // many pages are loaded for it

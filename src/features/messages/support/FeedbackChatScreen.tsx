@@ -43,21 +43,27 @@ const findNewest = ([first, ...others]: readonly CommentView[]) =>
 class Talk {
   @observableRef accessor chatData: readonly CommentView[] | undefined
   @observable accessor hasFailed = false
+  private lastCall = 0
+  private lastHeard = 0
   constructor(private readonly id: FeedbackTicket['id']) {}
 
   lacks(commentId?: FeedbackTicket['id']): boolean {
     const { chatData } = this
     return Boolean(commentId && chatData && !chatData.some(({ msgId }) => String(msgId) === String(commentId)))
   }
+  /** Asked twice at once, the later call tells how it stands. */
   async load(): Promise<void> {
+    const call = ++this.lastCall
     runInAction(() => (this.hasFailed = false))
     try {
       const chatData = toViews(await desk.getComments(this.id))
+      if (call < this.lastHeard) return
+      this.lastHeard = call
       runInAction(() => (this.chatData = chatData))
       await tickets.markRead(this.id, findNewest(chatData)?.msgId)
     } catch (error) {
       LogUtil.warn('FeedbackChatScreen ', nameFailure(error))
-      runInAction(() => (this.hasFailed = true))
+      if (call === this.lastCall) runInAction(() => (this.hasFailed = true))
     }
   }
 }

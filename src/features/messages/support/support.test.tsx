@@ -92,6 +92,22 @@ test('a late answer of the desk undoes nothing newer', async () => {
   }
 })
 
+test('nothing has failed while the desk is being asked again', async () => {
+  let fail: (error: Error) => void = () => undefined
+  const answers = vi.spyOn(desk, 'getRequests').mockReturnValueOnce(new Promise((_, no) => (fail = no)))
+  const first = tickets.load()
+  await vi.waitFor(() => expect(answers).toHaveBeenCalledOnce())
+  let answer: (requests: ZenDeskRequest[]) => void = () => undefined
+  answers.mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const second = tickets.load()
+  fail(new Error('refused'))
+  await first
+  expect(tickets.hasFailed).toBe(false)
+  answer([request(1)])
+  await second
+  expect([tickets.hasFailed, tickets.list.length]).toEqual([false, 1])
+})
+
 test('requests belong to whoever wrote them, also when the phone can’t write them down', async () => {
   vi.spyOn(desk, 'getRequests')
     .mockResolvedValueOnce([request(1)])

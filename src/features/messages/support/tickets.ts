@@ -130,7 +130,8 @@ class Tickets {
       runInAction(() => Object.assign(this, { hasFailed: false, isLoaded: true }))
     } catch (error) {
       LogUtil.warn('FeedbackHistoryScreen ', nameFailure(error))
-      if (!isLate()) runInAction(() => (this.hasFailed = true))
+      // a newer call may still succeed: the page would offer to try again, and take the offer back at once
+      if (!isLate() && call === this.lastCall) runInAction(() => (this.hasFailed = true))
     }
   }
 

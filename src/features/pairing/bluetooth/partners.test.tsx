@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
@@ -24,7 +24,7 @@ interface Options {
 async function open(type: 'midea' | 'yeelight', data: object, hasFailed = false) {
   const read = vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data } as never)
   if (hasFailed) read.mockRejectedValueOnce({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
-  let save: () => Promise<void> = async () => undefined
+  let save: (() => Promise<void>) | undefined
   const navigation = {
     setOptions({ headerRight }: Options) {
       save = headerRight?.().props.children?.props.onRightComponentPress ?? save
@@ -43,8 +43,9 @@ async function open(type: 'midea' | 'yeelight', data: object, hasFailed = false)
   )
   if (hasFailed) fireEvent.click(await screen.findByRole('button', { name: I18n.t('RETRY') }))
   await screen.findByText('Lamp')
-  await act(async () => undefined) // the header's button knows the list only after its effects
-  return { navigation, save: () => save() }
+  // the header's button knows the list only after its effects
+  await vi.waitFor(() => expect(save).toBeDefined())
+  return { navigation, save: () => save!() }
 }
 const names = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)
 const ticks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
