@@ -97,8 +97,8 @@ test('a home that doesn’t load says so, and shows no other one’s devices', a
   panelCommands['homeFaults']!(simulator.world, { loads: 100 })
   await signIn(phone)
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
+  await press(phone, 'Try again') // before it can load by itself
   panelCommands['homeFaults']!(simulator.world, { loads: 0 })
-  await press(phone, 'Try again')
   await device(phone, 'Desk lamp').waitFor()
 
   panelCommands['homeFaults']!(simulator.world, { lists: 100 })

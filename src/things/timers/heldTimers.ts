@@ -30,7 +30,7 @@ const key = 'moving_timers'
 const lateAnswer = 30_000
 /** For so long another phone's request, made from an older list, may come in behind. */
 const lateList = 6_000
-/** Nobody deletes so soon what somebody else has just set. */
+/** Nobody changes so soon what somebody else has just set. */
 const quickest = 1_500
 
 const find = (records: Records, { mId }: TimerRecord) => records.find((record) => record?.mId === mId)
@@ -66,6 +66,8 @@ function findRightPlace(held: Held, before: Found, now: Found): Wish['place'] | 
   if (held.isUndone) return place
   const isOldList = (one: keyof Found) => describeOthers(before[one], record) !== describeOthers(now[one], record)
   if (!held.isSeen || place === 'nowhere') return wrong.some(isOldList) ? place : undefined
+  // Others have changed with it, sooner than anybody could have seen it: the request was only slower than the reading.
+  if (getAge(held) < quickest && wrong.some(isOldList)) return place
   // A slow request has made it vanish: it comes back as one that is off, which does no harm.
   const isOld = getAge(held) < quickest || (getAge(held) < lateList && (isOldList('device') || isOldList('tag')))
   return isMissing(held, now) && isOld ? 'tag' : undefined

@@ -225,6 +225,17 @@ describe('at the same moment, however slow their requests are', { timeout: 30_00
     }
   })
 
+  it('keeps what was set and seen, when an older list comes in behind', async () => {
+    const phones = new Phones(lists())
+    phones.other.delay.device = 700
+    for (const off of ['a b x y', 'x y']) {
+      const both = [toggle(phones.mine, 'a'), toggle(phones.other, 'b')]
+      await vi.advanceTimersByTimeAsync(10 * second)
+      await Promise.all(both)
+      expect((await phones.settle()).off).toBe(off)
+    }
+  })
+
   it('lets each have the last word on what the other has just set', async () => {
     for (const seed of seeds) {
       const random = randomly(seed)
