@@ -58,6 +58,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   // At the same moment
   await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])
   for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, false).waitFor()
+  await pass(lookedAfter)
   await Promise.all([getSwitch(ben, morning, false).click(), getSwitch(ann, night, false).click()])
   for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, true).waitFor()
   for (const phone of [ann, ben, ann]) await settle(phone) // whatever was still on its way has come
