@@ -31,8 +31,11 @@ function waitLonger(): void {
   vi.waitFor = (work, options = 15_000) => waitFor(work, options)
 }
 
-/** The storage would wait for ever for a step that it has begun while the clock was a test's own. */
-function finishSteps(): void {
+/**
+ * A step that the storage has put off while a test had the clock to itself goes on with the real one. Otherwise all that is
+ * stored later would wait for it for ever.
+ */
+function keepSteps(): void {
   const { useFakeTimers, useRealTimers } = vi
   const steps = new Set<() => void>()
   vi.useFakeTimers = (options) => {
@@ -58,7 +61,7 @@ function begin(): Worker {
   const timers = new Set<NodeJS.Timeout>()
   noteTimers(timers)
   waitLonger()
-  finishSteps()
+  keepSteps()
   return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place]) })
 }
 

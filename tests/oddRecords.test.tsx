@@ -142,4 +142,4 @@ test('odd params and tags take nothing away', async () => {
   }
   expect(problems).toEqual([])
   expect(things.length).toBeGreaterThan(300)
-}, 600_000) // a minute and a half when nothing else runs
+}, 600_000) // each device’s pages are drawn for it

@@ -44,6 +44,7 @@ class Talk {
   @observableRef accessor chatData: readonly CommentView[] | undefined
   @observable accessor hasFailed = false
   private lastCall = 0
+  /** The newest call that has been answered. */
   private lastHeard = 0
   constructor(private readonly id: FeedbackTicket['id']) {}
 
@@ -51,7 +52,7 @@ class Talk {
     const { chatData } = this
     return Boolean(commentId && chatData && !chatData.some(({ msgId }) => String(msgId) === String(commentId)))
   }
-  /** Asked twice at once, the later call tells how it stands. */
+  /** Of two calls at once the later one counts, whichever is answered first. */
   async load(): Promise<void> {
     const call = ++this.lastCall
     runInAction(() => (this.hasFailed = false))
