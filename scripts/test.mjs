@@ -19,31 +19,19 @@ const node = (script, ...args) => {
 const workers = process.env.WORKERS ?? availableParallelism() // more make each journey later, and the whole no quicker
 let longest = ''
 
-/** Journeys that stumble while others load the machine get one more try, by themselves and in a new world. */
 async function takeJourneys() {
-  const take = (count, files) =>
-    run('vitest', ['run', '--project', 'browser', `--maxWorkers=${count}`, ...files], {
-      quiet: true,
-      env: { CHROMIUM: browser },
-    })
-  const all = await take(
-    workers,
-    names.map((name) => `tests/journeys/${name}`),
-  )
-  const text = stripVTControlCharacters(all.text)
-  const files = [...text.matchAll(/journeys\/(\w+)\.test\.ts \(.*\) (\d+)ms/g)]
-  longest = files
+  const files = names.map((name) => `tests/journeys/${name}`)
+  const { ok, text } = await run('vitest', ['run', '--project', 'browser', `--maxWorkers=${workers}`, ...files], {
+    quiet: true,
+    env: { CHROMIUM: browser },
+  })
+  longest = [...stripVTControlCharacters(text).matchAll(/journeys\/(\w+)\.test\.ts \(.*\) (\d+)ms/g)]
     .map(([, name, time]) => ({ name, seconds: Math.round(time / 1000) }))
     .sort((one, other) => other.seconds - one.seconds)
     .slice(0, 3)
     .map(({ name, seconds }) => `${name} ${seconds} s`)
     .join(', ')
-  const stumbled = [...new Set([...text.matchAll(/FAIL.*?(tests\/journeys\/\w+\.test\.ts)/g)].map(([, file]) => file))]
-  if (all.ok || !stumbled.length || stumbled.length > 4) return { ok: all.ok, text }
-  console.log(text.slice(text.search(/Failed (Suites|Tests) \d/)).trim()) // else a good second try would hide the cause
-  console.log(`Once more, alone: ${stumbled.join(', ')}`)
-  const alone = await take(1, stumbled)
-  return { ok: alone.ok, text: `${text}\n${alone.text}` }
+  return { ok, text }
 }
 
 const [part, ...names] = process.argv.slice(2)
