@@ -22,6 +22,7 @@ import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { Comment, type CommentView, toViews } from './Comment'
 import { desk } from './desk'
+import { Questions } from './Questions'
 import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { useSending } from './useSending'
 import { Waiting } from './Waiting'
@@ -43,28 +44,24 @@ const findNewest = ([first, ...others]: readonly CommentView[]) =>
 class Talk {
   @observableRef accessor chatData: readonly CommentView[] | undefined
   @observable accessor hasFailed = false
-  private lastCall = 0
-  /** The newest call that has been answered. */
-  private lastHeard = 0
+  private readonly questions = new Questions()
   constructor(private readonly id: FeedbackTicket['id']) {}
 
   lacks(commentId?: FeedbackTicket['id']): boolean {
     const { chatData } = this
     return Boolean(commentId && chatData && !chatData.some(({ msgId }) => String(msgId) === String(commentId)))
   }
-  /** Of two calls at once the later one counts, whichever is answered first. */
   async load(): Promise<void> {
-    const call = ++this.lastCall
+    const question = this.questions.ask()
     runInAction(() => (this.hasFailed = false))
     try {
       const chatData = toViews(await desk.getComments(this.id))
-      if (call < this.lastHeard) return
-      this.lastHeard = call
+      if (!question.hear()) return
       runInAction(() => (this.chatData = chatData))
       await tickets.markRead(this.id, findNewest(chatData)?.msgId)
     } catch (error) {
       LogUtil.warn('FeedbackChatScreen ', nameFailure(error))
-      if (call === this.lastCall) runInAction(() => (this.hasFailed = true))
+      if (question.isNewest()) runInAction(() => (this.hasFailed = true))
     }
   }
 }

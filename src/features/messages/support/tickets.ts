@@ -7,6 +7,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toList, toText } from '../../../core/util/outside'
 import type { ZenDeskRequest } from '../../../native/push'
 import { desk } from './desk'
+import { Questions } from './Questions'
 
 type Id = string | number
 export type TicketStatus = 'WAITING_FOR_REPLY' | 'REPLIED' | 'SOLVED' | 'CLOSED'
@@ -87,9 +88,7 @@ class Tickets {
   /** The desk has answered since the app started. */
   @observable accessor isLoaded = false
 
-  private lastCall = 0
-  /** What was asked before this call is old news, however late the desk answers it. */
-  private lastHeard = 0
+  private readonly questions = new Questions()
 
   @computed get list(): readonly FeedbackTicket[] {
     return this.known.owner === getDeskOwner() ? this.known.list : nothing
@@ -117,21 +116,18 @@ class Tickets {
 
   /** What is known is shown at once, and stays when the desk can't be reached. */
   async load(): Promise<void> {
-    const call = ++this.lastCall
-    const isLate = () => call < this.lastHeard
+    const question = this.questions.ask()
     runInAction(() => (this.hasFailed = false))
     try {
       await this.open()
       const owner = getDeskOwner()
       const requests = await desk.getRequests()
-      if (owner !== getDeskOwner() || isLate()) return
-      this.lastHeard = call
+      if (owner !== getDeskOwner() || !question.hear()) return
       await this.change((list) => ServerTicketListToLocal(requests, list))
       runInAction(() => Object.assign(this, { hasFailed: false, isLoaded: true }))
     } catch (error) {
       LogUtil.warn('FeedbackHistoryScreen ', nameFailure(error))
-      // a newer call may still succeed: the page would offer to try again, and take the offer back at once
-      if (!isLate() && call === this.lastCall) runInAction(() => (this.hasFailed = true))
+      if (question.isNewest()) runInAction(() => (this.hasFailed = true))
     }
   }
 
@@ -148,7 +144,7 @@ class Tickets {
     })
   /** The user's own comment is the newest one, and nothing new to them. */
   setSameOrderMsg(id: Id, commentId: Id): Promise<void> {
-    this.lastHeard = this.lastCall + 1
+    this.questions.outdate()
     return this.markRead(id, commentId)
   }
 
