@@ -86,6 +86,8 @@ export const timer = (mId: string, kind: string, at: string, more: Params = {}):
   ...more,
 })
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * minute).toISOString()
+/** Whatever the time is now, no other timer of the same device has this one's hour. */
+const lastEvening = new Date(new Date(Date.now() - day).setUTCHours(21, 30, 0, 0)).toISOString()
 
 const file: DeviceFile = {
   things: [
@@ -95,7 +97,7 @@ const file: DeviceFile = {
       room: 'Hall',
       params: {
         timers: [
-          timer('past', 'once', inMinutes(-90)),
+          timer('past', 'once', lastEvening),
           timer('countdown', 'delay', inMinutes(10), { period: 10, do: { switch: 'off' } }),
           timer('weekdays', 'repeat', '30 6 * * 1,2,3,4,5'),
           timer('both', 'repeat', '0 22 * * *', { do: { switch: 'off' } }),
