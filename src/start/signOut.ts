@@ -1,6 +1,7 @@
 import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { WsHost } from '../connectivity/socket/WsHost'
 import { leftKey, ZenDesk } from '../connectivity/user/ZenDesk'
+import { due } from '../core/due/due'
 import { attempt } from '../core/launch/attempt'
 import { LogUtil } from '../core/log/LogUtil'
 import { getSlot } from '../core/registry'
@@ -57,6 +58,7 @@ const last: readonly SignOutStep[] = [
   { name: 'network', clear: () => netWorkStore.clear() },
   { name: 'settings', clear: () => settingStore.clear() },
   { name: 'locale', clear: () => localeStore.clear() },
+  { name: 'still due', clear: () => due.clear() },
   { name: 'secrets', clear: () => secrets.clear() },
   { name: 'storage', clear: () => DataStorageUtils.clear(getSteps().flatMap(({ keeps = [] }) => keeps)) },
 ]

@@ -13,6 +13,7 @@ const texts = {
   WEAK_MARK: ['Weak signal', '信号弱', 'إشارة ضعيفة'],
   SHARED_MARK: ['Shared with you', '共享给你', 'مشترك معك'],
   BUTTON: ['Button ', '按键', 'الزر '],
+  ENTRY_GONE: ['Someone else has deleted this', '已被其他人删除', 'حذفه شخص آخر'],
   RECORD_UNKNOWN: [
     'The device hasn’t told this yet. Please try again',
     '设备尚未上报此内容，请重试',

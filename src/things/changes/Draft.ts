@@ -1,8 +1,9 @@
 import { computed, observableRef, runInAction, toJS } from 'mobx'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { awaitChange } from './awaitChange'
 import { isSame, mergeEdits } from './mergeEdits'
 import type { Stored } from './stored'
+import { useFresh } from './useFresh'
 
 /**
  * What somebody is changing on a page. It remembers what was touched; all else shows, and stays, as others have it by
@@ -62,13 +63,19 @@ export class Draft<T extends object | undefined> {
   }
 }
 
-/** The draft of a page, which is an observer. It lasts as long as the page does. */
+/** The draft of a page, which is an observer. It lasts as long as the page does, and follows others until it is touched. */
 export function useDraft<T extends object | undefined>(open: () => Stored<T>): Draft<T> {
-  const [{ draft, source }] = useState(() => {
+  const [{ draft, follow }] = useState(() => {
     const source = open()
-    return { source, draft: new Draft(source) }
+    const draft = new Draft(source)
+    let isFirst = true
+    const ask = () => {
+      if (isFirst || !draft.isChanged) void source.refresh?.().catch(() => undefined)
+      isFirst = false
+    }
+    return { draft, follow: source.refresh && ask }
   })
-  useEffect(() => void source.refresh?.().catch(() => undefined), [source])
+  useFresh(follow)
   return draft
 }
 

@@ -188,3 +188,30 @@ describe('makeOnce', () => {
     expect(await makeOnce<Group>(wish, cloud)).toMatchObject({ id: '2' })
   })
 })
+
+describe('an entry that somebody else has deleted', () => {
+  it('stays gone, while a new one is added', async () => {
+    const toast = vi.spyOn(ToastUtil, 'showToast')
+    const { cloud, write, list } = aList([a, b])
+    const draft = new Draft(entryOf(list, a))
+    const fresh = new Draft(entryOf(list, c))
+    cloud.list = [b]
+    draft.edit({ on: false })
+    expect(await draft.save()).toBe(false)
+    expect(toast).toHaveBeenLastCalledWith('Someone else has deleted this')
+    expect(write).not.toHaveBeenCalled()
+    expect(await fresh.save()).toBe(true)
+    expect(cloud.list).toEqual([b, c])
+  })
+
+  it('is heard of by an answer that came before the own change only', async () => {
+    const { cloud, phone, list } = aList([a])
+    const asking = list.refresh!()
+    await list.change((now) => [...now, b])
+    await asking
+    expect(phone.get()).toEqual([a, b])
+    cloud.list = [b]
+    await list.refresh!()
+    expect(phone.get()).toEqual([b])
+  })
+})

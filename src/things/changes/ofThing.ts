@@ -3,7 +3,9 @@ import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
+import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Params } from '../templates/template'
 import { getTagKey } from './changeTag'
@@ -15,7 +17,10 @@ const now = (thing: Thing): Thing => findCurrent(thing) ?? thing
 /** What the cloud has of a device at this moment. */
 export async function readItem({ itemType, deviceid }: Pick<Thing, 'itemType' | 'deviceid'>): Promise<Params> {
   const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType, id: deviceid }] })
-  if (!thingList[0]) throw { error: 405 } // no such device any more
+  if (!thingList[0]) {
+    if (ThingsStore.findDeviceEntityById(deviceid)) reloadHome() // its pages close once the home knows
+    throw { error: 405 }
+  }
   return thingList[0].itemData
 }
 

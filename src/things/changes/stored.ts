@@ -22,10 +22,12 @@ export interface Stored<T> {
   refresh?(): Promise<unknown>
   /**
    * Does the wish to the record as it is at that moment, one change after another. Tells a failure; true when it is so
-   * now. Nothing is written where the wish changes nothing, or where the record was never told.
+   * now. Nothing is written where the wish changes nothing, or where the record was never told, or for the reason that
+   * `refuse` finds in the fresh record.
    */
-  change(wish: (fresh: NonNullable<T>) => NonNullable<T>): Promise<boolean>
+  change(wish: Wish<T>, refuse?: (fresh: NonNullable<T>) => TextKey | undefined): Promise<boolean>
 }
+type Wish<T> = (fresh: NonNullable<T>) => NonNullable<T>
 /** A rule of the record, asked of what would be written. It refuses only what this change brings. */
 export type Check<T> = (next: NonNullable<T>, fresh: NonNullable<T>) => TextKey | undefined
 
@@ -50,16 +52,27 @@ export function tellCloudFailure(failure: unknown): void {
   else HttpErrorCodes.interceptorWithV2(failure, { defaultHandler: () => toast('OPERATE_FAIL') })
 }
 
+/** Writes so far, by record: what was asked before one of them may be older than what the page has got from it. */
+const writes = new Map<string, number>()
+const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0) + 1)
+
 /** Any record of the cloud, or of a device. */
 export function stored<T>(source: Source<T>): Stored<T> {
   const { key, known, read, write, keep, check, tell = tellCloudFailure } = source
   const readPlain = async () => toJS(await read())
   return {
     known,
-    refresh: keep && (async () => keep(await readPlain())),
-    async change(wish) {
+    refresh:
+      keep &&
+      (async () => {
+        const before = writes.get(key)
+        const record = await readPlain()
+        if (writes.get(key) === before) keep(record)
+      }),
+    async change(wish, refuse) {
       let refusal: TextKey | undefined
       let fresh: NonNullable<T>
+      count(key)
       const { failed, error, record } = await changeRecord<T, Result>({
         key,
         read: readPlain,
@@ -69,6 +82,8 @@ export function stored<T>(source: Source<T>): Stored<T> {
             return undefined
           }
           fresh = now
+          refusal = refuse?.(now)
+          if (refusal) return undefined
           const next = wish(now)
           if (isSame(next, now)) return undefined
           refusal = check?.(next, now)
@@ -78,6 +93,7 @@ export function stored<T>(source: Source<T>): Stored<T> {
       })
       if (failed === 'signedOut') return false
       if (record !== undefined) keep?.(record)
+      count(key)
       if (refusal) toast(refusal)
       if (error) tell({ error })
       return !error && !refusal
@@ -85,18 +101,31 @@ export function stored<T>(source: Source<T>): Stored<T> {
   }
 }
 
-/** One entry of a list, new or not. Who saves a new one a second time, after a lost answer, replaces it. */
-export function entryOf<E extends Entry>(list: Stored<readonly E[] | undefined>, first: E): Stored<E> {
+/**
+ * One entry of a list, new or not. One that was there and has been deleted elsewhere doesn't come back. Who saves a new one
+ * a second time, after a lost answer, replaces it.
+ */
+export function entryOf<E extends Entry>(
+  list: Stored<readonly E[] | undefined>,
+  first: E,
+  gone: TextKey = 'ENTRY_GONE',
+): Stored<E> {
   const find = (entries: readonly E[] | undefined) => entries?.find((one) => one?.id === first.id)
+  let wasThere = Boolean(find(list.known()))
   return {
     known: () => find(list.known()) ?? first,
-    isNew: () => !find(list.known()),
+    isNew: () => !wasThere && !find(list.known()),
     refresh: list.refresh,
-    change: (wish) =>
-      list.change((fresh) =>
-        find(fresh)
-          ? fresh.map((one) => (one?.id === first.id ? wish(one as NonNullable<E>) : one))
-          : [...fresh, wish(first as NonNullable<E>)],
-      ),
+    async change(wish) {
+      const isDone = await list.change(
+        (fresh) =>
+          find(fresh)
+            ? fresh.map((one) => (one?.id === first.id ? wish(one as NonNullable<E>) : one))
+            : [...fresh, wish(first as NonNullable<E>)],
+        (fresh) => (wasThere && !find(fresh) ? gone : undefined),
+      )
+      wasThere ||= isDone
+      return isDone
+    },
   }
 }

@@ -1,7 +1,9 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ComponentProps, useEffect } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { isAwake } from '../../core/session/isAwake'
 import { I18n } from '../../core/texts/I18n'
 import { QXRecordTimeLine, type TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
@@ -23,6 +25,10 @@ export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty,
     void pager.getData()
     return () => pager.stop()
   }, [pager])
+  useEffect(
+    () => (hasFailed ? reaction(isAwake, (isBack) => void (isBack && pager.getData())) : undefined),
+    [hasFailed, pager],
+  )
 
   if (listData.length)
     return (

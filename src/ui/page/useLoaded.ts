@@ -1,6 +1,11 @@
+import { reaction } from 'mobx'
 import { useCallback, useEffect, useState } from 'react'
+import { isAwake } from '../../core/session/isAwake'
 
-/** Something that a page asks for when it opens, and again when somebody tries. `key` says of what it is. */
+/**
+ * Something that a page asks for when it opens, again when somebody tries, and with the next connection if it has failed.
+ * `key` says of what it is.
+ */
 export function useLoaded<T>(key: string, load: () => Promise<T>) {
   const [state, setState] = useState<{ value?: T; hasFailed: boolean }>({ hasFailed: false })
   const [turn, setTurn] = useState(0)
@@ -19,5 +24,9 @@ export function useLoaded<T>(key: string, load: () => Promise<T>) {
     setState({ hasFailed: false })
     refresh()
   }, [refresh])
+  useEffect(
+    () => (state.hasFailed ? reaction(isAwake, (isBack) => void (isBack && retry())) : undefined),
+    [state.hasFailed, retry],
+  )
   return { ...state, retry, refresh }
 }

@@ -1,0 +1,80 @@
+import { observable, runInAction } from 'mobx'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { currentUserStore } from '../session/CurrentUserStore'
+import { netWorkStore } from '../session/NetWorkStore'
+import { secrets } from '../session/secrets'
+import { due } from './due'
+
+declare module './due' {
+  interface DueKinds {
+    heaterOff: { outlet: number }
+  }
+}
+
+const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { at: apikey && 'token', apikey }))
+const connect = (isNetConnected: boolean) => runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
+const readStored = () => secrets.get<unknown[]>('STILL_DUE')
+
+let stop = () => {}
+beforeEach(() => {
+  signIn('alex')
+  connect(true)
+})
+afterEach(async () => {
+  stop()
+  signIn('alex')
+  await due.forget('heaterOff', 'heater')
+  vi.useRealTimers()
+})
+
+describe('what is still due', () => {
+  it('is written down before the work, and struck out after it', async () => {
+    let meanwhile: unknown
+    const isDone = await due.during('heaterOff', 'heater', { outlet: 0 }, async () => {
+      meanwhile = await readStored()
+      return true
+    })
+    expect(isDone).toBe(true)
+    expect(meanwhile).toEqual([expect.objectContaining({ id: 'heater', user: 'alex', detail: { outlet: 0 } })])
+    expect(await readStored()).toEqual([])
+  })
+
+  it('is finished with the next connection, by the same user, once the device can be heard', async () => {
+    const isHeard = observable.box(false)
+    const finish = vi.fn(async () => true)
+    stop = due.follow('heaterOff', { finish, canFinish: () => isHeard.get() })
+    connect(false)
+    expect(await due.during('heaterOff', 'heater', { outlet: 1 }, async () => false)).toBe(false)
+    expect(due.findLeft('heaterOff', 'heater')?.detail).toEqual({ outlet: 1 })
+    signIn('leo')
+    connect(true)
+    runInAction(() => isHeard.set(true))
+    expect(due.find('heaterOff', 'heater')).toBeUndefined()
+    expect(finish).not.toHaveBeenCalled()
+    signIn('alex')
+    await vi.waitFor(async () => expect(await readStored()).toEqual([]))
+    expect(finish).toHaveBeenCalledTimes(1)
+  })
+
+  it('is tried again after a pause, never while somebody works on it, and not when it is too old', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+    const finish = vi.fn<() => Promise<boolean>>().mockRejectedValueOnce({ error: 500 }).mockResolvedValue(true)
+    stop = due.follow('heaterOff', { finish, longest: 60_000 })
+    await due.during('heaterOff', 'heater', { outlet: 0 }, async () => {
+      expect(finish).not.toHaveBeenCalled()
+      return false
+    })
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(finish).toHaveBeenCalledTimes(1)
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(finish).toHaveBeenCalledTimes(2)
+
+    connect(false)
+    await due.note('heaterOff', 'heater', { outlet: 0 })
+    await vi.advanceTimersByTimeAsync(61_000)
+    connect(true)
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(finish).toHaveBeenCalledTimes(2)
+    expect(due.find('heaterOff', 'heater')).toBeUndefined()
+  })
+})
