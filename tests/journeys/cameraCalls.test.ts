@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { joinHub } from '../../simulator/devices/hubs'
 import { getCameras } from '../../simulator/native/cameras/Camera'
@@ -63,6 +63,19 @@ test('an old phone shows what it sees, and does as it is told', async () => {
   await press(phone, 'Turn the camera')
   await phone.getByRole('button', { name: 'Left', exact: true }).click({ delay: 500 })
   await expect.poll(() => getLines(simulator.world).getLook(find(old)).pan).toBeLessThan(-1)
+
+  // the finger goes while the phone has no network
+  const turn = vi.spyOn(getLines(simulator.world), 'turn')
+  const direction = () => turn.mock.lastCall?.[1]
+  await phone.getByRole('button', { name: 'Right', exact: true }).hover()
+  await phone.mouse.down()
+  await expect.poll(direction).toBe(2)
+  await phone.context().setOffline(true)
+  await phone.mouse.up()
+  await settle(phone)
+  await phone.context().setOffline(false)
+  await expect.poll(direction).toBe(0)
+  simulator.forgetProblems()
 })
 
 test('whoever leaves is heard no longer', async () => {

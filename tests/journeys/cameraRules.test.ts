@@ -53,19 +53,23 @@ test('two phones share a camera, and the rule by which it records', async () => 
   await press(ben, 'Flip picture')
   await picture(ann, `${front}, live`).waitFor()
 
-  const chooseSmoke = async (phone: Page) => {
+  const pickSmoke = async (phone: Page) => {
     await addSensor(phone)
     await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
     await phone.getByRole('radio', { name: 'Smoke is found' }).click()
+  }
+  const saveSmoke = async (phone: Page) => {
     await press(phone, 'Save')
     await phone.getByRole('button', { name: called('Cellar smoke') }).waitFor()
   }
   for (const phone of [ann, ben]) await press(phone, 'Record on events')
-  await chooseSmoke(ann)
+  await pickSmoke(ben) // and saves it only after her
+  await pickSmoke(ann)
+  await saveSmoke(ann)
   await settle(ann)
   const readRule = () => find(front).itemData['deviceFeature'][0].sceneId
   const rule = readRule()
-  await chooseSmoke(ben) // whose page has been open since before
+  await saveSmoke(ben)
   await expect.poll(readRule).toBe(rule)
   for (const phone of [ann, ben]) await goBack(phone)
   await picture(ben, `${front}, live`).waitFor()

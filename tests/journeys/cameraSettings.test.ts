@@ -88,9 +88,8 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   const phone = await openHome(simulator)
   await fail(undefined, 'reject')
   await openSettings(phone, 'Porch', front, 'Camera settings')
-  const volume = button(phone, /^Speaker volume/)
   await see(phone, /The camera can’t be reached/)
-  await expect.poll(() => volume.isDisabled()).toBe(true)
+  await expect.poll(() => button(phone, /^Speaker volume/).count()).toBe(0)
   await fail()
   await press(phone, 'Try again')
   await button(phone, /^Speaker volume, /).waitFor()
@@ -104,6 +103,19 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   await fail()
   await press(phone, 'Try again')
   await see(phone, 'Fine')
+  await goBack(phone)
+
+  // it is the phone that has no network
+  await phone.context().setOffline(true)
+  for (const page of ['Camera settings', 'Record on the camera']) {
+    await press(phone, page)
+    await see(phone, /^Your phone has no connection/)
+    if (page === 'Camera settings') await goBack(phone)
+  }
+  await phone.context().setOffline(false)
+  await phone.getByText(/^Your phone has no connection/).waitFor({ state: 'detached' })
+  await see(phone, 'Fine')
+  simulator.forgetProblems()
 })
 
 test('a camera takes over the phone’s time zone', async () => {
@@ -112,6 +124,12 @@ test('a camera takes over the phone’s time zone', async () => {
   await press(phone, 'Take over the phone’s time zone')
   await see(phone, 'Done')
   await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
+  for (const _ of ['camera settings', 'settings', 'camera']) await goBack(phone)
+
+  // a guest takes neither recordings nor the camera away
+  await openSettings(phone, 'Cameras', 'Neighbour’s camera', 'Camera settings')
+  await button(phone, 'Format storage card').click({ force: true })
+  await see(phone, 'Only the owner of the camera can change this')
 })
 
 test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
@@ -159,7 +177,7 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
 test('a camera watches on the days and hours that were chosen', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', front)
-  await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
+  await phone.getByText(/kb\/s/).waitFor({ state: 'attached' })
   await press(phone, 'Motion detection')
   await pick(phone, 'High')
   await press(phone, 'Save')
@@ -174,7 +192,9 @@ test('a camera watches on the days and hours that were chosen', async () => {
     await press(phone, 'Confirm')
     await settle(phone)
   }
+  settings()['zone'] = { timeZoneHour: 13, timeZoneMinu: 45 }
   await press(phone, 'When it watches')
+  await button(phone, /^Time zone, UTC 13:45/).waitFor()
   await chooseDays('Monday', 'Tuesday', 'Wednesday')
   await phone.getByRole('switch', { name: 'All day' }).click()
   await setWindow(phone)

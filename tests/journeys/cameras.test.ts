@@ -47,14 +47,14 @@ test('a picture that stands still or breaks off comes back, or says why not', as
   await expect.poll(() => phone.getByText('Connecting to the camera…').count()).toBe(0)
 
   await act('cameraFaults', { id: idOf(front), isFrozen: true })
-  await phone.getByText(/KB\/s/).waitFor({ state: 'detached' })
+  await phone.getByText(/kb\/s/).waitFor({ state: 'detached' })
   await phone.clock.fastForward(3000)
   await see(phone, 'Connecting to the camera…')
   await phone.clock.fastForward(5000)
   await see(phone, /The picture takes too long/)
   await act('cameraFaults', { id: idOf(front), isFrozen: false })
   await press(phone, 'Try again')
-  await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
+  await phone.getByText(/kb\/s/).waitFor({ state: 'attached' })
 
   await goBack(phone)
   await act('cameraFaults', { id: idOf(front), isCrowded: true })
@@ -69,7 +69,7 @@ test('a picture that stands still or breaks off comes back, or says why not', as
 test('photos and clips land on the phone, unless it is full or offline', async () => {
   const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
-  await phone.getByText(/KB\/s/).waitFor({ state: 'attached' })
+  await phone.getByText(/kb\/s/).waitFor({ state: 'attached' })
   await press(phone, 'Photo')
   await see(phone, 'Photo saved')
   await phone.clock.install()

@@ -31,6 +31,11 @@ const texts = {
     '同时观看的人数过多，请稍后再试。',
     'يشاهد هذه الكاميرا عدد كبير من الأشخاص. حاول مجددًا عندما يغادر أحدهم.',
   ],
+  CAMERA_REFUSES_PASSWORD: [
+    'The camera refuses the password that the app has for it. If this stays, add the camera again.',
+    '摄像头拒绝了应用保存的密码。如果问题持续，请重新添加摄像头。',
+    'ترفض الكاميرا كلمة المرور المحفوظة في التطبيق. إذا استمر ذلك فأضف الكاميرا من جديد.',
+  ],
   CUSTOM_CAMERA_RETRY: ['Try again', '重试', 'إعادة المحاولة'],
   CAMERA_BATTERY: ['Battery {{percent}}%', '电量 {{percent}}%', 'البطارية {{percent}}%'],
   CAMERA_LEAVE_FULL_SCREEN: ['Leave full screen', '退出全屏', 'الخروج من ملء الشاشة'],

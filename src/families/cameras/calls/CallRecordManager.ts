@@ -50,6 +50,7 @@ export class CallRecordManager {
 
   getRecords = (): readonly CallRecord[] => this.records.filter(isYoung)
 
+  /** A call that goes on is saved again and again: its record stays one. */
   async saveCallRecord(call: {
     recordType: CallRecordType
     callTimestamp: number
@@ -59,7 +60,8 @@ export class CallRecordManager {
     const { recordType: type, callTimestamp: trigTime, callDuration: duration, deviceid } = call
     LogUtil.info('CallRecordManager ', type, ' ', trigTime, ' ', duration, ' ', deviceid)
     await this.loading // what is stored already stays
-    this.take([{ type, duration, trigTime, deviceid }, ...this.getRecords()])
+    const others = this.getRecords().filter((one) => one.trigTime !== trigTime || one.deviceid !== deviceid)
+    this.take([{ type, duration, trigTime, deviceid }, ...others])
     void DataStorageUtils.save(StorageKeys.CALL_RECORD, this.records)
   }
 }

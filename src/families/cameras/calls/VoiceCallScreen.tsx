@@ -12,6 +12,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Mic, MicOff, PhoneOff, Tablet, Volume2 } from '../../../ui/icons'
+import { StatusBarScheme } from '../../../ui/headers/statusBar'
 import { useLoop } from '../../../ui/small/useLoop'
 import { QXText } from '../../../ui/text/QXText'
 import { callViewer } from '../webrtc/viewers'
@@ -76,6 +77,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
   const word = describe(call)
   return (
     <SchemeContext value="dark">
+      <StatusBarScheme />
       <View style={[styles.page, { paddingTop: top + VerticalSize(180), paddingBottom: bottom + VerticalSize(80) }]}>
         <View style={styles.who}>
           <Pulse isRinging={!isOver && !callAnsweredOnce} />

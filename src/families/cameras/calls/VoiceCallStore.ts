@@ -21,6 +21,8 @@ const tag = 'VoiceCallStore '
 /** Until the line stands, and until somebody answers; also while the app is in the background. */
 const patience = { line: 30_000, answer: 60_000 }
 const second = 1000
+/** In seconds: so much of an answered call may be missing in the list when the app ends in the middle. */
+const savedEach = 10
 const tablet = 223
 
 export const VoiceCallState = { ...PeerConnectionState, CALL_ANSWERED: 'call_answered' } as const
@@ -110,7 +112,11 @@ export class VoiceCallStore {
     backgroundTimer.clearTimeout(this.endingCallTimer)
     this.turnMicrophone()
     this.answeredAt = Date.now()
-    this.stopwatch = setInterval(this.count, second)
+    this.stopwatch = setInterval(() => {
+      this.count()
+      if (this.seconds % savedEach === 0) this.save(CallRecordType.OUTGOING)
+    }, second)
+    this.save(CallRecordType.OUTGOING)
   }
   private readonly count = action(() => {
     this.seconds = Math.floor((Date.now() - this.answeredAt) / second)
@@ -151,6 +157,9 @@ export class VoiceCallStore {
     this.viewer.sendMessage(words.ended, this.viewing)
     this.viewer.stopViewer(this.viewing)
     this.route?.release()
+    this.save(recordType)
+  }
+  private save(recordType: CallRecordType): void {
     void CallRecordManager.getInstance().saveCallRecord({
       recordType,
       callTimestamp: this.begin,

@@ -35,9 +35,11 @@ test('the microphone waits for the answer, and a short drop ends nothing', async
   expect(store.voiceCallState).toBe(VoiceCallState.CALL_ANSWERED)
   await vi.advanceTimersByTimeAsync(125_000) // longer than any wait
   expect([store.failureTips, store.seconds]).toEqual([undefined, 125])
+  expect(saved.mock.lastCall?.[0]).toMatchObject({ recordType: 'OUTGOING', callDuration: 120 }) // should the app end now
+  const before = saved.mock.calls.length
   store.hangUp()
   store.hangUp()
-  expect(saved).toHaveBeenCalledOnce()
+  expect(saved).toHaveBeenCalledTimes(before + 1)
   expect(saved.mock.lastCall?.[0]).toMatchObject({ recordType: 'OUTGOING', callDuration: 125, deviceid: 'tablet' })
 })
 
@@ -72,12 +74,16 @@ test('a busy line, and a tablet that can’t be called', () => {
   expect([offline.store.failureTips, lastKind()]).toEqual(['DEVICE_OFFLINE_TEXT', 'OUTGOGING_FAILED'])
 })
 
-test('calls are kept for a week, and read as people read them', () => {
+test('calls are kept for a week, each once, and read as people read them', async () => {
   const manager = CallRecordManager.getInstance()
   const week = 604_800_000
   const at = (age: number): CallRecord => ({ type: 'OUTGOING', duration: 0, trigTime: Date.now() - age })
   manager.records = [at(0), at(week - 1), at(week)]
   expect(manager.getRecords()).toHaveLength(2)
+  saved.mockRestore()
+  const call = { recordType: 'OUTGOING', callTimestamp: 1e12 + Date.now(), deviceid: 'tablet' } as const
+  for (const callDuration of [0, 42]) await manager.saveCallRecord({ ...call, callDuration })
+  expect(manager.getRecords().map(({ duration }) => duration)).toEqual([42, 0, 0])
   const times = ['00:00', '00:09', '00:10', '00:59', '01:00', '59:59', '01:00:00', '100:00:00']
   expect([0, 9, 10, 59, 60, 3599, 3600, 360_000].map(formatSecs2HMS)).toEqual(times)
 })

@@ -3,13 +3,14 @@ import { useEffect, useState } from 'react'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
-import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { tellCloudFailure } from '../../../things/changes/stored'
+import { useFresh } from '../../../things/changes/useFresh'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { SensorEvent } from '../../../things/scenes/deviceScenes'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -41,6 +42,10 @@ function useCardCheck(did: string): boolean {
   return isOver
 }
 
+/** That of the rule, as long as it is in the home. */
+const findSensor = (camera: Thing): Thing | undefined =>
+  ThingsStore.findDeviceEntityById(getSensorInfo(findCurrent(camera) ?? camera)?.deviceid ?? '')
+
 /** What has failed is told; the page keeps what is true. */
 async function told(name: string, work: Promise<void>): Promise<boolean> {
   try {
@@ -59,12 +64,13 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const camera = useCurrentThing(route.params.thing, navigation)
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
   const canSet = useCardCheck(did)
-  useWhenBack(navigation, () => readRule(camera).catch(() => undefined)) // what is known stays
+  const [follow] = useState(() => () => readRule(camera).catch(() => undefined)) // what is known stays
+  useFresh(follow)
   // the cloud hasn't told yet how to reach it
   const unknown = { disabled: !did, onDisabled: () => ToastUtil.showToast(I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')) }
   const busy = Boolean(did) && !canSet
   const sernor = getSensorInfo(camera)
-  const sensor = sernor && ThingsStore.findDeviceEntityById(sernor.deviceid)
+  const sensor = findSensor(camera)
   const trigger = sensor?.template.deviceSceneTemplate?.deviceFeatureSceneTrigger?.deviceSceneTriggerProtocol
 
   const onSubmitDeviceInfo = (info: SensorInfo, event: SensorEvent) => told('choose', chooseSensor(camera, info, event))
@@ -73,7 +79,9 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   }
   const toggle = async (isOn: boolean) => {
     if (!canSet) return
-    if (!getRule(camera)?.['sceneId'] || !sensor) return ToastUtil.showToast(I18n.t('SELECT_SENSOR_AS_TRRI_PLZ'))
+    const hasRule = () => Boolean(getRule(findCurrent(camera) ?? camera)?.['sceneId'] && findSensor(camera))
+    if (!hasRule()) await follow() // another phone may have made one
+    if (!hasRule()) return ToastUtil.showToast(I18n.t('SELECT_SENSOR_AS_TRRI_PLZ'))
     await told('switch', switchRule(camera, isOn))
   }
   return (
@@ -97,7 +105,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
           <Row
             name={sensor.name}
             icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
-            description={trigger?.getTriggerDesc(sernor.expression, sensor)}
+            description={sernor && trigger?.getTriggerDesc(sernor.expression, sensor)}
             onPress={choose}
           />
         </Group>

@@ -3,8 +3,11 @@ import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { files } from '../../../native/files'
+import { phone } from '../../../native/phone'
 import type { Thing } from '../../../things/model/Thing'
 import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
+import { findPath, shortenPath } from './clipPath'
 import { CameraTools, getRecordingsKey } from './CameraTools'
 import { P2pSession } from './P2pSession'
 
@@ -55,6 +58,23 @@ test('a clip is kept once, also when the phone ends it or the page has been left
   await vi.waitFor(() => expect(tools.isSaving).toBe(false))
   expect((await readClips())!.map(({ path }) => path)).toEqual(['a.mp4'])
   next.dispose()
+})
+
+test('a clip is found again when the app’s folder has got another path', () => {
+  const home = '/var/mobile/Containers/Data/Application'
+  const folder = vi.spyOn(files, 'documentPath', 'get').mockReturnValue(`${home}/OLD/Documents`)
+  const system = vi.spyOn(phone, 'isIOS', 'get').mockReturnValue(true)
+  const told = [`/private${home}/OLD/Documents/a.mp4`, `file://${home}/OLD/tmp/b.mp4`]
+  const stored = told.map(shortenPath)
+  folder.mockReturnValue(`${home}/NEW/Documents`)
+  const now = [`${home}/NEW/Documents/a.mp4`, `${home}/NEW/tmp/b.mp4`]
+  expect(stored.map(findPath)).toEqual(now)
+  expect(told.map(findPath)).toEqual(now) // as it was kept before
+  system.mockReturnValue(false)
+  folder.mockReturnValue('/data/user/0/app/files')
+  const outside = '/storage/emulated/0/DCIM/c.mp4'
+  expect(findPath(shortenPath(outside))).toBe(outside)
+  vi.restoreAllMocks()
 })
 
 test('the microphone can be closed without picture and network', async () => {

@@ -20,6 +20,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { cameraRead, cameraWrite } from '../shared/cameraCalls'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
+import { shortenPath } from './clipPath'
 import { type Motion, readMotion } from './motion'
 import type { P2pSession } from './P2pSession'
 
@@ -36,6 +37,7 @@ const sayRed = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
 
 export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 export interface AppRecording {
+  /** See `findPath`. */
   path: string
   beginTime: number
   /** The account that has filmed it: clips outlive a sign-out. */
@@ -183,7 +185,11 @@ export class CameraTools {
     say(word)
   }
   private async keep(path: string): Promise<void> {
-    const record: AppRecording = { path, beginTime: this.startRecordTime, owner: currentUserStore.apikey }
+    const record: AppRecording = {
+      path: shortenPath(path),
+      beginTime: this.startRecordTime,
+      owner: currentUserStore.apikey,
+    }
     this.startRecordTime = 0
     const key = getRecordingsKey(this.getThing().deviceid)
     await DataStorageUtils.change<AppRecording[]>(key, (list) => [...(list ?? []), record]).catch((error) =>

@@ -40,10 +40,13 @@ import {
 } from '../../../ui/icons'
 import { useOnce } from '../../../ui/page/Page'
 import { RecordTimeView } from '../shared/RecordTimeView'
+import { describeForFeedback, feedback } from '../shared/feedback'
 import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'
 import { useFront } from '../shared/useFront'
 import { useFullScreen } from '../shared/useFullScreen'
+import { useTalkAtOnce } from '../shared/useTalkAtOnce'
 import { VideoStage } from '../shared/VideoStage'
+import { writeRate } from '../shared/writeRate'
 import { IOTCameraAccessoryPanel } from './accessories'
 import { CameraTools } from './CameraTools'
 import { P2pSession } from './P2pSession'
@@ -67,7 +70,6 @@ declare module '../../../things/templates/template' {
   }
 }
 
-const feedback = 'NewFeedBackScreen'
 const motionPage = 'IOTCameraMotionSettingScreen'
 
 type LiveProps = DetailProps & { protocol: IOT_CAMERA_PROTOCOL }
@@ -95,6 +97,11 @@ function useLive({ thing, navigation, params }: LiveProps): Pick<PartProps, 'ses
     () => session.blur(),
   )
   useEffect(() => () => tools.dispose(), [tools])
+  useTalkAtOnce(
+    params.isNeedTalk,
+    () => session.isPlaying,
+    () => session.isTalking || tools.toggleTalk(),
+  )
   return live
 }
 
@@ -185,6 +192,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
   const { thing, navigation, params, protocol, session, tools, onTurn } = props
   const isHigh = protocol.sharpness === IOT_CAMERA_PROTOCOL.SHARPNESS.HIGH
   const hasVideos = DeviceFunctionCreator.isSupportCloudVideo(thing)
+  const hasRecordings = hasVideos || !params.hideVideoRecord || DeviceFunctionCreator.isSupportCameraSDCardStatus(thing)
   const change = () => {
     protocol.setSharpness(isHigh ? 0 : 1)
     session.changeDefinition()
@@ -198,7 +206,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
         isOn={isHigh}
         onPress={change}
       />
-      {hasVideos && hasRoute('CameraVideoPlayBackScreen') && (
+      {hasRecordings && hasRoute('CameraVideoPlayBackScreen') && (
         <ToolTile name={I18n.t('VIDEO_HISTORY')} icon={History} onPress={opens('CameraVideoPlayBackScreen')} />
       )}
       {session.canTurn && !params.hidePTZ && (
@@ -245,13 +253,18 @@ const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLe
   const buttons = [
     { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => session.retry() },
     ...(!params.hideFeedBack && hasRoute(feedback)
-      ? [{ name: I18n.t('CUSTOM_CAMERA_FEEDBACK'), onPress: () => props.navigation.navigate(feedback) }]
+      ? [
+          {
+            name: I18n.t('CUSTOM_CAMERA_FEEDBACK'),
+            onPress: () => props.navigation.navigate(feedback, { device: describeForFeedback(props.thing) }),
+          },
+        ]
       : []),
   ]
   const battery = protocol.battery
   const line = [
     time,
-    bps > 0 && `${Math.round(bps / 1024)} KB/s`,
+    bps > 0 && writeRate(bps),
     battery !== undefined && I18n.t('CAMERA_BATTERY', { percent: battery }),
   ]
   return (

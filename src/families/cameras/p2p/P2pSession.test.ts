@@ -44,8 +44,22 @@ afterEach(() => {
   NativeModules['CustomCameraModule'] = CustomCameraModule
 })
 
-test('a silent camera, or one that refuses the password, is told after 30 s', async () => {
+test('a refused password is read anew and tried once more, then told', async () => {
+  let passwd = 'old'
+  const readAnew = vi.fn(async () => void (passwd = 'new'))
+  const other = new P2pSession(() => ({ ...camera, link: { did, passwd }, readAnew }))
+  other.focus()
+  for (const _ of ['once', 'twice']) link(3) // as cameras say it
+  await wait(1)
+  expect([native['startConnect']!.mock.lastCall![0], readAnew.mock.calls.length]).toMatchObject([{ passwd: 'new' }, 1])
+  expect(other.phase).toBe('waiting')
   link(3)
+  await wait(1)
+  expect([other.phase, other.prompt]).toEqual(['prompt', 'CAMERA_REFUSES_PASSWORD'])
+  other.dispose()
+})
+
+test('a silent camera is told after 30 s', async () => {
   await wait(20)
   expect([session.phase, native['removeAllDevice']!.mock.calls.length]).toEqual(['waiting', 1])
   await wait(10)
@@ -169,4 +183,41 @@ test('answers that come late start nothing that nobody sees or hears', async () 
   open()
   await talk
   expect([session.isTalking, native['stopTalk']!.mock.calls.length]).toEqual([false, 2])
+})
+
+test('a picture that begins after its page has gone is ended again, before the next camera plays', async () => {
+  const hearApp = vi.spyOn(AppState, 'addEventListener')
+  let begin = (_?: unknown) => {}
+  const playLate = () => native['startPlay']!.mockReturnValueOnce(new Promise((done) => (begin = done)))
+  const stops = () => native['stopPlay']!.mock.calls.map(([which]) => which)
+  playLate()
+  link(2)
+  video('preparePlaySuccess')
+  video('viewPrepareSuccess')
+  session.blur()
+  const other = new P2pSession(() => ({ ...camera, link: { did: 'CAM-2', passwd: 'secret' } }))
+  other.focus()
+  for (const cmd of ['startSuccess', 'viewPrepareSuccess'])
+    DeviceEventEmitter.emit('onVideoStatusChanged', { did: 'CAM-2', cmd })
+  await wait(0)
+  expect([native['startPlay']!.mock.lastCall, stops()]).toEqual([[did], [did]])
+  begin()
+  await wait(0)
+  expect([native['startPlay']!.mock.lastCall, stops()]).toEqual([['CAM-2'], [did, did]])
+  other.dispose()
+
+  // the app goes to the background; back in time, it keeps what comes
+  session.focus()
+  const tell = hearApp.mock.calls.at(-1)![1]
+  for (const isBack of [false, true]) {
+    playLate()
+    video('viewPrepareSuccess')
+    tell('background')
+    if (isBack) tell('active')
+    const before = stops().length
+    begin()
+    await wait(0)
+    expect(stops().length).toBe(before + Number(!isBack))
+    tell('active')
+  }
 })

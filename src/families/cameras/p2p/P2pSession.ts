@@ -1,19 +1,28 @@
 import { action, observable, reaction, runInAction } from 'mobx'
 import { AppState, type AppStateStatus } from 'react-native'
-import { linked, type LinkStatus, SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
+import {
+  linked,
+  type LinkStatus,
+  SYConnectManager,
+  wrongPassword,
+} from '../../../connectivity/cameras/SYConnectManager'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { CustomCameraModule, type P2pLink, type VideoStatus } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
 import { cameraRead } from '../shared/cameraCalls'
+import { beginPlay } from './beginPlay'
 
 const tag = 'P2pSession '
 /** The camera has as many viewers as it can serve. */
 const crowded = 5
 
+/** Cameras say twice that they refuse a password: the second word comes within this time. */
+const echo = 500
 /** How long each of these may take, in ms. */
 const patience = {
   /** From the first try until the picture moves. */
@@ -39,6 +48,8 @@ export interface CameraSource {
   readonly isOnline: boolean
   /** 1 is high definition. */
   readonly sharpness: number
+  /** Asks the cloud how to reach it now. */
+  readAnew?(): Promise<unknown>
 }
 interface Options {
   /** Asks the camera once it is linked whether it can turn. */
@@ -78,6 +89,8 @@ export class P2pSession {
   private isDoubted = false
   /** It was asked whether it can turn, in this visit. */
   private isMotorAsked = false
+  /** Its password was refused, and is read anew. */
+  private isRenewing = false
   /** The camera was asked to get ready. */
   private isPreparing = false
   /** The camera sends its picture, moving or not. */
@@ -153,7 +166,7 @@ export class P2pSession {
     if (!link || !this.isFocused) return
     this.show('waiting')
     const isStartListen = this.isListening
-    this.call('rePlay', () => CustomCameraModule.rePlay({ ...link, sharpness: sharpness ? '1' : '0', isStartListen }))
+    this.play(() => CustomCameraModule.rePlay({ ...link, sharpness: sharpness ? '1' : '0', isStartListen }))
     this.wait('replay', () => this.fail('CUSTOM_CAMERA_CONNECT_OVERTIME'))
   }
 
@@ -266,7 +279,14 @@ export class P2pSession {
   }
   private start(): void {
     const { did } = this
-    this.call('startPlay', () => CustomCameraModule.startPlay(did))
+    this.play(() => CustomCameraModule.startPlay(did))
+  }
+  private play(work: () => Promise<unknown>): void {
+    const { did } = this
+    void beginPlay(did, work, () => {
+      const { current } = P2pSession
+      return current?.did === did && !current.isAway && current.phase !== 'prompt'
+    })
   }
 
   // What comes back
@@ -278,10 +298,23 @@ export class P2pSession {
     if (!isUp) this.isLinked = false // phones cut it while the app is away: whoever comes back needs a new one
     if (this.isAway) return
     if (isUp) this.takeLink()
+    else if (Number(host_status) === wrongPassword && this.phase === 'waiting') void this.renewPassword()
     else if (Number(host_status) === crowded && this.phase === 'waiting') {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       this.options.onCrowded?.()
     }
+  }
+  /** Another phone may have given the camera a new one. */
+  private async renewPassword(): Promise<void> {
+    if (this.isRenewing) return
+    this.isRenewing = true
+    const { link, readAnew } = this.getCamera()
+    const reading = readAnew?.().catch((error) => LogUtil.info(tag, 'readAnew ', nameFailure(error)))
+    await Promise.all([reading, CommonUtils.sleep(echo)])
+    this.isRenewing = false
+    if (!this.isFocused || this.isAway || this.phase !== 'waiting') return
+    if (this.link && this.link.passwd !== link?.passwd) this.retry()
+    else this.fail('CAMERA_REFUSES_PASSWORD')
   }
   private takeLink(): void {
     this.isLinked = true

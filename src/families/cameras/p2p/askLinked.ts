@@ -1,5 +1,6 @@
 import { linked, SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -44,6 +45,7 @@ async function bringBack(did: string): Promise<boolean> {
 
 /** Pages above the picture don't hold the link: when it has gone it is brought back, and the camera asked once more. */
 export async function askLinked<T>(did: string, ask: () => Promise<T>): Promise<T> {
+  if (!netWorkStore.network.isNetConnected) throw new Error('no network') // the camera needn't be waited for
   try {
     return await ask()
   } catch (error) {

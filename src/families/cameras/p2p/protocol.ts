@@ -1,10 +1,11 @@
 import { observable, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { readNumber } from '../../../core/util/outside'
 import type { P2pLink } from '../../../native/cameras'
 import type { Thing } from '../../../things/model/Thing'
 import type { HasBattery, HasCameraIdentity } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reportedNumber, reportedRecord } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const getStorageKey = (did: string) => `${StorageKeys.IOT_CAMERA_SHARPNESS}${did}`
@@ -19,8 +20,8 @@ export class CAMERA_WITH_ACCESSORIES extends PROTOCOL {
 export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasBattery, HasCameraIdentity {
   static readonly SHARPNESS = { NORMAL: 0, HIGH: 1 } as const
 
-  @reported accessor infraredSetting = 0
-  @reported accessor batteryinfo: { battery?: number } = {}
+  @reportedNumber accessor infraredSetting: number | undefined
+  @reportedRecord accessor batteryinfo: { battery?: unknown } = {}
   /** What this phone's user has chosen. */
   @observable accessor sharpness: number = IOT_CAMERA_PROTOCOL.SHARPNESS.NORMAL
 
@@ -46,7 +47,7 @@ export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasB
     return this.params['romVersion']
   }
   get battery(): number | undefined {
-    return this.batteryinfo?.battery
+    return readNumber(this.batteryinfo.battery)
   }
   /** What opens its link; nothing before the cloud has told it. */
   get link(): P2pLink | undefined {

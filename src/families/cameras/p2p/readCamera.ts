@@ -1,3 +1,4 @@
+import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -8,5 +9,5 @@ import { IOT_CAMERA_PROTOCOL } from './protocol'
 export function readCamera(opened: Thing): CameraSource {
   const thing = findCurrent(opened) ?? opened
   const protocol = stateOf(thing, IOT_CAMERA_PROTOCOL)
-  return { link: protocol?.link, isOnline: thing.online, sharpness: protocol?.sharpness ?? 0 }
+  return { link: protocol?.link, isOnline: thing.online, sharpness: protocol?.sharpness ?? 0, readAnew: homepage }
 }

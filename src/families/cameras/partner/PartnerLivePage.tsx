@@ -12,14 +12,21 @@ import { Menu } from '../../../ui/overlays/Menu'
 import { PtzPad } from '../shared/PtzPad'
 import { RecordTimeView } from '../shared/RecordTimeView'
 import { ToolButton } from '../shared/ToolButtons'
+import { useTalkAtOnce } from '../shared/useTalkAtOnce'
 import { VideoStage } from '../shared/VideoStage'
+import { writeRate } from '../shared/writeRate'
 import { MEARI_CAMERA } from './types'
 import { usePartnerPlayer } from './usePartnerPlayer'
 
 /** The live picture of a partner's camera, and what can be done with it. */
-export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, protocol, navigation }) {
+export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, protocol, navigation, params }) {
   const styles = pageStyles.use()
   const player = usePartnerPlayer(navigation, true)
+  useTalkAtOnce(
+    params.isNeedTalk,
+    () => player.phase === 'playing',
+    () => player.isTalking || player.toggleTalk(),
+  )
   const quality = useRef<View>(null)
   const [isTurning, setTurning] = useState(false)
   const { phase, prompt, isRecording, isTalking, hasSound, sharpness } = player
@@ -43,7 +50,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
         waitText={I18n.t('CAMERA_LOADING')}
         prompt={prompt && I18n.t(prompt)}
         buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: player.play }]}
-        line={[player.rate > 0 && `${player.rate} KB/s`]}
+        line={[player.rate > 0 && writeRate(player.rate * 1024)]}
         mark={isRecording && <RecordTimeView seconds={player.seconds} />}
       >
         <MeariView
@@ -60,6 +67,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
             name={I18n.t('CAMERA_RECORD')}
             icon={isRecording ? Square : Circle}
             isOn={isRecording}
+            busy={player.busy.has('record')}
             isResting={isResting}
             onPress={player.toggleRecord}
           />
@@ -68,6 +76,8 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
             name={I18n.t('CAMERA_TALK')}
             icon={Mic}
             isOn={isTalking}
+            busy={player.busy.has('talk')}
+            pressesWhileBusy
             isResting={isResting}
             onPress={player.toggleTalk}
           />
@@ -86,7 +96,13 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
             isResting={isResting}
             onPress={player.toggleSound}
           />
-          <ToolButton name={I18n.t('CAMERA_PHOTO')} icon={Camera} isResting={isResting} onPress={player.takePhoto} />
+          <ToolButton
+            name={I18n.t('CAMERA_PHOTO')}
+            icon={Camera}
+            busy={player.busy.has('photo')}
+            isResting={isResting}
+            onPress={player.takePhoto}
+          />
           <ToolButton
             name={I18n.t('CAMERA_TURN')}
             icon={Move}

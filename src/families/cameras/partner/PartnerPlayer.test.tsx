@@ -32,3 +32,32 @@ test('what the phone has asked a permission for waits for the picture, unless th
   expect(sent.filter((command) => command === 'startRecord')).toHaveLength(1)
   player.leave()
 })
+
+test('what a slow camera was asked isn’t asked twice, and a talk can be taken back', async () => {
+  vi.spyOn(CameraPermissionUtil, 'requestPermission').mockResolvedValue(true)
+  const player = new PartnerPlayer()
+  const sent: unknown[] = []
+  player.view = { send: (command, value) => void sent.push(value === undefined ? command : [command, value]) }
+  player.play()
+  player.take({ type: 'playSuccess' })
+  sent.length = 0
+  for (const _ of [1, 2]) await player.takePhoto()
+  for (const _ of [1, 2]) await player.toggleRecord()
+  expect([sent.splice(0), [...player.busy]]).toEqual([
+    ['getCapture', 'startRecord'],
+    ['photo', 'record'],
+  ])
+  player.take({ type: 'captureSuccess' })
+  player.take({ type: 'startRecordSuccess' })
+  for (const _ of [1, 2]) await player.toggleTalk()
+  player.take({ type: 'startTalking' })
+  expect([player.isTalking, [...player.busy]]).toEqual([false, ['talk']])
+  player.take({ type: 'stopTalking' })
+  expect([...player.busy]).toEqual([])
+  expect(sent).toEqual([
+    ['setTalking', true],
+    ['setTalking', false],
+    ['setTalking', false],
+  ])
+  player.leave()
+})

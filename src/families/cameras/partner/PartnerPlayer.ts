@@ -13,6 +13,9 @@ const sides: Record<Direction, string> = { 1: 'up', 2: 'left', 3: 'right', 4: 'd
 const second = 1000
 /** A picture that hasn't come by then won't. */
 const longestWait = 20_000
+/** For the answer to a press. */
+const patience = 10_000
+type Tool = 'record' | 'talk' | 'photo'
 
 const prompts: { [M in MeariMessage]?: TextKey } = {
   deviceOffline: 'CUSTOM_CAMERA_DEVICE_OFFLINE',
@@ -24,6 +27,8 @@ const prompts: { [M in MeariMessage]?: TextKey } = {
 
 /** The picture of a partner's camera: what its kit is asked, and what it says. */
 export class PartnerPlayer {
+  /** Those whose press hasn't been answered. */
+  readonly busy = observable.set<Tool>()
   @observable accessor phase: StagePhase = 'resting'
   @observable accessor prompt: TextKey | undefined
   @observable accessor isRecording = false
@@ -44,12 +49,33 @@ export class PartnerPlayer {
   private visit = 0
   /** Waits for the picture. */
   private next?: () => void
+  private wantsTalk = false
   /** A recording has failed behind the user's back. */
   private hasFailed = false
 
   /** `answer` gets nothing when the user turns back. */
   constructor(private readonly askForCode?: (isAgain: boolean, answer: (code?: string) => void) => void) {}
 
+  private readonly waits = new Map<Tool, ReturnType<typeof setTimeout>>()
+  /** Sends what a tool is to do: it is busy until the camera has answered. */
+  @action private begin(tool: Tool, command: MeariCommand, value?: unknown): void {
+    this.free(tool)
+    this.busy.add(tool)
+    this.waits.set(
+      tool,
+      setTimeout(() => {
+        this.free(tool)
+        say('operat_fail_retry')
+      }, patience),
+    )
+    this.send(command, value)
+  }
+  @action private free(...tools: Tool[]): void {
+    for (const tool of tools) {
+      clearTimeout(this.waits.get(tool))
+      this.busy.delete(tool)
+    }
+  }
   private send(command: MeariCommand, value?: unknown): void {
     this.view?.send(command, value)
   }
@@ -78,13 +104,15 @@ export class PartnerPlayer {
   /** Nothing runs on that nobody sees. */
   rest(): void {
     if (this.isRecording) this.stopRecord()
-    if (this.isTalking) this.send('setTalking', false)
+    if (this.isTalking || this.busy.has('talk')) this.send('setTalking', false)
     if (this.phase !== 'resting') this.send('stop')
     this.endTools()
     this.show('resting')
   }
   @action private endTools(): void {
     clearInterval(this.clock)
+    this.free('record', 'talk', 'photo')
+    this.wantsTalk = false
     Object.assign(this, { isRecording: false, isTalking: false, hasSound: false })
   }
   /** The user is back. */
@@ -110,18 +138,22 @@ export class PartnerPlayer {
     this.send('stopRecord')
   }
   toggleRecord = async (): Promise<void> => {
-    if (!this.mayUse) return
-    if (this.isRecording) return this.stopRecord()
-    await this.ask('videoRecord', () => this.send('startRecord'))
+    if (!this.mayUse || this.busy.has('record')) return
+    if (this.isRecording) return this.begin('record', 'stopRecord')
+    await this.ask('videoRecord', () => this.begin('record', 'startRecord'))
   }
   toggleTalk = async (): Promise<void> => {
-    if (this.isTalking) return this.send('setTalking', false)
+    if (this.wantsTalk) return this.setTalking(false)
     if (!this.mayUse) return
-    await this.ask('talk', () => this.send('setTalking', true))
+    await this.ask('talk', () => this.setTalking(true))
+  }
+  private setTalking(isOn: boolean): void {
+    this.wantsTalk = isOn
+    this.begin('talk', 'setTalking', isOn)
   }
   takePhoto = async (): Promise<void> => {
-    if (!this.mayUse) return
-    await this.ask('snapshot', () => this.send('getCapture'))
+    if (!this.mayUse || this.busy.has('photo')) return
+    await this.ask('snapshot', () => this.begin('photo', 'getCapture'))
   }
   @action private setSound(hasSound: boolean): void {
     this.hasSound = hasSound
@@ -138,6 +170,8 @@ export class PartnerPlayer {
   }
 
   @action private beginRecord(): void {
+    this.free('record')
+    if (this.phase !== 'playing') return this.stopRecord() // it has come too late
     const begin = Date.now()
     this.isRecording = true
     this.seconds = 0
@@ -149,6 +183,7 @@ export class PartnerPlayer {
   }
   @action private endRecord(word: TextKey): void {
     clearInterval(this.clock)
+    this.free('record')
     this.isRecording = false
     say(word)
   }
@@ -186,18 +221,24 @@ export class PartnerPlayer {
         this.hasFailed = this.phase !== 'playing'
         return this.endRecord('HTTP_REQUEST_SERVER_FAIL_TEXT')
       case 'captureSuccess':
+        this.free('photo')
         return say('snapshotSuccessTips')
       case 'captureFail':
+        this.free('photo')
+        return say('operat_fail_retry')
       case 'control_ptz_failed':
         return say('operat_fail_retry')
       case 'startTalking':
       case 'stopTalking':
-        this.isTalking = type === 'startTalking' && this.phase === 'playing'
-        if (type === 'startTalking' && !this.isTalking) this.send('setTalking', false) // it has come too late
+        this.isTalking = type === 'startTalking' && this.phase === 'playing' && this.wantsTalk
+        if (type === 'startTalking' && !this.isTalking) return this.send('setTalking', false) // it has come too late
+        if (this.isTalking === this.wantsTalk) this.free('talk')
         return
       case 'startTalkingFailed':
       case 'notSupportTalk':
         this.isTalking = false
+        this.wantsTalk = false
+        this.free('talk')
         return say('HTTP_REQUEST_SERVER_FAIL_TEXT')
       case 'setVideoLevelSuccess':
         this.level = this.sharpness

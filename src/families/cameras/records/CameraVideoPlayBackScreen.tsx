@@ -3,6 +3,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { QXTabView } from '../../../ui/lists/QXTabView'
 import { Page } from '../../../ui/page/Page'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
@@ -19,7 +20,9 @@ export default observer(function CameraVideoPlayBackScreen(props: ScreenProps<'C
     <Page navigation={navigation} title={I18n.t('VIDEO_HISTORY')} scrolls={false}>
       <QXTabView
         tabList={[
-          { title: I18n.t('CAMERA_TAB_CLOUD'), content: <CloudRecords camera={camera} navigation={navigation} /> },
+          ...(DeviceFunctionCreator.isSupportCloudVideo(camera)
+            ? [{ title: I18n.t('CAMERA_TAB_CLOUD'), content: <CloudRecords camera={camera} navigation={navigation} /> }]
+            : []),
           {
             title: I18n.t('CAMERA_TAB_CARD'),
             content: <TFCardRecordListComponent did={did} navigation={navigation} />,

@@ -14,6 +14,7 @@ import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
 const times = { command: 10_000, photo: 5000 }
 const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 
+type CardTool = 'toggle' | 'before' | 'next' | 'photo'
 interface Options {
   did: string
   record: TfRecord
@@ -38,6 +39,8 @@ export class CardPlayer {
   /** Both in seconds. */
   @observable accessor progress = 0
   @observable accessor allTime = 0
+  /** Those whose press hasn't been answered. */
+  readonly busy = observable.set<CardTool>()
   private isSeeking = false
   /** It was left before it had begun. */
   private restsAtOnce = false
@@ -117,11 +120,18 @@ export class CardPlayer {
     this.last = result
     return result
   }
+  /** Pressed again meanwhile, it isn't asked twice. */
+  private async use(tool: CardTool, work: () => Promise<unknown>): Promise<void> {
+    if (this.busy.has(tool)) return
+    runInAction(() => this.busy.add(tool))
+    await work().finally(() => runInAction(() => this.busy.delete(tool)))
+  }
   private async start(): Promise<void> {
     const isStarted = await this.run(() => RecordPlayerModule.startPlayRecord())
     if (!isStarted && !this.isOver) this.fail('not started')
   }
-  toggle = async (): Promise<void> => {
+  toggle = (): Promise<void> => this.use('toggle', () => this.turn())
+  private async turn(): Promise<void> {
     if (this.isError) return
     let next = false
     await this.run(
@@ -136,7 +146,7 @@ export class CardPlayer {
   /** Nobody looks. */
   rest = (): void => {
     this.restsAtOnce = !this.hasBegun
-    if (this.hasBegun && this.playIcon) void this.toggle()
+    if (this.hasBegun && this.playIcon) void this.turn()
   }
   /** Somebody does again. */
   come = (): void => void (this.restsAtOnce = false)
@@ -145,7 +155,8 @@ export class CardPlayer {
     const next = this.index + by
     return !this.isError && this.hasBegun && next >= 0 && next < this.options.recordListSize
   }
-  step = async (by: 1 | -1): Promise<void> => {
+  step = (by: 1 | -1): Promise<void> => this.use(by > 0 ? 'next' : 'before', () => this.go(by))
+  private async go(by: 1 | -1): Promise<void> {
     let record: TfRecord | undefined
     await this.run(
       () => {
@@ -164,7 +175,8 @@ export class CardPlayer {
     )
     this.isSeeking = false
   }
-  takePhoto = async (): Promise<void> => {
+  takePhoto = (): Promise<void> => this.use('photo', () => this.keepPhoto())
+  private async keepPhoto(): Promise<void> {
     if (this.isError || !this.hasBegun) return
     if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return say('no_permission')
     const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), times.photo).catch((error) => {

@@ -28,6 +28,11 @@ const kinds = { DEFAULT: undefined, EVENT: 5, HUMAN: 1 } as const
 type VideoType = keyof typeof kinds
 const names = { DEFAULT: 'CAMERA_KIND_ALL', EVENT: 'CAMERA_KIND_EVENT', HUMAN: 'CAMERA_KIND_HUMAN' } as const
 
+/** So many recordings are looked through for a kind that hardly occurs, until somebody wants more. */
+const searched = 100
+/** Fewer than these leave room for more. */
+const screenful = 8
+
 interface Props {
   camera: Thing
   navigation: ScreenNavigation
@@ -82,12 +87,15 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
   useEffect(() => void book.refresh(), [book])
 
   const isShown = ({ kind }: CloudRecording) => videoType === 'DEFAULT' || kind === kinds[videoType]
-  const isBare = !book.records.some(isShown)
-  const { state } = book
+  const isBare = book.records.filter(isShown).length < screenful
+  const { records, state } = book
+  const [limit, setLimit] = useState(searched)
+  const mayGoOn = isBare && state === 'there'
   // the kind that is wanted may stand on a later page
   useEffect(() => {
-    if (isBare && state === 'there') void book.loadMore()
-  }, [book, isBare, state])
+    if (mayGoOn && records.length < limit) void book.loadMore()
+  }, [book, mayGoOn, records, limit])
+  const searchOn = () => setLimit(records.length + searched)
 
   const open = (record: CloudRecording) =>
     navigation.push('CameraVideoPlayerScreen', {
@@ -103,7 +111,10 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
           label={I18n.t('CAMERA_KINDS')}
           value={videoType}
           choices={(Object.keys(kinds) as VideoType[]).map((value) => ({ value, text: I18n.t(names[value]) }))}
-          onPress={choose}
+          onPress={(next) => {
+            choose(next)
+            searchOn()
+          }}
         />
       </View>
       <RecordList
@@ -116,6 +127,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
             onPress={() => open(record)}
           />
         )}
+        onSearch={mayGoOn && records.length >= limit ? searchOn : undefined}
         empty={<Hint {...{ camera, navigation, videoType }} />}
       />
     </View>

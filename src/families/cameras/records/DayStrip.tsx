@@ -5,6 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
+import { TimeUtil } from '../../../core/util/TimeUtil'
 import { startOfToday } from '../../../core/util/today'
 import { writeDay } from '../../../core/util/words'
 import { LtrView } from '../../../ui/small/LtrView'
@@ -18,7 +19,6 @@ const cell = 60
 /** Days that are in sight together. */
 const together = 6
 const calm = 500
-const names = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
 
 export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
 export function getDays(today: number, oldest: number): number[] {
@@ -119,7 +119,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
               style={[styles.day, isChosen && styles.chosen]}
             >
               <QXText role="small" numberOfLines={1} style={[styles.name, isChosen && styles.chosenText]}>
-                {I18n.t(names[dayjs(one).day()]!)}
+                {TimeUtil.getWeekName(dayjs(one).day())}
               </QXText>
               <QXText role="value" digits style={isChosen ? styles.chosenText : styles.date}>
                 {dayjs(one).date()}

@@ -31,6 +31,7 @@ export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCa
         buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: player.retry }]}
         hasCover={player.hasBegun}
         onToggle={player.toggle}
+        isToggling={player.busy.has('toggle')}
         place={player.progress}
         length={player.allTime}
         onSeek={player.seek}
@@ -38,18 +39,20 @@ export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCa
           {
             name: I18n.t('CAMERA_BEFORE'),
             icon: SkipBack,
+            busy: player.busy.has('before'),
             disabled: !player.canStep(-1),
             onPress: () => player.step(-1),
           },
           {
             name: I18n.t('CAMERA_NEXT'),
             icon: SkipForward,
+            busy: player.busy.has('next'),
             disabled: !player.canStep(1),
             onPress: () => player.step(1),
           },
         ]}
         tools={[
-          { name: I18n.t('CAMERA_PHOTO'), icon: Camera, onPress: player.takePhoto },
+          { name: I18n.t('CAMERA_PHOTO'), icon: Camera, busy: player.busy.has('photo'), onPress: player.takePhoto },
           { name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) },
         ]}
         isFull={isFull}

@@ -10,6 +10,7 @@ import { DayList, groupByDay } from '../../../ui/lists/DayList'
 import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { findPath } from '../p2p/clipPath'
 import { type AppRecording, getRecordingsKey } from '../p2p/CameraTools'
 
 /** Clips of a camera that this phone's user has made, the newest first. */
@@ -33,7 +34,7 @@ export function PhoneClips({ deviceid, navigation }: { deviceid: string; navigat
         <Row
           name={writeTime(beginTime)}
           icon={Video}
-          onPress={() => navigation.push('VideoPlayerScreen', { uri: path, title: writeMoment(beginTime) })}
+          onPress={() => navigation.push('VideoPlayerScreen', { uri: findPath(path), title: writeMoment(beginTime) })}
         />
       )}
     />

@@ -62,6 +62,8 @@ interface Props {
   /** The picture. */
   children: ReactNode
   onToggle(): unknown
+  /** Its press is on its way. */
+  isToggling?: boolean
   /** In whole seconds. */
   place: number
   length: number
@@ -84,7 +86,7 @@ export function PlayerFrame(props: Props) {
   const toggle: PlayerTool = {
     name: I18n.t(isPlaying ? 'CAMERA_PAUSE' : 'CAMERA_PLAY'),
     icon: isPlaying ? Pause : Play,
-    busy: phase === 'waiting',
+    busy: phase === 'waiting' || props.isToggling,
     disabled: phase === 'prompt',
     onPress: onToggle,
   }
@@ -129,9 +131,18 @@ export function PlayerFrame(props: Props) {
             {line}
           </LtrView>
           <View style={styles.tools}>
-            {(sides ? [sides[0], toggle, sides[1], ...tools] : tools).map((tool, place) => (
-              <Tool key={place} {...tool} />
-            ))}
+            {sides && (
+              <LtrView style={[styles.tools, { flexGrow: sides.length + 1 }]}>
+                <Tool {...sides[0]} />
+                <Tool {...toggle} />
+                <Tool {...sides[1]} />
+              </LtrView>
+            )}
+            <View style={[styles.tools, { flexGrow: tools.length }]}>
+              {tools.map((tool, place) => (
+                <Tool key={place} {...tool} />
+              ))}
+            </View>
           </View>
         </View>
       )}

@@ -4,10 +4,12 @@ import { ActivityIndicator, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { writeDay } from '../../../core/util/words'
 import { type Day, DayList, groupByDay } from '../../../ui/lists/DayList'
 import { ListEnd } from '../../../ui/lists/ListEnd'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
-import { ErrorState } from '../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { onReconnect } from '../../../core/session/onReconnect'
 import type { RecordBook } from './RecordBook'
 import type { Recording } from './Recording'
@@ -18,6 +20,8 @@ interface Props<R extends Recording> {
   isShown?(record: R): boolean
   renderRow(record: R): ReactElement
   empty: ReactNode
+  /** There may be more of what is shown, far behind: looks there. */
+  onSearch?(): void
   /** What it says without an answer. */
   failed?: { title?: string; desc?: string }
   /** In place of days. */
@@ -34,7 +38,7 @@ function WaitMark({ text }: { text?: string }) {
 
 /** Recordings under their days; the older ones come as the user scrolls to them. */
 export const RecordList = observer(function RecordList<R extends Recording>(props: Props<R>) {
-  const { book, isShown, renderRow, empty, failed, group, renderTitle } = props
+  const { book, isShown, renderRow, empty, onSearch, failed, group, renderTitle } = props
   const { indicator, list, around } = usePullToRefresh(book.refresh)
   useEffect(() => onReconnect(() => book.state === 'failed' && void book.retry()), [book])
   const { records, state, isLoading } = book
@@ -42,14 +46,21 @@ export const RecordList = observer(function RecordList<R extends Recording>(prop
   const days = group ? group(shown) : groupByDay(shown, ({ at }) => at)
   const getHint = () => {
     if (isLoading) return <WaitMark />
+    if (onSearch) {
+      const desc = I18n.t('CAMERA_SEARCHED', { day: writeDay(records.at(-1)?.at ?? 0) })
+      return <EmptyState title={I18n.t('CAMERA_NONE_YET')} {...{ desc }} buttonText={search} onPress={onSearch} />
+    }
     return state === 'failed' ? <ErrorState {...failed} onRetry={() => void book.retry()} /> : empty
   }
-  const foot = shown.length > 0 && (
-    <ListEnd
-      state={isLoading ? 'loading' : state === 'end' ? 'bottomLine' : 'empty'}
-      onRetry={state === 'failed' ? () => void book.retry() : undefined}
-    />
-  )
+  const search = I18n.t('CAMERA_SEARCH_ON')
+  const foot = onSearch
+    ? shown.length > 0 && <QuietButton name={search} onPress={onSearch} />
+    : shown.length > 0 && (
+        <ListEnd
+          state={isLoading ? 'loading' : state === 'end' ? 'bottomLine' : 'empty'}
+          onRetry={state === 'failed' ? () => void book.retry() : undefined}
+        />
+      )
   return (
     <View style={{ flex: 1 }} {...around}>
       {indicator}
@@ -59,7 +70,7 @@ export const RecordList = observer(function RecordList<R extends Recording>(prop
         renderTitle={renderTitle}
         keyExtractor={({ id }) => id}
         renderItem={renderRow}
-        onEndReached={() => void book.loadMore()}
+        onEndReached={() => shown.length > 0 && !onSearch && void book.loadMore()}
         onEndReachedThreshold={0.5}
         contentContainerStyle={{ flexGrow: 1 }}
         ListEmptyComponent={<>{getHint()}</>}

@@ -8,10 +8,11 @@ import { writeDay } from '../../../core/util/words'
 import { type Day, DayList } from '../../../ui/lists/DayList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { useLoaded } from '../../../ui/page/useLoaded'
-import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { askLinked, findByLink } from '../p2p/askLinked'
+import { NoAnswerState } from '../shared/NoAnswer'
 import { type CardContent, type CardRecording, readCardContent } from './cardContent'
 import { RecordRow } from './RecordRow'
 
@@ -62,7 +63,7 @@ export function TFCardRecordListComponent(props: Props) {
     if (!isBare) return undefined
     return navigation.addListener('focus', () => void readCardContent(did).then(take, () => undefined))
   }, [isBare, did, navigation])
-  if (hasFailed) return <ErrorState desc={I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')} onRetry={retry} />
+  if (hasFailed) return <NoAnswerState onRetry={retry} />
   if (value === undefined)
     return (
       <View style={styles.wait}>

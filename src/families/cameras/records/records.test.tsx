@@ -1,9 +1,13 @@
-import { render, screen } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CameraVideoHttp } from '../../../connectivity/cameras/CameraVideoHttp'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { files } from '../../../native/files'
+import { aHome } from '../../../things/kits/aHome'
+import templates from '../templates'
 import { readCardRecord } from './cardContent'
+import { CloudRecords } from './CloudRecords'
 import { readVideo } from './cloudSource'
 import { getDays, toMidnight } from './DayStrip'
 import { mediaCache } from './mediaCache'
@@ -86,6 +90,30 @@ test('odd records make no odd paths, and a card’s time is the camera’s', () 
   expect(readVideo({ id: 'a', date: '5' })[0]).toMatchObject({ id: 'a', at: 5, seconds: 0, kind: 1 })
   expect(readCardRecord({ utcTime: '1700000000000', buffer: 1, event: 1 }).time).toBe('22:13')
   expect(readCardRecord({ utcTime: 'none', buffer: 1, event: 1 })).toEqual({ at: 0, time: '' })
+})
+
+test('a kind that hardly occurs doesn’t bring the whole history', async () => {
+  let begin = () => {}
+  const begun = new Promise<void>((done) => (begin = done)) // until then the list, which has no height here, wants all
+  const ask = vi.spyOn(CameraVideoHttp, 'getIPCVideoHistory').mockImplementation(async ({ from }) => {
+    if (ask.mock.calls.length > 1) await begun
+    return {
+      error: 0,
+      msg: '',
+      data: {
+        list: Array.from({ length: 20 }, (_, place) => ({ id: `${from - place}`, date: from - place - 1 })) as never,
+      },
+    }
+  })
+  const camera = aHome(templates, { uiid: 87 }).things[0]!
+  render(<CloudRecords camera={camera} navigation={{ addListener: () => () => undefined } as never} />)
+  fireEvent.click(await screen.findByText('Events'))
+  begin()
+  const search = await screen.findByText('Look further back')
+  const count = ask.mock.calls.length
+  expect(count).toBeLessThan(8)
+  fireEvent.click(search)
+  await vi.waitFor(() => expect(ask.mock.calls.length).toBeGreaterThan(count + 3))
 })
 
 test('a list and its pictures come with the phone’s network', async () => {

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
+import { onReconnect } from '../../../core/session/onReconnect'
 import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -12,18 +14,21 @@ import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { CardRecord } from '../shared/checkoutSDCard'
+import { NoAnswer } from '../shared/NoAnswer'
 import { useFront } from '../shared/useFront'
 import { askTwice } from './askTwice'
+import { ownersOnly } from './ownersOnly'
 import { LocalRecording } from './LocalRecording'
-import { NoAnswer } from './NoAnswer'
 
 /** "29.72 GB", which cameras and their kit write as "29.72G". */
 const writeSize = (size: number | string) => String(size).replace(/G$/, ' GB')
 
-function CardRows({ card }: { card: CardRecord }) {
+function CardRows({ card, isWaiting }: { card: CardRecord; isWaiting: boolean }) {
   const styles = cardStyles.use()
   const { status = '-', total, free, lessSizeText, errorText } = card
-  const state = (
+  const state = isWaiting ? (
+    <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={styles.tone.color} />
+  ) : (
     <QXText role="value" style={errorText && styles.fault}>
       {status}
     </QXText>
@@ -52,6 +57,7 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
     () => recording.load(),
     () => undefined,
   )
+  useEffect(() => onReconnect(() => recording.hasFailed && recording.load()), [recording])
   const { card, isUsable, isRecord, hasCard, isFormatting } = recording
 
   const format = async () => {
@@ -61,11 +67,12 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}>
       {recording.hasFailed && <NoAnswer onRetry={() => recording.load()} />}
-      <CardRows card={card} />
+      <CardRows card={card} isWaiting={recording.isWaiting} />
       <Group note={isUsable && isRecord && I18n.t('CAMERA_MODE_RESTS')}>
         <Row
           name={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}
           on={isUsable && isRecord}
+          busy={!recording.canSet && !recording.hasFailed}
           onToggle={recording.record}
         />
         {DeviceFunctionCreator.isSupportLocalRecordMode(thing) && (
@@ -82,10 +89,19 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
           disabled={!isUsable}
           onPress={() => navigation.push('IOTCameraRecordListScreen', { did })}
         />
-        <Row name={I18n.t('TF_CARD_FORMAT')} danger disabled={!hasCard || isFormatting} onPress={() => void format()} />
+        <Row
+          name={I18n.t('TF_CARD_FORMAT')}
+          danger
+          disabled={!hasCard || isFormatting}
+          onPress={() => void format()}
+          {...ownersOnly(thing)}
+        />
       </Group>
     </Page>
   )
 })
 
-const cardStyles = createStyles((colors) => ({ fault: { color: colors.errorTextColor } }))
+const cardStyles = createStyles((colors) => ({
+  fault: { color: colors.errorTextColor },
+  tone: { color: colors.highLightTextColor },
+}))

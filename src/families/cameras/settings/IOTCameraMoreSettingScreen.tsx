@@ -12,17 +12,16 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { Group } from '../../../ui/page/Group'
 import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { useLoaded } from '../../../ui/page/useLoaded'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
-import { askLinked } from '../p2p/askLinked'
-import { cameraWrite } from '../shared/cameraCalls'
+import { cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { askTwice } from './askTwice'
 import { attempted } from './attempted'
 import {
   type CameraValues,
   getOptions,
+  isSameValue,
   readValues,
   type ValueKey,
   writeFlicker,
@@ -30,7 +29,8 @@ import {
   writeVolume,
 } from './cameraValues'
 import { writeZone } from './cameraZone'
-import { NoAnswer } from './NoAnswer'
+import { LoadingPage } from './LoadingPage'
+import { ownersOnly } from './ownersOnly'
 
 const titles: Record<ValueKey, TextKey> = {
   voice: 'SPEAKER_VOLUME',
@@ -60,28 +60,32 @@ async function format(did: string): Promise<void> {
   if (await awaitChange(attempted('format', send))) done()
 }
 
-/** What is set on a camera itself. Nothing can be changed before it has told how it stands. */
-export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'IOTCameraMoreSettingScreen'>) {
-  const { navigation, route } = props
+type Props = ScreenProps<'IOTCameraMoreSettingScreen'>
+
+const SettingRows = observer(function SettingRows({ navigation, route, told }: Props & { told: CameraValues }) {
   const { did } = route.params
   const styles = rowStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { value: read, hasFailed, retry } = useLoaded(did, () => askLinked(did, () => readValues(did)))
-  const [changed, change] = useState<Partial<CameraValues>>({})
-  const values = read && { ...read, ...changed }
-  const isIdle = { disabled: !values }
+  const [values, change] = useState(told)
+  const fixed = ownersOnly(thing)
 
   const submit = async (key: ValueKey, options: readonly ArrayOption[]) => {
     const chosen = options.find(({ isSelect }) => isSelect)
     if (!chosen) return false
     const { value } = chosen
     const next = key === 'timeZone' ? { timeZoneHour: value.zoneHour, timeZoneMinu: value.zoneMinu } : value
-    const isDone = await attempted(key, () => cameraWrite(() => writeValue(did, key, next)), did)
+    const write = () => cameraWrite(() => writeValue(did, key, next))
+    const hasIt = async () => {
+      const now = await readValues(did)
+      change(now)
+      return isSameValue(now[key], next)
+    }
+    const isDone = await attempted(key, () => writeSurely(write, hasIt), did)
     if (isDone) change((latest) => ({ ...latest, [key]: next }))
     return !isDone // the list stays open
   }
   const choose = async (key: ValueKey) => {
-    const options = await getOptions(key, values!).catch(() => [])
+    const options = await getOptions(key, values).catch(() => [])
     if (!options.length) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
     navigation.push('ArrayPickerScreen', {
       title: I18n.t(titles[key]),
@@ -93,7 +97,7 @@ export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'
     })
   }
   const row = (key: ValueKey, value = '') => (
-    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...isIdle} />
+    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} />
   )
   const isSynced = DeviceFunctionCreator.isSupportTimeZone(thing)
   const [isSyncing, pressSync] = useOnce(() =>
@@ -101,17 +105,16 @@ export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'
   )
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_MORE_SETTING')}>
-      {hasFailed && <NoAnswer onRetry={retry} />}
       <Group>
-        {row('voice', values && writeVolume(values.voice))}
-        {row('micVoice', values && writeVolume(values.micVoice))}
-        {row('micSensitivity', values && writeFlicker(values.micSensitivity))}
+        {row('voice', writeVolume(values.voice))}
+        {row('micVoice', writeVolume(values.micVoice))}
+        {row('micSensitivity', writeFlicker(values.micSensitivity))}
       </Group>
       <Group>
         <Row
           name={I18n.t('IOT_CAMERA_RTSP_SETTING_TITLE')}
           onPress={() => navigation.push('IOTCameraRTSPScreen', { did, thing })}
-          {...isIdle}
+          {...fixed}
         />
         {isSynced ? (
           <Row
@@ -119,18 +122,32 @@ export default observer(function IOTCameraMoreSettingScreen(props: ScreenProps<'
             arrow={false}
             control={isSyncing && <Ring size={22} color={styles.tone.color as string} />}
             onPress={() => void pressSync()}
-            {...isIdle}
           />
         ) : (
-          row('timeZone', values && writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
+          row('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
         )}
       </Group>
       <Group>
-        <Row name={I18n.t('REBOOT_CAMERA')} arrow={false} onPress={() => void restart(did)} {...isIdle} />
-        <Row name={I18n.t('TF_CARD_FORMAT')} danger onPress={() => void format(did)} {...isIdle} />
+        <Row name={I18n.t('REBOOT_CAMERA')} arrow={false} onPress={() => void restart(did)} {...fixed} />
+        <Row name={I18n.t('TF_CARD_FORMAT')} danger onPress={() => void format(did)} {...fixed} />
       </Group>
     </Page>
   )
 })
+
+/** What is set on a camera itself. */
+export default function IOTCameraMoreSettingScreen(props: Props) {
+  const { did } = props.route.params
+  return (
+    <LoadingPage
+      navigation={props.navigation}
+      title={I18n.t('IOT_CAMERA_MORE_SETTING')}
+      did={did}
+      load={() => readValues(did)}
+    >
+      {(told) => <SettingRows {...props} told={told} />}
+    </LoadingPage>
+  )
+}
 
 const rowStyles = createStyles((colors) => ({ tone: { color: colors.highLightTextColor } }))

@@ -27,7 +27,7 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
       saveCallBack: () => choose(undefined), // what the camera now does is chosen
     })
   const save = async () => {
-    if (isFullTime) return awaitChange(attempted('film always', () => replacePlan(did, wholeDay), did))
+    if (isFullTime) return awaitChange(attempted('film always', () => replacePlan(did, () => wholeDay), did))
     openTimes()
     return false
   }

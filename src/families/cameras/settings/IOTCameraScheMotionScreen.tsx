@@ -8,6 +8,7 @@ import { awaitChange } from '../../../things/changes/awaitChange'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { EffectiveTimeRows } from '../../../things/scenes/EffectiveTimeRows'
 import { Page } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { cameraRead, cameraWrite } from '../shared/cameraCalls'
 import { attempted } from './attempted'
@@ -15,6 +16,7 @@ import { DayBar } from './DayBar'
 import { LoadingPage } from './LoadingPage'
 import { createWindow, getMinutes, hasTime, isEmpty, quarter } from './times'
 import { dayEnd, isSameTime, lastsAllDay, mergeWeeks, readWeek, type WeekPlan, writeWeek } from './weekPlan'
+import { ZoneNote } from './ZoneNote'
 
 type Props = ScreenProps<'IOTCameraScheMotionScreen'>
 
@@ -39,6 +41,8 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
   const isAllDay = window.type === 'any'
   const days = [...window.weeks].sort()
   const now: WeekPlan = isAllDay ? { ...unplanned, days } : { days, start: from / quarter, end: to / quarter }
+  /** Another program has given each day its own. */
+  const hasOwnHours = Boolean(plan.texts) && isSameTime(now, plan)
   const isChanged = !isSame(now.days, plan.days) || !isSameTime(now, plan)
 
   const save = async () => {
@@ -59,9 +63,11 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
   return (
     <Page navigation={navigation} title={title} draft={draft}>
       <EffectiveTimeRows window={window} crossDay minuteStep={quarter} accepts={() => hasTime(window)} />
-      {days.length > 0 && !(isEmpty(window) && !isAllDay) && (
+      {hasOwnHours && <QXText role="note">{I18n.t('CAMERA_HOURS_DIFFER')}</QXText>}
+      {days.length > 0 && !(isEmpty(window) && !isAllDay) && !hasOwnHours && (
         <DayBar {...(isAllDay ? { from: 0, to: dayEnd * quarter } : { from, to })} />
       )}
+      <ZoneNote did={did} navigation={navigation} />
     </Page>
   )
 })

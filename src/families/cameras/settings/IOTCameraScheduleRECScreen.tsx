@@ -14,8 +14,9 @@ import { QXText } from '../../../ui/text/QXText'
 import { attempted } from './attempted'
 import { DayBar } from './DayBar'
 import { LoadingPage } from './LoadingPage'
-import { lastsAllDay, readTimePlan, removePlan, replacePlan, type Times, wholeDay } from './timePlan'
+import { lastsAllDay, mergeTimes, readTimePlan, removePlan, replacePlan, type Times, wholeDay } from './timePlan'
 import { createWindow, getMinutes, hasTime, isEmpty, quarter } from './times'
+import { ZoneNote } from './ZoneNote'
 
 type Props = ScreenProps<'IOTCameraScheduleRECScreen'>
 const unplanned: Times = { starthour: 0, startminute: 0, endhour: 23, endminute: 45 }
@@ -37,8 +38,11 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
   })
   const save = async () => {
     if (!isAllDay && !hasTime(window)) return false
-    const next = isAllDay ? wholeDay : getTimes()
-    const isDone = await awaitChange(attempted('plan', () => replacePlan(did, next), did))
+    const createNext = (fresh: Times | undefined) => {
+      if (isAllDay) return wholeDay
+      return plan && fresh ? mergeTimes(plan, getTimes(), fresh) : getTimes()
+    }
+    const isDone = await awaitChange(attempted('plan', () => replacePlan(did, createNext), did))
     if (isDone) saveCallBack?.()
     return isDone
   }
@@ -66,6 +70,7 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
         </QXText>
       )}
       {isAllDay ? <DayBar from={0} to={24 * 60} /> : !isEmpty(window) && <DayBar from={from} to={to} />}
+      {!isAllDay && <ZoneNote did={did} navigation={navigation} />}
     </Page>
   )
 })

@@ -6,8 +6,8 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Page } from '../../../ui/page/Page'
 import { useLoaded } from '../../../ui/page/useLoaded'
-import { ErrorState } from '../../../ui/small/EmptyState'
 import { askLinked } from '../p2p/askLinked'
+import { NoAnswerState } from '../shared/NoAnswer'
 
 interface Props<T> {
   navigation: ScreenNavigation
@@ -37,7 +37,7 @@ export function LoadingPage<T>({ navigation, title, did, load, refreshes, childr
   return (
     <Page navigation={navigation} title={title}>
       {hasFailed ? (
-        <ErrorState desc={I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')} onRetry={retry} />
+        <NoAnswerState onRetry={retry} />
       ) : (
         <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={styles.wait} color={styles.tone.color} />
       )}

@@ -6,7 +6,7 @@ import { CustomCameraModule } from '../../../native/cameras'
 import type { Thing } from '../../../things/model/Thing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
-import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { type CardRecord, checkoutSDCard } from '../shared/checkoutSDCard'
 import { attempted } from './attempted'
 
@@ -35,12 +35,20 @@ export class LocalRecording {
   /** It has kept silent, or refused to tell. */
   @observable accessor hasFailed = false
   private mayAskAgain = true
+  /** Since the card was first said to be formatted, by whomever. */
   private questions = 0
+  private isFollowing = false
+  /** Of the newest question about the card: older ones end. */
+  private turn = 0
 
   constructor(private readonly options: Options) {
     const { card } = options
     this.card = card ?? unknown
     this.hasCard = card !== undefined && card.state !== state.none && card.state !== state.formats
+  }
+  /** The camera hasn't said anything about its card, and may yet. */
+  @computed get isWaiting(): boolean {
+    return this.card === unknown && !this.hasFailed
   }
   @computed get isUsable(): boolean {
     return this.card.state === state.fine
@@ -53,7 +61,7 @@ export class LocalRecording {
     if (!this.options.did) return
     runInAction(() => (this.hasFailed = false))
     void this.readRecording()
-    void this.readCard(false)
+    void this.readCard()
   }
   private ask<T>(question: (did: string) => Promise<T>, longest?: number): Promise<T> {
     const { did } = this.options
@@ -61,39 +69,56 @@ export class LocalRecording {
   }
   private async readRecording(): Promise<void> {
     try {
-      const answer = await this.ask((did) => CustomCameraModule.getLocalRecordStatus(did))
-      runInAction(() => Object.assign(this, { canSet: true, isRecord: String(answer) !== '0' }))
+      await this.askRecording()
     } catch (error) {
       LogUtil.warn('checkLocalRecordStatus error ', nameFailure(error))
       runInAction(() => (this.hasFailed = true))
     }
   }
+  private async askRecording(): Promise<boolean> {
+    const answer = await this.ask((did) => CustomCameraModule.getLocalRecordStatus(did))
+    runInAction(() => Object.assign(this, { canSet: true, isRecord: String(answer) !== '0' }))
+    return this.isRecord
+  }
   @action private show(card: CardRecord): void {
-    this.questions = 0
     this.card = card
     this.hasCard = card.state !== state.none
     this.options.onCard?.(card)
   }
   /** A card that is being formatted is asked for until it is fine, or has had time enough. */
-  private async readCard(isAfterFormat: boolean): Promise<void> {
+  private async readCard(): Promise<void> {
     const { getThing } = this.options
+    const turn = ++this.turn
     try {
       const card = checkoutSDCard(
         await this.ask((did) => CustomCameraModule.getDeviceInfo(did), times.answer),
         getThing(),
       )
-      if (!isAfterFormat || card.state === state.fine || this.questions >= mostQuestions) return this.show(card)
+      if (turn !== this.turn) return
+      const formats = card.state === state.formats
+      const isEnd = card.state === state.fine || this.questions >= mostQuestions
+      if (isEnd || !(this.isFollowing || formats)) {
+        this.endFollowing()
+        return this.show(card)
+      }
+      if (formats && !this.isFormatting) this.show(card)
+      this.isFollowing = true
       this.questions++
       await new Promise((done) => setTimeout(done, times.pause))
-      return await this.readCard(true)
+      return turn === this.turn ? await this.readCard() : undefined
     } catch (error) {
-      this.questions = 0
+      if (turn !== this.turn) return
+      this.endFollowing()
       LogUtil.warn('get device system info error1 :', nameFailure(error))
       if (!this.mayAskAgain || (error as Error)?.message !== 'timeout')
         return runInAction(() => void (this.hasFailed = true))
       this.mayAskAgain = false
-      return this.readCard(false)
+      return this.readCard()
     }
+  }
+  private endFollowing(): void {
+    this.questions = 0
+    this.isFollowing = false
   }
 
   /** True when the camera does as it was asked. */
@@ -111,7 +136,8 @@ export class LocalRecording {
       return false
     }
     const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), times.answer)
-    if (!(await attempted('record', send, did))) return false
+    const isDone = async () => (await this.askRecording()) === isOn
+    if (!(await attempted('record', () => writeSurely(send, isDone), did))) return false
     runInAction(() => (this.isRecord = isOn))
     if (isOn) tell('IOT_CAMERA_SET_UP_LOCAL_RECORD')
     return true
@@ -119,9 +145,13 @@ export class LocalRecording {
   format = async (): Promise<boolean> => {
     const { did } = this.options
     const send = () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did), times.format)
-    if (!(await attempted('format', send))) return false
+    const hasBegun = async () =>
+      Number((await this.ask((id) => CustomCameraModule.getDeviceInfo(id), times.answer)).state) === state.formats
+    if (!(await attempted('format', () => writeSurely(send, hasBegun)))) return false
     this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: state.formats, errorText: true })
-    void this.readCard(true)
+    this.questions = 0
+    this.isFollowing = true
+    void this.readCard()
     return true
   }
 }

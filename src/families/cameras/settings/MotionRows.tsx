@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
-import { Row } from '../../../ui/page/Row'
+import { Row, type RowProps } from '../../../ui/page/Row'
 
 /** How closely a camera watches: 0 is not at all. */
 export const usualLevel = 2
@@ -15,8 +15,7 @@ interface Props {
   level: number
   isNotified: boolean
   /** Others only see how it is set. */
-  isFixed?: boolean
-  onFixed?(): void
+  fixed?: Pick<RowProps, 'disabled' | 'onDisabled'>
   onToggle(isOn: boolean): unknown
   onLevel(level: number): unknown
   onNotice(isOn: boolean): unknown
@@ -25,8 +24,7 @@ interface Props {
 }
 
 /** Whether a camera looks out for movement, how closely, and whether it tells. */
-export function MotionRows({ level, isNotified, isFixed, onFixed, onToggle, onLevel, onNotice, children }: Props) {
-  const fixed = { disabled: isFixed, onDisabled: onFixed }
+export function MotionRows({ level, isNotified, fixed, onToggle, onLevel, onNotice, children }: Props) {
   return (
     <>
       <Group>

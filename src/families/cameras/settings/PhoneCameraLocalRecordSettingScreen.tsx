@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { isRecord, toNumber } from '../../../core/util/outside'
+import { isRecord, readNumber, toNumber } from '../../../core/util/outside'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -30,16 +30,18 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
   const { value, hasFailed, retry } = useLoaded(deviceid, async () =>
     toNumber(check(await findFetch(deviceid)?.checkMotionDetect())['motion_detect']),
   )
-  const [changed, change] = useState<number>()
-  const level = changed ?? value
+  const reported = readNumber(thing.protocol.getReported('motion_detect'))
+  /** What was set here counts until the camera reports something else. */
+  const [changed, change] = useState<{ level: number; before: number | undefined }>()
+  const level = changed && changed.before === reported ? changed.level : (reported ?? value)
 
   const turn = async (isOn: boolean) => {
-    const next = isOn ? value || usualLevel : 0
+    const next = isOn ? level || value || usualLevel : 0
     const isDone = await attempted('film', async () => check(await findFetch(deviceid)?.updateMotionDetect(next)))
-    if (isDone) change(next)
+    if (isDone) change({ level: next, before: reported })
     return isDone
   }
-  if (hasFailed && !findFetch(deviceid))
+  if (hasFailed && level === undefined && !findFetch(deviceid))
     return (
       <Page navigation={navigation} title={title}>
         <ErrorState title={I18n.t('PHONE_CAMERA_NEEDS_PICTURE')} onRetry={retry} />

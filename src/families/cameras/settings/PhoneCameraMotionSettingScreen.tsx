@@ -7,8 +7,8 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Page } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MotionRows, usualLevel } from './MotionRows'
+import { ownersOnly } from './ownersOnly'
 
 const quietly = { isQuiet: true, onSuccess: () => undefined }
 
@@ -29,8 +29,7 @@ export default observer(function PhoneCameraMotionSettingScreen(props: ScreenPro
       <MotionRows
         level={level}
         isNotified={toNumber(thing.protocol.getReported('motion_notify')) > 0}
-        isFixed={!thing.belongToCurrentUser()}
-        onFixed={() => ToastUtil.showToast(I18n.t('CAMERA_OWNER_ONLY'))}
+        fixed={ownersOnly(thing)}
         onToggle={(isOn) => setLevel(isOn ? last : 0)}
         onLevel={setLevel}
         onNotice={(isOn) => send({ motion_notify: Number(isOn) })}

@@ -1,8 +1,16 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { I18n } from '../../../core/texts/I18n'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
+
+/** A failure that people can do something about. */
+export class ToldFailure extends Error {
+  constructor(readonly word: TextKey) {
+    super(word)
+  }
+}
 
 /**
  * True when the camera has done it; otherwise a word says that it hasn't. With a `did`, work that a lost link has stopped
@@ -14,7 +22,8 @@ export async function attempted(name: string, work: () => Promise<unknown>, did?
     return true
   } catch (error) {
     LogUtil.warn('camera: ', name, ' ', nameFailure(error))
-    ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    const usual = netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'OPERATION_FAIL_CHECK_NETWORK_RETRY'
+    ToastUtil.showToast(I18n.t(error instanceof ToldFailure ? error.word : usual))
     return false
   }
 }

@@ -4,7 +4,7 @@ import { CustomCameraModule } from '../../../native/cameras'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 import { isLinked } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
-import { type CameraZone, getZoneOptions } from './cameraZone'
+import { type CameraZone, getZoneOffset, getZoneOptions } from './cameraZone'
 
 /** What a camera keeps to itself. */
 export interface CameraValues {
@@ -32,6 +32,8 @@ export const writeVolume = (value: number): string => {
   if (known) return I18n.t(known.name)
   return Number.isNaN(value) ? '' : `${value}%`
 }
+export const isSameValue = (a: CameraValues[ValueKey], b: CameraValues[ValueKey]): boolean =>
+  typeof a === 'object' && typeof b === 'object' ? getZoneOffset(a) === getZoneOffset(b) : a === b
 export const writeFlicker = (value: number): string => {
   const known = find(flicker, value)
   return known ? I18n.t(known.name) : ''

@@ -1,6 +1,6 @@
 import { getTimeZoneList } from '../../../connectivity/region/TimeZoneList'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
-import { toText } from '../../../core/util/outside'
+import { toNumber, toText } from '../../../core/util/outside'
 import type { NumText } from '../../../native/types'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 
@@ -13,6 +13,12 @@ export interface CameraZone {
 export function writeZone(hour: NumText, minute?: NumText): string {
   const [hours, minutes] = [toText(hour), toText(minute)]
   return hours && `UTC ${hours}${minutes && minute !== 0 ? `:${minutes}` : ''}`
+}
+
+/** In hours, as the phone counts its own: the minutes go the way of the hours. */
+export function getZoneOffset({ timeZoneHour, timeZoneMinu }: CameraZone): number {
+  const part = toNumber(timeZoneMinu) / 60
+  return toNumber(timeZoneHour) + (toText(timeZoneHour).startsWith('-') ? -part : part)
 }
 
 /** All that a camera can be set to; the first of those with its offset is marked. */

@@ -74,12 +74,14 @@ export async function writeStream(did: string, opened: StreamSettings, wish: Str
 const isAddress = (text: string): boolean =>
   /^\d{1,3}(\.\d{1,3}){3}$/.test(text) && text.split('.').every((part) => Number(part) <= 255)
 
+/** An automatic one may be missing for a while. */
+export const hasAddress = ({ ipAddress }: StreamSettings): boolean => isAddress(ipAddress)
 /** What keeps these settings from being sent. */
-export function findFault({ password, ipAddress }: StreamSettings): TextKey | undefined {
-  if (!password || !ipAddress) return 'password_not'
+export function findFault({ isAutomatic, password, ipAddress }: StreamSettings): TextKey | undefined {
+  if (!password) return 'password_not'
   if (ValidateUtil._CheckSBC(password)) return 'IOT_CAMERA_RTSP_USER2_PWD_ERROR'
   if (password.length > longest) return 'IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR'
-  return isAddress(ipAddress) ? undefined : 'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR'
+  return isAutomatic || isAddress(ipAddress) ? undefined : 'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR'
 }
 
 export const streamUser = 'rtsp'

@@ -17,11 +17,13 @@ import type { ArrayOption } from '../../../ui/pickers/screens'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { writeSurely } from '../shared/cameraCalls'
 import { attempted } from './attempted'
 import { LoadingPage } from './LoadingPage'
 import {
   findFault,
   getStreamAddress,
+  hasAddress,
   hasForbiddenSign,
   readStream,
   type StreamRecord,
@@ -120,7 +122,9 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
   const isChanged = !isSame(value, saved)
 
   const toggle = async (next: boolean) => {
-    const isDone = await attempted('stream', () => switchStream(did, next), did)
+    const write = () => switchStream(did, next)
+    const hasTurned = async () => (await readStream(did)).isOn === next
+    const isDone = await attempted('stream', () => writeSurely(write, hasTurned), did)
     if (isDone) turn(next)
     return isDone
   }
@@ -132,6 +136,7 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
     if (!(await awaitChange(attempted('stream settings', write, did)))) return
     keep(now)
     edit(now)
+    if (!hasAddress(now)) return ToastUtil.showToast(I18n.t('IOT_CAMERA_RTSP_NO_ADDRESS'))
     navigation.push('IOTCameraRTSPURLScreen', { rtspUrl: getStreamAddress(now) })
   }
   const isShown = isOn || !hasSwitch

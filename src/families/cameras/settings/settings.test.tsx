@@ -5,11 +5,12 @@ import type { TimePlan } from '../../../native/cameras'
 import { aHome } from '../../../things/kits/aHome'
 import { checkoutSDCard } from '../shared/checkoutSDCard'
 import templates from '../templates'
-import { writeZone } from './cameraZone'
+import { ToldFailure } from './attempted'
+import { getZoneOffset, writeZone } from './cameraZone'
 import { LocalRecording } from './LocalRecording'
 import { findFault, getStreamAddress, switchStream, writeStream } from './rtsp'
-import { replacePlan } from './timePlan'
-import { mergeWeeks, readWeek, writeWeek } from './weekPlan'
+import { mergeTimes, replacePlan } from './timePlan'
+import { mergeWeeks, readWeek, type WeekPlan, writeWeek } from './weekPlan'
 
 const { CustomCameraModule } = NativeModules
 beforeEach(() => void vi.useFakeTimers())
@@ -26,8 +27,11 @@ function answer(answers: Record<string, (...args: any[]) => unknown>) {
   return module
 }
 
-const range = (from: number, to: number) =>
-  Array.from({ length: 97 }, (_, place) => Number(place >= from && place < to)).join('')
+const range = (from: number, to: number, from2 = 0, to2 = 0) =>
+  Array.from({ length: 97 }, (_, place) =>
+    Number((place >= from && place < to) || (place >= from2 && place < to2)),
+  ).join('')
+const none = '0'.repeat(96)
 
 test('a week is written as cameras want it', () => {
   const write = (days: number[], start: number, end: number) =>
@@ -50,10 +54,30 @@ test.each([
   expect(readWeek(told.reverse())).toEqual({ days, start, end })
 })
 
+test('a plan with hours of their own for some days keeps them until others are chosen', () => {
+  const texts = [none, range(32, 36, 72, 80), none, range(4, 8), none, none, none]
+  const opened = readWeek(texts.map((weekPlan, index) => ({ index, weekPlan })))!
+  expect(opened).toMatchObject({ days: [2, 4], start: 32, end: 80 })
+  const write = (now: WeekPlan) => writeWeek(mergeWeeks(opened, now, opened)).map(({ weekPlan }) => weekPlan)
+  const shown = range(32, 80)
+  expect(write({ ...opened, days: [2, 6] })).toEqual([none, texts[1], none, none, none, shown, none])
+  expect(write({ ...opened, end: 76 })[3]).toBe(range(32, 76))
+})
+
 test('what another phone has set meanwhile stays', async () => {
   const opened = { days: [2], start: 0, end: 96 }
   const fresh = { days: [2], start: 88, end: 24 }
   expect(mergeWeeks(opened, { ...opened, days: [2, 3] }, fresh)).toEqual({ ...fresh, days: [2, 3] })
+  const [night, later] = [
+    { days: [2], start: 88, end: 24 },
+    { days: [2], start: 80, end: 24 },
+  ]
+  expect(mergeWeeks(night, { ...night, end: 32 }, later)).toEqual({ days: [2], start: 80, end: 32 })
+  expect(() => mergeWeeks(night, { ...night, end: 80 }, later)).toThrow(ToldFailure)
+  const times = (starthour: number, endhour: number) => ({ starthour, startminute: 0, endhour, endminute: 0 })
+  expect(mergeTimes(times(22, 6), times(22, 8), times(20, 6))).toEqual(times(20, 8))
+  expect(mergeTimes(times(22, 0), times(21, 0), times(22, 24))).toEqual(times(21, 24))
+  expect(() => mergeTimes(times(22, 6), times(22, 20), times(20, 6))).toThrow(ToldFailure)
 
   const stream = { isAutomatic: true, ipAddress: '1.2.3.4', password: 'old' }
   const { setRTSPInfo, setRTSPUserPwd } = answer({
@@ -88,20 +112,20 @@ test('a refused plan leaves the old one in its place', async () => {
     },
   })
   const next = { starthour: 22, startminute: 0, endhour: 6, endminute: 0 }
-  await expect(replacePlan('CAM', next)).rejects.toThrow('refused')
+  await expect(replacePlan('CAM', () => next)).rejects.toThrow('refused')
   expect(deleteTimerPlan).toHaveBeenCalledWith('CAM', { ...old, endhour: 0 })
   expect([setTimerPlan!.mock.lastCall, plans]).toEqual([['CAM', old], [old]])
 
   // done, but its answer is lost
   loses = 'delete'
-  await expect(replacePlan('CAM', next)).rejects.toThrow('timeout')
+  await expect(replacePlan('CAM', () => next)).rejects.toThrow('timeout')
   expect(plans).toEqual([old])
   loses = 'set'
-  await replacePlan('CAM', next)
+  await replacePlan('CAM', () => next)
   expect(plans).toEqual([{ index: 1, ...next }])
 
   const { setTimerPlan: unsent } = answer({ getTimerPlan: () => Promise.reject(new Error()), setTimerPlan: () => 0 })
-  await expect(replacePlan('CAM', next)).rejects.toThrow()
+  await expect(replacePlan('CAM', () => next)).rejects.toThrow()
   expect(unsent).not.toHaveBeenCalled()
 })
 
@@ -144,12 +168,15 @@ test('zones read as people write them', () => {
     'UTC -3:0',
     'UTC 1',
   ])
+  const read = (timeZoneHour: string | number, timeZoneMinu: string | number) =>
+    getZoneOffset({ timeZoneHour, timeZoneMinu })
+  expect([read(5, '30'), read('-3', 30), read(8, ''), read('-0', 30)]).toEqual([5.5, -3.5, 8, -0.5])
 })
 
 test('a card is asked until it is ready again, eleven times at most', async () => {
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   let left = 3
-  const { getDeviceInfo, setLocalRecordStatus } = answer({
+  const { getDeviceInfo, getLocalRecordStatus, setLocalRecordStatus } = answer({
     getLocalRecordStatus: () => '0',
     getDeviceInfo: () => ({ state: left-- > 0 ? 4 : 0, total: 30_000, free: 20_000 }),
     makeDiskFormat: () => '0',
@@ -164,9 +191,12 @@ test('a card is asked until it is ready again, eleven times at most', async () =
   expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, 4])
   expect(await recording.record(true)).toBe(false)
   expect([recording.isRecord, setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
+  getLocalRecordStatus!.mockResolvedValueOnce('1') // it does as it was told, and its answer alone is lost
+  expect([await recording.record(true), recording.isRecord]).toEqual([true, true])
+  runInAction(() => (recording.isRecord = false))
 
   runInAction(() => (recording.card = checkoutSDCard({ state: 3 }, thing)))
-  expect([await recording.record(true), setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
+  expect([await recording.record(true), setLocalRecordStatus!.mock.calls.length]).toEqual([false, 2])
 
   left = 99
   getDeviceInfo!.mockClear()
@@ -174,4 +204,11 @@ test('a card is asked until it is ready again, eleven times at most', async () =
   await vi.advanceTimersByTimeAsync(60_000)
   expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([false, 11])
   expect(onCard.mock.lastCall![0]).toMatchObject({ state: 4 })
+
+  left = 2 // somebody else has begun it
+  const other = new LocalRecording({ did: 'CAM', getThing: () => thing })
+  other.load()
+  await vi.waitFor(() => expect(other.isFormatting).toBe(true))
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(other.isUsable).toBe(true)
 })

@@ -52,6 +52,12 @@ const texts = {
   ],
   IOT_CAMERA_RTSP_IP_ADDRESS_ERROR: ['This isn’t an IP address', 'IP 地址不正确', 'هذا ليس عنوان IP صحيحًا'],
 
+  IOT_CAMERA_RTSP_NO_ADDRESS: [
+    'Saved. The camera has no address in your network yet. Try again in a moment.',
+    '已保存。摄像头尚未获得网络地址，请稍后再试。',
+    'تم الحفظ. لم تحصل الكاميرا على عنوان في شبكتك بعد. أعد المحاولة بعد لحظات.',
+  ],
+
   // What it watches
   TO_MONITOR_MOVING_OBJ: ['Notices what moves in the picture', '侦测画面中移动的物体', 'تلاحظ ما يتحرك في الصورة'],
   CAMERA_SENSITIVITY: ['Sensitivity', '灵敏度', 'الحساسية'],
@@ -70,6 +76,16 @@ const texts = {
     'Start and end can’t be the same',
     '开始时间和结束时间不能相同',
     'لا يمكن أن يتطابق وقت البدء ووقت الانتهاء',
+  ],
+  CAMERA_HOURS_DIFFER: [
+    'The hours differ from day to day. They stay as they are until you choose others here.',
+    '每天的时段不同。在此选择新时段之前，它们保持不变。',
+    'تختلف الساعات من يوم إلى آخر، وتبقى كما هي حتى تختار غيرها هنا.',
+  ],
+  CAMERA_ZONE_DIFFERS: [
+    'The camera keeps these times by its own clock, which isn’t in this phone’s time zone.',
+    '这些时间以摄像头自己的时钟为准，其时区与本手机不同。',
+    'تتبع هذه الأوقات ساعة الكاميرا، وهي في منطقة زمنية غير منطقة هذا الهاتف.',
   ],
   CAMERA_DAY_BAR: ['From {{from}} to {{to}}', '从 {{from}} 到 {{to}}', 'من {{from}} إلى {{to}}'],
 

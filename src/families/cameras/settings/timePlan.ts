@@ -2,6 +2,7 @@ import { toList } from '../../../core/util/outside'
 import { CustomCameraModule, type TimePlan } from '../../../native/cameras'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { ToldFailure } from './attempted'
 
 /** A camera has room for one. */
 const slot = 1
@@ -32,9 +33,26 @@ export async function removePlan(did: string, times: Times): Promise<void> {
   if (await readTimePlan(did)) await deletePlan(did, times) // it may have gone already
 }
 
-/** The camera takes a new plan only in place of none: should it refuse this one, it gets the old one back. */
-export async function replacePlan(did: string, next: Times): Promise<void> {
+const getStart = ({ starthour, startminute }: Times) => ({ starthour, startminute })
+const getEnd = ({ endhour, endminute }: Times) => ({ endhour, endminute })
+const toDay = (times: Times): Times => ({ ...times, endhour: times.endhour % 24 })
+/** Start and end are two choices: what was left alone stays as another phone may have set it. */
+export function mergeTimes(opened: Times, now: Times, fresh: Times): Times {
+  const isSameStart = isSame(getStart(opened), getStart(now))
+  const isSameEnd = isSame(getEnd(toDay(opened)), getEnd(toDay(now)))
+  const next = { ...getStart(isSameStart ? fresh : now), ...getEnd(isSameEnd ? fresh : now) }
+  const { starthour, startminute, endhour, endminute } = toDay(next)
+  if (starthour === endhour && startminute === endminute) throw new ToldFailure('RADAR_SWITCH_EFFECTIVE_CANT_SAME')
+  return next
+}
+
+/**
+ * The camera takes a new plan only in place of none: should it refuse this one, it gets the old one back. `createNext` is
+ * told what the camera has just now.
+ */
+export async function replacePlan(did: string, createNext: (old: Times | undefined) => Times): Promise<void> {
   const old = await readTimePlan(did)
+  const next = createNext(old)
   if (isSame(old, next)) return
   try {
     if (old) await deletePlan(did, old)

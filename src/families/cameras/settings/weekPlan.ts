@@ -1,5 +1,6 @@
 import { toNumber, toText } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
+import { ToldFailure } from './attempted'
 
 /** When a camera watches, in quarter hours: on these days from `start` to `end`, past midnight when that comes earlier. */
 export interface WeekPlan {
@@ -8,6 +9,8 @@ export interface WeekPlan {
   start: number
   /** 96 is the end of the day. */
   end: number
+  /** What the camera has for each day, where that isn't one window on all of them; `start` and `end` are the first day's. */
+  texts?: readonly string[]
 }
 /** One day as the camera has it: a sign for each quarter hour, and one more when it goes on until midnight. */
 interface DayText {
@@ -28,17 +31,26 @@ export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 &&
 /** Midnight is the end of one day and the beginning of the next. */
 export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
   lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
-/** Days and hours are two choices: what was left alone stays as another phone may have set it. */
-export const mergeWeeks = (opened: WeekPlan, now: WeekPlan, fresh: WeekPlan): WeekPlan => ({
-  days: isSame(opened.days, now.days) ? fresh.days : now.days,
-  ...(isSameTime(opened, now) ? { start: fresh.start, end: fresh.end } : { start: now.start, end: now.end }),
-})
+/** Days, start and end are three choices: what was left alone stays as another phone may have set it. */
+export function mergeWeeks(opened: WeekPlan, now: WeekPlan, fresh: WeekPlan): WeekPlan {
+  const days = isSame(opened.days, now.days) ? fresh.days : now.days
+  if (isSameTime(opened, now)) return { ...fresh, days }
+  if (lastsAllDay(opened) || lastsAllDay(now)) return { days, start: now.start, end: now.end }
+  const start = opened.start === now.start ? fresh.start : now.start
+  const end = opened.end % dayEnd === now.end % dayEnd ? fresh.end : now.end
+  if (start === end % dayEnd) throw new ToldFailure('RADAR_SWITCH_EFFECTIVE_CANT_SAME')
+  return { days, start, end }
+}
 
 export const isCrossDay = ({ start, end }: Pick<WeekPlan, 'start' | 'end'>): boolean => end < start
 
-export function writeWeek({ days, start, end }: WeekPlan): DayText[] {
+export function writeWeek({ days, start, end, texts }: WeekPlan): DayText[] {
   const isOn = (day: number) => days.includes(day)
   const until = end === dayEnd ? dayEnd + 1 : end
+  if (texts) {
+    const keep = (text: string) => (text.includes('1') ? text : write([start, until]))
+    return texts.map((text, place) => ({ weekPlan: isOn(place + 1) ? keep(text) : none }))
+  }
   const text = (day: number): string => {
     if (!isCrossDay({ start, end })) return isOn(day) ? write([start, until]) : none
     const morning: [number, number] = [0, end]
@@ -53,8 +65,17 @@ export function writeWeek({ days, start, end }: WeekPlan): DayText[] {
 
 /** What the camera tells, as it was chosen; nothing while it watches on no day. */
 export function readWeek(records: readonly { index: unknown; weekPlan: unknown }[]): WeekPlan | undefined {
-  const texts = new Map(records.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
-  const textOf = (day: number) => texts.get(day) ?? ''
+  const told = new Map(records.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
+  const texts = week.map((day) => told.get(day) ?? none)
+  const plan = readWindow(texts)
+  if (!plan) return undefined
+  const quartersOf = (text: string) => text.padEnd(dayEnd, '0').slice(0, dayEnd)
+  const isWhole = writeWeek(plan).every(({ weekPlan }, place) => quartersOf(weekPlan) === quartersOf(texts[place]!))
+  return isWhole ? plan : { ...readFirstDay(texts)!, texts }
+}
+/** As one window, which is right for all plans that this app has made. */
+function readWindow(texts: readonly string[]): WeekPlan | undefined {
+  const textOf = (day: number) => texts[day - 1]!
   const untilMidnight = week.filter((day) => textOf(day)[dayEnd] === '1')
   const [first] = untilMidnight
   if (first !== undefined) {
@@ -63,8 +84,12 @@ export function readWeek(records: readonly { index: unknown; weekPlan: unknown }
     const end = /^1*/.exec(textOf((first % 7) + 1))![0].length
     return { days: untilMidnight, start: lastPause + 1, end }
   }
+  return readFirstDay(texts)
+}
+function readFirstDay(texts: readonly string[]): WeekPlan | undefined {
+  const textOf = (day: number) => texts[day - 1]!
   const days = week.filter((day) => textOf(day).includes('1'))
   if (!days.length) return undefined
   const text = textOf(days[0]!)
-  return { days, start: text.indexOf('1'), end: text.lastIndexOf('1') + 1 }
+  return { days, start: text.indexOf('1'), end: Math.min(text.lastIndexOf('1') + 1, dayEnd) }
 }

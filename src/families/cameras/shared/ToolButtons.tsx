@@ -14,6 +14,8 @@ export interface ToolProps {
   /** It runs just now. */
   isOn?: boolean
   busy?: boolean
+  /** A second press takes the wish back. */
+  pressesWhileBusy?: boolean
   /** Needs a picture, and there is none. */
   isResting?: boolean
   /** The one that people look for first. */
@@ -24,13 +26,13 @@ export interface ToolProps {
 }
 
 /** How every tool is pressed and read out. */
-const describePress = ({ name, isOn, busy, isResting, onPress }: ToolProps) => ({
+const describePress = ({ name, isOn, busy, pressesWhileBusy, isResting, onPress }: ToolProps) => ({
   accessibilityLabel: name,
   'aria-pressed': isOn,
   'aria-busy': busy,
   'aria-disabled': isResting,
   timeOutInterval: 400,
-  onPress: () => !busy && onPress(),
+  onPress: () => (!busy || pressesWhileBusy) && onPress(),
 })
 
 /** A round key under the picture, or on it. */

@@ -12,3 +12,12 @@ export async function cameraWrite(ask: () => Promise<unknown>, longest = usual):
   const code = typeof answer === 'string' || typeof answer === 'number' ? Number(answer) : 0
   if (code !== 0) throw Object.assign(new Error('refused'), { code })
 }
+
+/** A write that has failed may have been done all the same, and only its answer is lost: `isDone` asks the camera. */
+export async function writeSurely(write: () => Promise<unknown>, isDone: () => Promise<boolean>): Promise<void> {
+  try {
+    await write()
+  } catch (error) {
+    if (!(await isDone().catch(() => false))) throw error
+  }
+}

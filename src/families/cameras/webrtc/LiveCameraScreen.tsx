@@ -17,20 +17,20 @@ import { LayoutGrid, Maximize, Move, Sparkles } from '../../../ui/icons'
 import { useOnce } from '../../../ui/page/Page'
 import { IOTCameraAccessoryPanel } from '../p2p/accessories'
 import type { Direction } from '../shared/directions'
+import { describeForFeedback, feedback } from '../shared/feedback'
 import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'
 import { useFullScreen } from '../shared/useFullScreen'
+import { useTalkAtOnce } from '../shared/useTalkAtOnce'
 import { VideoStage } from '../shared/VideoStage'
 import { BatteryMark } from './BatteryMark'
 import { _onPressPTZDirect, sendWsRequest } from './commands'
 import { ListenTool, PhotoTool, TalkTool } from './LineTools'
 import type { LiveLine } from './LiveLine'
-import { writeRate } from './lineWords'
-import { liveTools, type OwnLamp, type ToolContext } from './tools'
+import { writeRate } from '../shared/writeRate'
+import { isReportedOn, liveTools, type OwnLamp, type ToolContext } from './tools'
 import { useLiveLine } from './useLiveLine'
 import type { Viewer } from './Viewer'
 import { hubCameraViewer, phoneCameraViewer } from './viewers'
-
-const feedback = 'NewFeedBackScreen'
 
 interface PartProps extends DetailProps {
   line: LiveLine
@@ -50,7 +50,12 @@ export const LineStage = observer(function LineStage({ line, navigation, ...prop
   const buttons = [
     { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => line.retry() },
     ...(hasRoute(feedback)
-      ? [{ name: I18n.t('CUSTOM_CAMERA_FEEDBACK'), onPress: () => navigation.navigate(feedback) }]
+      ? [
+          {
+            name: I18n.t('CUSTOM_CAMERA_FEEDBACK'),
+            onPress: () => navigation.navigate(feedback, { device: describeForFeedback(line.thing) }),
+          },
+        ]
       : []),
   ]
   return (
@@ -68,7 +73,7 @@ export const LineStage = observer(function LineStage({ line, navigation, ...prop
 
 const MainTools = observer(function MainTools(props: PartProps & { isFloating?: boolean; onFull?(): void }) {
   const { thing, line, isFloating, onFull } = props
-  const isHigh = thing.protocol.getReported('sharpness') === 1
+  const isHigh = isReportedOn(thing, 'sharpness')
   const [isChanging, change] = useOnce(() => sendWsRequest(thing, { sharpness: isHigh ? 0 : 1 }))
   const common = { isFloating, isResting: !line.isEnabled }
   return (
@@ -169,10 +174,15 @@ interface Kind {
 
 const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
   detailScreen(function LiveCameraScreen(props) {
-    const { thing, navigation } = props
+    const { thing, navigation, params } = props
     const styles = liveStyles.use()
     const { bottom } = useSafeAreaInsets()
     const line = useLiveLine(navigation, viewer, thing, { hasWords: true })
+    useTalkAtOnce(
+      params.isNeedTalk,
+      () => line.isEnabled,
+      () => line.isTalking || line.talk(),
+    )
     const [isFull, turnFull] = useFullScreen(navigation)
     const [isTurning, setTurning] = useState(false)
     const [isLit, setLit] = useState(false)

@@ -63,3 +63,22 @@ test('who has left before the line was back isn’t heard on it', async () => {
   expect(line.isTalking).toBe(true)
   line.close()
 })
+
+test('the live sound rests while another page lies on it, and comes back with its own', async () => {
+  const hears = vi.spyOn(viewer, 'setRemoteAudioTracksEnabled')
+  const says = vi.spyOn(viewer, 'sendMessage')
+  const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!, { hasWords: true })
+  line.open()
+  tell({ videoState: 'connected' })
+  line.listen()
+  const last = () => [line.isListening, hears.mock.lastCall?.[0], says.mock.lastCall?.[0]]
+  expect(last()).toEqual([true, true, 'AudioOnReq'])
+  line.leave()
+  expect(last()).toEqual([true, false, 'AudioOffReq'])
+  tell({ remoteStream: {} as never, videoState: 'connected' }) // a new line, while nobody hears it
+  await Promise.resolve()
+  expect(last()).toEqual([true, false, 'AudioOffReq'])
+  line.comeBack()
+  expect(last()).toEqual([true, true, 'AudioOnReq'])
+  line.close()
+})

@@ -58,6 +58,7 @@ export class LiveLine {
   /** Talk as soon as the line is there again. */
   private wantsTalk = false
   private route?: AudioRoute
+  private isLoud = false
   private timer?: ReturnType<typeof setTimeout>
   private stops: (() => void)[] = []
 
@@ -68,7 +69,7 @@ export class LiveLine {
   ) {
     this.isListening = Boolean(options.isHeard)
   }
-  private get thing(): Thing {
+  get thing(): Thing {
     return findCurrent(this.opened) ?? this.opened
   }
 
@@ -112,21 +113,46 @@ export class LiveLine {
     for (const stop of this.stops.splice(0)) stop()
     this.end()
   }
+  /** Another page lies on its own, and may have a sound of its own. The line stays: recordings come over it. */
   leave = (): void => {
-    this.isFront = false
     this.endTalk()
+    this.isFront = false
+    this.freeRoute()
+    if (this.isListening) this.turnSound()
   }
   comeBack = (): void => {
+    const wasCovered = !this.isFront
     this.isFront = true
-    if (this.isOpen && this.viewing !== this.viewer.viewer) this.retry()
+    if (!this.isOpen) return
+    this.holdRoute()
+    if (this.viewing !== this.viewer.viewer) this.retry()
+    else if (wasCovered && this.isListening) this.turnSound()
+  }
+  private get isHeard(): boolean {
+    return this.isListening && this.isFront
+  }
+  private turnSound(): void {
+    this.viewer.setRemoteAudioTracksEnabled(this.isHeard, this.viewing)
+    this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isHeard)
+  }
+  private holdRoute(): void {
+    if (this.route || this.options.isSilent || !this.isFront) return
+    this.route = holdAudioRoute(this.options.isCallLike)
+    if (this.isLoud) this.route.setLoud(true)
+  }
+  private freeRoute(): void {
+    this.route?.release()
+    this.route = undefined
+  }
+  private setLoud(isLoud: boolean): void {
+    this.isLoud = isLoud
+    this.route?.setLoud(isLoud)
   }
   @action private begin(): void {
     if (this.isOpen) return
     this.isOpen = true
-    if (!this.options.isSilent) {
-      this.route = holdAudioRoute(this.options.isCallLike)
-      if (this.isListening && !this.options.isCallLike) this.route.setLoud(true)
-    }
+    this.isLoud = this.isListening && !this.options.isCallLike
+    this.holdRoute()
     this.retry()
   }
   /** Nothing goes on that nobody looks at. */
@@ -145,8 +171,7 @@ export class LiveLine {
         )
     }
     this.viewer.stopViewer(this.viewing)
-    this.route?.release()
-    this.route = undefined
+    this.freeRoute()
   }
   @action retry(): void {
     clearTimeout(this.timer)
@@ -163,7 +188,7 @@ export class LiveLine {
     const { word: _, ...news } = status
     const { videoState, remoteStream } = news
     runInAction(() => Object.assign(this, news))
-    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isListening, this.viewing)
+    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isHeard, this.viewing)
     if (!videoState || videoState === NEW || videoState === CONNECTING) return
     clearTimeout(this.timer)
     if (videoState === CONNECTED) void this.beginAgain()
@@ -174,7 +199,7 @@ export class LiveLine {
     const { viewing } = this
     await whenOpen(viewing.dataChannel)
     if (viewing !== this.viewing || !viewing.hasNew) return
-    if (this.isListening) this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, true)
+    if (this.isHeard) this.turnSound()
     if (this.wantsTalk && !this.turnMicrophone(true)) say('no_permission')
     this.wantsTalk = false
   }
@@ -191,9 +216,8 @@ export class LiveLine {
   listen = (): void => {
     if (!this.isEnabled) return
     runInAction(() => (this.isListening = !this.isListening))
-    this.viewer.setRemoteAudioTracksEnabled(this.isListening, this.viewing)
-    if (!this.options.isCallLike || phone.isIOS) this.route?.setLoud(this.isListening)
-    this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isListening)
+    if (!this.options.isCallLike || phone.isIOS) this.setLoud(this.isListening)
+    this.turnSound()
   }
   talk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
@@ -212,7 +236,7 @@ export class LiveLine {
   private turnMicrophone(isOn: boolean): boolean {
     if (!this.viewer.setLocalAudioTracksEnabled(isOn, this.viewing) && isOn) return false
     runInAction(() => (this.isTalking = isOn))
-    this.route?.setLoud(this.options.isCallLike ? isOn : this.isListening)
+    this.setLoud(this.options.isCallLike ? isOn : this.isListening)
     this.tell(DataChannelCommand.TRACK_ON_REQ, DataChannelCommand.TRACK_OFF_REQ, isOn)
     return true
   }

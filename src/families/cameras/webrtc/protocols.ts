@@ -1,15 +1,15 @@
 import type { HasBattery, IsHubCamera } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { CAMERA_WITH_ACCESSORIES } from '../p2p/protocol'
 
 /** An old phone that serves as a camera. */
 export class PHONE_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasBattery {
   /** Its light: 1 is on. */
-  @reported accessor torch = 0
+  @reportedNumber accessor torch: number | undefined
   /** How closely it watches for movement: 0 is not at all, 3 the most. */
-  @reported accessor motion_detect = 0
-  @reported accessor battery: number | undefined = undefined
+  @reportedNumber accessor motion_detect: number | undefined
+  @reportedNumber accessor battery: number | undefined
   /** It lightens dark pictures by itself. */
   @reported accessor isAutoLowLight = false
 

@@ -1,5 +1,6 @@
 import { hasRoute } from '../../../core/registry'
 import type { TextKey } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import type { DetailProps } from '../../../things/detail/detailScreen'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -40,15 +41,19 @@ interface Tool {
   press(context: ToolContext): unknown
 }
 
-const read = ({ protocol }: Thing, key: string): boolean => Boolean(protocol.getReported(key))
+/** Some cameras tell their numbers as texts. */
+export const isReportedOn = ({ protocol }: Thing, key: string, usual = 0): boolean => {
+  const value: unknown = protocol.getReported(key)
+  return typeof value === 'boolean' ? value : toNumber(value, usual) !== 0
+}
 /** A setting that the camera tells of. */
 const turns = (key: string) => ({
-  isOn: ({ thing }: ToolContext) => read(thing, key),
-  press: ({ thing }: ToolContext) => sendWsRequest(thing, { [key]: read(thing, key) ? 0 : 1 }),
+  isOn: ({ thing }: ToolContext) => isReportedOn(thing, key),
+  press: ({ thing }: ToolContext) => sendWsRequest(thing, { [key]: isReportedOn(thing, key) ? 0 : 1 }),
 })
 /** Until it says otherwise it can be heard. */
-const isHeard = ({ thing }: ToolContext): boolean => Boolean(thing.protocol.getReported('speakOn') ?? true)
-const isLit = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : thing.protocol.getReported('torch') === 1)
+const isHeard = ({ thing }: ToolContext): boolean => isReportedOn(thing, 'speakOn', 1)
+const isLit = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : isReportedOn(thing, 'torch'))
 
 const motionPage = 'PhoneCameraMotionSettingScreen'
 const recordsPage = 'PhoneCameraRecordListScreen'
@@ -77,7 +82,7 @@ export const liveTools: readonly Tool[] = [
     isShown: (thing) => DeviceFunctionCreator.isSupportPhoneCameraMotion(thing) && hasRoute(motionPage),
     isFree: DeviceHelper.isOnline,
     press({ thing, navigation }) {
-      const level = Number(thing.protocol.getReported('motion_detect') ?? 0)
+      const level = toNumber(thing.protocol.getReported('motion_detect'))
       navigation.navigate(motionPage, { thing, defaultOpen: level > 0, defaultLevel: level })
     },
   },

@@ -47,7 +47,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
   const [type, setType] = useState<FeedbackOption>()
   const [category, setCategory] = useState<FeedbackOption>()
   const [contactInfo, setContactInfo] = useState(getOwnContact)
-  const [device, setDevice] = useState<FeedbackDevice>()
+  const [device, setDevice] = useState(route.params?.device)
   const [breakDownTime, setBreakDownTime] = useState<number>()
   const [feedbackContent, setFeedbackContent] = useState('')
   const [images, setImages] = useState<readonly FeedbackAttachment[]>([])
@@ -108,7 +108,12 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
       navigation={navigation}
       title={I18n.t('SUPPORT_FEEDBACK')}
       isChanged={Boolean(
-        type || device || breakDownTime || feedbackContent || images.length || contactInfo !== getOwnContact(),
+        type ||
+        device !== route.params?.device ||
+        breakDownTime ||
+        feedbackContent ||
+        images.length ||
+        contactInfo !== getOwnContact(),
       )}
       bottom={<MainButton name={I18n.t('APPLY_FOR_CANCELLATION')} busy={isSending} onPress={submit} />}
     >

@@ -1,0 +1,12 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+/**
+ * For rows that a guest sees and can't use. With whom a camera is shared looks, listens, talks and turns; what takes
+ * recordings or the camera away from its owner, or tells its secrets, is the owner's.
+ */
+export const ownersOnly = (thing: Thing) =>
+  thing.belongToCurrentUser()
+    ? undefined
+    : { disabled: true, onDisabled: () => ToastUtil.showToast(I18n.t('CAMERA_OWNER_ONLY')) }
