@@ -129,7 +129,7 @@ function tell(world: World, hub: SimThing, type: number, deviceid: string, uiid:
   const cmds = [{ type, deviceid, uiid }]
   world.tell('push', { message: { action: 'subDevice', deviceid: hub.itemData['deviceid'], params: { cmds } } })
   world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
-  world.hasNews = true
+  world.noteNews()
 }
 export function joinHub(world: World, hub: SimThing, plan: ThingPlan): SimThing {
   const { deviceid, family, params } = hub.itemData

@@ -69,7 +69,7 @@ const door = (key?: string): Way => ({
   open: 100,
   closed: 0,
   read: ({ op, per }) => per ?? [undefined, 100, 'stop', 0][op],
-  tell: (place, isAtEnd) => ({ statu: isAtEnd ? (place ? opened : closed) : 0 }),
+  tell: (place, isAtEnd) => (isAtEnd ? { statu: place ? opened : closed } : {}),
 })
 const hasPlace = door('per')
 const onlyEnds = door()
@@ -199,7 +199,7 @@ Object.assign(panelCommands, {
 })
 
 const things: ThingPlan[] = [
-  { name: 'Garage door', uiid: 91, room: 'Hall', params: { per: 40, statu: 0 } },
+  { name: 'Garage door', uiid: 91, room: 'Hall', params: { per: 40 } },
   { name: 'Living-room curtain', uiid: 11, room: 'Living room', params: { setclose: 37, switch: 'pause' } },
 ]
 

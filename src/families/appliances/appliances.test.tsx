@@ -147,5 +147,5 @@ test('timers use the words of their devices', () => {
     describe(55, { switch: 'off' }),
     describe(49, { switch: 'on' }),
     one(49, {}).template.timerTemplate!.operation!(undefined, undefined as never).switch,
-  ]).toEqual(['Automatic', 'Charge', 'Off', 'off'])
+  ]).toEqual(['Automatic', 'Charge', 'On', 'off'])
 })

@@ -5,6 +5,7 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
+import { readFault } from '../../things/kits/appliance/fault'
 import type { Thing } from '../../things/model/Thing'
 import { stateOf } from '../../things/protocol/stateOf'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
@@ -200,7 +201,13 @@ it('mists by its gear, in scenes as on its page', async () => {
 })
 
 test.each([
-  [0, undefined],
+  [[undefined, null, 0, '0', '', ' ', 'none', {}], undefined],
+  [[4, '4', ' 4 '], 4],
+  [['E4'], 'E4'],
+])('%j as a fault is %s', (values, code) => expect(new Set(values.map(readFault))).toEqual(new Set([code])))
+
+test.each([
+  [undefined, undefined],
   [5, 'UV lamp/Fan: needs a check'],
   [8, 'Oxygen lamp: needs a check'],
   [16, 'Needs attention'],
@@ -268,7 +275,7 @@ test('a timer of the bath heater does one thing', () => {
 
 test('numbers and letters of a water heater’s faults are told apart', () => {
   const types = [4, 'E3', 3, '4', 'EH'].map((code) => getWaterHeaterFault(code).type)
-  expect(types).toEqual(['E3', 'E3', 'E0', 'E0', 'EH'])
+  expect(types).toEqual(['E3', 'E3', 'E0', 'E3', 'EH'])
   expect(getWaterHeaterFault(4).describe).not.toBe(getWaterHeaterFault('E3').describe)
 })
 

@@ -117,7 +117,7 @@ it('asks what it shall follow where nobody knows any more', async () => {
 })
 
 it('leaves the other limit to the other phone, and refuses what the probe never measures', async () => {
-  const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule } })
+  const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule }, deviceid: 'dryer' })
   const { navigation, save } = await open(AutoModeScreen, { thing: things[0] })
   fireEvent.click(screen.getByRole('button', { name: /^Humidity above/ }))
   const { AutoMode: mode } = navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
@@ -353,4 +353,16 @@ it('says what a rule lacks', async () => {
     'Another entry is active at this time',
   ])
   expect(onSubmitAutoControl).toHaveBeenCalledOnce()
+})
+
+it('keeps a limit as warm as it was typed when another phone changes the unit meanwhile', async () => {
+  const { thing } = aProbeSwitch({ autoControl: [] })
+  const { navigation } = await open(ConfigAutoControlScreen, { thing, onSubmitAutoControl: vi.fn() })
+  fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
+  const { AutoMode: mode, callBack } = navigation.push.mock.lastCall![1]
+  const edited: AutoMode = mode.copy()
+  edited.take({ highValue: 25 })
+  act(() => thing.updateParams({ tempUnit: 1 }))
+  act(() => callBack(edited))
+  expect(screen.getByText(/^77 ℉/)).toBeTruthy()
 })

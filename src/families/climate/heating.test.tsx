@@ -6,18 +6,21 @@ import { Draft } from '../../things/changes/Draft'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { WaitingTarget } from '../../things/kits/target/WaitingTarget'
 import { DaySelector } from './programs/DaySelector'
 import { formatTarget, openPointPicker, type Point } from './programs/openPointPicker'
 import { describePoints, putPoint, weekOf } from './rmtThermostat/points'
+import { openWaveRange } from './rmtThermostat/openWaveRange'
 import { readPoints, type RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import templates from './templates'
 import thermostatPage from './thermostat/page'
 import { createProgram } from './thermostat/ProgramScreen'
 import type { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './thermostat/protocol'
-import { ThermostatModeOperation } from './thermostat/scenes'
+import { ThermostatModeOperation, thermostatScenes } from './thermostat/scenes'
+import { ZigbeeThermostatOperationComponent } from './thermostat/ZigbeeThermostatOperationComponent'
 import { getOperationDes, type ProgramMode, ProgramModeOperation } from './thermostat/timerOperation'
 
 const toasts: unknown[] = []
@@ -136,6 +139,19 @@ it('counts each press from the one before, answered or not', async () => {
   expect(screen.getByText('22')).toBeTruthy()
 })
 
+it('begins where the room is as long as nobody knows its target, and rests when nobody knows that either', async () => {
+  const thing = anOpenPage(1769, { power: 'on', workMode: 0, targetTemp: null, temperature: '203' })
+  const warmer = screen.getByRole('button', { name: 'Warmer' })
+  expect(screen.getByText('--')).toBeTruthy()
+  await act(async () => void fireEvent.click(warmer))
+  await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
+  expect(lastCommand()).toEqual({ targetTemp: 210 })
+  await act(async () => thing.updateParams({ targetTemp: null, temperature: null }))
+  await act(async () => void fireEvent.click(warmer))
+  await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
+  expect(OperatorUtils.handleWithVibrate).toHaveBeenCalledOnce()
+})
+
 it('stays off when another phone switches it off after a tap on plus', async () => {
   const thing = anOpenPage(7007, { power: 'on', workMode: 0, targetTemp: 200 })
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
@@ -210,6 +226,31 @@ it('keeps one point for each time, and knows a point by its time wherever it sta
   expect(toasts).toEqual(['This was changed on another phone. Open it again.'])
 })
 
+it('puts a point there again when somebody has written the day without it, and undoes nothing else', async () => {
+  const { thing, program } = aProgram(127, { fri: '018600c8' })
+  await program.put('fri', { hour: 17, minute: 0, target: 210 })
+  thing.updateParams({ fri: '018600c802580096' }) // from the day as it was before
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(thing.protocol.getReported('fri')).toBe('018600c80258009603fc00d2')
+  const [first] = program.getPoints('fri')!
+  await program.put('fri', { ...first!, target: 180 }, first)
+  thing.updateParams({ fri: '018600be' }) // somebody else has thought better of it
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(thing.protocol.getReported('fri')).toBe('018600be')
+})
+
+it('changes a point in each room of a group, which keep their other hours', async () => {
+  const { things } = aHome(templates, ...['018600c8', '021c00b4'].map((fri) => ({ uiid: 127, params: { fri } })))
+  vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
+    device.updateParams(next)
+    return { error: 0 }
+  })
+  const group = Object.create(things[0]!, { groupThing: { value: true }, deviceList: { value: things } }) as Thing
+  vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockReturnValue(group as never)
+  await createProgram(group).put('fri', { hour: 7, minute: 0, target: 210 }, { hour: 6, minute: 30, target: 200 })
+  expect(things.map(({ protocol }) => protocol.getReported('fri'))).toEqual(['01a400d2', '01a400d2021c00b4'])
+})
+
 it('adds nothing to a day that was never told, and takes no slot from a valve', async () => {
   const { program, send } = aProgram(127, {})
   expect(program.getPoints('sat')).toBeUndefined()
@@ -262,26 +303,62 @@ test('the week of the older thermostat: one point for each time, and two phones 
     undefined,
     [],
   ])
+})
 
-  const navigation = { push: vi.fn(), pop: vi.fn() }
-  protocol.onWaveRange({ navigation } as never)
-  const { pickerProps, _onHeaderRight } = navigation.push.mock.lastCall![1]
-  expect([pickerProps.value, pickerProps.list[0][3]]).toEqual([[0], '2.5 ℃'])
-  _onHeaderRight({ value: [3], navigation })
-  expect(send).toHaveBeenCalledWith({ volatility: 25 })
+/** Turns the last wheel and confirms. */
+async function turnAndConfirm(...keys: string[]): Promise<void> {
+  const wheel = screen.getAllByRole('slider').at(-1)!
+  for (const key of keys)
+    await act(async () => {
+      fireEvent.keyDown(wheel, { key })
+      fireEvent.keyUp(wheel, { key })
+    })
+  await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Confirm' })))
+  await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
+}
+
+it('keeps a wheel and what was chosen until the device has accepted, and sends only what was turned', async () => {
+  const [thing] = aHome(templates, { uiid: 26, params: { volatility: '12' } }).things
+  const protocol = thing!.protocol as RMT_THERMOSTAT_PROTOCOL
+  const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(false)
+  render(<OverlayHost />)
+  const open = () => act(async () => openWaveRange(protocol))
+  await open()
+  await turnAndConfirm()
+  expect([send.mock.calls.length, screen.queryByRole('slider')]).toEqual([0, null])
+  await open()
+  await turnAndConfirm(...Array(3).fill('ArrowUp'))
+  expect(send.mock.calls).toEqual([[{ volatility: 25 }]])
+  send.mockResolvedValue(true)
+  await turnAndConfirm()
+  expect([send.mock.calls.length, screen.queryByRole('slider')]).toEqual([2, null])
 })
 
 test.each<[ProgramMode, object | undefined, string]>([
-  [{ power: 'off' }, { power: 'off' }, 'Off Power'],
-  [{ power: 'on', workMode: 0 }, { power: 'on', workMode: 0 }, 'On Power,On Manual'],
-  [{ workMode: 2 }, { workMode: 2 }, 'On By schedule'],
-  [{ childLock: 'off' }, { childLock: 'off' }, 'Off Child lock'],
+  [{ power: 'off' }, { power: 'off' }, 'Off'],
+  [{ power: 'on', workMode: 0 }, { power: 'on', workMode: 0 }, 'On, manual'],
+  [{ workMode: 2 }, { workMode: 2 }, 'By schedule'],
+  [{ childLock: 'off' }, { childLock: 'off' }, 'Child lock off'],
   [{}, undefined, ''],
 ])('a timer with %j', (action, toDo, text) => {
   const operation = ProgramModeOperation.parse(action)
   expect([operation.toTimerDo(operation), getOperationDes(action)]).toEqual([toDo, text])
   operation.childLockOn(operation, 'on')
   expect(operation.toTimerDo(operation)).toEqual({ childLock: 'on' })
+})
+
+it('leaves the heating on when a timer only changes its mode', async () => {
+  const operation = ProgramModeOperation.parse({ power: 'off' }) // as a new one begins
+  render(<ZigbeeThermostatOperationComponent operation={operation} />)
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('radio', { name })))
+  await press('By schedule')
+  expect(operation.toTimerDo(operation)).toEqual({ workMode: 2 })
+  await press('Power, Off')
+  await press('Manual')
+  expect(operation.toTimerDo(operation)).toEqual({ power: 'off', workMode: 0 })
+  await press('Power, Off')
+  expect([operation.toTimerDo(operation), operation.valid({})]).toEqual([{ workMode: 0 }, false])
 })
 
 test('a scene chooses how the thermostat works', () => {
@@ -292,6 +369,11 @@ test('a scene chooses how the thermostat works', () => {
     "update.params.workMode=='2'",
     { workMode: 2 },
   ])
+  const tasks = Object.entries(thermostatScenes.taskOperations!).map(([key, Task]) => new Task({ key, device }))
+  expect(tasks.map(({ disable }) => disable)).toEqual([true, true, true]) // nobody locks it by the way
+  render(<>{tasks[2]!.renderTaskPicker(vi.fn(), device!)}</>)
+  fireEvent.click(screen.getByRole('radio', { name: 'Child lock, Off' }))
+  expect(tasks.map((task) => task.getServerParams())).toEqual([{}, {}, { childLock: 'off' }])
 })
 
 test('days are chosen one at a time or together', () => {
@@ -308,21 +390,16 @@ test('days are chosen one at a time or together', () => {
 test('a program is edited in the unit that the thermostat shows', async () => {
   const points: Point[] = []
   render(<OverlayHost />)
-  const edit = async (keys: string[]) => {
+  const submit = (point: Point) => points.push(point) > 0
+  const edit = async (keys: string[], isNew?: boolean) => {
     const point = { hour: 6, minute: 30, target: 210 }
-    await act(async () => openPointPicker('Mon', point, (next) => points.push(next), true))
-    const wheel = screen.getAllByRole('slider').at(-1)!
-    for (const key of keys)
-      await act(async () => {
-        fireEvent.keyDown(wheel, { key })
-        fireEvent.keyUp(wheel, { key })
-      })
-    await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
-    await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Confirm' })))
-    await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
+    await act(async () => openPointPicker({ title: 'Mon', point, isFahrenheit: true, isNew, submit }))
+    await turnAndConfirm(...keys)
   }
   expect([formatTarget(210, true), formatTarget(210)]).toEqual(['70 ℉', '21.0 ℃'])
   await edit([])
+  expect(points).toEqual([])
+  await edit([], true)
   await edit(['ArrowUp'])
   expect(points.map(({ target }) => [target, formatTarget(target, true)])).toEqual([
     [210, '70 ℉'],

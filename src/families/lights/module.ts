@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import { loadBehind } from '../../core/launch/firstPage'
 import { type Load, page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailScreen'
 import type { Family } from '../../things/templates/template'
@@ -159,6 +160,10 @@ const lights: Family = {
   adds: {
     settingRows: [() => import('./settings')],
     signOut: [{ name: 'light show', logout: forgetShow, clear: forgetShow }],
+  },
+  start() {
+    const stop = loadBehind(() => import('./rhythm/RhythmShow')).then(({ endShows }) => endShows())
+    return () => void stop.then((end) => end())
   },
 }
 

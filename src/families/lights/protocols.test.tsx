@@ -62,7 +62,11 @@ it('sends a Zigbee light only what has to change', () => {
     cctBrightness: 80,
     colorTemp: 30,
   })
-  thing.updateParams({ ltype: 'partyRGB', brightness: null, startup: 'diy' })
+  thing.updateParams({ colorMode: 'cct' }) // it hasn't answered yet to the green that the page shows
+  expect(
+    (lamp['getTabs'] as any)().color.toParams({ brightness: 40 }, { brightness: 40, value: { r: 0, g: 255, b: 0 } }),
+  ).toMatchObject({ hue: 120, saturation: 100, rgbBrightness: 40 })
+  thing.updateParams({ colorMode: 'rgb', ltype: 'partyRGB', brightness: null, startup: 'diy' })
   expect(set('color', { brightness: 0 })).toEqual({
     colorMode: 'rgb',
     ltype: 'normal',

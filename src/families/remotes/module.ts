@@ -83,8 +83,11 @@ const remotes: Family = {
     signOut: [{ name: 'infrared', logout: forget, clear: forget }],
   },
   start() {
-    const stop = loadBehind(() => import('./infrared/signInAhead')).then(({ signInAhead }) => signInAhead())
-    return () => void stop.then((end) => end())
+    const stops = [
+      loadBehind(() => import('./infrared/signInAhead')).then(({ signInAhead }) => signInAhead()),
+      loadBehind(() => import('./infrared/stopLearning')).then(({ stopLearning }) => stopLearning()),
+    ]
+    return () => void stops.map((stop) => stop.then((end) => end()))
   },
 }
 

@@ -5,7 +5,7 @@ import { OperatorUtils, sendParams } from '../../connectivity/operator/OperatorU
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { aHome } from '../../things/kits/aHome'
-import { moveMotor, moveTo } from '../../things/kits/motor/drive'
+import { motorOf, moveMotor, moveTo } from '../../things/kits/motor/drive'
 import { getPlaceText } from '../../things/kits/motor/lists'
 import { Ing } from '../../things/kits/motor/MOTOR_PROTOCOL'
 import { useQuickSetup } from '../../things/kits/motor/useQuickSetup'
@@ -24,7 +24,11 @@ import { CurtainPercentConditionOperation, RollerShutterOperation } from './zigb
 
 const aDoor = (params: Params = {}, uiid = 91) => {
   const { things, sent } = aHome(motors, { uiid, params })
-  return { thing: things[0]!, sent, door: stateOf(things[0], ROLLING_DOOR_PROTOCOL)! }
+  return {
+    thing: things[0]!,
+    sent,
+    door: stateOf(things[0], ROLLING_DOOR_PROTOCOL) ?? (things[0]!.protocol as ROLLING_DOOR_PROTOCOL),
+  }
 }
 
 it.each([
@@ -47,6 +51,48 @@ test('a door that knows no places keeps to its ends', () => {
   door.updateParams({ statu: 5 })
   expect([door.sliderValue, door.ingFlag, door.motion, door.drive.place]).toEqual([50, Ing.opens, Ing.none, undefined])
   expect(getPlaceText(thing)).toBe('Fully open')
+})
+
+test('an end that a door told before its last motion counts no more', () => {
+  const { thing, door } = aDoor({ op: 3, statu: 6 }, 67)
+  const where = () => getPlaceText(thing)
+  expect(where()).toBe('Fully closed')
+  door.updateParams({ op: 1 })
+  door.updateParams({ op: 2 })
+  expect(door.place).toBeUndefined()
+  door.updateParams({ statu: 6 })
+  expect(where()).toBe('Fully closed')
+})
+
+it.each([
+  [67, { op: 2, statu: 6 }, undefined],
+  [67, { op: 1, statu: 5 }, 100],
+  [91, { per: 40, statu: 6 }, 40],
+])('a door %i that begins with %o', (uiid, params, place) => expect(aDoor(params, uiid).door.place).toBe(place))
+
+it.each([
+  [91, { op: 3 }, { op: 1 }, { op: 2 }],
+  [11, { switch: 'off' }, { switch: 'on' }, { switch: 'pause' }],
+  [7006, { curtainAction: 'close' }, { curtainAction: 'open' }, { curtainAction: 'pause' }],
+])('a motor %i that somebody else turns round, or stops, is heard', async (uiid, close, open, pause) => {
+  const { door } = aDoor({ per: 50, setclose: 50, curPercent: 50, motorClb: 'normal' }, uiid)
+  const motor = motorOf(door.thing)!
+  await moveMotor(door.thing, motor.drive, 'close')
+  motor.updateParams(close)
+  expect(motor.motion).toBe(Ing.closes)
+  motor.updateParams(open)
+  expect(motor.motion).toBe(Ing.opens)
+  motor.updateParams(pause)
+  expect(motor.motion).toBe(Ing.none)
+})
+
+test('a motor that moves away from where this phone has sent it has another wish', () => {
+  const motor = aDoor({ per: 50 }).door
+  motor.begin(Ing.goes, 80)
+  motor.updateParams({ per: 55 })
+  expect(motor.motion).toBe(Ing.goes)
+  motor.updateParams({ per: 50 })
+  expect(motor.motion).toBe(Ing.none)
 })
 
 test('a door doesn’t look open before it has moved, and a refused place is taken back', async () => {

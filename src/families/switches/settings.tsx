@@ -1,8 +1,6 @@
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { HBKN_M8_PROTOCOL, WorkMode } from '../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
-import { stateOf } from '../../things/protocol/stateOf'
 import { confirms, opens } from '../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
@@ -21,7 +19,7 @@ const isOne =
 const channels = 'PowerStatisticsChannelSelectScreen'
 /** A device with several meters asks first which one is meant; a motor hangs on both channels of a relay. */
 function openOverload(navigation: ScreenNavigation, thing: Thing): void {
-  const isMotor = stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor
+  const isMotor = thing.protocol.work === 'motor'
   const title = I18n.t('POWER_SOCLET_ALARM_TITLE')
   if (isMotor) navigation.push('M8OverloadDetailScreen', { thing })
   else if (thing.uiid === relay) navigation.push(channels, { thing, title, intentPage: 'M8OverloadDetailScreen' })

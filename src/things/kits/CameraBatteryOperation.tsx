@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
+import { toText } from '../../core/util/outside'
 import { ChoiceBar } from '../../ui/page/ChoiceBar'
 import { type OnChangeOperation, readTerms, SceneOperation } from '../scenes/sceneContract'
 import { PickerCard } from './pickers/PickerCard'
@@ -8,7 +9,8 @@ import { PickerCard } from './pickers/PickerCard'
 const choices = ['<=20', '>=80']
 
 /** "Battery at most 20%"; also for what another app has chosen. */
-function _getDataTranslate(choice: string): string {
+function _getDataTranslate(stored: unknown): string {
+  const choice = toText(stored)
   const word = I18n.t(choice.startsWith('<') ? 'BATTERY_LESS' : 'BATTERY_HIGHT')
   return `${word}${LanguageManager.IsChinese() ? '' : ' '}${choice.replace(/^[<>]=?/, '')}%`
 }

@@ -1,8 +1,8 @@
 import type { HasBattery } from '../protocol/abilities'
-import { PROTOCOL, reported } from '../protocol/PROTOCOL'
+import { PROTOCOL, reportedNumber } from '../protocol/PROTOCOL'
 
 /** The state of a device behind a Zigbee hub, which runs on a battery. */
 export class ZigbeeSubDeviceProtocolBase extends PROTOCOL implements HasBattery {
   /** In percent. */
-  @reported accessor battery: number | undefined
+  @reportedNumber accessor battery: number | undefined
 }

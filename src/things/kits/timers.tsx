@@ -27,7 +27,7 @@ function onOff(
 ): TimerTemplate {
   const first = { [key]: isOnlyOff ? 'off' : 'on' }
   const operation = (action: Params = first): TimerOperation => parse(action)
-  const describe = (action: Params): string => I18n.t(action[key] === 'on' && !isOnlyOff ? on : off)
+  const describe = (action: Params): string => I18n.t(action[key] === 'on' ? on : off)
   return {
     operation,
     startOperation: operation,

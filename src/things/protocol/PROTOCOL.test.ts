@@ -2,7 +2,18 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Thing } from '../model/Thing'
 import { fresh, reuse } from '../templates/creators'
 import type { Params } from '../templates/template'
-import { BLE_STATE_POOL, DEFAULT_STATE_POOL, PROTOCOL, reported, type StatePool, type UpdateSource } from './PROTOCOL'
+import {
+  BLE_STATE_POOL,
+  DEFAULT_STATE_POOL,
+  PROTOCOL,
+  reported,
+  reportedList,
+  reportedNumber,
+  reportedRecord,
+  reportedText,
+  type StatePool,
+  type UpdateSource,
+} from './PROTOCOL'
 import { mixinUpdateParams, whichStatePoolShouldBeUse } from './statePools'
 import { connectWorld, world } from './world'
 
@@ -42,6 +53,27 @@ it('reads the signal, which a new device has not measured yet when it says 0', (
   expect(lamp.rssi).toBe(0)
   lamp.handleCommon('rssi', null)
   expect(lamp.rssi).toBe(-55)
+})
+
+it('takes what comes for what it should be, or for nothing', () => {
+  class Heater extends PROTOCOL {
+    @reportedNumber accessor target: number | undefined
+    @reportedText accessor mode = 'manual'
+    @reportedList accessor times: readonly object[] = []
+    @reportedRecord accessor limits: object | undefined
+  }
+  const heater = fresh(Heater)({}, aThing()) as Heater
+  const hear = (value: unknown) => {
+    heater.updateParams({ target: value, mode: value, times: value, limits: value })
+    return [heater.target, heater.mode, heater.times, heater.limits]
+  }
+  expect([heater.target, heater.mode]).toEqual([undefined, 'manual'])
+  expect(hear('22')).toEqual([22, '22', [], undefined])
+  expect(hear(21.5)).toEqual([21.5, '21.5', [], undefined])
+  expect(hear([null, { at: 1 }, 'x'])).toEqual([undefined, 'manual', [{ at: 1 }], undefined])
+  expect(hear({ lowest: 5 })).toEqual([undefined, 'manual', [], { lowest: 5 }])
+  for (const nothing of [null, '', 'blank', true])
+    expect(hear(nothing).filter((_, index) => index !== 1)).toEqual([undefined, [], undefined])
 })
 
 it('loads the home again for timers that a device reports, never for those of the list itself', () => {

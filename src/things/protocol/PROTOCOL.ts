@@ -1,5 +1,6 @@
 import { action, observable, observableRef } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { isRecord, readNumber, toNumber } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { recentReports } from './recentReports'
@@ -39,16 +40,61 @@ export const getMissingValues = (thing: Thing) =>
 export const lacksTimeZoneRecord = (thing: Thing): boolean =>
   (thing.isDynamicDevice || world.supports('TZINFO', thing)) && !thing.unwatchedParams['tzInfo']
 
-/** An observable field for a param that the device reports under this name: `@reported accessor hue = 0`. */
-export function reported<T>(
-  target: ClassAccessorDecoratorTarget<PROTOCOL, T>,
-  context: ClassAccessorDecoratorContext<PROTOCOL, T>,
-) {
+type Field<T> = ClassAccessorDecoratorTarget<PROTOCOL, T>
+type FieldContext<T> = ClassAccessorDecoratorContext<PROTOCOL, T>
+type FieldResult<T> = ClassAccessorDecoratorResult<PROTOCOL, T>
+
+/** An observable field for a param that the device reports under this name, as it comes: see `reportedNumber` first. */
+export function reported<T>(target: Field<T>, context: FieldContext<T>): FieldResult<T> {
   context.addInitializer(function (this: PROTOCOL) {
     this.reportedKeys.add(String(context.name))
   })
-  return observableRef(target, context) as ClassAccessorDecoratorResult<PROTOCOL, T>
+  return observableRef(target, context) as FieldResult<T>
 }
+
+/**
+ * `@reportedAs(readFault) accessor fault: FaultCode | undefined`: the same, read where it comes in. What can't be read
+ * becomes what the field began with.
+ */
+export const reportedAs =
+  <R>(read: (value: unknown) => R | undefined) =>
+  <T extends R | undefined>(target: Field<T>, context: FieldContext<T>): FieldResult<T> => {
+    const { init, set, ...result } = reported(target, context)
+    let usual: T
+    return {
+      ...result,
+      init(value) {
+        usual = value
+        return init ? init.call(this, value) : value
+      },
+      set(value) {
+        set!.call(this, (read(value) as T) ?? usual)
+      },
+    }
+  }
+
+const asNumber = reportedAs(readNumber)
+/**
+ * `@reportedNumber accessor hue: number | undefined`: nothing until the device has told a number. So whoever shows it
+ * says what stands there meanwhile, and nobody counts from a number that was made up.
+ */
+export const reportedNumber = <T extends number | undefined>(
+  target: undefined extends T ? Field<T> : never,
+  context: FieldContext<T>,
+): FieldResult<T> => asNumber(target, context)
+/** `@reportedText accessor name = ''`, also for a number that comes in place of a text. */
+export const reportedText = reportedAs((value) =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : undefined,
+)
+/**
+ * `@reportedList accessor keys: readonly Key[] = []`, of records: what is none is left out. Not for lists that somebody writes
+ * back, who would lose it for others.
+ */
+export const reportedList = reportedAs((value): readonly object[] | undefined =>
+  Array.isArray(value) ? value.filter(isRecord) : undefined,
+)
+/** `@reportedRecord accessor limits: Limits = {}` */
+export const reportedRecord = reportedAs((value): object | undefined => (isRecord(value) ? value : undefined))
 
 /**
  * A device's live state, as screens watch it. A type derives its own class, adds a `@reported` field for each param that
@@ -74,8 +120,8 @@ export class PROTOCOL {
   constructor(params: Params, thing: Thing) {
     this.thing = thing
     this.defaultLatestState = { ...params }
-    this.rssi = params['rssi'] || weakestSignal
-    this.subDevRssi = params['subDevRssi'] ?? 0
+    this.rssi = toNumber(params['rssi']) || weakestSignal
+    this.subDevRssi = toNumber(params['subDevRssi'])
   }
 
   /** The device's raw state, shared with its thing. Nobody watches it yet while a list is being read. */
@@ -127,10 +173,10 @@ export class PROTOCOL {
         if (!this.fromServer && !isSame(value, this.thing.unwatchedParams['timers'])) world.reloadHome()
         return false
       case 'rssi':
-        this.rssi = value ?? weakestSignal
+        this.rssi = toNumber(value, weakestSignal)
         return false
       case 'subDevRssi':
-        this.subDevRssi = value ?? 0
+        this.subDevRssi = toNumber(value)
         return false
       default:
         return false

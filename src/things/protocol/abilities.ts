@@ -58,6 +58,13 @@ export interface HasChannels {
   showMultipleChannelTimer?(): boolean
 }
 
+/** What a device does with its channels just now: each turns something of its own, or they serve together. */
+export type Work = 'switches' | 'motor' | 'meter'
+/** It can be wired in more than one way. Whoever switches, offers or stores single channels asks for this first. */
+export interface ChangesWork {
+  readonly work: Work
+}
+
 /** Its own keys can be locked, or some of its channels exclude each other. */
 export interface HasKeyLocks {
   readonly lockObject: LockRecord
@@ -231,6 +238,7 @@ interface Abilities
     HasOwnErrors,
     ShowsOnWatch,
     HasChannels,
+    ChangesWork,
     HasKeyLocks,
     HasInching,
     HasPowerOnState,

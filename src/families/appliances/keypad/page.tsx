@@ -1,26 +1,24 @@
 import { I18n } from '../../../core/texts/I18n'
-import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
+import { toNumber, toText } from '../../../core/util/outside'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { KeyRound } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { type KeyRecord, KEYBOARD_PROTOCOL } from './protocol'
+import { KEYBOARD_PROTOCOL } from './protocol'
 
 export default detailScreen(KEYBOARD_PROTOCOL, function Keypad({ thing, protocol: { keyboard } }) {
   return (
     <DetailPage hero={<DeviceDrawing thing={thing} size={260} />} note={I18n.t('KEYPAD_NOTE')}>
       <Group>
-        {toList<KeyRecord>(keyboard)
-          .filter(isRecord)
-          .map(({ index, name }, place) => (
-            <Row
-              key={place}
-              icon={KeyRound}
-              name={toText(name) || I18n.t('KEYPAD_KEY', { number: toNumber(index, place) + 1 })}
-            />
-          ))}
+        {keyboard.map(({ index, name }, place) => (
+          <Row
+            key={place}
+            icon={KeyRound}
+            name={toText(name) || I18n.t('KEYPAD_KEY', { number: toNumber(index, place) + 1 })}
+          />
+        ))}
       </Group>
     </DetailPage>
   )

@@ -1,9 +1,9 @@
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reportedList } from '../../../things/protocol/PROTOCOL'
 
 export interface KeyRecord {
   index?: number
   name?: string
 }
 export class KEYBOARD_PROTOCOL extends PROTOCOL {
-  @reported accessor keyboard: readonly KeyRecord[] = []
+  @reportedList accessor keyboard: readonly KeyRecord[] = []
 }

@@ -21,7 +21,8 @@ export const rechargeTimes: readonly Choice[] = [
 ]
 const describe =
   (choices: readonly Choice[], other?: TextKey) =>
-  (value: number): string => {
+  (value: number | undefined): string => {
+    if (value === undefined) return '--'
     const name = choices.find(({ id }) => id === value)?.name ?? other
     return name ? I18n.t(name) : ''
   }

@@ -46,7 +46,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             {
               name: I18n.t('SWEEPING_ROBOT_MODE_STATUS'),
               value: state || '--',
-              ...(errorStatus !== 0 && { color: tipsTextColor }),
+              ...(errorStatus !== undefined && { color: tipsTextColor }),
             },
             { name: I18n.t('SWEEPING_ROBOT_MODE_MODE'), value: describeMode(protocol) || '--' },
             { name: I18n.t('SWEEPING_ROBOT_MODE_ELECTRICITY'), value: writeReading(battery, '%') },

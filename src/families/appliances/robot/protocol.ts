@@ -1,6 +1,6 @@
-import { toNumber } from '../../../core/util/outside'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
+import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 export const working = 1
@@ -9,22 +9,16 @@ export type Direction = 'forward' | 'back' | 'left' | 'right' | 'stop'
 
 export class SWEEPING_ROBOT_PROTOCOL extends APPLIANCE_PROTOCOL {
   /** 0 waits, 1 cleans, 2 is off. */
-  @reported accessor status = 0
-  /** 0 is none. */
-  @reported accessor errorStatus = 0
+  @reportedNumber accessor status: number | undefined
+  @reportedAs(readFault) accessor errorStatus: FaultCode | undefined
   /** 0 is a pause. */
-  @reported accessor mode = 0
-  @reported accessor voice = 0
-  @reported accessor color = 0
-  @reported accessor recharge = 0
+  @reportedNumber accessor mode: number | undefined
+  @reportedNumber accessor voice: number | undefined
+  @reportedNumber accessor color: number | undefined
+  @reportedNumber accessor recharge: number | undefined
   /** In percent; nothing before it has told. */
-  @reported accessor battery: number | undefined = undefined
+  @reportedNumber accessor battery: number | undefined
 
-  /** Numbers come as texts, too; what is none changes nothing. */
-  protected override updateParam(key: string, value: unknown, params: Params): void {
-    const isNumber = this.reportedKeys.has(key)
-    super.updateParam(key, isNumber ? toNumber(value, this.getReported(key) ?? Number.NaN) : value, params)
-  }
   getChangeModeParams(mode: number): Params {
     return { mode }
   }

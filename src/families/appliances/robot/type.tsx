@@ -15,6 +15,7 @@ import { poweredOff, SWEEPING_ROBOT_PROTOCOL, working } from './protocol'
 const SweepingRobotModeComponent = observer(function SweepingRobotModeComponent({ thing }: BottomProps) {
   const status = stateOf(thing, SWEEPING_ROBOT_PROTOCOL)?.status
   if (status === poweredOff) return <StatusLine text={I18n.t('OFF')} dot="#999999" />
+  if (status === undefined) return <StatusLine text="--" dot="#999999" />
   const isWorking = status === working
   return (
     <StatusLine

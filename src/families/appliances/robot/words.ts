@@ -22,8 +22,9 @@ const states: Record<number, TextKey> = {
 const say = (key: TextKey | undefined): string => (key ? I18n.t(key) : '')
 
 /** What is wrong, in a sentence; nothing for codes that nobody knows. */
-export const describeFault = ({ errorStatus }: SWEEPING_ROBOT_PROTOCOL): string => say(faults[errorStatus])
-export const describeState = ({ status }: SWEEPING_ROBOT_PROTOCOL): string => say(states[status])
+export const describeFault = ({ errorStatus }: SWEEPING_ROBOT_PROTOCOL): string => say(faults[Number(errorStatus)])
+export const describeState = ({ status }: SWEEPING_ROBOT_PROTOCOL): string =>
+  say(status === undefined ? undefined : states[status])
 
 /** How it cleans, by the robot's own numbers. */
 export const modes = [

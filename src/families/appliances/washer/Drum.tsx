@@ -15,13 +15,14 @@ const timed = ['start', 'pause']
 /** What stands around the large word, and that word. */
 function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string, below?: string] {
   const { isError, error_code, running_status, remain_time, runingTime } = protocol
-  if (isError) return [I18n.t('APPLIANCE_FAULT'), `E${Number(error_code).toString(16)}`]
+  if (isError)
+    return [I18n.t('APPLIANCE_FAULT'), typeof error_code === 'number' ? `E${error_code.toString(16)}` : error_code!]
   if (!protocol.isOn()) return ['', I18n.t('ALREADY_OFF')]
   if (running_status === 'delay')
     return [`${I18n.t('PREDICT')} ${runingTime.day}`, runingTime.time, I18n.t('GET_STARTED')]
   return [
     I18n.t(timed.includes(running_status) ? 'REMAINING_TIME' : 'REMAINING'),
-    writeClock(Math.floor(remain_time / 60), remain_time % 60),
+    remain_time === undefined ? '--' : writeClock(Math.floor(remain_time / 60), remain_time % 60),
   ]
 }
 
@@ -41,7 +42,8 @@ export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHI
   const { isError, running_status, remain_time, wholeTime } = protocol
   const [above, word, below] = getWords(protocol)
   const isWashing = protocol.isOn() && !['delay', 'order', ''].includes(running_status)
-  const progress = isError ? full : isWashing ? full * (1 - remain_time / wholeTime) : 0
+  const left = isWashing && remain_time !== undefined ? remain_time : wholeTime
+  const progress = isError ? full : full * (1 - left / wholeTime)
   return (
     <Circle progress={progress} color={(isError ? styles.fault : styles.water).color as string}>
       <View accessible accessibilityLabel={[above, word, below].filter(Boolean).join(' ')} style={styles.words}>

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { mideaError } from '../../../core/errors/mideaError'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -12,11 +12,10 @@ import { powerEntry } from '../../../things/detail/powerEntry'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
+import { WheelSheet } from '../../../things/kits/pickers/openWheels'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 import { CalendarClock, Pause, Play, X } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
-import { Wheels } from '../../../ui/pickers/Wheels'
 import { Drum } from './Drum'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 
@@ -35,30 +34,6 @@ const badges: Record<string, TextKey> = {
 function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string | undefined {
   if (protocol.isError) return I18n.t('MALFUNCTION_WARNING')
   return protocol.isOn() ? I18n.t(lookUp(badges, protocol.running_status) ?? 'DEFAULT_MODE') : undefined
-}
-
-interface HourProps {
-  value: number
-  onChange(hour: number): void
-  onConfirm(): void
-}
-function Hours({ value, onChange, onConfirm }: HourProps) {
-  const [chosen, choose] = useState(value)
-  const turn = (_: number, place: number) => {
-    choose(hours[place]!)
-    onChange(hours[place]!)
-  }
-  return (
-    <>
-      <Wheels
-        list={[hours.map((hour) => `${hour} ${I18n.t('HOUR')}`)]}
-        value={[chosen - shortest]}
-        onChange={turn}
-        accessibilityLabel={I18n.t('SCHEDULE_TIME')}
-      />
-      <MainButton name={I18n.t('CONFIRM')} onPress={onConfirm} />
-    </>
-  )
 }
 
 type Action = 'START' | 'PAUSE' | 'SCHEDULE' | 'CANCEL_SCHEDULE_TIME'
@@ -86,13 +61,20 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
     PAUSE: () => send('PAUSE', protocol.pause()),
     SCHEDULE: () =>
       openSheet(I18n.t('SCHEDULE_TIME'), (close) => (
-        <Hours
-          value={delayHour.current}
-          onChange={(hour) => void (delayHour.current = hour)}
-          onConfirm={() => {
-            close()
-            void send('SCHEDULE', protocol.appoint(delayHour.current))
+        <WheelSheet
+          isNew
+          wheels={[
+            {
+              rows: hours.map((hour) => `${hour} ${I18n.t('HOUR')}`),
+              at: delayHour.current - shortest,
+              name: I18n.t('SCHEDULE_TIME'),
+            },
+          ]}
+          submit={([place]) => {
+            delayHour.current = hours[place!]!
+            return send('SCHEDULE', protocol.appoint(delayHour.current))
           }}
+          close={close}
         />
       )),
     async CANCEL_SCHEDULE_TIME() {

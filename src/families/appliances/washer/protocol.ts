@@ -1,9 +1,11 @@
 import { observable } from 'mobx'
 import { now } from '../../../core/util/now'
+import { readNumber, toNumber } from '../../../core/util/outside'
 import { writeDay, writeTime } from '../../../core/util/words'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 import type { TellsFaults } from '../../../things/protocol/abilities'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedAs, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const minute = 60_000
@@ -13,11 +15,10 @@ const usualWash = 60
 export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements TellsFaults {
   protected override readonly powerKey = 'power'
   /** "start", "work", "pause", "delay", "order", "fault"; anything else is idle. */
-  @reported accessor running_status = ''
-  /** 0 is none. */
-  @reported accessor error_code = 0
-  /** In minutes. */
-  @observable accessor remain_time = 0
+  @reportedText accessor running_status = ''
+  @reportedAs(readFault) accessor error_code: FaultCode | undefined
+  /** In minutes; nothing before it has told. */
+  @observable accessor remain_time: number | undefined
   /** The longest that has been left of this wash. */
   @observable accessor wholeTime = usualWash
   /** When a planned wash begins; the machine tells how long it still waits. */
@@ -26,13 +27,13 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   private wait?: number
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'remain_time') this.followWash(Number(value) || 0)
-    else if (key === 'appointment_time') this.followPlan(Number(value) || 0)
+    if (key === 'remain_time') this.followWash(readNumber(value))
+    else if (key === 'appointment_time') this.followPlan(toNumber(value))
     else super.updateParam(key, value, params)
   }
-  private followWash(left: number): void {
-    const isNew = left > this.remain_time || !this.remain_time
-    this.wholeTime = isNew ? Math.max(usualWash, left) : Math.max(this.wholeTime, left)
+  private followWash(left: number | undefined): void {
+    const isNew = !this.remain_time || (left ?? 0) > this.remain_time
+    this.wholeTime = Math.max(isNew ? usualWash : this.wholeTime, left ?? 0)
     this.remain_time = left
   }
 
@@ -44,7 +45,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   }
 
   get isError(): boolean {
-    return Boolean(Number(this.error_code))
+    return this.error_code !== undefined
   }
   /** The predicted start, once the machine has told. */
   get runingTime(): { day: string; time: string } {

@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { FaultCode } from '../../../things/kits/appliance/fault'
 
 /** From the highest bit to the lowest. */
 const parts: readonly (readonly [bit: number, text: TextKey])[] = [
@@ -9,8 +10,8 @@ const parts: readonly (readonly [bit: number, text: TextKey])[] = [
 ]
 
 /** What is wrong, by the sum that the device reports; nothing when all is well. */
-export function describeFault(fault: number): string | undefined {
-  if (!fault) return undefined
-  const broken = parts.filter(([bit]) => fault & bit).map(([, text]) => I18n.t(text))
+export function describeFault(fault: FaultCode | undefined): string | undefined {
+  if (fault === undefined) return undefined
+  const broken = parts.filter(([bit]) => Number(fault) & bit).map(([, text]) => I18n.t(text))
   return broken.length ? broken.join('/') + I18n.t('ABNORMAL') : I18n.t('DEVICE_MALFUNCTION')
 }

@@ -32,7 +32,7 @@ const grades: Record<number, { text: TextKey; color: string }> = {
   2: { text: 'Air_quality_good', color: '#E7B23C' },
 }
 const worst = { text: 'Air_quality_wrong', color: '#E5714F' } as const
-const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => grades[air] ?? worst
+const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => (air === undefined ? undefined : (grades[air] ?? worst))
 
 /** It measures when it is asked to: once a minute while somebody looks. */
 function useMeasuring(thing: Thing): void {
@@ -135,12 +135,12 @@ export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing
   return (
     <DetailPage
       isOn={isOn}
-      glow={grade.color}
+      glow={grade?.color ?? null}
       top={
         isOn && (
           <Surroundings
             measures={[
-              { name: I18n.t('Air_quality'), value: I18n.t(grade.text) },
+              { name: I18n.t('Air_quality'), value: grade ? I18n.t(grade.text) : '--' },
               { name: 'TVOC', value: String(protocol.tvoc ?? '--'), unit: 'mg/m³' },
             ]}
           />

@@ -1,6 +1,7 @@
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 const MANUAL = 0
 const AUTOMATIC = 1
@@ -8,18 +9,18 @@ const SLEEP = 2
 
 /** An air cleaner that also makes ions and active oxygen. */
 export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
-  @reported accessor speed = 1
+  @reportedNumber accessor speed: number | undefined
   /** In percent. */
-  @reported accessor oxygen = 0
-  @reported accessor lock = 0
-  @reported accessor negaions = 0
-  @reported accessor mode = MANUAL
+  @reportedNumber accessor oxygen: number | undefined
+  @reportedNumber accessor lock: number | undefined
+  @reportedNumber accessor negaions: number | undefined
+  @reportedNumber accessor mode: number | undefined
   /** 1 is the best air. */
-  @reported accessor air = 1
+  @reportedNumber accessor air: number | undefined
   /** In mg/m³. */
-  @reported accessor tvoc: number | undefined = undefined
+  @reportedNumber accessor tvoc: number | undefined
   /** A sum of what is wrong. */
-  @reported accessor fault = 0
+  @reportedAs(readFault) accessor fault: FaultCode | undefined
 
   isLock(): boolean {
     return this.lock === 1

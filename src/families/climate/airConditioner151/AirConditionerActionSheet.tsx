@@ -27,7 +27,8 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
   const styles = sheetStyles.use()
   const { waiting, send } = useWish<number>(thing, { customErrorConfig: mideaError })
   const shown = waiting ?? protocol.wind_speed
-  const isAutomatic = shown > fastest
+  const isAutomatic = shown !== undefined && shown > fastest
+  const isByHand = shown !== undefined && !isAutomatic
   const choose = (speed: number) => speed !== shown && void send(speed, protocol.setWindSpeed(speed))
   return (
     <Group>
@@ -37,10 +38,10 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
           min={slowest}
           max={fastest}
           step={slowest}
-          value={isAutomatic ? slowest : shown}
+          value={isByHand ? shown : slowest}
           isRTL={I18n.isRTL()}
           accessibilityLabel={I18n.t('AIR_CONDITION_FAN_SPEED')}
-          thumbShadowStyle={isAutomatic ? styles.idle : undefined}
+          thumbShadowStyle={isByHand ? undefined : styles.idle}
           onConfirm={choose}
         />
         <View style={styles.marks}>

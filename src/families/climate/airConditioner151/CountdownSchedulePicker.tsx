@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { mideaError } from '../../../core/errors/mideaError'
 import { I18n } from '../../../core/texts/I18n'
 import { writeLength } from '../../../core/util/words'
+import { useAsked } from '../../../things/command/useAsked'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
@@ -21,14 +22,18 @@ const lengths = Array.from({ length: 16 }, (_, index) => halfHour * (index + 1))
 export const CountdownSchedulePicker = observer(function CountdownSchedulePicker({ thing, onDone }: Props) {
   const [action, setAction] = useState(0)
   const [length, setLength] = useState(0)
+  const [asked, ask] = useAsked<'countdown'>()
   const device = findCurrent(thing) ?? thing
   const protocol = stateOf(device, AIR_CONDITIONER_PROTOCOL)
   if (!protocol) return null
-  const confirm = () => {
-    onDone()
-    void commandThing(device, protocol.setTimer(action, length), { customErrorConfig: mideaError })
+  const confirm = async () => {
+    const sending = commandThing(device, protocol.setTimer(action, length), { customErrorConfig: mideaError })
+    if (await ask('countdown', sending)) onDone()
   }
-  const choices = [I18n.t('CANCEL_SCHEDULE'), I18n.t(protocol.isOn() ? 'SCHEDULE_OFF' : 'SCHEDULE_ON')]
+  const choices = [
+    I18n.t(protocol.isCountingDown ? 'COUNTDOWN_END' : 'CANCEL_SCHEDULE'),
+    I18n.t(protocol.isOn() ? 'SCHEDULE_OFF' : 'SCHEDULE_ON'),
+  ]
   return (
     <>
       <Group>
@@ -39,7 +44,7 @@ export const CountdownSchedulePicker = observer(function CountdownSchedulePicker
       {action > 0 && (
         <Wheels list={[lengths.map(writeLength)]} value={[length]} onChange={(_, index) => setLength(index)} />
       )}
-      <MainButton name={I18n.t('confirm')} onPress={confirm} />
+      <MainButton name={I18n.t('confirm')} busy={Boolean(asked)} onPress={() => void confirm()} />
     </>
   )
 })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { mideaError } from '../../../core/errors/mideaError'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { writeLength } from '../../../core/util/words'
+import { writeLength, writeReading } from '../../../core/util/words'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -47,8 +47,9 @@ function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCO
 /** What counts down now. The device tells for how long it was set, and not what is left of that. */
 function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefined {
   const isOn = protocol.isOn()
-  if ((isOn ? protocol.power_off_timer : protocol.power_on_timer) !== 'on') return undefined
-  const time = writeLength(60 * (isOn ? protocol.power_off_time_value : protocol.power_on_time_value))
+  if (!protocol.isCountingDown) return undefined
+  const minutes = isOn ? protocol.power_off_time_value : protocol.power_on_time_value
+  const time = minutes === undefined ? '--' : writeLength(60 * minutes)
   return I18n.t(isOn ? 'COUNTDOWN_TO_OFF' : 'COUNTDOWN_TO_ON', { time })
 }
 
@@ -76,7 +77,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
         tiles={[
           {
             name: I18n.t('AIR_CONDITION_FAN_SPEED'),
-            value: speed > fastest ? I18n.t('auto') : `${speed}%`,
+            value: speed !== undefined && speed > fastest ? I18n.t('auto') : writeReading(speed, '%'),
             icon: Fan,
             isResting: isSpeedFixed,
             onPress: () =>
@@ -104,6 +105,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
     highest,
     ...options,
     getReported: () => protocol.getTargetTemp(),
+    getStart: () => protocol.indoor_temperature && Math.round(protocol.indoor_temperature),
     toParams: (value) => protocol.setTargetTemp(value),
   })
   const isOn = protocol.isOn()
@@ -131,16 +133,16 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
       }
       hero={
         <TargetWheel
-          value={String(target.shown)}
+          value={String(target.shown ?? '--')}
           caption={I18n.t('THERMOSTAT_SET_AT')}
           isOn={isOn}
           color={colors[protocol.mode]}
-          ring={{ min: ringStart, max: ringEnd, step: 0.5, value: toPlace(target.shown) }}
+          ring={{ min: ringStart, max: ringEnd, step: 0.5, value: target.from && toPlace(target.from) }}
           toDegrees={(place) => toHalf(toTarget(place))}
           onDrag={(place) => target.show(toHalf(toTarget(place)))}
           onRelease={(place) => target.set(toHalf(toTarget(place)))}
-          onLess={() => target.choose(target.shown - 0.5)}
-          onMore={() => target.choose(target.shown + 0.5)}
+          onLess={() => target.step((from) => from - 0.5)}
+          onMore={() => target.step((from) => from + 0.5)}
         />
       }
       note={describeCountdown(protocol) ?? (isOn ? undefined : I18n.t('OFF'))}

@@ -1,6 +1,6 @@
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
@@ -18,17 +18,17 @@ export const automaticSpeed = 102
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
   @reported accessor mode: Mode = 'auto'
-  @reported accessor temperature = 26
-  @reported accessor small_temperature = 0
-  @reported accessor wind_speed = automaticSpeed
+  @reportedNumber accessor temperature: number | undefined
+  @reportedNumber accessor small_temperature: number | undefined
+  @reportedNumber accessor wind_speed: number | undefined
   @reported accessor wind_swing_lr: OnOff = 'off'
   @reported accessor wind_swing_ud: OnOff = 'off'
   @reported accessor power_on_timer: OnOff = 'off'
   @reported accessor power_off_timer: OnOff = 'off'
-  @reported accessor power_on_time_value = 0
-  @reported accessor power_off_time_value = 0
-  @reported accessor indoor_temperature: number | undefined = undefined
-  @reported accessor outdoor_temperature: number | undefined = undefined
+  @reportedNumber accessor power_on_time_value: number | undefined
+  @reportedNumber accessor power_off_time_value: number | undefined
+  @reportedNumber accessor indoor_temperature: number | undefined
+  @reportedNumber accessor outdoor_temperature: number | undefined
   @reported accessor eco: unknown = undefined
   /** A group follows its first member. */
   readonly mainDeviceId: string
@@ -42,9 +42,9 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   }
 
   /** Some devices report the half degree as 0.5 and others as 5 tenths. */
-  getTargetTemp(): number {
-    const part = Number(this.small_temperature) || 0
-    return Number(this.temperature) + (part >= 1 ? part / 10 : part)
+  getTargetTemp(): number | undefined {
+    const { temperature, small_temperature: part = 0 } = this
+    return temperature === undefined ? undefined : temperature + (part >= 1 ? part / 10 : part)
   }
   setTargetTemp(target: number): Params {
     const temperature = Math.floor(target)
@@ -57,6 +57,10 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
     return highest
   }
 
+  /** To the state that it isn't in. */
+  get isCountingDown(): boolean {
+    return (this.isOn() ? this.power_off_timer : this.power_on_timer) === 'on'
+  }
   setMode(mode: Mode): Params {
     return { mode }
   }

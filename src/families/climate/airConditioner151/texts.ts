@@ -11,6 +11,7 @@ const texts = {
   SWING_UP_DOWN: ['Up and down', '上下摆风', 'أعلى وأسفل'],
   SWING_SIDES: ['Side to side', '左右摆风', 'يمين ويسار'],
   CANCEL_SCHEDULE: ['No countdown', '取消倒计时', 'دون عدّ تنازلي'],
+  COUNTDOWN_END: ['End the countdown', '结束倒计时', 'إنهاء العدّ التنازلي'],
   SCHEDULE_OFF: ['Turn off in', '定时关机', 'إيقاف بعد'],
   SCHEDULE_ON: ['Turn on in', '定时开机', 'تشغيل بعد'],
   COUNTDOWN_TO_OFF: [

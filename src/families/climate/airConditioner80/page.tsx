@@ -101,10 +101,11 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
     lowest,
     highest,
     getReported: () => protocol.setTemp,
+    getStart: () => protocol.temp && Math.round(protocol.temp),
     toParams: (setTemp) => ({ setTemp }),
   })
   const isOn = protocol.isOn()
-  const color = colors[protocol.mode - 1]
+  const color = protocol.mode ? colors[protocol.mode - 1] : undefined
   const { temp = '--', hum = '--', hasFault } = protocol
   const styles = markStyles.use()
   const status: Measure = hasFault
@@ -125,15 +126,15 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
       }
       hero={
         <TargetWheel
-          value={String(target.shown)}
+          value={String(target.shown ?? '--')}
           caption={I18n.t('SET_TARGET_TEMP')}
           isOn={isOn}
           color={color}
-          ring={{ min: lowest, max: highest, step: 1, value: target.shown }}
+          ring={{ min: lowest, max: highest, step: 1, value: target.from }}
           onDrag={target.show}
           onRelease={target.set}
-          onLess={() => target.choose(protocol.protocolSubSetTemp(target.shown).setTemp)}
-          onMore={() => target.choose(protocol.protocolAddSetTemp(target.shown).setTemp)}
+          onLess={() => target.step((from) => protocol.protocolSubSetTemp(from).setTemp)}
+          onMore={() => target.step((from) => protocol.protocolAddSetTemp(from).setTemp)}
         />
       }
       note={<Marks protocol={protocol} />}

@@ -1,8 +1,9 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { clamp } from '../../../ui/sliders/steps'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 export const lowest = 16
 export const highest = 30
@@ -14,21 +15,21 @@ const setTo = (setTemp: number) => ({ setTemp: clamp(setTemp, lowest, highest) }
 
 /** An air conditioner with numbered modes and speeds. */
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
-  @reported accessor errorCode: string | number = '0'
-  @reported accessor temp: number | undefined = undefined
-  @reported accessor hum: number | undefined = undefined
-  @reported accessor setTemp = 26
+  @reportedAs(readFault) accessor errorCode: FaultCode | undefined
+  @reportedNumber accessor temp: number | undefined
+  @reportedNumber accessor hum: number | undefined
+  @reportedNumber accessor setTemp: number | undefined
   /** Its own keys are locked; the app still reaches everything. */
-  @reported accessor lock = 0
-  @reported accessor wind = 0
-  @reported accessor mode = 1
-  @reported accessor speed = 4
+  @reportedNumber accessor lock: number | undefined
+  @reportedNumber accessor wind: number | undefined
+  @reportedNumber accessor mode: number | undefined
+  @reportedNumber accessor speed: number | undefined
 
   get switchStatus(): string {
     return this.power
   }
   get hasFault(): boolean {
-    return String(this.errorCode) !== '0'
+    return this.errorCode !== undefined
   }
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH

@@ -46,7 +46,8 @@ it('switches the gears of a fan light by its channels, and comes back in the sam
   const { things } = aHome(templates, { uiid: 34, params: { switches: channels('on', 'on', 'off', 'on') } })
   const fan = stateOf(things[0], FAN_LIGHT_PROTOCOL)!
   expect([fan.fanOn(), fan.getGearState('high'), fan.getGearState('low')]).toEqual([true, true, false])
-  expect(fan.getMiddleGear()).toEqual({ switches: channels('on', 'on', 'on', 'off') })
+  expect(fan.getMiddleGear()).toEqual({ switches: channels('', 'on', 'on', 'off').slice(1) })
+  expect(fan.getLightSwitch()).toEqual({ switches: channels('off') }) // somebody may be choosing a gear
   fan.updateParams(fan.getFanSwitch())
   expect([fan.fanOn(), fan.lightOn()]).toEqual([false, true])
   fan.updateParams(fan.toggleIndex(1))
@@ -59,12 +60,14 @@ it('changes in a timer only what was chosen', () => {
   const timer = FanLightOperation.parse({ switch: 'on' })
   timer.turnFanToMiddle(timer)
   expect(timer.toTimerDo(timer)).toEqual({ switches: channels('on', 'on', 'on', 'off') })
-  expect(FanLightTimerText.getDes(timer.toTimerDo(timer))).toBe('Fan；Light ')
+  expect(FanLightTimerText.getDes(timer.toTimerDo(timer))).toBe('Light on and fan on medium')
   timer.turnOffFanSwitch(timer)
   timer.turnLightOff(timer, true)
   timer.turnLightOff(timer, true)
   expect([timer.valid(timer), FanLightTimerText.getDes({ switches: [] })]).toEqual([false, ''])
-  expect(FanLightTimerText.getDes({ switch: 'off' })).toBe('Light ')
+  expect(FanLightTimerText.getDes({ switch: 'off' })).toBe('Light off')
+  expect(FanLightTimerText.getDes({ switches: [null, { switch: 'off', outlet: 1 }] })).toBe('Fan off')
+  expect(FanLightTimerText.getDes({ switches: '' })).toBe('')
 })
 
 it('compares lamp and fan in a condition, and reads both back', () => {

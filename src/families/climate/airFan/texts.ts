@@ -1,6 +1,14 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
+  // What a timer does, one or two of them in a list
+  FAN_TIMER_LIGHT_ON: ['light on', '开灯', 'تشغيل الإضاءة'],
+  FAN_TIMER_LIGHT_OFF: ['light off', '关灯', 'إطفاء الإضاءة'],
+  FAN_TIMER_ON: ['fan on', '开风扇', 'تشغيل المروحة'],
+  FAN_TIMER_OFF: ['fan off', '关风扇', 'إيقاف المروحة'],
+  FAN_TIMER_LOW: ['fan on low', '风扇低档', 'المروحة على السرعة المنخفضة'],
+  FAN_TIMER_MEDIUM: ['fan on medium', '风扇中档', 'المروحة على السرعة المتوسطة'],
+  FAN_TIMER_HIGH: ['fan on high', '风扇高档', 'المروحة على السرعة العالية'],
   fan_light: ['Light', '灯', 'الإضاءة'],
   Fan_switch: ['Fan', '风扇', 'المروحة'],
   Lamp_switch: ['Light', '灯', 'الإضاءة'],

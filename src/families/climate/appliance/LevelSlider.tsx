@@ -11,7 +11,8 @@ import { Ring } from '../../../ui/touch/marks'
 
 interface Props {
   name: string
-  value: number
+  /** Nothing while it isn't known. */
+  value: number | undefined
   min: number
   max: number
   step?: number
@@ -30,6 +31,7 @@ export function LevelSlider(props: Props) {
   const styles = levelStyles.use()
   const [held, setHeld] = useState<number>()
   const unanswered = useRef<number>(undefined)
+  const shown = held ?? value
   const choose = async (next: number) => {
     setHeld(next)
     if (next === unanswered.current) return // stays until the first one is answered
@@ -52,12 +54,12 @@ export function LevelSlider(props: Props) {
         </QXText>
         {busy && <Ring size={HorizontalSize(28)} color={styles.value.color as string} />}
         <QXText role="heading" digits style={styles.value}>
-          {`${held ?? value}${unit}`}
+          {shown === undefined ? '--' : `${shown}${unit}`}
         </QXText>
       </View>
       <TrackSlider
         {...{ min, max, step }}
-        value={held ?? value}
+        value={shown ?? min}
         isRTL={I18n.isRTL()}
         accessibilityLabel={name}
         touchEnable={!isResting}

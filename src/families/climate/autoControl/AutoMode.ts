@@ -13,8 +13,9 @@ export interface Action {
   targets: Target[]
 }
 
-/** Automatic control while it is edited. Temperatures are in the unit that is shown. */
+/** Automatic control while it is edited. Temperatures are in the unit in which they were typed. */
 export class AutoMode {
+  isFahrenheit = false
   /** Nothing while nobody knows what its limits mean. */
   @observable accessor controlType: Quantity | undefined = 'temperature'
   @observable accessor enable = true
@@ -46,7 +47,7 @@ export class AutoMode {
   /** What another page edits until it saves. */
   copy(): AutoMode {
     const { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay } = this
-    const { edit, index, tid, effectiveDateTime, opened } = this
+    const { edit, index, tid, effectiveDateTime, opened, isFahrenheit } = this
     const values = { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay }
     return new AutoMode({
       ...values,
@@ -55,7 +56,18 @@ export class AutoMode {
       tid,
       effectiveDateTime: new SceneEffectiveDateTime(effectiveDateTime),
       opened,
+      isFahrenheit,
     })
+  }
+  /** The same when somebody has changed the device's unit meanwhile. */
+  inUnit(isFahrenheit: boolean): AutoMode {
+    const mode = this.copy()
+    const convert = (limit: Limit): Limit =>
+      limit === '' ? '' : toTenths(isFahrenheit ? toShown(limit, true) : fromShown(limit, true))
+    if (isFahrenheit !== this.isFahrenheit && this.controlType === 'temperature')
+      mode.take({ highValue: convert(this.highValue), lowValue: convert(this.lowValue) })
+    mode.take({ isFahrenheit, opened: this.opened?.inUnit(isFahrenheit) })
+    return mode
   }
   /** For who has to know whether anything has changed. */
   describe(): string {

@@ -15,8 +15,9 @@ function open(begin: () => AutoMode): AutoMode {
 export function useAutoMode(begin: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
   const [mode, replace] = useState(() => open(begin))
   const now = begin()
-  if (mode.isChanged || now.describe() === mode.describe()) return [mode, replace]
-  const next = open(() => now)
+  const isInUnit = mode.isFahrenheit === now.isFahrenheit
+  if (isInUnit && (mode.isChanged || now.describe() === mode.describe())) return [mode, replace]
+  const next = mode.isChanged ? mode.inUnit(now.isFahrenheit) : open(() => now)
   replace(next)
   return [next, replace]
 }

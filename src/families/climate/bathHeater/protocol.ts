@@ -1,16 +1,16 @@
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedNumber } from '../../../things/protocol/PROTOCOL'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { type BathFunction, bathFunctions } from './functions'
 
 /** The heater in a bathroom's ceiling: five functions and a switch for all of them. */
 export class BATH_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'mainswitch'
-  @reported accessor light = 0
-  @reported accessor wind = 0
-  @reported accessor aeration = 0
-  @reported accessor warm1 = 0
-  @reported accessor warm2 = 0
-  @reported accessor temperature: number | undefined = undefined
+  @reportedNumber accessor light: number | undefined
+  @reportedNumber accessor wind: number | undefined
+  @reportedNumber accessor aeration: number | undefined
+  @reportedNumber accessor warm1: number | undefined
+  @reportedNumber accessor warm2: number | undefined
+  @reportedNumber accessor temperature: number | undefined
 
   /** Its main switch may say "off" while a function runs: then it is the way to end that. */
   override isOn(): boolean {

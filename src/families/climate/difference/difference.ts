@@ -1,6 +1,6 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { readNumber } from '../../../things/kits/readings/format'
+import { readNumber } from '../../../core/util/outside'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'

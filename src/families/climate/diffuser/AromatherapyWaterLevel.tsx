@@ -11,7 +11,8 @@ import { AROMATHERAPY_PROTOCOL } from './protocol'
 
 const WaterLevel = observer(function WaterLevel({ thing }: { thing: Thing }) {
   const { descColor } = getThemeColor(useQXColorScheme())
-  const hasWater = stateOf(thing, AROMATHERAPY_PROTOCOL)?.hasWater() ?? true
+  const hasWater = stateOf(thing, AROMATHERAPY_PROTOCOL)?.hasWater()
+  if (hasWater === undefined) return null
   return (
     <View style={{ flexDirection: 'row', alignItems: 'center', marginStart: HorizontalSize(16), flexShrink: 1 }}>
       <Droplet size={HorizontalSize(28)} color={descColor} />

@@ -72,7 +72,11 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
           style={{ alignItems: 'center' }}
         >
           <View style={{ marginBottom: -Size(14) }}>
-            <Mist strength={protocol.isOn() && protocol.hasWater() ? 1 : 0} isMoving={isMoving} width={Size(200)} />
+            <Mist
+              strength={protocol.isOn() && protocol.hasWater() !== false ? 1 : 0}
+              isMoving={isMoving}
+              width={Size(200)}
+            />
           </View>
           <DiffuserPicture
             size={Size(180)}
@@ -143,7 +147,7 @@ export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, na
       hero={<Wheel {...{ thing, protocol }} />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      {showsWater && !protocol.hasWater() && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
+      {showsWater && protocol.hasWater() === false && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
       {isAwake && <Light {...{ thing, protocol }} />}
     </DetailPage>
   )

@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { readNumber } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
@@ -17,34 +18,33 @@ const names = {
   lightbright: 'LIGHT_BRIGHT',
   water: 'WATER',
 } as const
-type Value = number | string | undefined
-
-const toNumber = (value: Value): number => Number.parseInt(String(value), 10) || 0
+type Value = number | undefined
 
 /** An aroma diffuser with a light of its own. */
 export class AROMATHERAPY_PROTOCOL extends APPLIANCE_PROTOCOL {
-  @observable accessor LIGHT_SWITCH: Value = undefined
-  @observable accessor LIGHT_MODE: Value = undefined
-  @observable accessor LIGHT_R_COLOR: Value = 255
-  @observable accessor LIGHT_G_COLOR: Value = 255
-  @observable accessor LIGHT_B_COLOR: Value = 255
-  @observable accessor LIGHT_BRIGHT: Value = 100
-  @observable accessor WATER: Value = undefined
+  @observable accessor LIGHT_SWITCH: Value
+  @observable accessor LIGHT_MODE: Value
+  @observable accessor LIGHT_R_COLOR: Value
+  @observable accessor LIGHT_G_COLOR: Value
+  @observable accessor LIGHT_B_COLOR: Value
+  @observable accessor LIGHT_BRIGHT: Value
+  @observable accessor WATER: Value
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key in names) this[names[key as keyof typeof names]] = value
+    if (Object.hasOwn(names, key)) this[names[key as keyof typeof names]] = readNumber(value)
     else super.updateParam(key, value, params)
   }
   isLightOn(): boolean {
     return this.LIGHT_SWITCH === 1
   }
-  hasWater(): boolean {
-    return this.WATER !== 0
+  /** Nothing before it has told. */
+  hasWater(): boolean | undefined {
+    return this.WATER === undefined ? undefined : this.WATER !== 0
   }
   getColor(): string {
-    return rgbToHex(toNumber(this.LIGHT_R_COLOR), toNumber(this.LIGHT_G_COLOR), toNumber(this.LIGHT_B_COLOR))
+    return rgbToHex(this.LIGHT_R_COLOR ?? 255, this.LIGHT_G_COLOR ?? 255, this.LIGHT_B_COLOR ?? 255)
   }
   getBrightness(): number {
-    return toNumber(this.LIGHT_BRIGHT)
+    return this.LIGHT_BRIGHT ?? 100
   }
 }

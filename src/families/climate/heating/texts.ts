@@ -12,6 +12,15 @@ const texts = {
   THERMOSTAT_SET_AT: ['Set to', '设定温度', 'مضبوط على'],
   THERMOSTAT_DEVIATION: ['Deviation', '温差', 'التفاوت'],
   THERMOSTAT_AUTO: ['Resting', '保温中', 'مستقر'],
+  // What a timer does
+  THERMOSTAT_ON_MANUAL: ['On, manual', '开启，手动', 'تشغيل، يدوي'],
+  THERMOSTAT_ON_SAVING: ['On, saving', '开启，节能', 'تشغيل، توفير'],
+  THERMOSTAT_ON_SCHEDULE: ['On, by schedule', '开启，按计划', 'تشغيل، حسب الجدول'],
+  THERMOSTAT_OFF_MANUAL: ['Off, manual', '关闭，手动', 'إيقاف، يدوي'],
+  THERMOSTAT_OFF_SAVING: ['Off, saving', '关闭，节能', 'إيقاف، توفير'],
+  THERMOSTAT_OFF_SCHEDULE: ['Off, by schedule', '关闭，按计划', 'إيقاف، حسب الجدول'],
+  THERMOSTAT_LOCK_ON: ['Child lock on', '开启童锁', 'تشغيل قفل الأطفال'],
+  THERMOSTAT_LOCK_OFF: ['Child lock off', '关闭童锁', 'إيقاف قفل الأطفال'],
   THERMOSTAT_LOCK_ALONE: [
     'The child lock is set by a timer of its own.',
     '童锁需单独设置定时。',

@@ -4,6 +4,7 @@ import { Path, Rect } from 'react-native-svg'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { readNumber, toNumber } from '../../../core/util/outside'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
@@ -13,6 +14,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { GearRow } from '../appliance/GearRow'
 import { Mist } from '../appliance/Mist'
+import { formatReading } from '../../../things/kits/readings/format'
 import { powerEntry } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
@@ -46,11 +48,11 @@ const InRoom = observer(function InRoom({ protocol }: { protocol: HUMIDIFIER_PRO
   const isMoving = useMotion()
   const hasWater = protocol.hasWater()
   const isOn = protocol.isOn()
-  const Drawing = hasWater ? Full : Empty
+  const Drawing = hasWater === false ? Empty : Full
   return (
     <View style={styles.device}>
       <Mist
-        strength={isOn && hasWater ? Number(protocol.params['state'] ?? 1) : 0}
+        strength={isOn && hasWater !== false ? toNumber(protocol.params['state'], 1) : 0}
         isMoving={isMoving}
         width={Size(460)}
       />
@@ -73,7 +75,7 @@ const Water = () => {
 
 export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, navigation, protocol }) {
   const { waiting, send } = useWish<number>(thing)
-  const { temperature = '--', humidity = '--', state } = thing.params
+  const { temperature, humidity, state } = thing.params
   const isOn = protocol.isOn()
   const hasWater = protocol.hasWater()
   return (
@@ -83,8 +85,8 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
       top={
         <Surroundings
           measures={[
-            { name: I18n.t('Humidity'), value: String(humidity), unit: '%' },
-            { name: I18n.t('Temperature'), value: String(temperature), unit: '℃' },
+            { name: I18n.t('Humidity'), value: formatReading(humidity, 'humidity'), unit: '%' },
+            { name: I18n.t('Temperature'), value: formatReading(temperature, 'temperature'), unit: '℃' },
           ]}
         />
       }
@@ -93,11 +95,11 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
       note={hasWater && <Water />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      {!hasWater && <FaultLine text={I18n.t('HUMIDIFIER_WATER_EMPTY')} />}
+      {hasWater === false && <FaultLine text={I18n.t('HUMIDIFIER_WATER_EMPTY')} />}
       <GearRow
         label={I18n.t('HUMIDIFIER_MIST')}
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
-        value={isOn ? state : undefined}
+        value={isOn ? readNumber(state) : undefined}
         waiting={waiting}
         onChoose={(gear) => void send(gear, protocol._gear(gear))}
       />

@@ -1,6 +1,7 @@
 import { getTheParam, sendParams } from '../../../connectivity/operator/OperatorUtils'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { readNoticed } from '../../../things/kits/readings/states'
 import type { Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -20,7 +21,7 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
     const { water } = this.params
     super.updateParams(params, source)
     const isNews = 'water' in params && !this.fromServer && (params['water'] !== water || this.isOn())
-    if (isNews && !this.hasWater()) void this.stop()
+    if (isNews && this.hasWater() === false) void this.stop()
   }
   /** What every device reports is stored beside the rest, too. */
   override handleCommon(key: string, value: any): boolean {
@@ -36,8 +37,9 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
     this.isStopping = false
   }
 
-  hasWater(): boolean {
-    return this.params['water'] === 1
+  /** Nothing before it has told. */
+  hasWater(): boolean | undefined {
+    return readNoticed(this.params['water'])
   }
   isOn(): boolean {
     return getTheParam<string>(this.thing, 'switch', 'off') === 'on'

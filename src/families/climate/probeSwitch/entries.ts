@@ -20,6 +20,7 @@ export function toAutoMode(thing: Thing, isFahrenheit: boolean, index: number, e
   const hasTemperature = thing.protocol.currentTemperature !== 'unavailable'
   const time = entry ? toLocalTime(entry.effTime) : { spanType: 'any', days: [], from: '', to: '' }
   const mode = new AutoMode({
+    isFahrenheit,
     index,
     edit: Boolean(entry),
     controlType: entry?.deviceType ?? (hasTemperature ? 'temperature' : 'humidity'),

@@ -4,7 +4,7 @@ import { ERROR_TEMP_HUM_VALUE, type Quantity } from '../../../things/kits/readin
 import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { HasInching, HasReadings, ShowsOnWatch } from '../../../things/protocol/abilities'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
@@ -25,12 +25,12 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   @reported accessor currentHumidity: number | string = ERROR_TEMP_HUM_VALUE
   @reported accessor sensorType = ''
   /** 1 is Fahrenheit. */
-  @reported accessor tempUnit = 0
-  @reported accessor autoControlEnabled = 0
+  @reportedNumber accessor tempUnit: number | undefined
+  @reportedNumber accessor autoControlEnabled: number | undefined
   @observableRef accessor autoControl: readonly AutoControlEntry[] = []
   @reported accessor pulseConfig: Params = { pulse: 'off', switch: 'on', pulseWidth: 500, action: 'on' }
   /** What the probe gives: 1 the temperature, 2 the humidity, 3 both. */
-  @reported accessor tempHumiType = 3
+  @reportedNumber accessor tempHumiType: number | undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key !== 'autoControl') super.updateParam(key, value, params)

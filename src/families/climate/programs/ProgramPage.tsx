@@ -23,8 +23,8 @@ export const mostPoints = 8
 export interface Program {
   /** In order of time; nothing for a day that the device hasn't told. */
   getPoints(day: DayId): readonly Point[] | undefined
-  /** Puts a point into a day: in place of an old one, or as a new one. A day has one for each time. */
-  put(day: DayId, next: Point, old?: Point): unknown
+  /** Puts a point into a day: in place of an old one, or as a new one. A day has one for each time. True when it is there. */
+  put(day: DayId, next: Point, old?: Point): Promise<boolean> | boolean
   /** The device shows its temperatures so. */
   isFahrenheit?(): boolean
   /** Points can be added; a device may keep their number. */
@@ -83,7 +83,13 @@ export const ProgramPage = observer(function ProgramPage({ program }: { program:
   const edit = (old?: Point) => {
     if (!old && points!.length >= mostPoints) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
     const title = days.find(({ id }) => id === day)!.text
-    openPointPicker(title, old ?? firstPoint, (next) => program.put(day, next, old), isFahrenheit)
+    openPointPicker({
+      title,
+      point: old ?? firstPoint,
+      isFahrenheit,
+      isNew: !old,
+      submit: (next) => program.put(day, next, old),
+    })
   }
   let content: ReactNode
   if (!points)

@@ -1,10 +1,7 @@
-import { useRef } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { twoDigits } from '../../../core/util/digits'
 import { writeReading } from '../../../core/util/words'
-import { openSheet } from '../../../ui/lists/openSheet'
-import { MainButton } from '../../../ui/page/Buttons'
-import { Wheels } from '../../../ui/pickers/Wheels'
+import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
 
 /** From this time on the room shall be so warm, in tenths of a degree Celsius. */
 export interface Point {
@@ -24,49 +21,35 @@ export const formatTarget = (target: number, isFahrenheit = false): string =>
 export const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour))
 export const minutes = Array.from({ length: 60 }, (_, minute) => twoDigits(minute))
 
-interface WheelsProps {
+interface Options {
+  title: string
   point: Point
-  isFahrenheit: boolean
-  submit(point: Point): void
-}
-function PointWheels({ point, isFahrenheit, submit }: WheelsProps) {
-  const choices = targets[isFahrenheit ? 'f' : 'c']
-  const distances = choices.map((target) => Math.abs(target - point.target))
-  const nearest = distances.indexOf(Math.min(...distances))
-  const rows = useRef([point.hour, point.minute, nearest])
-  const save = () => {
-    const [hour, minute, row] = rows.current as [number, number, number]
-    // a target between two rows stays unless somebody chooses another
-    submit({ hour, minute, target: row === nearest ? point.target : choices[row]! })
-  }
-  return (
-    <>
-      <Wheels
-        list={[hours, minutes, choices.map((target) => formatTarget(target, isFahrenheit))]}
-        value={[...rows.current]}
-        isRound={[true, true, false]}
-        proportion={[1, 1, 1.4]}
-        names={[I18n.t('HOURS'), I18n.t('MINUTES'), I18n.t('Temperature')]}
-        onChange={(column, row) => void (rows.current[column] = row)}
-      />
-      <MainButton name={I18n.t('CONFIRM')} onPress={save} />
-    </>
-  )
+  isFahrenheit?: boolean | undefined
+  /** It is added, also as it stands. */
+  isNew?: boolean
+  /** True when it is so now. */
+  submit(point: Point): Promise<boolean> | boolean
 }
 
 /** Wheels for a time and the target that holds from then on. */
-export const openPointPicker = (
-  title: string,
-  point: Point,
-  onSubmit: (point: Point) => unknown,
-  isFahrenheit = false,
-): void =>
-  openSheet({ title }, (close) => (
-    <PointWheels
-      {...{ point, isFahrenheit }}
-      submit={(next) => {
-        close()
-        onSubmit(next)
-      }}
-    />
-  ))
+export function openPointPicker({ title, point, isFahrenheit = false, isNew, submit }: Options): void {
+  const choices = targets[isFahrenheit ? 'f' : 'c']
+  const nearest = findNearest(choices, point.target)
+  openWheels({
+    title,
+    isNew,
+    wheels: [
+      { rows: hours, at: point.hour, name: I18n.t('HOURS'), isRound: true },
+      { rows: minutes, at: point.minute, name: I18n.t('MINUTES'), isRound: true },
+      {
+        rows: choices.map((target) => formatTarget(target, isFahrenheit)),
+        at: nearest,
+        name: I18n.t('Temperature'),
+        width: 1.4,
+      },
+    ],
+    submit: ([hour = point.hour, minute = point.minute, row = nearest]) =>
+      // a target between two rows stays unless somebody chooses another
+      submit({ hour, minute, target: row === nearest ? point.target : choices[row]! }),
+  })
+}

@@ -1,12 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import type { SettingRowProps } from '../../../things/settings/SettingItem'
 import { Row } from '../../../ui/page/Row'
-import { getVolatility, type RMT_THERMOSTAT_PROTOCOL } from './protocol'
+import { describeWaveRange } from './openWaveRange'
+import type { RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
-export const HysteresisRow = observer(({ name, thing, navigation }: SettingRowProps) => (
-  <Row
-    name={name}
-    value={getVolatility(thing)}
-    onPress={() => (thing.protocol as RMT_THERMOSTAT_PROTOCOL).onWaveRange({ navigation })}
-  />
-))
+export const HysteresisRow = observer(function HysteresisRow({ name, thing }: SettingRowProps) {
+  const protocol = thing.protocol as RMT_THERMOSTAT_PROTOCOL
+  return <Row name={name} value={describeWaveRange(protocol)} onPress={() => protocol.onWaveRange()} />
+})

@@ -7,14 +7,17 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { leave } from '../../../ui/page/leaving'
 import { useHeader } from '../../../ui/page/Page'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
-import { putPoint, removePoint, toPoint, type Week, weekOf } from './points'
+import { byTime, putPoint, removePoint, toPoint, type Week, weekOf } from './points'
 
 function createProgram(draft: Draft<Week>): Program {
   const read = (day: keyof Week) => draft.value[day] ?? []
   return {
     mayAdd: true,
-    getPoints: (day) => draft.value[day]?.map(toPoint), // a day that was never told isn't empty
-    put: (day, next, old) => draft.edit({ [day]: putPoint(read(day), next, old) }),
+    getPoints: (day) => draft.value[day] && [...draft.value[day]].sort(byTime).map(toPoint), // a day that was never told isn't empty
+    put(day, next, old) {
+      draft.edit({ [day]: putPoint(read(day), next, old) })
+      return true
+    },
     remove: (day, old) => draft.edit({ [day]: removePoint(read(day), old) }),
   }
 }

@@ -4,12 +4,13 @@ import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statisti
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
+import { readNumber } from '../../../core/util/outside'
 import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
-import { formatReading, readNumber } from '../../../things/kits/readings/format'
+import { formatReading } from '../../../things/kits/readings/format'
 import { CalendarClock, Hand, Power, Snowflake } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -37,7 +38,11 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     () =>
       new WaitingTarget({
         ...range,
-        getReported: () => readNumber(protocol.params['target']) ?? range.lowest,
+        getReported: () => readNumber(protocol.params['target']),
+        getStart() {
+          const room = readNumber(protocol.params['temperature'])
+          return room && step * Math.round(room / step)
+        },
         send: (value) => protocol.sendParamsWithVibrate({ target: value }),
       }),
     isManual ? undefined : 'device',
@@ -49,8 +54,10 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
       EVENT_VALUE.UIID_26.ENTER_DETAIL_SCREEN,
     )
   }, [])
+  const { from } = target
+  const isStuck = !isManual || from === undefined
   const colors = getThemeColor(useQXColorScheme())
-  const isHeating = isOn && protocol.params['heating'] === 1
+  const isHeating = isOn && readNumber(protocol.params['heating']) === 1
   const choose = (params: object) => () => {
     target.cancel()
     void protocol.sendParams(params)
@@ -83,7 +90,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
         <TargetDial
           {...{ isOn, isHeating }}
           // the device doesn't tell how warm it keeps the room against frost
-          value={isFrostGuard ? '--' : formatReading(target.shown / 10, 'temperature')}
+          value={isFrostGuard ? '--' : formatReading(toDegrees(target.shown), 'temperature')}
           unit="℃"
           caption={I18n.t(
             !isOn ? 'OFF' : isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT',
@@ -91,13 +98,13 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           room={`${I18n.t('CURRENT_TEMP')} ${writeReading(room, '℃')}`}
           ring={{ min: range.lowest, max: range.highest, value: isFrostGuard ? undefined : target.shown }}
           less={{
-            disabled: !isManual || target.shown <= range.lowest,
+            disabled: isStuck || from <= range.lowest,
             onPress: () => target.tap(-step),
             onHold: () => target.hold(-step),
             onRelease: () => target.release(),
           }}
           more={{
-            disabled: !isManual || target.shown >= range.highest,
+            disabled: isStuck || from >= range.highest,
             onPress: () => target.tap(step),
             onHold: () => target.hold(step),
             onRelease: () => target.release(),

@@ -20,7 +20,7 @@ export const toPoint = ({ start, target }: ProgramPoint): Point => ({
   minute: start % 100,
   target,
 })
-const byTime = (a: ProgramPoint, b: ProgramPoint): number => a.start - b.start
+export const byTime = (a: ProgramPoint, b: ProgramPoint): number => a.start - b.start
 
 /** The day with another point: in place of an old one, and of whatever stood at its time. */
 export function putPoint(day: readonly Entry[], next: Point, old?: Point): readonly Entry[] {

@@ -1,11 +1,7 @@
 import { observable, observableRef } from 'mobx'
-import type { ScreenNavigation } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
-import { writeReading } from '../../../core/util/words'
-import { isRecord } from '../../../core/util/outside'
+import { isRecord, readNumber } from '../../../core/util/outside'
 import { commandThing } from '../../../things/command/commandThing'
 import { hasReading } from '../../../things/kits/readings/format'
-import type { Thing } from '../../../things/model/Thing'
 import type { Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -20,8 +16,6 @@ export interface ProgramPoint {
 type Mode = 0 | 1 | 2
 export const modes = { antifreeze: 0, manual: 1, program: 2 } as const
 
-const usualVolatility = 10
-const volatilities = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
 /** As the phone counts them. */
 const byNumber: readonly DayId[] = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat']
 
@@ -56,7 +50,7 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
     return { state: isOn ? 'off' : 'on' }
   }
   private isIn(mode: Mode): boolean {
-    return this.params['workMode'] === mode
+    return readNumber(this.params['workMode']) === mode
   }
   isAntifreezeMode = (): boolean => this.isIn(modes.antifreeze)
   isManualMode = (): boolean => this.isIn(modes.manual)
@@ -88,20 +82,7 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   }
 
   /** How far the room may leave the target before the heating acts. */
-  onWaveRange({ navigation }: { navigation: ScreenNavigation }): void {
-    navigation.push('ScrollPickerScreen', {
-      headerCenterText: I18n.t('wave_range'),
-      pickerProps: {
-        list: [volatilities.map(describeVolatility)],
-        value: [volatilities.indexOf(this.params['volatility'] ?? usualVolatility)],
-      },
-      _onHeaderRight: ({ value, navigation: picker }: { value: number[]; navigation: ScreenNavigation }) => {
-        picker.pop()
-        void this.sendParams({ volatility: volatilities[value[0]!] })
-      },
-    })
+  onWaveRange(): void {
+    void import('./openWaveRange').then(({ openWaveRange }) => openWaveRange(this))
   }
 }
-const describeVolatility = (tenths: number): string => writeReading(tenths / 10, '℃')
-export const getVolatility = ({ protocol }: Thing): string =>
-  describeVolatility(protocol.params['volatility'] ?? usualVolatility)

@@ -14,16 +14,14 @@ const Room = observer(function Room({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation)
   const protocol = stateOf(thing, MIDEA_MIDEA_HEATER_PROTOCOL)
   if (!protocol) return null
-  const temperature = protocol.cur_temperature ?? '--'
-  const time = protocol.running_time ?? '--'
-  const minutes = Number(time)
+  const { cur_temperature: temperature, running_time: minutes } = protocol
   return (
     <Surroundings
       measures={[
-        { name: I18n.t('CURRENT_TEMPERATURE'), value: String(temperature), unit: '℃' },
+        { name: I18n.t('CURRENT_TEMPERATURE'), value: String(temperature ?? '--'), unit: '℃' },
         {
           name: I18n.t('HEATER_RUNNING'),
-          value: Number.isNaN(minutes) ? String(time) : writeLength(60 * Math.round(minutes)),
+          value: minutes === undefined ? '--' : writeLength(60 * Math.round(minutes)),
         },
       ]}
     />

@@ -32,6 +32,7 @@ function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATU
   const hasOneReading = temperatureSensorError !== humiditySensorError
   const measured = temperatureSensorError ? 'humidity' : 'temperature'
   const mode = new AutoMode({
+    isFahrenheit: unit === 'f',
     edit,
     enable: DEVICE_TYPE !== 'normal' || !edit,
     // switched off, the device doesn't tell what its limits are for

@@ -28,6 +28,7 @@ function begin(thing: Thing, unit: string, params: Props['route']['params']): Au
   const { tid, days = [], type = 'any', startAt = '', endAt = '', actions } = params
   const { temperatureSensorError } = getSensorErrors(thing)
   const mode = new AutoMode({
+    isFahrenheit: unit === 'f',
     tid,
     edit: Boolean(tid),
     controlType: actions?.deviceType ?? (temperatureSensorError ? 'humidity' : 'temperature'),

@@ -2,15 +2,16 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { paramsOf } from '../../../things/changes/ofThing'
+import { nativeSleep } from '../../../native/timers'
+import { paramsOf, readParams } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import { commandThing } from '../../../things/command/commandThing'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 import { useHeader } from '../../../ui/page/Page'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type DayId, getToday } from '../programs/days'
 import { readDay, type Slot, writeDay } from '../programs/dayProgram'
 import type { Point } from '../programs/openPointPicker'
@@ -22,23 +23,32 @@ const toSlot = ({ hour, minute, target }: Point): Slot => ({ start: hour * 60 + 
 const byTime = (a: Slot, b: Slot): number => a.start - b.start
 
 const getProtocol = (thing: Thing) => getThermostat(findCurrent(thing) ?? thing)
+const getPatience = (thing: Thing) => (isWifi(getProtocol(thing)) ? undefined : wsTimeOut)
+const sendQuietly = (thing: Thing, params: Params) =>
+  commandThing(findCurrent(thing) ?? thing, params, { wsTimeOut: getPatience(thing) })
 const send = (thing: Thing, params: Params) => {
   void LoadingUtil.loading()
-  const options = { wsTimeOut: isWifi(getProtocol(thing)) ? undefined : wsTimeOut }
-  return commandThing(findCurrent(thing) ?? thing, params, options).finally(() => LoadingUtil.hiddenLoading())
+  return sendQuietly(thing, params).finally(() => LoadingUtil.hiddenLoading())
 }
 /** One day as the device keeps it; nothing for a day that it hasn't told. */
-const dayOf = (thing: Thing, day: DayId): Stored<string | undefined> =>
+const dayOf = (thing: Thing, day: DayId, isQuiet = false): Stored<string | undefined> =>
   paramsOf(
     thing,
     [day],
     () => getProtocol(thing)[day],
     (text) => ({ [day]: text }),
-    { send },
+    { send: isQuiet ? sendQuietly : send },
   )
 
-/** The day with this point; or why it can't have it. Points are known by their times, as others may have moved them. */
-function putPoint(thing: Thing, day: DayId, text: string, next: Slot, old?: Slot): string | { refusal: TextKey } {
+interface Put {
+  thing: Thing
+  day: DayId
+  next: Slot
+  /** Points are known by their times, as others may have moved them. */
+  old?: Slot | undefined
+}
+/** The day with this point; or why it can't have it. */
+function putPoint({ thing, day, next, old }: Put, text: string): string | { refusal: TextKey } {
   const protocol = getProtocol(thing)
   const slots = readDay(text)
   if (!slots) return { refusal: 'PROGRAM_UNKNOWN' }
@@ -54,6 +64,38 @@ function putPoint(thing: Thing, day: DayId, text: string, next: Slot, old?: Slot
   protocol.checkedDay = day
   return protocol.setProgramData(place, Math.floor(next.start / 60), next.start % 60, next.target) ?? text
 }
+function change(put: Put, isQuiet?: boolean): Promise<boolean> {
+  const edit = (text: string) => putPoint(put, text)
+  return dayOf(put.thing, put.day, isQuiet).change(
+    (text) => edit(text) as string,
+    (text) => (edit(text) as { refusal?: TextKey }).refusal,
+  )
+}
+
+const aMoment = 3000
+/** The day is as if nobody had put the point there. */
+function isLost({ thing, day, next, old }: Put): boolean {
+  const slots = readDay(dayOf(thing, day).known()) ?? []
+  const own = slots.find(({ start }) => start === next.start)
+  if (own) return old?.start === next.start && own.target === old.target && own.target !== next.target
+  return !old || slots.some(({ start }) => start === old.start)
+}
+/** Who has begun from the same day as this phone writes it without this change, as long as the device takes its time. */
+async function standBy(put: Put): Promise<void> {
+  for (const wait of [aMoment, getPatience(put.thing)]) {
+    if (!wait) return
+    await nativeSleep(wait)
+    await readParams(put.thing, [put.day]).catch(() => undefined)
+    if (isLost(put)) await change(put, true)
+  }
+}
+
+/** Each room of a group has a day of its own: it gets the change alone. */
+function getRooms(thing: Thing, day: DayId, old: Slot | undefined): Pick<Put, 'thing' | 'old'>[] {
+  if (!thing.groupThing) return [{ thing, old }]
+  const has = (room: Thing) => readDay(dayOf(room, day).known())?.some(({ start }) => start === old?.start)
+  return (thing as GroupEntity).deviceList.map((room) => ({ thing: room, old: has(room) ? old : undefined }))
+}
 
 /** Each change goes out at once. */
 export function createProgram(thing: Thing): Program {
@@ -67,14 +109,11 @@ export function createProgram(thing: Thing): Program {
     },
     getPoints: (day) => read(day)?.sort(byTime).map(toPoint),
     async put(day, next, old) {
-      let refusal: TextKey | undefined
-      await dayOf(thing, day).change((text) => {
-        const edited = putPoint(thing, day, text, toSlot(next), old && toSlot(old))
-        if (typeof edited === 'string') return edited
-        refusal = edited.refusal
-        return text
-      })
-      if (refusal) ToastUtil.showToast(I18n.t(refusal))
+      const rooms = getRooms(findCurrent(thing) ?? thing, day, old && toSlot(old))
+      const puts = rooms.map((room): Put => ({ ...room, day, next: toSlot(next) }))
+      const answers = await Promise.all(puts.map((put) => change(put)))
+      puts.forEach((put, index) => void (answers[index] && standBy(put)))
+      return answers.every(Boolean)
     },
     ...(hasWifi && {
       onShow: (day: DayId) => void (!read(day) && send(thing, { getProgram: day })),

@@ -17,29 +17,30 @@ export function ZigbeeThermostatOperationComponent({
   operation: ReturnType<typeof ProgramModeOperation.parse>
 }) {
   const [, redraw] = useState(0)
+  const [isPowerMeant, setPowerMeant] = useState(operation.workMode !== undefined)
   const change = (work: () => void) => {
     work()
     redraw((count) => count + 1)
   }
   const { power, workMode, childLock } = operation
+  const setPower = (word: string) => {
+    setPowerMeant(true)
+    change(() => operation.powerOn(operation, word === power ? undefined : word))
+  }
+  /** Timers begin with "off": who only picks a mode doesn't want it cold. */
+  const setMode = (mode: number) =>
+    change(() => {
+      if (!isPowerMeant && power === 'off') operation.powerOn(operation, undefined)
+      operation.modeOn(operation, mode)
+    })
   return (
     <>
       <Group>
-        <ChoiceRow
-          name={I18n.t('ALL_DEVICE_LIST_SWITCH')}
-          choices={words()}
-          value={power}
-          onPress={(word) => change(() => operation.powerOn(operation, word))}
-        />
+        <ChoiceRow name={I18n.t('ALL_DEVICE_LIST_SWITCH')} choices={words()} value={power} onPress={setPower} />
       </Group>
       <Group title={I18n.t('THERMOSTAT_CHANGE_MODE')}>
         {modeNames.map((name, mode) => (
-          <Row
-            key={name}
-            name={I18n.t(name)}
-            picked={mode === workMode}
-            onPress={() => change(() => operation.modeOn(operation, mode))}
-          />
+          <Row key={name} name={I18n.t(name)} picked={mode === workMode} onPress={() => setMode(mode)} />
         ))}
       </Group>
       <Group note={I18n.t('THERMOSTAT_LOCK_ALONE')}>

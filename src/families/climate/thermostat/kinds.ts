@@ -25,7 +25,7 @@ const zigbeeStates: Record<number, TextKey> = { 0: 'THERMOSTAT_AUTO', 1: 'heatin
 /** What it does, on its page: a text, or the code of a fault. */
 export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' {
   const { fault, workState } = protocol
-  if (fault) return isWifi(protocol) && [1, 2, 3].includes(fault) ? (`E${fault}` as 'E1') : 'DEVICE_MALFUNCTION'
+  if (fault) return isWifi(protocol) && [1, 2, 3].includes(Number(fault)) ? (`E${fault}` as 'E1') : 'DEVICE_MALFUNCTION'
   if (!protocol.isOn()) return off
   if (isWifi(protocol)) return lookUp(wifiStates, String(workState)) ?? 'NOISE_normal'
   return lookUp(zigbeeStates, String(workState)) ?? 'DEVICE_MALFUNCTION'

@@ -44,6 +44,12 @@ const modeLooks = [
   { name: 'THERMOSTAT_ECONOMICAL', icon: Leaf },
 ] as const
 
+/** The room's temperature, on a step: from there somebody begins who is cold. */
+function getStart(protocol: Thermostat): number | undefined {
+  const unit = isWifi(protocol) ? 1 : step
+  return protocol.temperature && unit * Math.round(protocol.temperature / unit)
+}
+
 /** How the target moves: one command for each press, or one when no more come. */
 function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Params) => Promise<boolean>) {
   const protocol = getThermostat(thing)
@@ -61,13 +67,14 @@ function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Par
           return getRange(getThermostat(thing))[1]
         },
         getReported: () => getThermostat(thing).targetTemp,
+        getStart: () => getStart(getThermostat(thing)),
         send: (targetTemp) => latest.current({ targetTemp }),
       }),
     isFree ? undefined : 'device',
   )
   /** A press counts from the one before, which the device may not have answered yet. */
-  const sendStep = ({ targetTemp }: Params) => {
-    target.show(targetTemp)
+  const sendStep = (lead: (from: number) => Params) => {
+    if (target.from !== undefined) target.show(lead(target.from)['targetTemp'])
     void target.sendNow()
   }
   const move = (by: number) => ({
@@ -77,16 +84,18 @@ function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Par
   })
   const [less, more] = isWifi(protocol)
     ? [
-        { onPress: () => sendStep(protocol.protocolSubSetTemp(target.shown)) },
-        { onPress: () => sendStep(protocol.protocolAddSetTemp(target.shown)) },
+        { onPress: () => sendStep((from) => protocol.protocolSubSetTemp(from)) },
+        { onPress: () => sendStep((from) => protocol.protocolAddSetTemp(from)) },
       ]
     : [move(-step), move(step)]
+  const { from } = target
+  const isStuck = !isFree || from === undefined
   return {
     shown: target.shown,
     ring: { min: lowest, max: highest, value: target.shown },
     cancel: () => target.cancel(),
-    less: { ...less, disabled: !isFree || target.shown <= lowest },
-    more: { ...more, disabled: !isFree || target.shown >= highest },
+    less: { ...less, disabled: isStuck || from <= lowest },
+    more: { ...more, disabled: isStuck || from >= highest },
   }
 }
 
@@ -142,7 +151,8 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
     })
   const isOn = protocol.isOn()
   const isHeating = isOn && !protocol.fault && protocol.workState === 1
-  const isFree = isOn && protocol.workMode === kind.modes[0] && !(kind.isLocking && protocol.childLock === 'on')
+  const isByHand = (protocol.workMode ?? kind.modes[0]) === kind.modes[0]
+  const isFree = isOn && isByHand && !(kind.isLocking && protocol.childLock === 'on')
   const target = useTarget(thing, kind, isFree, send)
   const shown = describeTemperature(protocol, target.shown)
   const room = describeTemperature(protocol, protocol.temperature)

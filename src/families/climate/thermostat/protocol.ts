@@ -1,9 +1,11 @@
+import { readNumber } from '../../../core/util/outside'
 import { observable } from 'mobx'
 import type { Device, HasOwnWords } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { fromShown, readNumber, toShown } from '../../../things/kits/readings/format'
+import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
+import { fromShown, toShown } from '../../../things/kits/readings/format'
 import type { Switched } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedAs, reportedNumber, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { clamp } from '../../../ui/sliders/steps'
 import { type DayId, dayIds, isDayId } from '../programs/days'
@@ -14,11 +16,11 @@ const toggleWord = (word: string): string => (word === 'on' ? 'off' : 'on')
 /** What thermostats with day programs have in common. */
 abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   @observable accessor switchStatus = 'off'
-  @reported accessor temperature: number | undefined
-  @reported accessor targetTemp = 0
-  @reported accessor workMode = 0
-  @reported accessor workState = 0
-  @reported accessor fault = 0
+  @reportedNumber accessor temperature: number | undefined
+  @reportedNumber accessor targetTemp: number | undefined
+  @reportedNumber accessor workMode: number | undefined
+  @reportedNumber accessor workState: number | undefined
+  @reportedAs(readFault) accessor fault: FaultCode | undefined
   @reported accessor childLock = 'off'
   /** Its program, a text for each day; nothing for days that it hasn't told. */
   @reported accessor mon: string | undefined
@@ -58,11 +60,10 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
 /** A thermostat with Wi-Fi. Its temperatures are whole degrees in its own unit. */
 export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWords {
   protected readonly power = 'switch'
-  @reported override accessor workMode = 1
-  @reported accessor volatility = 1
+  @reportedNumber accessor volatility: number | undefined
   @reported accessor tempScale = 'c'
   /** The day that is looked at. */
-  @reported accessor getProgram = 'mon'
+  @reportedText accessor getProgram = 'mon'
   @observable accessor tmpHour = 0
   @observable accessor tmpMinute = 0
   /** In tenths of a degree Celsius. */

@@ -8,9 +8,10 @@ export interface ProgramMode {
   childLock?: string
 }
 interface Operation extends ProgramMode {
-  powerOn(operation: ProgramMode, value: string): void
+  powerOn(operation: ProgramMode, value: string | undefined): void
   modeOn(operation: ProgramMode, value: number): void
   childLockOn(operation: ProgramMode, value: string): void
+  valid(operation: ProgramMode): boolean
   toTimerDo(operation: ProgramMode): Params | undefined
 }
 
@@ -28,17 +29,23 @@ export const ProgramModeOperation = {
     modeOn: (operation, value) => void Object.assign(operation, { workMode: value, childLock: undefined }),
     childLockOn: (operation, value) =>
       void Object.assign(operation, { power: undefined, workMode: undefined, childLock: value }),
+    valid: (operation) => toAction(operation) !== undefined,
     toTimerDo: toAction,
   }),
 }
 
 export const modeNames: readonly TextKey[] = ['MANUAL_MODEL', 'THERMOSTAT_ECONOMICAL', 'program_mode']
 
+const withMode = {
+  on: ['THERMOSTAT_ON_MANUAL', 'THERMOSTAT_ON_SAVING', 'THERMOSTAT_ON_SCHEDULE'],
+  off: ['THERMOSTAT_OFF_MANUAL', 'THERMOSTAT_OFF_SAVING', 'THERMOSTAT_OFF_SCHEDULE'],
+} as const satisfies Record<string, readonly TextKey[]>
+
+/** "On, manual", "By schedule", "Child lock off" */
 export function getOperationDes({ power, workMode, childLock }: ProgramMode): string {
-  const on = I18n.t('POWER_ON_STATE_ITEM_ON')
-  const say = (word: string, what: TextKey) =>
-    `${word === 'on' ? on : I18n.t('POWER_ON_STATE_ITEM_OFF')} ${I18n.t(what)}`
-  if (childLock) return say(childLock, 'CHILD_LOCK')
-  const mode = workMode === undefined ? undefined : modeNames[workMode]
-  return [power && say(power, 'ALL_DEVICE_LIST_SWITCH'), mode && say('on', mode)].filter(Boolean).join(',')
+  if (childLock) return I18n.t(childLock === 'on' ? 'THERMOSTAT_LOCK_ON' : 'THERMOSTAT_LOCK_OFF')
+  const word = power === 'on' ? 'on' : 'off'
+  const mode = workMode === undefined ? undefined : (power ? withMode[word] : modeNames)[workMode]
+  if (mode) return I18n.t(mode)
+  return power ? I18n.t(word === 'on' ? 'ON' : 'OFF') : ''
 }

@@ -1,15 +1,10 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
-import { opens } from '../../../things/settings/rows'
+import { opens, tells } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { displayUnits, readDisplayUnit, readScale, scales } from './units'
 
 const withDisplay = 7014
-const tells =
-  (key: string) =>
-  ({ protocol, groupThing }: Thing): boolean =>
-    protocol.getReported(key) !== undefined && !groupThing
-
 const hasUnit = tells('tempUnit')
 const value = (thing: Thing) => I18n.t(displayUnits[readDisplayUnit(thing)].name)
 

@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { lookUp } from '../../../core/util/outside'
+import { lookUp, readNumber } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
-import { readNumber } from '../../../things/kits/readings/format'
 import { ReadingLine } from '../../../things/kits/readings/Readings'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -14,8 +13,9 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 // What the valve's card and pages say of it.
 
 export function getStatusText(thing?: Thing): string {
-  if (!thing) return ''
-  return I18n.t(stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.workState === '0' ? 'INSULATION' : 'HEATING')
+  const workState = thing && stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.workState
+  if (workState === undefined) return thing ? '--' : ''
+  return I18n.t(workState === '0' ? 'INSULATION' : 'HEATING')
 }
 
 const modes: Record<string, { text: TextKey; icon: typeof Hand }> = {
@@ -38,11 +38,13 @@ export function getTempText(tenths: unknown): string {
 }
 
 export const isBatteryLow = (level?: number): boolean => level !== undefined && level < 30
-export const getBatteryText = (level?: number): string =>
-  I18n.t(isBatteryLow(level) ? 'LOW' : level === undefined || level >= 50 ? 'HIGHT' : 'MEDIUM')
+export function getBatteryText(level?: number): string {
+  if (level === undefined) return '--'
+  return I18n.t(isBatteryLow(level) ? 'LOW' : level >= 50 ? 'HIGHT' : 'MEDIUM')
+}
 
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
-  const temperature = readNumber(stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.temperature)
+  const temperature = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.temperature
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))
   return (
     <>

@@ -1,6 +1,6 @@
 import { ZigbeeSubDeviceProtocolBase } from '../../../things/kits/ZigbeeSubDeviceProtocolBase'
 import type { HasReadings } from '../../../things/protocol/abilities'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedNumber, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { getScheduleParams, type ScheduleMap, type ScheduleNode, stringToSchedule } from './model'
 
@@ -10,15 +10,15 @@ const targets = { 0: 'manTargetTemp', 1: 'ecoTargetTemp', 2: 'autoTargetTemp' } 
 
 /** A radiator valve. Its temperatures are tenths of a degree. */
 export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implements HasReadings {
-  @reported accessor workMode: WorkMode | undefined
+  @reportedText accessor workMode: WorkMode | undefined
   /** "1" while it heats. */
-  @reported accessor workState: string | undefined
-  @reported accessor temperature: number | undefined
-  @reported accessor manTargetTemp: number | undefined
-  @reported accessor autoTargetTemp: number | undefined
-  @reported accessor ecoTargetTemp: number | undefined
-  @reported accessor curTargetTemp: number | undefined
-  @reported accessor tempCorrection: number | undefined
+  @reportedText accessor workState: string | undefined
+  @reportedNumber accessor temperature: number | undefined
+  @reportedNumber accessor manTargetTemp: number | undefined
+  @reportedNumber accessor autoTargetTemp: number | undefined
+  @reportedNumber accessor ecoTargetTemp: number | undefined
+  @reportedNumber accessor curTargetTemp: number | undefined
+  @reportedNumber accessor tempCorrection: number | undefined
   @reported accessor windowSwitch: boolean | undefined
   @reported accessor childLock: boolean | undefined
   @reported accessor mon: string | undefined

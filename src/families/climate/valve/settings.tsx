@@ -1,16 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
+import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
+import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { switches } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
-import { openSheet } from '../../../ui/lists/openSheet'
-import { MainButton } from '../../../ui/page/Buttons'
-import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { Wheels } from '../../../ui/pickers/Wheels'
 import type { Params } from '../../../things/templates/template'
 import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
@@ -28,37 +25,22 @@ interface Scale {
 }
 const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 
-function TemperatureWheel({ scale, now, submit }: { scale: Scale; now: number; submit(value: number): void }) {
-  const { lowest, highest, step, note } = scale
-  const values = Array.from({ length: (highest - lowest) / step + 1 }, (_, row) => lowest + row * step)
-  const nearest = Math.round((now - lowest) / step)
-  const [row, setRow] = useState(Math.min(Math.max(nearest, 0), values.length - 1))
-  return (
-    <>
-      <Group note={note && I18n.t(note)}>
-        <Wheels list={[values.map(describe)]} value={[row]} onChange={(_, next) => setRow(next)} />
-      </Group>
-      <MainButton name={I18n.t('CONFIRM')} onPress={() => submit(values[row]!)} />
-    </>
-  )
-}
-
 /** A temperature that the valve keeps, chosen on a wheel. */
-const turns = (scale: Scale): Pick<SettingItem, 'Row'> => ({
+const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<SettingItem, 'Row'> => ({
   Row: observer(function TemperatureRow({ name, thing }: SettingRowProps) {
-    const now = scale.read(valveOf(thing))
+    const now = read(valveOf(thing))
+    const values = Array.from({ length: (highest - lowest) / step + 1 }, (_, row) => lowest + row * step)
     const choose = () =>
-      openSheet({ title: name }, (close) => (
-        <TemperatureWheel
-          scale={scale}
-          now={now ?? 0}
-          submit={(value) => {
-            close()
-            void sendSetting(thing, scale.toParams(valveOf(thing), value))
-          }}
-        />
-      ))
-    return <Row name={name} value={now === undefined ? undefined : describe(now)} onPress={choose} />
+      openWheels({
+        title: name,
+        note: note && I18n.t(note),
+        wheels: [{ rows: values.map(describe), at: findNearest(values, now ?? 0) }],
+        submit([row]) {
+          const device = findCurrent(thing) ?? thing
+          return sendSetting(device, toParams(valveOf(device), values[row!]!), { isQuiet: true })
+        },
+      })
+    return <Row name={name} value={writeReading(now && now / 10, '℃')} onPress={choose} />
   }),
 })
 

@@ -33,12 +33,12 @@ test('colours go from cold to warm, on half degrees alone', () => {
 test('words for its state', () => {
   const { thing } = aValve()
   expect([getStatusText(thing), getWorkModeText('3'), getTempText(215), getTempText('')]).toEqual([
-    'Heating',
+    '--',
     '',
     '21.5 ℃',
     '--',
   ])
-  expect([29, 30, 50, undefined].map((level) => getBatteryText(level))).toEqual(['Low', 'Medium', 'High', 'High'])
+  expect([29, 30, 50, undefined].map((level) => getBatteryText(level))).toEqual(['Low', 'Medium', 'High', '--'])
 })
 
 it('merges what two phones do to one week, and hands back what nobody can read', async () => {
@@ -90,7 +90,7 @@ test('a group has no target but by hand, and is warmed from there', async () => 
 })
 
 test.each([
-  ['a group has by hand, unseen', { groupThing: true }, [...Array(3).fill('PageUp'), ...Array(5).fill('ArrowUp')], 215],
+  ['a group has by hand, unseen', { groupThing: true }, ['ArrowUp', 'ArrowDown'], 215],
   ['the schedule has set', {}, ['ArrowUp', 'ArrowDown'], 200],
 ])('a ring that is left where %s goes out as a target by hand', async (_, fields, keys, target) => {
   const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
@@ -127,7 +127,8 @@ test('the newest value stands last', () => {
   expect(toValues(labels.length, [{ avg: 20.04 }, null])).toEqual([null, null, null, null, null, 20])
 })
 
-test('settings: what the valve keeps is on the wheel, which ends where the valve does', async () => {
+test('settings: what the valve keeps is on the wheel, which begins where the valve ends', async () => {
+  vi.useFakeTimers()
   const { thing } = aValve({ childLock: true, ecoTargetTemp: 45, tempCorrection: -90 })
   const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const rows = valveRows.filter(({ when }) => when(thing))
@@ -142,12 +143,20 @@ test('settings: what the valve keeps is on the wheel, which ends where the valve
   for (const row of screen.getAllByRole('switch')) await act(async () => fireEvent.click(row))
   for (const row of ['ANTI_FROST_TEMP', 'TEMP_CALI']) {
     await act(async () => fireEvent.click(screen.getByText(row)))
+    const wheel = screen.getByRole('slider')
+    await act(async () => {
+      fireEvent.keyDown(wheel, { key: 'ArrowUp' })
+      fireEvent.keyUp(wheel, { key: 'ArrowUp' })
+      await vi.advanceTimersByTimeAsync(1000)
+    })
     await act(async () => fireEvent.click(screen.getByText('Confirm')))
+    await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
   }
   expect(handle.mock.calls.map((call) => call[1])).toEqual([
     { childLock: false },
     { windowSwitch: true },
-    { ecoTargetTemp: 45 },
-    { tempCorrection: -70 },
+    { ecoTargetTemp: 50 },
+    { tempCorrection: -68 },
   ])
+  vi.useRealTimers()
 })

@@ -20,6 +20,9 @@ import { StatusBar } from './kit/StatusBar'
 import { highestTarget, lowestTarget } from './model'
 import { THERMOSTAT_7017_PROTOCOL, type WorkMode } from './protocol'
 
+/** Half a degree. */
+const step = 5
+
 interface Options {
   /** A group shows the state of the valve that leads it, and its target in every mode. */
   tellsGroup?: boolean
@@ -35,15 +38,19 @@ function findLeader({ groupThing, mainDeviceId }: Thing): THERMOSTAT_7017_PROTOC
   return leader && stateOf(leader, THERMOSTAT_7017_PROTOCOL)
 }
 
-function createTarget(thing: Thing, tellsGroup: boolean): WaitingTarget {
-  return new WaitingTarget({
+function createTarget(thing: Thing, tellsGroup: boolean): WaitingTarget<number | undefined> {
+  return new WaitingTarget<number | undefined>({
     lowest: lowestTarget,
     highest: highestTarget,
     getReported() {
       const protocol = getProtocol(thing)
       // a group has no target but by hand: whoever is cold wants more than that
       const mode = hasNoTarget(thing, protocol?.workMode) && !tellsGroup ? '0' : protocol?.workMode
-      return protocol?.getTargetTempValue(mode) ?? findLeader(thing)?.getTargetTempValue(mode) ?? lowestTarget
+      return protocol?.getTargetTempValue(mode) ?? findLeader(thing)?.getTargetTempValue(mode)
+    },
+    getStart() {
+      const room = getProtocol(thing)?.temperature
+      return room && step * Math.round(room / step)
     },
     send(value) {
       const protocol = getProtocol(thing)
@@ -54,7 +61,11 @@ function createTarget(thing: Thing, tellsGroup: boolean): WaitingTarget {
   })
 }
 
-async function chooseMode(thing: Thing, protocol: THERMOSTAT_7017_PROTOCOL, target: WaitingTarget): Promise<void> {
+async function chooseMode(
+  thing: Thing,
+  protocol: THERMOSTAT_7017_PROTOCOL,
+  target: WaitingTarget<number | undefined>,
+): Promise<void> {
   const mode = await chooseInSheet({
     title: I18n.t('VALVE_MODE'),
     picked: protocol.workMode,
@@ -93,11 +104,11 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
     const { workMode } = protocol
     const target = useWaitingTarget(() => createTarget(thing, tellsGroup), workMode === '0' ? undefined : workMode)
     const isBlank = !tellsGroup && !target.isWaiting && hasNoTarget(thing, workMode)
-    const { shown } = target
+    const { shown, from } = target
     const told = findLeader(thing) ?? protocol
     const isHeating = told.workState === '1'
     const select = (value: number, released: boolean, stepped: boolean) => {
-      if (stepped) return target.tap(value * 10 - target.shown)
+      if (stepped) return target.choose(value * 10)
       const isMoved = isBlank || target.isWaiting // a mere touch of the ring chooses nothing
       target.show(value * 10)
       if (released) void target.sendNow(isMoved && workMode !== '0')
@@ -116,8 +127,8 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
         top={(tellsGroup || !thing.groupThing) && <StatusBar {...pickStatus(told)} />}
         hero={
           <ColorCircleSlider
-            value={isBlank ? undefined : shown / 10}
-            base={shown / 10}
+            value={isBlank || shown === undefined ? undefined : shown / 10}
+            base={from && from / 10}
             color={isHeating ? workColors.heat : undefined}
             selectCallback={select}
           />

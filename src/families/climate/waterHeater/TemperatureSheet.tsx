@@ -25,7 +25,7 @@ export const TemperatureSheet = observer(function TemperatureSheet({ thing, onDo
     <>
       <LevelSlider
         name={I18n.t('THERMOSTAT_SET_AT')}
-        value={chosen ?? protocol.temperature ?? lowest}
+        value={chosen ?? protocol.temperature}
         min={lowest}
         max={highest}
         unit=" ℃"

@@ -1,9 +1,10 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 type Fault = readonly [type: string, text: TextKey]
 
 /** Heaters with a tank report numbers, the others letters: the number 4 isn't the text "E4". */
-const faults = new Map<number | string, Fault>([
+const faults = new Map<FaultCode | undefined, Fault>([
   [1, ['E1', 'EARTH_LEAKAGE_PROTECTION']],
   [2, ['E2', 'DRY_COMBUSTION_PROTECTION']],
   [4, ['E3', 'OVERHEAT_PROTECTION']],
@@ -32,7 +33,7 @@ const faults = new Map<number | string, Fault>([
 ])
 const unknown: Fault = ['E0', 'GROUNDING_WITH_ELECTRICITY']
 
-export function getWaterHeaterFault(code: number | string): { type: string; describe: string } {
-  const [type, text] = faults.get(code) ?? unknown
+export function getWaterHeaterFault(code: unknown): { type: string; describe: string } {
+  const [type, text] = faults.get(readFault(code)) ?? unknown
   return { type, describe: I18n.t(text) }
 }

@@ -29,8 +29,10 @@ function getState(protocol: MIDEA_WATER_HEATER_PROTOCOL): string {
   if (protocol.isHeating()) return I18n.t('heating')
   return I18n.t(protocol.hasTank() ? 'WARMING' : 'STANDBY')
 }
-const describeRest = ({ end_time_hour, end_time_minute }: MIDEA_WATER_HEATER_PROTOCOL): string =>
-  I18n.t('REMAING_H_MIN', { time: writeLength(Number(end_time_hour) * 3600 + Number(end_time_minute) * 60) })
+function describeRest({ end_time_hour: hours, end_time_minute: minutes }: MIDEA_WATER_HEATER_PROTOCOL) {
+  if (hours === undefined && minutes === undefined) return undefined
+  return I18n.t('REMAING_H_MIN', { time: writeLength((hours ?? 0) * 3600 + (minutes ?? 0) * 60) })
+}
 
 const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
   const styles = waterStyles.use()

@@ -1,7 +1,8 @@
 import type { TellsFaults } from '../../../things/protocol/abilities'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 export const lowest = 35
 export const highest = 75
@@ -11,14 +12,14 @@ const withTank = '0xE2'
 export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements TellsFaults {
   protected override readonly powerKey = 'power'
   @reported accessor type = withTank
-  @reported accessor error_code: number | string = 0
-  @reported accessor temperature: number | undefined = undefined
-  @reported accessor cur_temperature: number | undefined = undefined
+  @reportedAs(readFault) accessor error_code: FaultCode | undefined
+  @reportedNumber accessor temperature: number | undefined
+  @reportedNumber accessor cur_temperature: number | undefined
   @reported accessor hot_power = 'off'
   @reported accessor warm_power = 'off'
   @reported accessor feedback = 'off'
-  @reported accessor end_time_hour = 0
-  @reported accessor end_time_minute = 0
+  @reportedNumber accessor end_time_hour: number | undefined
+  @reportedNumber accessor end_time_minute: number | undefined
 
   /** Its timers call the power another name, which counts where the first isn't said. */
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -26,7 +27,7 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements T
     super.updateParam(isPower ? this.powerKey : key, value, params)
   }
   get isError(): boolean {
-    return ![0, '0', '', 'none', undefined, null].includes(this.error_code)
+    return this.error_code !== undefined
   }
   hasTank(): boolean {
     return this.type === withTank

@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
+import { readNumber } from '../../../core/util/outside'
 import { I18n } from '../../../core/texts/I18n'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex, type Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -18,19 +19,19 @@ export class BED_LAMP_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
   static readonly MODE_WHITE = 2
   static readonly MODE_SCENE = 3
 
-  @reported accessor pulseWidth = 500
+  @reportedAs(readNumber) accessor pulseWidth = 500
   @reported accessor pulse = 'off'
   /** What the lamp calls `switch`. */
   @observable accessor SWITCH = 'off'
-  @reported accessor temperatureClass = 0
-  @reported accessor mode = 1
-  @reported accessor colorR = 255
-  @reported accessor colorG = 0
-  @reported accessor colorB = 0
-  @reported accessor light_type = 1
-  @reported accessor bright = 1
-  @reported accessor speed = 1
-  @reported accessor sensitive = 1
+  @reportedAs(readNumber) accessor temperatureClass = 0
+  @reportedAs(readNumber) accessor mode = 1
+  @reportedAs(readNumber) accessor colorR = 255
+  @reportedAs(readNumber) accessor colorG = 0
+  @reportedAs(readNumber) accessor colorB = 0
+  @reportedAs(readNumber) accessor light_type = 1
+  @reportedAs(readNumber) accessor bright = 1
+  @reportedAs(readNumber) accessor speed = 1
+  @reportedAs(readNumber) accessor sensitive = 1
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') this.SWITCH = value

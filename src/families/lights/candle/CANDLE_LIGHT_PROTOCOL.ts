@@ -1,4 +1,5 @@
 import { observable } from 'mobx'
+import { lookUp, toNumber } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import { temperatureColor } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -35,7 +36,9 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @observable accessor COLOR_B = 0
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key in own) Object.assign(this, { [own[key]!]: value })
+    const field = lookUp(own, key)
+    if (field === 'SHINE') this.SHINE = value
+    else if (field) Object.assign(this, { [field]: toNumber(value, (this as Params)[field]) })
     else super.updateParam(key, value, params)
   }
 

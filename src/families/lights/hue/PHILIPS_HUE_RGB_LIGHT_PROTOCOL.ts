@@ -1,4 +1,5 @@
 import { observable, observableRef, runInAction } from 'mobx'
+import { readNumber } from '../../../core/util/outside'
 import type { HasHueBridge } from '../../../connectivity/device'
 import { HueBridgeLocal } from '../../../connectivity/hue/HueBridgeLocal'
 import type { BridgeAccess, HueAnswer, HueLight } from '../../../connectivity/hue/requests'
@@ -6,7 +7,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
-import { PROTOCOL, reported, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedAs, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { clamp } from '../../../ui/sliders/steps'
@@ -53,14 +54,14 @@ function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
 export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasHueBridge {
   readonly isHue = true
   @reported accessor on = usualState.on
-  @reported accessor bri = usualState.bri
-  @reported accessor hue = usualState.hue
-  @reported accessor sat = usualState.sat
+  @reportedAs(readNumber) accessor bri = usualState.bri
+  @reportedAs(readNumber) accessor hue = usualState.hue
+  @reportedAs(readNumber) accessor sat = usualState.sat
   @reported accessor xy = usualState.xy
-  @reported accessor ct = usualState.ct
+  @reportedAs(readNumber) accessor ct = usualState.ct
   @reported accessor alert = usualState.alert
   @reported accessor effect = usualState.effect
-  @reported accessor transitiontime = 400
+  @reportedAs(readNumber) accessor transitiontime = 400
   @reported accessor colormode = usualState.colormode
   @reported accessor reachable = usualState.reachable
   /** It has colours, and not white alone. */

@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { isRecord } from '../../../core/util/outside'
 import { onOff } from '../../../things/kits/sceneKinds'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
@@ -8,7 +9,7 @@ import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import type { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PROTOCOL'
 
 const key = 'light'
-const isColor = (setting: Params): boolean => 'currentHue' in setting || 'currentX' in setting
+const isColor = (setting: Params): boolean => isRecord(setting) && ('currentHue' in setting || 'currentX' in setting)
 
 /** On or off, how bright, and in which white or colour, in the light's own values. */
 class MatterLightTask extends WholeLightTask<Params> {

@@ -136,11 +136,12 @@ function editColors(before?: readonly Triple[], onRemoved?: () => void): void {
   const save = () => {
     if (!picked?.length) {
       ToastUtil.showToast(I18n.t('RHYTHM_NOT_SELECT_COLOR'))
-      return true // it stays open
+      return 'stayOpen'
     }
     const colors = picked
-    void rhythmShow.changeScene((scene) => (before ? changeColors(scene, before, colors) : addColors(scene, colors)))
-    return false
+    return void rhythmShow.changeScene((scene) =>
+      before ? changeColors(scene, before, colors) : addColors(scene, colors),
+    )
   }
   const remove = () => {
     void rhythmShow.changeScene((scene) => removeColors(scene, before!))

@@ -52,7 +52,7 @@ function useNeeds(navigation: ScreenNavigation): void {
           cancelCallBack: () => navigation.pop(),
           confirmCallBack() {
             PairCheckUtil.goSetting()
-            return true
+            return 'stayOpen'
           },
           customColorScheme: 'dark',
         })

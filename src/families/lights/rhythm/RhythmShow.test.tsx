@@ -27,7 +27,7 @@ function aShow(hasNetwork = true) {
   vi.spyOn(RequestQueueOperator, 'getServiceById').mockReturnValue(
     (hasNetwork ? { name: '', addresses: ['192.168.1.7'] } : undefined) as never,
   )
-  vi.spyOn(RequestQueueOperator, 'request').mockImplementation(async ({ deviceid }, params) => {
+  vi.spyOn(RequestQueueOperator, 'sendBy').mockImplementation(async (_, { deviceid }, params: any) => {
     told.push([deviceid, params['rhythmLive']])
     return { error: deviceid === ids[1] && params['rhythmLive'].on ? 403 : 0 }
   })
@@ -101,7 +101,7 @@ it('begins without a lamp that does not answer, and leaves it alone once the nex
     const isSlow = thing.deviceid === ids[0] && params.rhythmLive.on
     return isSlow ? new Promise((answer) => answers.push(answer)) : Promise.resolve({ error: 0 })
   }
-  vi.mocked(RequestQueueOperator.request).mockImplementation(slow)
+  vi.mocked(RequestQueueOperator.sendBy).mockImplementation((_, thing, params) => slow(thing, params))
   for (const _ of 'ab') {
     show.stop()
     void show.start()

@@ -1,8 +1,10 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { isPrivate } from '../../../connectivity/lan/certificates'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { getRoad, LAN as localNetwork } from '../../../connectivity/operator/road'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { rhythmSettings } from '../../../core/config/rhythm'
+import { due } from '../../../core/due/due'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
@@ -46,12 +48,15 @@ const getPlayer = ({ protocol }: Thing): Player | undefined =>
 const getAddress = (deviceid: string): string | undefined =>
   RequestQueueOperator.getServiceById(deviceid)?.addresses?.find((one) => one.includes('.') && isPrivate(one))
 
-/** Its own interface alone: over the cloud it would come too late. */
+/**
+ * Its own interface alone: over the cloud it would come too late. The frames go to the same address, however doubtful it is
+ * after a gap in the network.
+ */
 async function tell(thing: Thing, getCommand: (player: Player) => [params: object, path: string]): Promise<boolean> {
   const player = getPlayer(thing)
   if (!player) return false
   const [params, LAN] = getCommand(player)
-  const { error } = await RequestQueueOperator.request(thing, params, { LAN, methodShooter: 'mdns' })
+  const { error } = await RequestQueueOperator.sendBy(getRoad(localNetwork)!, thing, params, { LAN })
   if (error) LogUtil.warn(tag, thing.deviceid, ' ', error)
   return error === 0
 }
@@ -62,6 +67,24 @@ function isTaken(thing: Thing, ownToken: number): boolean {
 }
 const tellStop = (thing: Thing) => tell(thing, (player) => [player.getRhythmStopParams(), player.getRhythmApi()])
 
+declare module '../../../core/due/due' {
+  interface DueKinds {
+    /** A lamp that plays until it is told to stop. */
+    lightShow: { token: number }
+  }
+}
+/** Lamps that the end hasn't reached, as the network or the app was gone, are told again. Answers how to stop following them. */
+export const endShows = (): (() => void) =>
+  due.follow('lightShow', {
+    canFinish: ({ id }) =>
+      !rhythmShow.playing.some(({ deviceid }) => deviceid === id) &&
+      Boolean(ThingsStore.findDeviceEntityById(id)?.mdns),
+    async finish({ id, detail }) {
+      const thing = ThingsStore.findDeviceEntityById(id)
+      return !thing || isTaken(thing, detail.token) || tellStop(thing)
+    },
+  })
+
 /** What the phone hears, played by the lamps of the home. One show at a time; the pages show and change it. */
 export class RhythmShow {
   @observable accessor state: State = 'stopped'
@@ -71,7 +94,7 @@ export class RhythmShow {
   @observableRef accessor setting: RhythmSetting = firstSetting
   paint: Painter = () => {}
   /** The lamps of a show, also after they have left the home. */
-  playing: readonly Thing[] = []
+  @observableRef accessor playing: readonly Thing[] = []
   /** Those of them that have joined it; the others have refused, or not answered yet. */
   private readonly accepted = observable.set<string>()
 
@@ -136,9 +159,12 @@ export class RhythmShow {
     if (lights.length && !lights.some(({ deviceid }) => RequestQueueOperator.getServiceById(deviceid)))
       return ToastUtil.showToast(I18n.t('RHYTHM_DEVICE_IN_NOT_IN_LAN'))
     const run = ++this.run
-    this.playing = lights
-    runInAction(() => (this.state = 'starting'))
+    runInAction(() => {
+      this.playing = lights
+      this.state = 'starting'
+    })
     this.token = Math.round(Math.random() * mostTokens)
+    for (const { deviceid } of lights) void due.note('lightShow', deviceid, { token: this.token })
     this.analyser = this.createAnalyser(lights.length)
     for (const [index, thing] of lights.entries()) {
       let timer: ReturnType<typeof setTimeout> | undefined
@@ -180,15 +206,21 @@ export class RhythmShow {
     this.stopListening = undefined
     this.samples = []
     this.analyser = undefined
-    for (const thing of this.playing) if (!isTaken(thing, this.token)) void tellStop(thing)
+    for (const thing of this.playing) void this.end(thing, this.token)
     this.token = 0
     this.seq = 0
     runInAction(() => {
       this.accepted.clear()
       this.state = 'stopped'
+      this.playing = []
     })
     this.paint()
-    this.playing = []
+  }
+  /** What it doesn't hear now stays due, unless the next show has it by then. */
+  private async end(thing: Thing, token: number): Promise<void> {
+    const isOver = isTaken(thing, token) || (await tellStop(thing))
+    if (isOver && due.find('lightShow', thing.deviceid)?.detail.token === token)
+      await due.forget('lightShow', thing.deviceid)
   }
 
   private createAnalyser(count: number): SoundAnalyser {

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { readNumber } from '../../../core/util/outside'
+import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -15,19 +16,19 @@ const lights = { color: 1, white: 2 }
 /** The state of belts that hang on the Wi-Fi. */
 export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
   @observable accessor SWITCH = 'off'
-  @reported accessor mode = plainMode
-  @reported accessor light_type = lights.color
-  @reported accessor colorR = 1
-  @reported accessor colorG = 1
-  @reported accessor colorB = 1
+  @reportedAs(readNumber) accessor mode = plainMode
+  @reportedAs(readNumber) accessor light_type = lights.color
+  @reportedAs(readNumber) accessor colorR = 1
+  @reportedAs(readNumber) accessor colorG = 1
+  @reportedAs(readNumber) accessor colorB = 1
   /** From warm (0) to cold. */
-  @reported accessor temperature = 0
-  @reported accessor bright = 1
-  @reported accessor speed = 1
+  @reportedAs(readNumber) accessor temperature = 0
+  @reportedAs(readNumber) accessor bright = 1
+  @reportedAs(readNumber) accessor speed = 1
   /** How well it hears the music. */
-  @reported accessor sensitive = 1
+  @reportedAs(readNumber) accessor sensitive = 1
   @reported accessor pulse = 'off'
-  @reported accessor pulseWidth = 500
+  @reportedAs(readNumber) accessor pulseWidth = 500
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') this.SWITCH = value

@@ -1,7 +1,8 @@
 import { observable, observableRef } from 'mobx'
-import { toNumber } from '../../../core/util/outside'
+import { readNumber, toNumber } from '../../../core/util/outside'
 import type { HasPowerOnLight, HasPowerOnState } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { PROTOCOL, reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, type Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -41,12 +42,12 @@ const defaultStartUp = {
 export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasPowerOnState, HasPowerOnLight {
   @reported accessor switch = 'off'
   @reported accessor colorMode: string = CCT
-  @reported accessor hue: number | undefined = undefined
+  @reportedNumber accessor hue: number | undefined
   /** 0 is white; only what was never told counts as full colour. */
-  @reported accessor saturation: number | undefined = undefined
-  @reported accessor rgbBrightness = 100
-  @reported accessor cctBrightness = 100
-  @reported accessor colorTemp = 50
+  @reportedNumber accessor saturation: number | undefined
+  @reportedAs(readNumber) accessor rgbBrightness = 100
+  @reportedAs(readNumber) accessor cctBrightness = 100
+  @reportedAs(readNumber) accessor colorTemp = 50
   @observable accessor brightness = 50
   @reported accessor ltype = 'normal'
   @observable accessor startup: string | undefined = undefined
@@ -113,11 +114,11 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return { ...plain, brightness: brightness ?? this.brightness, colorTemp }
   }
   /** Only what has to change: a light that is in this mode already gets its brightness alone. */
-  brightnessFn(mode: Mode, value: number): Params {
+  brightnessFn(mode: Mode, value: number, shown: Values = {}): Params {
     const brightness = this._getRightValue(value, 1, 100)
     const key = { [ONLY_CCT]: 'brightness', [CCT]: 'cctBrightness', [RGB]: 'rgbBrightness' }[mode]
     const isThere = this.ltype === 'normal' && (mode === ONLY_CCT || this.colorMode === mode)
-    return isThere ? { switch: 'on', [key]: brightness } : this.changeMode(mode, { brightness })
+    return isThere ? { switch: 'on', [key]: brightness } : this.changeMode(mode, { ...shown, brightness })
   }
   colorTempAndBright(colorTemp: number, brightness?: number, mode: Mode = CCT): Params {
     return this.changeMode(mode, { colorTemp, brightness })
@@ -166,21 +167,26 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   get sceneLight(): Light | undefined {
     return readSceneLight(this.ltype, this.getScene(this.ltype))
   }
+  /** What the page shows counts: the light may not have answered yet to what was set a moment ago. */
   getTabs(): Tabs {
     return {
       white: {
         brightness: this.cctBrightness,
         value: this.colorTemp,
-        toParams: ({ brightness, value }) =>
-          value === undefined ? this.brightnessFn(CCT, brightness!) : this.colorTempAndBright(value, brightness),
+        toParams: (change, { brightness, value }) =>
+          change.value === undefined
+            ? this.brightnessFn(CCT, brightness, { colorTemp: value })
+            : this.colorTempAndBright(value, brightness),
       },
       color: {
         brightness: this.rgbBrightness,
         value: this.color,
-        toParams: ({ brightness, value }) => {
-          if (!value) return this.brightnessFn(RGB, brightness!)
-          const { h, s } = this.rgb2Hue(value)
-          return this.hueSaturationAndBrightness(h, s, brightness)
+        toParams: (change, { brightness, value }) => {
+          const isOwn = !change.value && isSame(value, this.color) // white has no hue, and would lose the one that it had
+          const { h, s } = isOwn ? this.hsv : this.rgb2Hue(value)
+          return change.value
+            ? this.hueSaturationAndBrightness(h, s, brightness)
+            : this.brightnessFn(RGB, brightness, { hue: h, saturation: s })
         },
       },
     }
@@ -200,9 +206,9 @@ export class ZIGBEE_P_7008_LIGHT_PROTOCOL extends ZIGBEE_P_7009_LIGHT_PROTOCOL {
       white: {
         brightness: this.brightness,
         value: this.colorTemp,
-        toParams: ({ brightness, value }) =>
-          value === undefined
-            ? this.brightnessFn(ONLY_CCT, brightness!)
+        toParams: (change, { brightness, value }) =>
+          change.value === undefined
+            ? this.brightnessFn(ONLY_CCT, brightness, { colorTemp: value })
             : this.colorTempAndBright(value, brightness, ONLY_CCT),
       },
     }

@@ -1,4 +1,5 @@
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { readNumber } from '../../../core/util/outside'
+import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
@@ -7,7 +8,7 @@ import type { Tabs } from '../shared/settings'
 /** A Zigbee light that dims. */
 export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @reported accessor switch: string = 'on'
-  @reported accessor brightness = 100
+  @reportedAs(readNumber) accessor brightness = 100
 
   _brightness(value: number | string): Params {
     return { switch: 'on', brightness: Number.parseInt(String(value), 10) }
@@ -24,7 +25,7 @@ const coldest = 100
 
 /** The same, and from warm to cold. */
 export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
-  @reported accessor colorTemp = coldest
+  @reportedAs(readNumber) accessor colorTemp = coldest
 
   _colorTemp(value: number): Params {
     return { switch: 'on', colorTemp: value }

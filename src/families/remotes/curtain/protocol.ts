@@ -1,6 +1,6 @@
 import { type Drive, toPlace } from '../../../things/kits/motor/drive'
 import { MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const drive: Drive = { key: 'switch', values: ['on', 'pause', 'off'], place: { key: 'setclose', isForward: true } }
@@ -9,7 +9,7 @@ const isSet = 1
 /** A curtain on a Wi-Fi motor. It tells how far it is closed. */
 export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   readonly drive = drive
-  @reported accessor calibState: number | undefined = undefined
+  @reportedNumber accessor calibState: number | undefined
 
   get place(): number | undefined {
     return toPlace(this.params['setclose'])

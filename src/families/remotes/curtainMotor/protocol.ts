@@ -1,6 +1,6 @@
 import { action } from 'mobx'
 import { curtainKinds, type MovingKind } from '../../../things/kits/motor/moving'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { ZIGBEE_MOTOR_PROTOCOL } from '../zigbeeCurtain/protocol'
 
@@ -13,12 +13,12 @@ export type Direction = 'forward' | 'reverse'
 /** A motor for curtains, blinds and awnings, which runs on a battery. */
 export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   /** 1 runs as long as a button is held, 2 runs to a place. */
-  @reported accessor runningMode: number | undefined = undefined
+  @reportedNumber accessor runningMode: number | undefined
   @reported accessor motorDir: Direction | undefined = undefined
   /** Seconds for which it goes on once it is fully open. */
-  @reported accessor extraTime: number | undefined = undefined
-  @reported accessor limitState: number | undefined = undefined
-  @reported accessor type: number | undefined = undefined
+  @reportedNumber accessor extraTime: number | undefined
+  @reportedNumber accessor limitState: number | undefined
+  @reportedNumber accessor type: number | undefined
   /** It was sent to a place: until it tells where it is, the slider stays there. */
   waitForReportCurPercent = false
 

@@ -1,6 +1,6 @@
 import type { Drive } from '../../../things/kits/motor/drive'
 import type { HasOnState } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 export const doorDrive: Drive = { key: 'switch', values: ['on', 'pause', 'off'] }
@@ -11,8 +11,8 @@ const petDoor = 1
 /** Opens and closes a door for people, or a small one for pets. */
 export class DOOR_CONTROL_PROTOCOL extends PROTOCOL implements HasOnState {
   @reported accessor switch: string | undefined = undefined
-  @reported accessor doorType: number | undefined = undefined
-  @reported accessor doorState: number | undefined = undefined
+  @reportedNumber accessor doorType: number | undefined
+  @reportedNumber accessor doorState: number | undefined
   /** The daylight of this moment: two hexadecimal digits. */
   @reported accessor br: string | undefined = undefined
   /** When it opens and closes by itself. */

@@ -70,7 +70,8 @@ it('doesn’t try the same code twice, and ends with those that send the one tha
   expect([protocol.curRc?.rid, protocol.matchRCList.length]).toEqual(['b', 2])
   expect([protocol._onPressNo(), toasts]).toEqual([false, ['No other remote fits']])
   await protocol._onPressYes({ navigation })
-  expect([protocol.matchRCList.map(({ rid }) => rid), protocol.remoteControl?.rid]).toEqual([['b'], 'b'])
+  expect([protocol.chosenRCList.map(({ rid }) => rid), protocol.remoteControl?.rid]).toEqual([['b'], 'b'])
+  expect(protocol.matchRCList).toHaveLength(2) // whoever goes back can go on looking
   expect(navigation.push).toHaveBeenCalledWith('InfraredSelectRcScreen', expect.anything())
 })
 
@@ -79,11 +80,11 @@ it('keeps the remote that it has while the next one can’t be loaded', async ()
   await find(['a', '1'], ['broken', '1'])
   await protocol._onPressYes({ navigation })
   await protocol._onPressNext()
-  expect([protocol.curRcIndex, protocol.remoteControl?.rid, toasts]).toEqual([0, 'a', ['No other remote fits']])
+  expect([protocol.chosenRcIndex, protocol.remoteControl?.rid, toasts]).toEqual([0, 'a', ['No other remote fits']])
 })
 
 it('keeps a learned code only when it is stored, and drops one that comes too late', async () => {
-  vi.useFakeTimers()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
   const { things, sent } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
   const learn = vi.spyOn(YkInfraredHelper, 'startLearnByYkSdk')
@@ -98,6 +99,7 @@ it('keeps a learned code only when it is stored, and drops one that comes too la
   let answer = (_: object) => {}
   learn.mockReturnValue(new Promise((done) => (answer = done)))
   const late = protocol._startLearn({ key: 'ok' })
+  await vi.waitFor(() => expect(learn).toHaveBeenCalledTimes(3))
   vi.advanceTimersByTime(10_000)
   expect([protocol.learnFlag, stop.mock.calls.length]).toEqual([2, 1])
   answer({ dataStatus: 'DATA_LEARNING_SUCCESS', data: '01late' })

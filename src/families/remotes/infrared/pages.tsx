@@ -5,6 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { openThing } from '../../../things/cards/openThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { useFresh } from '../../../things/changes/useFresh'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { toast } from '../../../things/model/askCloud'
@@ -19,9 +20,12 @@ import { appliances } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 import { useReconnect } from './useReconnect'
 
-/** Asked again with each load of the home, which brings what our own cloud believes. */
-const useOnlineState = (thing: Thing, protocol: INFRARED_PROTOCOL) =>
+/** Asked again with each load of the home, which brings what our own cloud believes, and while the blaster is away. */
+function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
   useEffect(() => void protocol.queryOnlineState(), [thing, protocol])
+  const [ask] = useState(() => () => void protocol.queryOnlineState())
+  useFresh(thing.online ? undefined : ask)
+}
 
 /** The remotes that a blaster sends for, and the way to another. */
 export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing, navigation, protocol }) {

@@ -17,10 +17,12 @@ import {
   isNetConnected,
   isOnline,
   isShareReceiverThing,
+  type LearnReply,
   type KeyTable,
   YkInfraredHelper,
 } from '../../../connectivity/infrared/YkInfraredHelper'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { due } from '../../../core/due/due'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { VibrateManager } from '../../../core/events/VibrateManager'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -46,6 +48,13 @@ interface Pressed {
 }
 type Page = Pick<Pressed, 'navigation'>
 
+declare module '../../../core/due/due' {
+  interface DueKinds {
+    /** A blaster, by its address, that listens to an old remote until it is told to stop. */
+    infraredLearning: object
+  }
+}
+
 const learnSeconds = 10
 const learnedFormat = 2
 /** Codes begin with two characters that aren't sent. */
@@ -68,6 +77,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observableRef accessor brandList: readonly Brand[] = []
   @observableRef accessor matchRCList: readonly Candidate[] = []
   @observable accessor curRcIndex = 0
+  /** Those that send what the appliance has obeyed, of which one is chosen. */
+  @observableRef accessor chosenRCList: readonly Candidate[] = []
+  @observable accessor chosenRcIndex = 0
   @observableRef accessor acStatus: AcStatus = firstStatus
   @observable accessor learnFlag: LearnFlag | undefined = undefined
   @observable accessor learnCountdown = learnSeconds
@@ -189,7 +201,13 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const attempt = ++this.attempt
     runInAction(() => (this.learnFlag = FLAG_LEARNING))
     this._setLearnCountdownInterval()
-    const { dataStatus, data } = await YkInfraredHelper.startLearnByYkSdk({ macAddress: this.macAddress })
+    const { macAddress } = this
+    let reply: LearnReply = {}
+    await due.during('infraredLearning', macAddress, {}, async () => {
+      reply = await YkInfraredHelper.startLearnByYkSdk({ macAddress })
+      return true
+    })
+    const { dataStatus, data } = reply
     const isWanted = attempt === this.attempt
     if (!isWanted || !dataStatus) return // nobody looks any more, or the countdown will tell
     this._clearLearnCountdownInterval()
@@ -290,16 +308,16 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const same = this.matchRCList.filter(({ rc_command }) => rc_command === current.rc_command)
     if (!(await this.load(same[0]!)) || !navigation.isFocused()) return
     runInAction(() => {
-      this.matchRCList = same
-      this.curRcIndex = 0
+      this.chosenRCList = same
+      this.chosenRcIndex = 0
     })
     navigation.push('InfraredSelectRcScreen', { thing: this.thing })
   }
   async _onPressNext(): Promise<void> {
     if (!this.mayAct()) return
-    const next = this.matchRCList[this.curRcIndex + 1]
+    const next = this.chosenRCList[this.chosenRcIndex + 1]
     if (!next) return toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
-    if (await this.load(next)) runInAction(() => (this.curRcIndex = this.matchRCList.indexOf(next)))
+    if (await this.load(next)) runInAction(() => (this.chosenRcIndex = this.chosenRCList.indexOf(next)))
   }
   /** The panel goes on with the remote that it has until the next one is there. */
   private async load({ rid }: Candidate): Promise<boolean> {

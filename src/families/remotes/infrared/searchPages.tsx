@@ -157,7 +157,7 @@ export const InfraredSelectRcScreen = observer(function InfraredSelectRcScreen(
   return (
     <Page navigation={navigation} title={I18n.t('CHOOSE_REMOTE')} bottom={bottom}>
       <QXText role="heading" digits style={styles.text}>
-        {`${protocol.curRcIndex + 1}/${protocol.matchRCList.length}`}
+        {`${protocol.chosenRcIndex + 1}/${protocol.chosenRCList.length}`}
       </QXText>
       <InfraredKeyPanel {...{ thing, navigation }} />
     </Page>

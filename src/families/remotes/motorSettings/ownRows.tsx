@@ -4,11 +4,10 @@ import { toNumber } from '../../../core/util/outside'
 import { motorOf } from '../../../things/kits/motor/drive'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { confirms, opens, switches } from '../../../things/settings/rows'
+import { confirms, has, opens, switches, tells } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import type { SettingTemplate } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { leave } from '../../../ui/page/leaving'
 import { Row } from '../../../ui/page/Row'
@@ -16,12 +15,6 @@ import { CURTAIN_PROTOCOL } from '../curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from '../curtainMotor/protocol'
 import { directions, readDirection, runningModes } from './motorWords'
 
-export const has = (flag: keyof SettingTemplate) => (thing: Thing) =>
-  Boolean(thing.template.settingTemplate[flag]) && !thing.groupThing
-const tells =
-  (key: string) =>
-  ({ protocol, groupThing }: Thing): boolean =>
-    protocol.getReported(key) !== undefined && !groupThing
 const nameOf = <T,>(choices: readonly { id: T; name: Parameters<typeof I18n.t>[0] }[], id: T) => {
   const name = choices.find((one) => one.id === id)?.name
   return name && I18n.t(name)

@@ -1,11 +1,11 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { opens } from '../../../things/settings/rows'
+import { has, opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { CURTAIN_PROTOCOL } from '../curtain/protocol'
-import { has, ownRows } from './ownRows'
+import { ownRows } from './ownRows'
 import { getKind } from '../zigbeeCurtain/kinds'
 import { ZIGBEE_CURTAIN_PROTOCOL } from '../zigbeeCurtain/protocol'
 

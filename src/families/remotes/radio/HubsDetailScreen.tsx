@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { VibrateManager } from '../../../core/events/VibrateManager'
 import { createStyles } from '../../../core/look/createStyles'
@@ -7,6 +7,7 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { useAsked } from '../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -101,8 +102,13 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
     const { topAlertText, onLongPressStudy, stop } = useHold(thing, navigation)
     const [sending, ask] = useAsked<number>()
     const remotes = RfBridgeRemoteUtil.getHubsRemoteInfo(thing)
-    const [list] = useState(() => remotesOf(thing))
-    useEffect(() => void list.refresh?.().catch(() => undefined), [list]) // nobody tells what other phones have added
+    const [refresh] = useState(
+      () => () =>
+        void remotesOf(thing)
+          .refresh?.()
+          .catch(() => undefined),
+    )
+    useFresh(refresh) // nobody tells what other phones have added
     const rename = (item: RfRemote) => {
       const onUserInputChange = (next: RfRemote) => changeRemote(thing, item, next)
       navigation.push('ModifyRemoteNameScreen', { item, onUserInputChange })

@@ -5,6 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import { writeMoment } from '../../../core/util/words'
 import type { RfRemote } from '../../../things/model/DeviceTags'
 import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
@@ -94,21 +95,35 @@ const reporter = (image: Drawing, title: TextKey) =>
 const DoorbellItemComponent = reporter(BellRing, 'RF_BRIDGE_DOORBEEL_TEXT')
 const AlarmItemComponent = reporter(Siren, 'RF_BRIDGE_RECENTLY_ALARM')
 
+/** Another client may have stored more keys than our remotes have. */
+const perRow = 4
 /** Keys without a picture of their own are counted. */
 const keys = (images?: readonly Drawing[]) =>
   observer(function KeysItem(props: RowProps) {
+    const styles = listStyles.use()
+    const { buttonName } = props.renderItem
+    const rows = Array.from({ length: Math.ceil(buttonName.length / perRow) }, (_, index) =>
+      buttonName.slice(index * perRow, (index + 1) * perRow),
+    )
     return (
-      <LtrView style={listStyles.use().keys}>
-        {props.renderItem.buttonName.map((button, place) => (
-          <RadioKey
-            key={getChannel(button)}
-            {...touch(props, button)}
-            image={images?.[place]}
-            text={images ? undefined : String(place + 1)}
-            onPress={() => props.onPressRemote(button)}
-          />
+      <View style={styles.rows}>
+        {rows.map((row, index) => (
+          <LtrView key={index} style={styles.keys}>
+            {row.map((button) => {
+              const place = buttonName.indexOf(button)
+              return (
+                <RadioKey
+                  key={getChannel(button)}
+                  {...touch(props, button)}
+                  image={images?.[place]}
+                  text={images?.[place] ? undefined : String(place + 1)}
+                  onPress={() => props.onPressRemote(button)}
+                />
+              )
+            })}
+          </LtrView>
         ))}
-      </LtrView>
+      </View>
     )
   })
 const KeysItemComponent = keys()
@@ -139,7 +154,7 @@ export const RfRemoteListComponent = observer(function RfRemoteListComponent(
   const styles = listStyles.use()
   const { remotes, ...row } = props
   return remotes.map((remote) => {
-    const Item = rows[remote.remote_type] ?? KeysItemComponent
+    const Item = lookUp(rows, remote.remote_type) ?? KeysItemComponent
     return (
       <View key={identify(remote)} style={styles.card}>
         <Head remote={remote}>
@@ -174,5 +189,6 @@ const listStyles = createStyles((colors) => ({
   icon: { width: HorizontalSize(40), height: HorizontalSize(40), tintColor: colors.descColor },
   reporter: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24) },
   texts: { flex: 1, gap: HorizontalSize(4) },
+  rows: { gap: HorizontalSize(20) },
   keys: { flexDirection: 'row', gap: HorizontalSize(12) },
 }))

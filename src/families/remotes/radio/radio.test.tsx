@@ -84,27 +84,29 @@ test('actions and timers press a key, and none that is gone', () => {
   expect([timer.valid(timer), timer.toTimerDo(timer)]).toEqual([true, { rfChl: 0, cmd: 'transmit' }])
 })
 
-it('learns only for its owner, and only while a finger stays', () => {
+it('learns only for its owner, while a finger stays, and what its remote still has', async () => {
   vi.useFakeTimers()
   const push = vi.fn()
   const hub = aHub()
   const owns = vi.spyOn(hub, 'belongToCurrentUser').mockReturnValue(false)
-  const { result } = renderHook(() => useHold(hub, { push } as never))
-  const hold = (isLearned: boolean, time: number) =>
-    act(() => {
-      result.current.onLongPressStudy({ 3: 'Gate' }, '2', isLearned)
-      vi.advanceTimersByTime(time)
+  const { result } = renderHook(() => useHold(hub, { push, isFocused: () => true } as never))
+  const hold = (isLearned: boolean, time: number, button: object = { 3: 'Gate' }) =>
+    act(async () => {
+      result.current.onLongPressStudy(button as never, '2', isLearned)
+      await vi.advanceTimersByTimeAsync(time)
       result.current.stop()
     })
-  hold(false, 1000)
+  await hold(false, 1000)
   expect([toasts, push.mock.calls.length]).toEqual([['Only the owner can do this'], 0])
   owns.mockReturnValue(true)
-  hold(true, 5900)
-  hold(false, 900)
+  await hold(true, 5900)
+  await hold(false, 900)
   expect(push).not.toHaveBeenCalled()
-  hold(true, 6000)
-  hold(false, 1000)
+  await hold(true, 6000)
+  await hold(false, 1000)
   expect(push).toHaveBeenCalledTimes(2)
+  await hold(false, 1000, { 8: 'Deleted' })
+  expect([toasts.at(-1), push.mock.calls.length]).toEqual(['This remote is no longer there', 2])
 })
 
 test('a deletion that the cloud has refused is finished later, without the hub', async () => {

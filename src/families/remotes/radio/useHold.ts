@@ -1,15 +1,25 @@
 import { useEffect, useRef, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
+import { attempt } from '../../../core/launch/attempt'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { isRecord } from '../../../core/util/outside'
 import { toast } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
-import type { Button } from './records'
+import { type Button, getChannel, getChannels, remotesOf } from './records'
 
 const second = 1000
+const patienceWithCloud = 3000
 /** A key that works isn't taught anew by accident. */
 const patience = 5
 export const holdTimes = { learned: (patience + 1) * second, new: second }
+
+/** A code without a remote would hold its channel for ever. Without an answer of the cloud, what is known counts. */
+async function isThere(thing: Thing, button: Button): Promise<boolean> {
+  const remotes = remotesOf(thing)
+  await attempt('remotes', () => remotes.refresh!(), patienceWithCloud)
+  return remotes.known().some((remote) => isRecord(remote) && getChannels(remote).includes(getChannel(button)))
+}
 
 /** Learning begins with a finger that stays on a key. Says how long it has to, near the end. */
 export function useHold(thing: Thing, navigation: ScreenNavigation) {
@@ -21,23 +31,24 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
   }
   useEffect(() => () => clearInterval(timer.current), [])
 
-  const learn = (buttonNameItem: Button, remote_type: string) => {
+  const learn = async (buttonNameItem: Button, remote_type: string) => {
     stop()
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
-    navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
+    if (!(await isThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
+    if (navigation.isFocused()) navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
   }
   /** Whoever can't learn hears so after a second: a short press works for him, too. */
   const mayLearn = () => netWorkStore.network.isNetConnected && thing.belongToCurrentUser()
   const onLongPressStudy = (button: Button, remoteType: string, isLearned: boolean) => {
     stop()
     if (!isLearned) {
-      timer.current = setTimeout(() => learn(button, remoteType), second)
+      timer.current = setTimeout(() => void learn(button, remoteType), second)
       return
     }
     let n = patience
     timer.current = setInterval(() => {
-      if (!n || !mayLearn()) return learn(button, remoteType)
+      if (!n || !mayLearn()) return void learn(button, remoteType)
       setLeft(n <= 3 ? n : undefined)
       n--
     }, second)

@@ -1,5 +1,4 @@
 import { I18n } from '../../../core/texts/I18n'
-import { toNumber } from '../../../core/util/outside'
 import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -14,13 +13,8 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ROLLING_DOOR_PROTOCOL, WINDOW_OPENER_PROTOCOL } from './protocol'
 
 /** A door at its end can't go on. */
-function getEnds({ params }: ROLLING_DOOR_PROTOCOL): Motion[] {
-  const [per, statu] = [toNumber(params['per'], -1), toNumber(params['statu'])]
-  return [
-    ...(statu === 5 || per === 100 ? (['open'] as const) : []),
-    ...(statu === 6 || per === 0 ? (['close'] as const) : []),
-  ]
-}
+const getEnds = ({ place }: ROLLING_DOOR_PROTOCOL): Motion[] =>
+  place === 100 ? ['open'] : place === 0 ? ['close'] : []
 
 /** Some windows can be tilted instead. */
 function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {

@@ -1,4 +1,4 @@
-import { action } from 'mobx'
+import { action, observable, runInAction } from 'mobx'
 import { toNumber } from '../../../core/util/outside'
 import { type Drive, type Motion, motions, toPlace } from '../../../things/kits/motor/drive'
 import { Ing, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
@@ -10,15 +10,21 @@ const placed: Drive = { ...ends, place: { key: 'per' } }
 const [isOpened, isClosed, isStopped] = [5, 6, 2]
 const opened = 100
 const closed = 0
+/** The end that the door tells, after the motion that leads there. */
+const endAfter: Readonly<Record<number, number>> = { 1: isOpened, 3: isClosed }
 
 /** A door that rolls up. Not every one knows its place; that comes in `per`, and 100 is open. */
 export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   get drive(): Drive {
     return this._hasPerField() ? placed : ends
   }
+  /** An end that was told before the last motion says nothing of where the door is now. */
+  @observable private accessor isEndNew: boolean | undefined = undefined
+
   get place(): number | undefined {
-    const { per, statu } = this.params
-    return toPlace(per) ?? { [isOpened]: opened, [isClosed]: closed }[toNumber(statu)]
+    const { per, statu, op } = this.params
+    const isEnd = this.isEndNew ?? (op === undefined || endAfter[toNumber(op)] === toNumber(statu))
+    return toPlace(per) ?? (isEnd ? { [isOpened]: opened, [isClosed]: closed }[toNumber(statu)] : undefined)
   }
   _hasPerField(): boolean {
     return 'per' in this.params
@@ -31,6 +37,8 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   }
 
   override updateParams(params: Params, source?: UpdateSource | false): void {
+    if (!this.fromServer && ('statu' in params || 'op' in params))
+      runInAction(() => (this.isEndNew = 'statu' in params))
     super.updateParams(params, source)
     // what the cloud has of the last motion is no news of this one
     if (this.fromServer) {

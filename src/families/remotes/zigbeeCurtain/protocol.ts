@@ -2,7 +2,7 @@ import { action, observable } from 'mobx'
 import { type Drive, toPlace } from '../../../things/kits/motor/drive'
 import { Ing, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
 import type { HasBattery } from '../../../things/protocol/abilities'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const zigbeeDrive: Drive = {
@@ -14,8 +14,8 @@ const zigbeeDrive: Drive = {
 /** Curtains behind a Zigbee hub tell in `curPercent` how far they are closed. */
 export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements HasBattery {
   readonly drive = zigbeeDrive
-  @reported accessor curPercent: number | undefined = undefined
-  @reported accessor battery: number | undefined = undefined
+  @reportedNumber accessor curPercent: number | undefined
+  @reportedNumber accessor battery: number | undefined
 
   get place(): number | undefined {
     return toPlace(this.curPercent)

@@ -32,7 +32,7 @@ const Readings = observer(function Readings({ thing }: { thing: Thing }) {
           figures={[
             { label: I18n.t('ZFEM8_CURRENT'), value: toSteady(current), unit: 'A' },
             { label: I18n.t('ZFEM8_VOLTAGE'), value: toSteady(voltage), unit: 'V' },
-            { label: I18n.t('TODAYS_PAYABLE'), value: getPayable(rate, Number(dayKwh) || 0) },
+            { label: I18n.t('TODAYS_PAYABLE'), value: dayKwh === undefined ? '--' : getPayable(rate, dayKwh) },
             { label: I18n.t('REAL_POWER'), value: toSteady(power), unit: 'W', help: <HelpButton /> },
             { label: I18n.t('REACT_POWER'), value: toSteady(reactPower), unit: 'Var' },
             { label: I18n.t('APPARENT_POWER'), value: toSteady(appPower), unit: 'VA' },

@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { readNumber } from '../../../core/util/outside'
 import type { Figure } from '../../../ui/charts/Figures'
 import type { PowerCounter } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
@@ -7,10 +8,13 @@ import { type KwhHourRecord, sumHours } from './histories'
 
 export const inHundredths = 190
 export const withRealPower = 182
-const toWhole = (hundredths: unknown): string => ((Number(hundredths) || 0) / 100).toFixed(2)
+const toWhole = (hundredths: unknown): string => {
+  const number = readNumber(hundredths)
+  return toSteady(number && number / 100)
+}
 
-/** Always two decimals: a figure that changes keeps its width. Some devices write their numbers as texts. */
-export const toSteady = (value: unknown): string => (Number(value) || 0).toFixed(2)
+/** Always two decimals, as a figure that changes keeps its width; "--" before the device has told one. */
+export const toSteady = (value: unknown): string => readNumber(value)?.toFixed(2) ?? '--'
 
 /** The texts of the meter that reports everything in hundredths. */
 type Meter = Pick<POWER_METERING_SWITCH_PROTOCOL, 'power' | 'current' | 'voltage' | 'dayKwh' | 'monthKwh'>

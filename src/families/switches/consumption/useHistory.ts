@@ -38,7 +38,7 @@ export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T
         confirmText: I18n.t('CONSUMPTION_STATISTICS_DIALOG_RETRY'),
         confirmCallBack: () => void load(),
         cancelText: I18n.t('CANCEL'),
-        cancelCallBack: () => navigation.isFocused() && navigation.goBack(), // another page may have opened meanwhile
+        cancelCallBack: () => void (navigation.isFocused() && navigation.goBack()), // another page may have opened meanwhile
       })
     }
     void load()

@@ -1,17 +1,17 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { countsPower } from '../../../things/kits/meter/countsPower'
-import { type PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { type PROTOCOL, reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 
 /** What a device with one meter reports, as it reports it. */
 export function measured<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   class Measured extends countsPower(Protocol) {
-    @reported accessor current = 0
-    @reported accessor voltage = 0
-    @reported accessor power = 0
-    @reported accessor reactPower = 0
-    @reported accessor appPower = 0
-    @reported accessor dayKwh = 0
-    @reported accessor monthKwh = 0
+    @reportedNumber accessor current: number | undefined
+    @reportedNumber accessor voltage: number | undefined
+    @reportedNumber accessor power: number | undefined
+    @reportedNumber accessor reactPower: number | undefined
+    @reportedNumber accessor appPower: number | undefined
+    @reportedNumber accessor dayKwh: number | undefined
+    @reportedNumber accessor monthKwh: number | undefined
     /** Of the consumption that the user has counted last. */
     @reported accessor startTime = ''
     @reported accessor endTime = ''

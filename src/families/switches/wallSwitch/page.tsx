@@ -69,7 +69,7 @@ const Settings = observer(function Settings({ thing, navigation, protocol }: Pro
     ? []
     : getTimerEntries(navigation, thing, isMotor ? timerRoutes : newTimerRoutes)
   const cycles = isMotor ? [] : getCycleEntries(navigation, thing, newTimerRoutes)
-  const mode = lightModes[protocol.lightMode]
+  const mode = protocol.lightMode === undefined ? undefined : lightModes[protocol.lightMode]
   return (
     <Group>
       <Row icon={Sparkles} name={I18n.t('W6_AMBIENT_LIGHT')} on={protocol.lightSwitch === 'on'} onToggle={turnLight} />

@@ -3,7 +3,8 @@ import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { toRecord } from '../../../core/util/outside'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Work } from '../../../things/protocol/abilities'
+import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const asMotor = 2
@@ -25,9 +26,9 @@ function toColor(effects: unknown): string {
 export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @reported accessor subDevices: Params[] = []
   @reported accessor sledOnline = 'on'
-  @reported accessor lightMode = 0
+  @reportedNumber accessor lightMode: number | undefined
   @reported accessor lightSwitch = 'off'
-  @reported accessor shock: number | undefined = undefined
+  @reportedNumber accessor shock: number | undefined
   @reported accessor doNotDisturb: unknown = undefined
   @reported accessor doNotDisturbTime: { from: string; to: string } | undefined = undefined
   @reported accessor onEffects: Effects | undefined = undefined
@@ -35,9 +36,9 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @reported accessor timeZone: unknown = undefined
   @reported accessor motorReversal: unknown = undefined
   @reported accessor calibState: unknown = undefined
-  @reported accessor electromotor: number | undefined = undefined
-  @reported accessor percentageControl: number | undefined = undefined
-  @reported accessor workMode: number | undefined = undefined
+  @reportedNumber accessor electromotor: number | undefined
+  @reportedNumber accessor percentageControl: number | undefined
+  @reportedNumber accessor workMode: number | undefined
 
   get turnOnColor(): string {
     return toColor(this.onEffects)
@@ -50,6 +51,9 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   }
   isMotorMode(): boolean {
     return Number(this.workMode) === asMotor
+  }
+  override get work(): Work {
+    return this.isMotorMode() ? 'motor' : 'switches'
   }
 
   protected override updateParam(key: string, value: any, params: Params): void {

@@ -1,7 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Choice } from '../../../ui/page/ChoiceBar'
 import { describeChannels } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
-import { dropKept, MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
+import { MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import {
@@ -40,7 +40,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
     return this.isIdle ? '' : describeChannels(this.device, this.value)
   }
   override getServerParams(): Params {
-    return this.isIdle ? {} : { [this.key]: dropKept(this.value) }
+    return this.isIdle ? {} : super.getServerParams()
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     if (this.isMotor) return null

@@ -1,6 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
-import type { Channel } from '../../../things/kits/channelSwitch/records'
+import { type Channel, toChannels } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -19,18 +19,18 @@ const isMotor = (thing: Thing): boolean => stateOf(thing, BASIC_W6_PROTOCOL)?.is
 const describeWord = (word: unknown): string => I18n.t(word === 'on' ? 'ON' : 'OFF')
 
 /** Names every channel: those that an action leaves out stay as they are. */
-const complete = (thing: Thing, { switches = [], lightSwitch = stay, ...rest }: Params = {}): Params => ({
+const complete = (thing: Thing, { switches, lightSwitch = stay, ...rest }: Params = {}): Params => ({
   ...rest,
   lightSwitch,
   switches: outletsOf(thing).map(
-    (outlet) => (switches as Channel[]).find((one) => one.outlet === outlet) ?? { outlet, switch: stay },
+    (outlet) => toChannels(switches).find((one) => one.outlet === outlet) ?? { outlet, switch: stay },
   ),
 })
 const operation = (action: Params | undefined, thing: Thing) =>
   (isMotor(thing) ? W6MotorModeOperation : W6SwitchTimerOperation).parse(complete(thing, action))
 
-function toOneOutlet({ lightSwitch, switches }: Params): { outlet: number; switch: string } {
-  return lightSwitch ? { outlet: lightOutlet, switch: lightSwitch } : switches?.[0]
+function toOneOutlet({ lightSwitch, switches }: Params): Channel | undefined {
+  return lightSwitch ? { outlet: lightOutlet, switch: lightSwitch } : toChannels(switches)[0]
 }
 /** A cycle drives one channel, or the light. */
 function cycleOperation(action: Params | undefined, thing: Thing) {
@@ -51,7 +51,7 @@ function describeMotor(action: Params, space: string): string {
   return [position, light].filter(Boolean).join(space)
 }
 function describeSwitches(action: Params, thing: Thing): string {
-  const channels = ((action['switches'] ?? []) as Channel[])
+  const channels = toChannels(action['switches'])
     .filter((channel) => channel.switch !== stay)
     .map((channel) => `${DeviceHelper.getDeviceChannelName(thing, channel.outlet)} ${describeWord(channel.switch)}`)
   return [channels.join('; '), describeLight(action)].filter(Boolean).join(', ')

@@ -9,6 +9,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 interface Props {
   icon: typeof Lightbulb
   text: string
+  /** Nothing for a command that has no state. */
   isOn?: boolean
   onPress(): void
 }
@@ -17,7 +18,13 @@ interface Props {
 export function SmallKey({ icon: Icon, text, isOn, onPress }: Props) {
   const styles = keyStyles.use()
   return (
-    <QXTouchableOpacity accessibilityRole="button" accessibilityLabel={text} style={styles.touch} onPress={onPress}>
+    <QXTouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={text}
+      aria-pressed={isOn}
+      style={styles.touch}
+      onPress={onPress}
+    >
       <View style={[styles.key, isOn && styles.on]}>
         <Icon size={HorizontalSize(32)} color={isOn ? styles.onText.color : styles.icon.color} />
         <QXText role="value" numberOfLines={1} style={isOn ? styles.onText : styles.text}>

@@ -1,5 +1,5 @@
 import type { UpdatesItself } from '../../protocol/abilities'
-import { reported } from '../../protocol/PROTOCOL'
+import { reported, reportedNumber } from '../../protocol/PROTOCOL'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 
 /** Switches that learn remotes. */
@@ -11,8 +11,8 @@ export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL
 
 /** The same with a wired switch input, whose manner can be set, and a relay that it can be parted from. */
 export class TRIGGER_MODE_SWITCH_PROTOCOL extends REMOTE_LEARNING_SWITCH_PROTOCOL {
-  @reported accessor relaySeparation: number | undefined = undefined
-  @reported accessor swMode: number | undefined = undefined
+  @reportedNumber accessor relaySeparation: number | undefined
+  @reportedNumber accessor swMode: number | undefined
   @reported accessor swCtrlReverse: unknown = undefined
   @reported accessor onlineWhenLightOff: unknown = undefined
 }

@@ -1,19 +1,24 @@
 import { observable, observableRef } from 'mobx'
-import type { HearsAdvertising } from '../../../connectivity/device'
+import type { GuardsItself, HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { exclude, getExclusive, toGroups } from '../../../core/util/exclusion'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, toList, toNumber } from '../../../core/util/outside'
+import { thingWorld } from '../../model/thingWorld'
 import type {
+  ChangesWork,
   HasChannels,
   HasInching,
   HasKeyLocks,
   HasPowerOnState,
   ShowsOnWatch,
   Switched,
+  Work,
 } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
-import { type Channel, createSwitches, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
+import { guardChannels } from './guardChannels'
+import { type Channel, createSwitches, type LockRecord, type PowerOn, type Pulse } from './records'
 
 const shortestPulse = 500
 /** Asks the device for this key, and says nothing of how it stands. */
@@ -21,14 +26,10 @@ const question = 'get'
 const lists = ['switches', 'pulses', 'configure', 'locks']
 /** A list that is none would leave the device without a page. */
 const isReadable = (key: string, value: unknown): boolean => !lists.includes(key) || Array.isArray(value)
-/** Another client may have stored a group that names no channels. */
-const toGroups = (locks: unknown): LockGroup[] =>
-  (Array.isArray(locks) ? locks : []).filter((group) => Array.isArray(group?.outlets))
-
 export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params): LockRecord {
   const enabled = toGroups(locks).filter((group) => group.enabled)
   return {
-    lock,
+    lock: toNumber(lock),
     zyx_clear_timers,
     locks,
     hasEnableLock: enabled.length > 0,
@@ -50,7 +51,16 @@ export function mergeChannels(known: readonly Channel[], received: readonly Chan
 /** On/off devices with several channels: wall switches, socket strips, relays. */
 export class MULTIPLE_CHANNEL_PROTOCOL
   extends PROTOCOL
-  implements Switched, ShowsOnWatch, HasChannels, HasKeyLocks, HasInching, HasPowerOnState, HearsAdvertising
+  implements
+    ChangesWork,
+    GuardsItself,
+    HasChannels,
+    HasInching,
+    HasKeyLocks,
+    HasPowerOnState,
+    HearsAdvertising,
+    ShowsOnWatch,
+    Switched
 {
   @observableRef accessor switches: Channel[] = createSwitches()
   /** Of channels that have told theirs. */
@@ -65,6 +75,23 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return false
   }
 
+  get work(): Work {
+    return 'switches'
+  }
+  private get exclusive(): number[][] {
+    if ((this as HasChannels).sendsAllChannels) return [] // they are the gears of one fan
+    return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
+  }
+  guard(params: Params): Params | undefined {
+    return guardChannels(params, this.work, this.exclusive)
+  }
+
+  override updateParams(params: Params, source?: Parameters<PROTOCOL['updateParams']>[1]): void {
+    const { work } = this
+    super.updateParams(params, source)
+    // Only channels that can be switched alone stand in the lists by themselves.
+    if (this.work !== work && !this.fromServer) thingWorld.prepareSplitChannels(this.thing)
+  }
   override handleCommon(key: string, value: any): boolean {
     return value === question || !isReadable(key, value) || super.handleCommon(key, value)
   }
@@ -106,8 +133,10 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return !onList.slice(0, size).includes(true)
   }
 
+  /** Of those that exclude each other the first goes on. */
   turnAll(on: boolean, size: number): Params {
-    return { switches: Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on ? 'on' : 'off' })) }
+    const channels = Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on ? 'on' : 'off' }))
+    return { switches: exclude(channels, this.exclusive, 'switch') }
   }
   toggle(isOn: boolean): Params {
     return { switches: [{ outlet: 0, switch: isOn ? 'off' : 'on' }] }
@@ -124,15 +153,13 @@ export class MULTIPLE_CHANNEL_PROTOCOL
    * know an old state, and says nothing.
    */
   toggleIndex(index: number, isOn: boolean = this.indexOnSwitches(index + 1)[index]!): Params {
-    const group = toGroups(this.lockObject.locks).find(({ enabled, outlets }) => enabled && outlets.includes(index))
-    const excluded = isOn ? [] : (group?.outlets ?? []).filter((outlet) => outlet !== index)
-    const switches = [{ outlet: index, switch: isOn ? 'off' : 'on' }].concat(
-      excluded.map((outlet) => ({ outlet, switch: 'off' })),
-    )
-    return { switches: switches.sort((a, b) => a.outlet - b.outlet) }
+    const channel = { outlet: index, switch: isOn ? 'off' : 'on' }
+    return { switches: exclude([channel], this.exclusive, 'switch') }
   }
 
+  /** Its one button turns all of them over, so that it gets none that may not be on together. */
   updateToWatch(): Params {
+    if (this.work !== 'switches' || this.exclusive.length) return {}
     const size = this.thing.template.device.size ?? this.switches.length
     return { switches: this.switches.filter(({ outlet }) => outlet < size) }
   }

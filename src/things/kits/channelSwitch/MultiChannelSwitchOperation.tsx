@@ -13,13 +13,14 @@ import {
 import type { Params } from '../../templates/template'
 import { ChannelPicker } from './ChannelPicker'
 import { hasOtherChoices } from './hasOtherChoices'
-import type { Channel } from './records'
+import { type Channel, toChannels } from './records'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
 const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
 /** "Left On, Right Off"; a device with one channel needs no name. */
-export function describeChannels(device: Thing, channels: readonly Channel[]): string {
+export function describeChannels(device: Thing, stored: readonly Channel[]): string {
+  const channels = toChannels(stored)
   const [first] = channels
   if (first && DeviceHelper.getDeviceChannelNumber(device) === 1) return describeWord(first.switch)
   return channels
@@ -46,7 +47,8 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
 
   /** A new action comes with the word that most operations begin with; channels need a list. */
   constructor({ value, ...props }: SceneOperationProps) {
-    super({ ...props, value: Array.isArray(value) && value.length ? value : undefined })
+    const channels = toChannels(value)
+    super({ ...props, value: channels.length ? channels : undefined })
   }
   override getDefaultValue(): Channel[] {
     return []

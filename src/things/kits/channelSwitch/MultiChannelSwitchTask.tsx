@@ -26,7 +26,10 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: I18n.t('SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP') }
   }
   override getServerParams(): Params {
-    return this.disable ? {} : { [this.key]: dropKept(this.value) }
+    if (this.disable) return {}
+    const params = { [this.key]: dropKept(this.value) }
+    // The cloud runs it by itself: what one channel excludes has to stand there too.
+    return this.device.protocol?.guard?.(params) ?? params
   }
   override renderTaskPicker(onChange?: OnChangeOperation): ReactNode {
     const flip = Boolean(this.otherProps['supportFlip']?.())

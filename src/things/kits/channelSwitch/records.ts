@@ -1,8 +1,12 @@
+import { isRecord, toList } from '../../../core/util/outside'
+
 /** Records that multi-channel devices speak, over every road. Channels are counted from 0. */
 export interface Channel {
   outlet: number
   switch: string
 }
+/** Of a stored action or timer, beside which another client may have written anything. */
+export const toChannels = (stored: unknown): Channel[] => toList<Channel>(stored).filter(isRecord)
 export interface Pulse {
   outlet: number
   pulse: string

@@ -1,3 +1,4 @@
+import { readNumber } from '../../../core/util/outside'
 import type { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 
@@ -16,9 +17,10 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
       if (workMode === asMotor) return ['_00', '_01']
       return [outlet === undefined ? '' : `_0${outlet}`]
     }
-    /** One reading, of all that counts as one. */
-    sumMeter(name: string, outlet?: number, workMode?: number): number {
-      return sum(this.getMeterEnds(outlet, workMode).map((end) => this.getReported(name + end)))
+    /** One reading, of all that counts as one; nothing before it was told. */
+    sumMeter(name: string, outlet?: number, workMode?: number): number | undefined {
+      const told = this.getMeterEnds(outlet, workMode).map((end) => readNumber(this.getReported(name + end)))
+      return told.every((value) => value === undefined) ? undefined : sum(told)
     }
 
     /** Whether consumption is being counted. */

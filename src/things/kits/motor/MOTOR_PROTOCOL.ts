@@ -1,6 +1,6 @@
 import { action, observable } from 'mobx'
 import type { HasOnState, MovesSomething } from '../../protocol/abilities'
-import { PROTOCOL } from '../../protocol/PROTOCOL'
+import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import type { Drive, Motion } from './drive'
 
@@ -75,5 +75,23 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   }
   protected arrive(): void {
     if (this.ingFlag && !this.motion) this.begin(Ing.none)
+  }
+
+  /** Somebody else may have turned it round, or stopped it, since this phone has set it going. */
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    const { place } = this
+    super.updateParams(params, source)
+    if (this.fromServer || !this.ingFlag || this.ingFlag === Ing.stops) return
+    const said = params[this.drive.key]
+    const motion = said === undefined ? undefined : [Ing.opens, Ing.none, Ing.closes][this.drive.values.indexOf(said)]
+    if (motion === undefined) this.turn(place)
+    else if (this.ingFlag !== Ing.goes || !motion) {
+      if (motion !== this.ingFlag) this.begin(motion)
+    }
+  }
+  private turn(before: number | undefined): void {
+    const { place: now, target } = this
+    if (before === undefined || now === undefined || target === undefined) return
+    if (Math.abs(target - now) > Math.abs(target - before)) this.begin(Ing.none)
   }
 }

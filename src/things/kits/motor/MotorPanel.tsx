@@ -96,6 +96,7 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
             isForward={isForward}
             touchEnable={!tip && !onLocked}
             onSliderChange={setHeld}
+            onSliderCancel={() => setHeld(undefined)}
             onSliderConfirm={(value) => void move(value)}
           />
           {tip && (

@@ -16,6 +16,7 @@ interface Props {
   touchEnable?: boolean
   onSliderChange?(value: number): void
   onSliderConfirm?(value: number): void
+  onSliderCancel?(): void
 }
 
 /** How far something is closed, which a motor can be told. */
@@ -32,7 +33,8 @@ export function MotorPositionSlider(props: Props) {
         disabled={!touchEnable}
         withoutValue
         trackSize={8}
-        onSliderChange={(percent) => onSliderChange?.(turn(percent))}
+        onSliderChange={onSliderChange && ((percent) => onSliderChange(turn(percent)))}
+        onSliderCancel={props.onSliderCancel}
         onSliderConfirm={(percent) => onSliderConfirm?.(turn(percent))}
       />
       <View style={styles.ends}>

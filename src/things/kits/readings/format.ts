@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { readNumber } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import type { Thing } from '../../model/Thing'
 
@@ -22,12 +23,6 @@ export const getSign = (quantity: Quantity, isFahrenheit: boolean): string =>
 /** Figures, signs and units keep their order within a text that is read from right to left. */
 export const keepOrder = (text: string): string => (I18n.isRTL() ? `\u2066${text}\u2069` : text)
 
-/** A number, or a text that is one; nothing for a reading that isn't there. */
-export function readNumber(value: unknown): number | undefined {
-  if (typeof value === 'string' ? !value.trim() : typeof value !== 'number') return undefined
-  const number = Number(value)
-  return Number.isFinite(number) ? number : undefined
-}
 export const hasReading = (value: unknown): boolean => readNumber(value) !== undefined
 
 /** At most one decimal. */

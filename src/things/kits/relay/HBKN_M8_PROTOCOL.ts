@@ -2,6 +2,7 @@ import { computed, extendObservable, observable } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { Thing } from '../../model/Thing'
+import type { Work } from '../../protocol/abilities'
 import { stateOf } from '../../protocol/stateOf'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
@@ -11,6 +12,7 @@ import { countsPower } from '../meter/countsPower'
 import { defaults, fieldOf, type RelayFields } from './fields'
 
 export const WorkMode = { asSwitch: 1, asMotor: 2, asMeter: 3 } as const
+const works: Record<number, Work> = { [WorkMode.asSwitch]: 'switches', [WorkMode.asMeter]: 'meter' }
 export const isSwitch = (thing: Thing): boolean => stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asSwitch
 
 /** Other clients store numbers as text. */
@@ -60,6 +62,10 @@ export class HBKN_M8_PROTOCOL extends WithFields {
     return field ? this[field] : super.getReported(key)
   }
 
+  /** One that hasn't told may drive a motor. */
+  override get work(): Work {
+    return works[this.WORK_MODE] ?? 'motor'
+  }
   /** Turns it to another work; each has settings of its own. */
   getSendChangeModeParams(settings: Params, workMode: number): Params {
     return { ...settings, workMode }

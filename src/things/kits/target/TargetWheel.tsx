@@ -10,7 +10,7 @@ import { Degrees } from './Degrees'
 import { StepButton } from './StepButton'
 
 interface Props {
-  /** "23.5" */
+  /** "23.5", or "--" while it isn't known. */
   value: string
   unit?: string
   /** Stands over the value. */
@@ -24,8 +24,8 @@ interface Props {
   turns?: boolean
   /** Of the ring, while the device works towards its target. */
   color?: string
-  /** Places on the ring; they needn't be degrees. */
-  ring: { min: number; max: number; step: number; value: number }
+  /** Places on the ring; they needn't be degrees. Without one from which a step could lead, all of it rests. */
+  ring: { min: number; max: number; step: number; value: number | undefined }
   /** The degrees at a place of the ring, where they aren't the same. */
   toDegrees?(place: number): number
   onDrag(place: number): void
@@ -34,9 +34,13 @@ interface Props {
   onMore(): void
 }
 
+const unknown = '--'
+
 /** The temperature that is wanted, in a ring that can be turned; a button on either side for the last half degree. */
 export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color, ring, ...props }: Props) {
-  const isFree = isOn && !isFixed
+  const isKnown = value !== unknown
+  const place = ring.value ?? ring.min
+  const isFree = isOn && !isFixed && ring.value !== undefined
   const { label = caption, turns = isFree, toDegrees, onDrag, onRelease, onLess, onMore } = props
   const styles = wheelStyles.use()
   return (
@@ -45,14 +49,15 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
       <View style={!isOn && styles.quiet}>
         <Dial
           {...ring}
+          value={place}
           radius={Size(198)}
           strokeWidth={Size(20)}
           buttonRadius={Size(30)}
-          buttonFillColor={isFree ? 'white' : 'transparent'}
-          trackColor={isOn ? color : undefined}
+          buttonFillColor={isFree && isKnown ? 'white' : 'transparent'}
+          trackColor={isKnown ? (isOn ? color : undefined) : 'transparent'}
           disabled={!turns}
           accessibilityLabel={label}
-          describe={(place) => `${toDegrees?.(place) ?? place} ${unit}`}
+          describe={(at) => (isKnown || at !== place ? `${toDegrees?.(at) ?? at} ${unit}` : unknown)}
           onChange={onDrag}
           onComplete={onRelease}
         >

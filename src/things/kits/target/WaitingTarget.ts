@@ -5,11 +5,13 @@ import { clamp } from '../../../ui/sliders/steps'
 const usualPatience = 2000
 const holdPause = 150
 
-interface Options {
+interface Options<Reported> {
   lowest: number
   highest: number
   /** What the device has reported last. */
-  getReported(): number
+  getReported(): Reported
+  /** From where the first step leads while the device hasn't told its target: what the room has. */
+  getStart?(): number | undefined
   /** In ms. */
   patience?: number
   /** True when the device has accepted. */
@@ -20,7 +22,7 @@ interface Options {
  * The target that somebody is choosing by taps or by holding a button. It stands over the reported one, so that no report
  * moves it, and goes out once, when nothing more has come for a while. Refused, it gives way to the reported one.
  */
-export class WaitingTarget {
+export class WaitingTarget<Reported extends number | undefined = number> {
   @observable private accessor wanted: number | undefined
   private due?: ReturnType<typeof setTimeout>
   private holding?: ReturnType<typeof setInterval>
@@ -28,10 +30,14 @@ export class WaitingTarget {
   /** Sent, and not answered yet. */
   private onItsWay?: number
 
-  constructor(private readonly options: Options) {}
+  constructor(private readonly options: Options<Reported>) {}
 
-  @computed get shown(): number {
+  @computed get shown(): number | Reported {
     return this.wanted ?? this.options.getReported()
+  }
+  /** Where the next step begins. Without one the buttons rest: nobody counts from what isn't known. */
+  @computed get from(): number | Reported | undefined {
+    return this.shown ?? this.options.getStart?.()
   }
   /** A finger is on it, or it hasn't been sent yet. */
   get isWaiting(): boolean {
@@ -45,10 +51,15 @@ export class WaitingTarget {
     runInAction(() => (this.wanted = clamp(value, lowest, highest)))
   }
   private move(by: number): void {
-    this.show(this.shown + by)
+    if (this.from !== undefined) this.show(this.from + by)
   }
   tap(by: number): void {
     this.move(by)
+    this.wait()
+  }
+  /** The same for a tap that says where it leads. */
+  choose(value: number): void {
+    this.show(value)
     this.wait()
   }
   hold(by: number): void {

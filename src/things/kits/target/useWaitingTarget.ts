@@ -7,7 +7,10 @@ import { WaitingTarget } from './WaitingTarget'
  * One for a page; it ends with the page, and when the app goes to the background. `rule` names what decides now in place
  * of the hand: when that changes, by whomever, a wish from before is over.
  */
-export function useWaitingTarget(create: () => WaitingTarget, rule?: string): WaitingTarget {
+export function useWaitingTarget<Reported extends number | undefined>(
+  create: () => WaitingTarget<Reported>,
+  rule?: string,
+): WaitingTarget<Reported> {
   const [target] = useState(create)
   useEffect(() => {
     if (rule !== undefined) target.cancel()

@@ -1,10 +1,9 @@
 import { mdnsPath } from '../../../../connectivity/lan/mdnsPath'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
-import type { Channel } from '../../../../things/kits/channelSwitch/records'
 import type { Params } from '../../../../things/templates/template'
 import { fan, type FanGear, findWord, hasGear, lamp, toFan } from './gears'
 
-/** A fan with a lamp. Each command says how all of it shall stand. */
+/** A fan with a lamp. Three of its four channels are the one fan. */
 export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly sendsAllChannels = true
 
@@ -18,25 +17,16 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return hasGear(this.switches, gear)
   }
 
-  private change(...next: Channel[]): Params {
-    const switches = [0, 1, 2, 3].map(
-      (outlet) =>
-        next.find((channel) => channel.outlet === outlet) ?? {
-          switch: findWord(this.switches, outlet) ?? 'off',
-          outlet,
-        },
-    )
-    return { switches }
-  }
+  /** Only what changes goes out: somebody else may be at the other part. */
   getLightSwitch(isOn: boolean = this.lightOn()): Params {
-    return this.change({ switch: isOn ? 'off' : 'on', outlet: lamp })
+    return { switches: [{ switch: isOn ? 'off' : 'on', outlet: lamp }] }
   }
   /** Its gear stays, so that it comes back as it was. */
   getFanSwitch(isOn: boolean = this.fanOn()): Params {
-    return this.change({ switch: isOn ? 'off' : 'on', outlet: fan })
+    return { switches: [{ switch: isOn ? 'off' : 'on', outlet: fan }] }
   }
   getGear(gear: FanGear): Params {
-    return this.change(...toFan(gear))
+    return { switches: toFan(gear) }
   }
   getLowGear(): Params {
     return this.getGear('low')

@@ -1,8 +1,9 @@
 import { I18n } from '../../../../core/texts/I18n'
-import type { Channel } from '../../../../things/kits/channelSwitch/records'
+import { writeList } from '../../../../core/util/words'
+import { type Channel, toChannels } from '../../../../things/kits/channelSwitch/records'
 import { laterView } from '../../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../../things/templates/template'
-import { type FanState, lamp, toFan } from './gears'
+import { fan, type FanState, findWord, lamp, readFan, toFan } from './gears'
 
 /** Holds only what the timer changes. */
 export interface FanLightAction {
@@ -49,8 +50,8 @@ export const defaultOperation = (): Params => ({})
 
 /** What a timer does with a fan that has a lamp: one of them, or both. */
 export const FanLightOperation = {
-  parse: ({ switches = [], switch: word }: Params): FanLightTimer => ({
-    switches: word ? [{ switch: word, outlet: lamp }] : structuredClone(switches as Channel[]),
+  parse: ({ switches, switch: word }: Params): FanLightTimer => ({
+    switches: word ? [{ switch: word, outlet: lamp }] : structuredClone(toChannels(switches)),
     filter: (action) => 'switches' in action || 'switch' in action,
     hasNoChoosedFanLightOperation: (operation) => !operation.switches.length,
     valid: (operation) => operation.switches.length > 0,
@@ -70,12 +71,22 @@ export const FanLightOperation = {
   }),
 }
 
-/** Names what a timer touches. */
-const getDes = ({ switch: word, switches = [] }: Params): string => {
-  const channels = switches as Channel[]
-  const light = word || channels.some(isLamp) ? `${I18n.t('fan_light')} ` : ''
-  const fan = channels.some(isFan) ? I18n.t('FAN') : ''
-  return [fan, light].filter(Boolean).join('；')
+const lampWords = { on: 'FAN_TIMER_LIGHT_ON', off: 'FAN_TIMER_LIGHT_OFF' } as const
+const fanWords = {
+  on: 'FAN_TIMER_ON',
+  off: 'FAN_TIMER_OFF',
+  low: 'FAN_TIMER_LOW',
+  middle: 'FAN_TIMER_MEDIUM',
+  high: 'FAN_TIMER_HIGH',
+} as const
+/** "Light off and fan low" */
+const getDes = ({ switch: word, switches }: Params): string => {
+  const channels = toChannels(switches)
+  const light = word ?? findWord(channels, lamp)
+  const state = readFan(channels) ?? (findWord(channels, fan) && 'on')
+  const parts = [...(light ? [lampWords[light === 'on' ? 'on' : 'off']] : []), ...(state ? [fanWords[state]] : [])]
+  const text = writeList(parts.map((key) => I18n.t(key)))
+  return text.slice(0, 1).toUpperCase() + text.slice(1)
 }
 export const FanLightTimerText = { getDes, listItemDescription: getDes, timerScreenDescription: getDes }
 

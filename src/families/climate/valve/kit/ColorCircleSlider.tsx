@@ -7,10 +7,10 @@ const [lowest, highest] = [lowestTarget / 10, highestTarget / 10]
 const step = 0.5
 
 interface Props {
-  /** In degrees; nothing for a group whose members have targets of their own. */
+  /** In degrees; nothing while it isn't known, or for a group whose members have targets of their own. */
   value?: number
-  /** Where the buttons count from, also when the ring shows no target. */
-  base: number
+  /** Where steps begin, also when the ring shows no target; without it all rests. */
+  base: number | undefined
   /** Of the ring, while the valve works. */
   color?: string
   /** `released`: the finger has left; `stepped`: by a button. */
@@ -19,14 +19,15 @@ interface Props {
 
 /** The target of a valve, on half degrees. */
 export function ColorCircleSlider({ value, base, color, selectCallback }: Props) {
-  const press = (by: number) => selectCallback(stepFrom(base, by, lowest, highest, step), false, true)
+  const press = (by: number) =>
+    base !== undefined && selectCallback(stepFrom(base, by, lowest, highest, step), false, true)
   return (
     <TargetWheel
       value={String(value ?? '--')}
       caption={I18n.t('THERMOSTAT_SET_AT')}
       isOn
       color={color}
-      ring={{ min: lowest, max: highest, step, value: value ?? lowest }}
+      ring={{ min: lowest, max: highest, step, value: value ?? base }}
       onDrag={(next) => selectCallback(next, false, false)}
       onRelease={(next) => selectCallback(next, true, false)}
       onLess={() => press(-1)}

@@ -2,7 +2,6 @@ import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSche
 import { I18n } from '../../../../core/texts/I18n'
 import { lookUp } from '../../../../core/util/outside'
 import { Surroundings } from '../../../../things/kits/appliance/Surroundings'
-import { readNumber } from '../../../../things/kits/readings/format'
 import { getBatteryText, isBatteryLow } from '../display'
 import { formatTemp } from '../model'
 import type { THERMOSTAT_7017_PROTOCOL } from '../protocol'
@@ -12,13 +11,16 @@ const states: Record<string, 'HEATING2' | 'INSULATION_NEW'> = { '1': 'HEATING2',
 /** What the valve does, what the room has, and how long its battery lasts. */
 export function StatusBar({ workState, temperature, battery }: Partial<THERMOSTAT_7017_PROTOCOL>) {
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
-  const room = readNumber(temperature)
   const state = lookUp(states, workState)
   return (
     <Surroundings
       measures={[
         { name: I18n.t('CURRENT_STATUS'), value: state ? I18n.t(state) : '--' },
-        { name: I18n.t('CURRENT_TEMP'), value: room === undefined ? '--' : String(formatTemp(room)), unit: '℃' },
+        {
+          name: I18n.t('CURRENT_TEMP'),
+          value: String(temperature === undefined ? '--' : formatTemp(temperature)),
+          unit: '℃',
+        },
         {
           name: I18n.t('CAMERA_BATTERY_LEVEL'),
           value: getBatteryText(battery),

@@ -5,7 +5,7 @@ import type { HasLampBeads } from '../../../../things/protocol/abilities'
 import type { UpdateSource } from '../../../../things/protocol/PROTOCOL'
 import { world } from '../../../../things/protocol/world'
 import type { Params } from '../../../../things/templates/template'
-import { getUserEnding } from '../../../../things/model/DeviceTags'
+import { findOwn, getUserEnding } from '../../../../things/model/DeviceTags'
 import type { Rgb } from '../../../../ui/colour/colour'
 import type { Light } from '../../../../ui/sliders/Lamp'
 import type { TabName, Tabs } from '../../shared/settings'
@@ -152,7 +152,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     return this.thing.rawTags[plainSceneTag]
   }
   get diySceneMode(): readonly OwnScene[] {
-    return readOwnScenes(this.thing.rawTags[this.getSceneTagUserKey()] ?? this.commonScenes)
+    return readOwnScenes(findOwn(this.thing.rawTags, this.getSceneTagUserKey()) ?? this.commonScenes)
   }
   getCustomizeAllScene(): { data: readonly OwnScene[]; key: string } {
     return { data: this.diySceneMode.slice(0, mostOwnScenes), key: this.getSceneTagUserKey() }

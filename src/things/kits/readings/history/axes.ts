@@ -1,8 +1,9 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs'
 import { TimeUtil } from '../../../../core/util/TimeUtil'
 import { writeDate, writeMoment, writeMonth, writeTime } from '../../../../core/util/words'
+import { readNumber } from '../../../../core/util/outside'
 import type { ChartPlan } from '../../../../ui/charts/plan'
-import { readNumber, toShown, toTenths } from '../format'
+import { toShown, toTenths } from '../format'
 
 // The axes of the readings' charts. Hours are counted back from the newest, as the cloud counts them: where the clocks
 // change, one hour comes twice and another never.

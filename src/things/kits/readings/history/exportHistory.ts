@@ -1,5 +1,7 @@
+import { attempt } from '../../../../core/launch/attempt'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { isRecord, toList, toText } from '../../../../core/util/outside'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { json2Excel } from '../../../history/json2Excel'
 import { OpenSysShare } from '../../../history/OpenSysShare'
@@ -11,9 +13,9 @@ type Row = Record<string, number | string>
 
 const toRow =
   (isFahrenheit: boolean) =>
-  ({ date, time, temperature, humidity }: RawReading): Row => ({
-    date: date.replaceAll('/', '.'),
-    time,
+  ({ date, time, temperature = '', humidity = '' }: Partial<RawReading>): Row => ({
+    date: toText(date).replaceAll('/', '.'),
+    time: toText(time),
     [`temperature ${temperatureSign(isFahrenheit)}`]:
       (isFahrenheit ? changeToTemperatureF(temperature) : null) ?? temperature,
     'humidity %RH': humidity,
@@ -39,7 +41,7 @@ export async function shareReadings(deviceid: string, read: () => Promise<Row[] 
   ToastUtil.showToast(I18n.t('CHART_DOWNLOAD_TIPS'))
   if (preparing.has(deviceid)) return
   preparing.add(deviceid)
-  const rows = await read().finally(() => preparing.delete(deviceid))
+  const rows = await attempt('readings', read).finally(() => preparing.delete(deviceid))
   if (apikey !== currentUserStore.apikey) return
   const path = rows && (await json2Excel(rows, nameFile(rows)))
   if (path) await OpenSysShare({ url: `file://${path}` })
@@ -51,5 +53,5 @@ export const exportHistory = (deviceid: string, isFahrenheit: boolean): Promise<
   shareReadings(deviceid, async () => {
     const answer = await getDeViceTempAndHum({ deviceid, format: 'origin' })
     if (answer?.error !== 0) return undefined
-    return (answer.data?.originalTempHumHistory ?? []).map(toRow(isFahrenheit))
+    return toList(answer.data?.originalTempHumHistory).filter(isRecord).map(toRow(isFahrenheit))
   })

@@ -114,6 +114,9 @@ it('exports each reading, in the unit that is shown', async () => {
   send.mockResolvedValueOnce({ error: 0, data: {} })
   await exportHistory('a', false)
   expect(write).toHaveBeenLastCalledWith([], 'History')
+  send.mockResolvedValueOnce({ error: 0, data: { originalTempHumHistory: [null, { temperature: 21 }] } })
+  await exportHistory('a', true)
+  expect(write.mock.lastCall![0]).toEqual([{ date: '', time: '', 'temperature ℉': 69.8, 'humidity %RH': '' }])
 
   write.mockClear()
   send.mockResolvedValueOnce({ error: 1 })

@@ -1,6 +1,8 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { readNumber } from '../../../core/util/outside'
 import { OnOffSceneOperation } from '../../../things/kits/channelSwitch/OnOffSceneOperation'
 import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
+import { ChoiceWithOff } from '../../../things/kits/pickers/ChoiceWithOff'
 import type { OnChangeOperation, SceneOperationProps } from '../../../things/scenes/sceneContract'
 import type { SceneTemplate } from '../../../things/templates/template'
 import { modeNames } from './timerOperation'
@@ -10,7 +12,9 @@ abstract class ModeOperation extends ChoiceOperation<number> {
   protected abstract readonly modes: readonly (readonly [mode: number, name: TextKey])[]
 
   constructor({ value, ...props }: SceneOperationProps) {
-    super({ ...props, value: value === undefined || value === '' ? undefined : Number(value) })
+    const mode = readNumber(value)
+    super({ ...props, value: mode })
+    this.disable ||= mode === undefined
   }
   protected override getName(): string {
     return I18n.t('THERMOSTAT_CHANGE_MODE')
@@ -51,12 +55,34 @@ export class ThermostatWorkModeOperation extends ModeOperation {
     return 0
   }
 }
-export class ChildLockActionOperation extends OnOffSceneOperation {
+/** Begins with nothing chosen, as each of the others does: who wants one thing doesn't mean the rest. */
+class ThermostatPowerOperation extends OnOffSceneOperation {
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable ||= !props.value
+  }
+}
+export class ChildLockActionOperation extends ThermostatPowerOperation {
   static readonly ACTION_CHILD_LOCK_KEY = 'childLock'
   static readonly ACTION_RGB_COLOURFUL_LIGHT_KEY = 'color'
   static readonly ACTION_PARAMS = { childLock: ['on', 'off'], color: ['on', 'off'] }
   override getDesc(): string {
     return this.disable ? '' : `${I18n.t('CHILD_LOCK')}: ${super.getDesc()}`
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    const choose = (word: 'on' | 'off' | undefined) => {
+      this.value = word ?? this.getDefaultValue()
+      this.disable = !word
+      onChange?.(this.key, word, this.disable)
+    }
+    return (
+      <ChoiceWithOff
+        name={I18n.t('CHILD_LOCK')}
+        choices={(['on', 'off'] as const).map((value) => ({ value, text: I18n.t(value === 'on' ? 'ON' : 'OFF') }))}
+        value={this.disable || this.value === 'flip' ? undefined : this.value}
+        onChoose={choose}
+      />
+    )
   }
   /** "Turn on Hall thermostat" would be another thing. */
   override getSentence(): string {
@@ -65,9 +91,9 @@ export class ChildLockActionOperation extends OnOffSceneOperation {
 }
 
 export const thermostatScenes: SceneTemplate = {
-  conditionOperations: { switch: OnOffSceneOperation, workMode: ThermostatModeOperation },
+  conditionOperations: { switch: ThermostatPowerOperation, workMode: ThermostatModeOperation },
   taskOperations: {
-    switch: OnOffSceneOperation,
+    switch: ThermostatPowerOperation,
     workMode: ThermostatModeOperation,
     childLock: ChildLockActionOperation,
   },

@@ -1,0 +1,19 @@
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
+import { writeReading } from '../../../core/util/words'
+import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
+import type { RMT_THERMOSTAT_PROTOCOL } from './protocol'
+
+const usual = 10
+const choices = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
+const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
+
+const read = ({ params }: RMT_THERMOSTAT_PROTOCOL): number => toNumber(params['volatility'], usual)
+export const describeWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): string => describe(read(protocol))
+
+export const openWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): void =>
+  openWheels({
+    title: I18n.t('wave_range'),
+    wheels: [{ rows: choices.map(describe), at: findNearest(choices, read(protocol)) }],
+    submit: ([row]) => protocol.sendParams({ volatility: choices[row!] }),
+  })

@@ -1,0 +1,66 @@
+import { useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { openSheet } from '../../../ui/lists/openSheet'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Wheels } from '../../../ui/pickers/Wheels'
+
+interface Wheel {
+  rows: readonly string[]
+  /** The row on which it stands first. */
+  at: number
+  name?: string
+  isRound?: boolean
+  /** Beside the other wheels. */
+  width?: number
+}
+interface SheetProps {
+  note?: string
+  wheels: readonly Wheel[]
+  /** There is nothing yet that the wheels show: they count untouched, too. */
+  isNew?: boolean
+  /**
+   * Gets the row of each wheel, and nothing for one that nobody has turned: another phone may have changed that. True when
+   * the device has accepted; until then the sheet stays, with what was chosen.
+   */
+  submit(rows: readonly (number | undefined)[]): Promise<boolean> | boolean
+}
+
+/** What stands in the sheet, for pages that open their own. */
+export function WheelSheet({ note, wheels, isNew, submit, close }: SheetProps & { close(): void }) {
+  const [rows, setRows] = useState(() => wheels.map(({ at }) => at))
+  const [busy, setBusy] = useState(false)
+  const turned = rows.map((row, index) => (isNew || row !== wheels[index]!.at ? row : undefined))
+  const confirm = async () => {
+    if (turned.every((row) => row === undefined)) return close()
+    setBusy(true)
+    const isDone = await submit(turned)
+    if (isDone) close()
+    else setBusy(false)
+  }
+  return (
+    <>
+      <Group note={note}>
+        <Wheels
+          list={wheels.map((wheel) => wheel.rows)}
+          value={rows}
+          isRound={wheels.map(({ isRound = false }) => isRound)}
+          proportion={wheels.map(({ width = 1 }) => width)}
+          names={wheels.map(({ name = '' }) => name)}
+          onChange={(column, row) => setRows((latest) => latest.map((one, index) => (index === column ? row : one)))}
+        />
+      </Group>
+      <MainButton name={I18n.t('CONFIRM')} busy={busy} onPress={() => void confirm()} />
+    </>
+  )
+}
+
+/** Something that a device keeps, chosen on wheels in a sheet. */
+export const openWheels = ({ title, ...sheet }: SheetProps & { title: string }): void =>
+  openSheet({ title }, (close) => <WheelSheet {...sheet} close={close} />)
+
+/** The row of the value that is nearest; the first one for a value that isn't known. */
+export function findNearest(values: readonly number[], value: number | undefined): number {
+  const distances = values.map((one) => Math.abs(one - (value ?? values[0]!)))
+  return distances.indexOf(Math.min(...distances))
+}

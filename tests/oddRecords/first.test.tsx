@@ -1,0 +1,3 @@
+import { testQuarter } from './testQuarter'
+
+testQuarter(0)

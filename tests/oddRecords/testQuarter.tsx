@@ -1,0 +1,258 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { Component, type ReactNode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { DeviceFile } from '../../simulator/createWorld'
+import { OperatorUtils } from '../../src/connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../src/connectivity/operator/RequestQueueOperator'
+import settings from '../../src/features/device-settings/module'
+import { families } from '../../src/start/modules'
+import { openPage } from '../../src/things/detail/openPage'
+import { aHome, type Item } from '../../src/things/kits/aHome'
+import type { Thing } from '../../src/things/model/Thing'
+import { allThere, loadSceneTypes } from '../../src/things/templates/later'
+import type { Params } from '../../src/things/templates/template'
+
+// Any client may write a device's params and tags. Whatever stands there, the device can still be looked at and set. Each
+// of the four test files here takes every fourth device, side by side.
+
+const seed = Number(process.env['SEED'] ?? 7)
+const rounds = Number(process.env['ROUNDS'] ?? 3)
+/** Small, and the same on every machine. */
+function createDice(start: number): <T>(list: readonly T[]) => T {
+  let state = start
+  return (list) => {
+    state = (state * 1103515245 + 12345) % 2147483648
+    return list[Math.floor((state / 2147483648) * list.length)]!
+  }
+}
+const odd = [
+  null,
+  -1,
+  1e9,
+  1.5,
+  '',
+  '0',
+  '22',
+  undefined,
+  'constructor',
+  '__proto__',
+  true,
+  {},
+  { a: 1 },
+  [],
+  [null],
+  [{}],
+  [[1]],
+  'ä'.repeat(40),
+]
+
+/** Odd values for some of a record's keys. */
+function spoil(record: Params, pick: ReturnType<typeof createDice>): Params {
+  const keys = Object.keys(record).filter((key) => key !== 'parentid')
+  const chosen = new Set([pick(keys), pick(keys)].filter(Boolean))
+  return Object.fromEntries([...chosen].map((key) => [key, pick(odd)]))
+}
+
+class Guard extends Component<{ children: ReactNode; onError(error: Error): void }> {
+  override state = { failed: false }
+  static getDerivedStateFromError = () => ({ failed: true })
+  override componentDidCatch(error: Error) {
+    this.props.onError(error)
+  }
+  override render() {
+    return this.state.failed ? null : this.props.children
+  }
+}
+
+/** Each type in the state that the simulated home gives it. */
+function readKinds(): Map<number, { params?: Params; tags?: Params }> {
+  const files = Object.values(
+    import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
+      eager: true,
+      import: 'default',
+    }),
+  ).filter((file) => file !== undefined)
+  const kinds = new Map<number, { params?: Params; tags?: Params }>(
+    files.flatMap(({ behaviours = [] }) => behaviours.map(({ uiid, params }) => [uiid, { params }])),
+  )
+  for (const { uiid, params, tags } of files.flatMap(({ things = [], showroom }) => [
+    ...things,
+    ...(showroom?.things ?? []),
+  ]))
+    kinds.set(uiid, { params: { ...kinds.get(uiid)?.params, ...params }, tags })
+  return kinds
+}
+
+const screens = Object.assign({}, ...families.map((family) => family.screens), settings.screens)
+const getPage = async (name: string) => (await screens[name]?.())?.default
+
+const withoutMissing = (record: Params): Params =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
+
+/** Other clients write actions and timers, too. */
+const stored = [null, '', {}, [null], [{}], 7]
+
+/** All that a user sees of a device; each with the words of what went wrong there. */
+async function look(thing: Thing): Promise<string[]> {
+  const problems: string[] = []
+  const attempt = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {
+    const note = (error: Error) => void problems.push(`${place}: ${error.message}`)
+    try {
+      await act(async () => void work((view) => <Guard onError={note}>{view}</Guard>))
+    } catch (error) {
+      note(error as Error)
+    }
+    cleanup()
+  }
+  const { listItemTemplate, detailTemplate } = thing.template
+  await attempt('card', (guard) => render(guard(listItemTemplate.listItemComponent(thing, {} as never))))
+  await attempt('row', (guard) => render(guard(listItemTemplate.standaloneRowListItemComponent(thing, {} as never))))
+  for (const name of [detailTemplate.name, 'DeviceSettingScreen']) {
+    const Page = await getPage(name)
+    await attempt(name, (guard) => Page && openPage((props) => guard(<Page {...props} />), thing))
+  }
+  const { conditionOperations = {}, taskOperations = {} } = thing.sceneTemplate ?? {}
+  for (const [classes, isCondition] of [
+    [conditionOperations, true],
+    [taskOperations, false],
+  ] as const)
+    for (const [key, Operation] of Object.entries(classes))
+      await attempt(`scene ${key}`, (guard) => {
+        for (const value of stored) new Operation({ key, device: thing, isCondition, value }).getDesc()
+        const operation = new Operation({ key, device: thing, isCondition })
+        operation.getDesc()
+        const draw = isCondition ? operation.renderConditionPicker : operation.renderTaskPicker
+        render(guard(draw.call(operation, vi.fn(), thing)))
+      })
+  const { operation, listItemDescription, timerScreenDescription } = thing.template.timerTemplate ?? {}
+  await attempt('timers', () => {
+    for (const value of stored)
+      for (const key of ['switch', 'switches']) {
+        operation?.({ [key]: value }, thing)
+        for (const describe of [listItemDescription, timerScreenDescription]) describe?.({ [key]: value }, thing)
+      }
+  })
+  return problems
+}
+
+/** Every fourth type, with the home's record of one. */
+async function readTypes(quarter: number) {
+  const kinds = readKinds()
+  const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
+  const own = rows.filter(({ uiid }, index) => uiid < 1_000_000 && index % 4 === quarter)
+  const toType = ({ uiid }: { uiid: number }) => {
+    const { params = {}, tags = {} } = kinds.get(uiid) ?? {}
+    return { uiid, params, tags }
+  }
+  return { rows, own: own.map(toType) }
+}
+
+async function takeNothingAway(quarter: number): Promise<void> {
+  const { rows, own } = await readTypes(quarter)
+  const pick = createDice(seed + quarter)
+  const spoilt = own
+    .flatMap((type) => Array.from({ length: rounds }, () => type))
+    .map(({ uiid, params, tags }) => {
+      const usual = { qx_channel_name: {}, channelSplit: {}, ...tags }
+      return { uiid, usual: { params, tags }, odd: { params: spoil(params, pick), tags: spoil(usual, pick) } }
+    })
+  const items = spoilt.map(({ uiid, usual, odd: { params, tags } }): Item => {
+    return {
+      uiid,
+      params: withoutMissing({ ...usual.params, ...params }),
+      tags: withoutMissing({ ...usual.tags, ...tags }),
+    }
+  })
+  const { things } = aHome(rows, ...items)
+  await loadSceneTypes(things)
+  await allThere()
+  const problems: string[] = []
+  for (const [index, thing] of things.entries()) {
+    const found = await look(thing)
+    if (found.length) problems.push(`${thing.uiid} ${found.join('; ')} with ${JSON.stringify(spoilt[index]!.odd)}`)
+  }
+  expect(problems).toEqual([])
+  expect(things.length).toBeGreaterThan(75)
+}
+
+/** The same device, on, with its numbers in another form. */
+const withNumbers = (params: Params, write: (number: number) => unknown): Params =>
+  Object.fromEntries(
+    Object.entries(params).map(([key, value]) => {
+      const isPower = ['switch', 'power', 'state', 'mainswitch', 'fan'].includes(key)
+      return [key, typeof value === 'number' ? write(value) : isPower && value === 'off' ? 'on' : value]
+    }),
+  )
+const roles = ['button', 'radio', 'switch', 'slider'] as const
+const mostOfRole = 3
+
+/** Presses what a device's page has, each once, and answers what was sent by that. */
+async function pressAll(thing: Thing, sent: Params[], isMeant = (_name: string) => true): Promise<Params> {
+  const Page = await getPage(thing.template.detailTemplate.name)
+  if (!Page) return {}
+  await act(async () => void openPage(Page, thing))
+  const told: Params = {}
+  for (const role of roles)
+    for (let place = 0; place < mostOfRole; place++) {
+      const control = screen.queryAllByRole(role)[place]
+      const name = control?.getAttribute('aria-label')?.replace(thing.name, '') ?? ''
+      if (!control || !isMeant(name)) continue
+      const before = sent.length
+      await act(async () => {
+        if (role === 'slider')
+          for (const type of ['keyDown', 'keyUp'] as const) fireEvent[type](control, { key: 'ArrowUp' })
+        else fireEvent.click(control)
+        await vi.advanceTimersByTimeAsync(2100) // taps wait for the next
+      })
+      if (sent.length > before) told[`${role} ${place} ${name}`] = sent.slice(before)
+    }
+  cleanup()
+  return told
+}
+
+async function countFromWhatIsKnown(quarter: number): Promise<void> {
+  const { rows, own } = await readTypes(quarter)
+  const ways = [(number: number) => number, String, () => null, () => undefined]
+  const items = own.flatMap(({ uiid, params, tags }) =>
+    ways.map((write): Item => ({ uiid, params: withoutMissing(withNumbers(params, write)), tags })),
+  )
+  const { things } = aHome(rows, ...items)
+  const sent: Params[] = []
+  const take = async (_: unknown, params: Params) => {
+    sent.push(params)
+    return { error: 0 }
+  }
+  for (const operator of [OperatorUtils, RequestQueueOperator])
+    vi.spyOn(operator, 'handleWithVibrate').mockImplementation(take as never)
+  vi.spyOn(OperatorUtils, 'handle').mockImplementation(take as never)
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  for (let index = 0; index < things.length; index += ways.length) {
+    const [plain, text, ...unknown] = things.slice(index, index + ways.length)
+    const { advertiseSupport, device, detailTemplate } = plain!.template
+    if (advertiseSupport || device.advertiseSupport) continue // what is called out is never the same twice
+    const usual = await pressAll(plain!, sent)
+    expect([detailTemplate.name, await pressAll(text!, sent)]).toEqual([detailTemplate.name, usual])
+    const isStep = (name: string) => ['Warmer', 'Cooler'].includes(name)
+    if (Object.keys(usual).some((name) => isStep(name.split(' ')[2]!)))
+      for (const thing of unknown)
+        expect([detailTemplate.name, await pressAll(thing, sent, isStep)]).toEqual([detailTemplate.name, {}])
+  }
+}
+
+export function testQuarter(quarter: number): void {
+  beforeEach(() => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
+  })
+  afterEach(() => {
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+  })
+  const patience = 600_000 // each device’s pages are drawn for it
+  test('odd params and tags take nothing away', () => takeNothingAway(quarter), patience)
+  test(
+    'a number that comes as text is the same number, and nothing is counted from one that isn’t known',
+    () => countFromWhatIsKnown(quarter),
+    patience,
+  )
+}
