@@ -25,10 +25,12 @@ const joiningTime = 2000
 
 const file: NativeFile = {
   YkInfraredReactModule: {
-    async startConfig({ world, args: [wifi] }) {
+    async startConfig({ world, host, args: [wifi] }) {
+      getAir(world).blasterCalls.add(host)
       await new Promise<void>((done) => void setTimeout(done, joiningTime).unref())
       return getAir(world).isHome(wifi) ? newBlaster : silence
     },
+    stopConfig: ({ world, host }) => void getAir(world).blasterCalls.delete(host),
     activate: ({ args: [{ macAddress }] }) => macAddress === newBlaster.macAddress,
     login({ world, args: [account, password] }) {
       const { signIn } = getKit(world)

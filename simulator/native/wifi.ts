@@ -172,7 +172,7 @@ const file: NativeFile = {
       const { faults, uploads, isHomeAway, answers } = air
       const networks = air.getNetworks().map(({ ssid, rssi }) => ({ ssid, rssi }))
       const devices = air.devices.map((device) => ({ ...device, hotspotName: getHotspotName(device) }))
-      const isCalling = calls.one.has(phone ?? '') || calls.many.has(phone ?? '')
+      const isCalling = calls.one.has(phone ?? '') || calls.many.has(phone ?? '') || air.blasterCalls.has(phone)
       const listed = { isCalling, faults: Object.fromEntries(faults), answers: Object.fromEntries(answers) }
       return { networks, current: air.getPhone(phone).ssid, devices, uploads, isHomeAway, ...listed }
     },

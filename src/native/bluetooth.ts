@@ -4,7 +4,8 @@ import type { Callback, Done } from './types'
 
 /** `mac` is what the connecting operations take. */
 export interface BleScanItem {
-  name: string
+  /** Some have none. */
+  name?: string | null
   mac: string
 }
 export interface WifiEntry {

@@ -56,6 +56,8 @@ export interface YkInfraredReactModule {
     wifi: { ssid: string; password: string },
     callback: Callback<{ macAddress: string; productName: string } | undefined>,
   ): void
+  /** The kit sends out the home Wi-Fi no more. */
+  stopConfig(callback: Callback<unknown>): void
   /** Truthy: done. */
   activate(query: { macAddress: string }, callback: Callback<unknown>): void
 }

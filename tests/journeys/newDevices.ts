@@ -90,13 +90,13 @@ export async function scan(page: Page): Promise<void> {
   await see(page, 'Type the code instead')
 }
 
-export type System = 28 | 34 | 'ios'
+export type System = 28 | 30 | 34 | 'ios'
 /** The app on an iPhone, or on an Android of that level. */
 export async function openOn(simulator: ReturnType<typeof useSimulator>, system: System = 34): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
   const page = await simulator.openHome({ os: system === 'ios' ? 'ios' : 'android' })
   await closeGuide(page)
-  if (system !== 28) return page
+  if (system === 'ios' || system === 34) return page
   await page.goto(`${simulator.url}/app?os=android&lang=en&system=${system}`)
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   return page

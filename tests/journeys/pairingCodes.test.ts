@@ -3,6 +3,7 @@ import { getAir } from '../../simulator/native/wifi/Air'
 import {
   airOf,
   enterPassword,
+  field,
   mendAir,
   mendPassword,
   openOn,
@@ -28,6 +29,28 @@ test.each([28, 'ios'] as const)('%s joins the hotspot of a scanned device by its
   showCode(link('ap', '1000a90b02'))
   await enterPassword(page)
   await see(page, 'Your device is ready')
+  simulator.forgetProblems()
+})
+
+test('an iPhone comes home from a device’s network when the app ends, and when the user gives up', async () => {
+  unpack('Hall switch')
+  getAir(simulator.world).devices[0]!.fault = 'silent'
+  const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
+  const page = await open('ios')
+  const begin = async () => {
+    await scan(page)
+    showCode(link('ap', '1000a90b02'))
+    await enterPassword(page)
+    await expect.poll(getWifi).toBe('VELMO-1000a90b02')
+  }
+  await begin()
+  await page.reload()
+  await expect.poll(getWifi, { timeout: 20_000 }).toBe('Home')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  await begin()
+  await page.keyboard.press('Escape')
+  await press(page, 'Confirm')
+  await expect.poll(getWifi).toBe('Home')
   simulator.forgetProblems()
 })
 
@@ -61,6 +84,14 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   showCode(link('wifi', '1000c0de02'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
   await press(page, 'Done')
+  await expect.poll(() => isAtHome('Door bell')).toBe(true)
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+
+  await scan(page)
+  showCode(link('wifi', '1000c0de02')) // once more: it keeps its name
+  await expect.poll(() => field(page, 'Name').inputValue()).toBe('Door bell')
+  await press(page, 'Done')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
   await expect.poll(() => isAtHome('Door bell')).toBe(true)
 
   await scan(page)

@@ -17,7 +17,7 @@ import {
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const { find, isAtHome, run, showCode, unpack } = airOf(simulator)
+const { find, getHost, isAtHome, run, showCode, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
 /** Its time runs from its answer on. */
@@ -62,8 +62,11 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await see(page, /^0 added\. Stop looking for more\?/)
   await press(page, 'Cancel')
   await waitForHub(page)
+  run('network', { host: getHost(), network: 'none' })
+  await settle(page)
   simulator.world.clock.step(41_000)
-  await see(page, 'Joined so far: 2')
+  run('network', { host: getHost(), network: 'wifi' })
+  await see(page, 'Joined so far: 2') // they have come while the phone was offline
   await page.keyboard.press('Escape')
   await see(page, /^2 added\. Stop looking for more\?/)
   await press(page, 'Cancel')

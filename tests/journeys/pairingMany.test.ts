@@ -18,9 +18,11 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   await see(page, 'In your home')
   await expect.poll(() => page.getByText('Wall switch', { exact: true }).count()).toBe(1)
   await press(page, 'Add all')
-  await page.getByRole('button', { name: /^Stubborn plug, Couldn/ }).waitFor({ timeout: 60_000 })
+  await page
+    .getByRole('button', { name: /^Stubborn plug, Added, but not on your Wi-Fi yet/ })
+    .waitFor({ timeout: 60_000 })
   getAir(simulator.world).devices.find(({ name }) => name === 'Stubborn plug')!.fault = undefined
-  await press(page, /^Stubborn plug, Couldn/)
+  await press(page, /^Stubborn plug, Added, but not on your Wi-Fi yet/)
   await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count(), { timeout: 60_000 }).toBe(4)
   await expect.poll(() => isCalling()).toBe(true)
   await press(page, 'Done')

@@ -131,3 +131,22 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   await expect.poll(() => find('Box in the hall')?.itemData['params'].subDevices?.length).toBe(2)
   simulator.forgetProblems()
 })
+
+test('who turns back goes home; a plug that was taken in when the app ended can be found again', async () => {
+  const page = await openMatter()
+  await scan(page)
+  showCode(plug)
+  await see(page, 'Before you add it')
+  await page.keyboard.press('Escape')
+  await press(page, 'Confirm')
+  await page.getByText('Stop adding this device?').waitFor({ state: 'detached' })
+
+  getMatterAir(simulator.world).faults.set('register', 'silent')
+  await startMatter(page, plug)
+  await enterPassword(page)
+  const isTaken = () => getMatterAir(simulator.world).nodes.some(({ code, nodeId }) => code === plug && nodeId)
+  await expect.poll(isTaken, { timeout: 20_000 }).toBe(true)
+  await page.reload()
+  await expect.poll(isTaken, { timeout: 20_000 }).toBe(false)
+  simulator.forgetProblems()
+})

@@ -39,6 +39,8 @@ export class Air {
   readonly uploads: string[] = []
   /** The phone's answers to the app: "granted", "refused" or "asks"; the browser's own without one. */
   readonly answers = new Map<string, string>()
+  /** Phones whose infrared kit sends out the home Wi-Fi, until it is told to stop. */
+  readonly blasterCalls = new Set<string | undefined>()
   /** The home's networks are off after a phone has left them. */
   isHomeAway = false
   private readonly phones = new Map<string, Phone>()

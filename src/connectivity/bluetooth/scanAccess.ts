@@ -124,7 +124,7 @@ class ScanAccess {
     })
   }
 
-  private showSettings(need: 'bluetooth' | 'location', cancelCallBack?: () => unknown, onClosed?: () => void): void {
+  private showSettings(need: 'bluetooth' | 'location', cancelCallBack?: () => void, onClosed?: () => void): void {
     const options = {
       cancelCallBack,
       onClosed: () => {

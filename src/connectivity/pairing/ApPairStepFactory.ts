@@ -1,7 +1,8 @@
 import { attemptStep, forWifi, readIdentity, registerDevice, sendWifi } from './deviceRequests'
 import { PairHttpUtil } from './PairHttpUtil'
 import { type PairInfo, PairStepFactory } from './PairTask'
-import { leaveHotspot, PairUtils } from './PairUtils'
+import { joinHome, joinHotspot, leaveHotspot } from './leaveHotspot'
+import { PairUtils } from './PairUtils'
 
 /** Adds a device over the network that it opens. */
 export class ApPairStepFactory extends PairStepFactory {
@@ -24,8 +25,8 @@ export class ApPairStepFactory extends PairStepFactory {
 
   getDeviceMetaFromServe = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
 
-  connectToDeviceWifi = ({ deviceSSID, deviceSsidPwd }: PairInfo): Promise<boolean> =>
-    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd))
+  connectToDeviceWifi = (pairInfo: PairInfo): Promise<boolean> =>
+    attemptStep(this, forWifi, () => joinHotspot(pairInfo))
 
   getDeviceMetaFromDevice = (pairInfo: PairInfo) => readIdentity(this, pairInfo)
 
@@ -39,13 +40,12 @@ export class ApPairStepFactory extends PairStepFactory {
     }))
   }
 
-  connectHomeWiFi = ({ ssid, password }: PairInfo): Promise<boolean> =>
-    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(ssid, password))
+  connectHomeWiFi = (pairInfo: PairInfo): Promise<boolean> => attemptStep(this, forWifi, () => joinHome(pairInfo))
 
   registerDeviceToServer = (pairInfo: PairInfo) => registerDevice(this, pairInfo)
 
-  override stopPairTask(): void {
+  override stopPairTask(pairInfo?: PairInfo): void {
     super.stopPairTask()
-    leaveHotspot()
+    leaveHotspot(pairInfo)
   }
 }

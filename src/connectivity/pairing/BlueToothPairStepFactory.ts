@@ -248,7 +248,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
 export const getNetworkKey = ({ ssid, bssid }: WifiEntry): string => bssid || ssid
 /** Networks that a device has told of more than once have one line. */
 export function getUniqueNetworks(list: readonly (WifiEntry | undefined)[]): WifiEntry[] {
-  const found = list.filter((network) => network !== undefined && network !== null)
+  const found = list.flatMap((network) => (network ? [{ ...network, ssid: network.ssid ?? '' }] : [])) // some hide their name
   const keys = found.map(getNetworkKey)
   return found.filter((_, place) => keys.indexOf(keys[place]!) === place)
 }

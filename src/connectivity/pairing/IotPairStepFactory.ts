@@ -5,13 +5,16 @@ import { SYConnectManager } from '../cameras/SYConnectManager'
 import { endSound } from './calls'
 import { addPartnerDevice, attemptStep, forWifi, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
-import { leaveHotspot, PairUtils } from './PairUtils'
+import { joinHome, joinHotspot, leaveHotspot } from './leaveHotspot'
+import { PairUtils } from './PairUtils'
 import { switchedOn } from './switchedOn'
 
 const tag = 'IotPairStepFactory '
 const infoAttempts = 20
 const infoTimeout = 9000
 const wifiTimeout = 10_000
+/** No countdown runs any more once a camera is linked. */
+const answerTimeout = 30_000
 
 const { timeoutCall } = CommonUtils
 /** A camera that can't answer has answered nothing. */
@@ -61,7 +64,9 @@ export class IotPairStepFactory extends PairStepFactory {
       return true
     })
   getDeviceMetaFromDevice = ({ thirdPartyDeviceId }: PairInfo) =>
-    caught('getDeviceMetaFromDevice', () => CustomCameraModule.requestCameraInfo(thirdPartyDeviceId))
+    caught('getDeviceMetaFromDevice', () =>
+      timeoutCall(CustomCameraModule.requestCameraInfo, answerTimeout, thirdPartyDeviceId),
+    )
 
   /** A camera that changes networks is silent for a while. */
   async mutiGetDeviceMetaFromDevice({ thirdPartyDeviceId }: PairInfo) {
@@ -86,24 +91,30 @@ export class IotPairStepFactory extends PairStepFactory {
     addPartnerDevice({ type, accessToken, partnerDevice })
   sendInfoToDevice = ({ thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport }: PairInfo) =>
     caught('sendInfoToDevice', () =>
-      CustomCameraModule.sendCameraParams(thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport),
+      timeoutCall(
+        CustomCameraModule.sendCameraParams,
+        answerTimeout,
+        thirdPartyDeviceId,
+        deviceid,
+        apikey,
+        deviceServerip,
+        deviceServerport,
+      ),
     )
   /** From the password that all new cameras have to the one that the cloud has chosen. */
   updateDeviceInfo = ({ thirdPartyDeviceId, oldPwd, newPwd }: PairInfo) =>
     caught('updateDeviceInfo', () => {
       if (!newPwd) throw new Error('no new password: the camera would be locked')
-      return CustomCameraModule.updateCameraPwd(thirdPartyDeviceId, oldPwd, newPwd)
+      return timeoutCall(CustomCameraModule.updateCameraPwd, answerTimeout, thirdPartyDeviceId, oldPwd, newPwd)
     })
   changeDeviceName = nameDevice
 
-  connectHomeWiFi = ({ ssid, password }: PairInfo) =>
-    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(ssid, password))
-  connectToDeviceWifi = ({ deviceSSID, deviceSsidPwd }: PairInfo) =>
-    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd))
+  connectHomeWiFi = (pairInfo: PairInfo) => attemptStep(this, forWifi, () => joinHome(pairInfo))
+  connectToDeviceWifi = (pairInfo: PairInfo) => attemptStep(this, forWifi, () => joinHotspot(pairInfo))
 
-  override stopPairTask(): void {
+  override stopPairTask(pairInfo?: PairInfo): void {
     super.stopPairTask()
     void this.stopVoiceSearch()
-    leaveHotspot()
+    leaveHotspot(pairInfo)
   }
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import { md5Hex } from '../../core/util/crypto'
 import { files } from '../../native/files'
 import * as uploads from '../uploads/uploads'
 import { PAIR_TYPE } from './PAIR_TYPE'
@@ -35,6 +36,7 @@ test('each run has its file, in which no key or password can be read', async () 
   expect(text).toContain('start pair')
   expect(text).toContain('"ssid":"Home"')
   expect(text).not.toMatch(/key-\d|sunflower|secret-1/)
+  expect(text).not.toContain(md5Hex('key-2')) // commands in the home network are enciphered with it
 })
 
 test('the first reason that ends a run stays, one set on the way beats it', async () => {

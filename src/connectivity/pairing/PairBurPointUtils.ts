@@ -5,7 +5,7 @@ import { localeStore } from '../../core/session/LocaleStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { LanguageManager } from '../../core/texts/LanguageManager'
-import { md5Hex } from '../../core/util/crypto'
+import { md5Hex, sha256Hex } from '../../core/util/crypto'
 import { files } from '../../native/files'
 import { phone } from '../../native/phone'
 import { getHttpContext } from '../http/context'
@@ -62,13 +62,15 @@ interface PairRecord {
 const unrecognisable = /^(apikey|devicekey|secretKey|chipid)$/i
 const unspoken = /passw|pwd|token|^(at|rt|iv)$/i
 
+/** Comparable, and no more: the plain digest of a device's key is what its commands at home are enciphered with. */
+const disguise = (key: unknown): string => sha256Hex(`pairing-log:${String(key)}`)
+
 /** Keys stay comparable, passwords are left out, however deep they lie. */
 function mask(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(mask)
   if (typeof value !== 'object' || value === null) return value
   const fields = Object.entries(value).filter(([name]) => !unspoken.test(name))
-  const hide = (name: string, field: unknown) =>
-    unrecognisable.test(name) && field ? md5Hex(String(field)) : mask(field)
+  const hide = (name: string, field: unknown) => (unrecognisable.test(name) && field ? disguise(field) : mask(field))
   return Object.fromEntries(fields.map(([name, field]) => [name, hide(name, field)]))
 }
 

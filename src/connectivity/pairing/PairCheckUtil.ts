@@ -107,7 +107,8 @@ export const PairCheckUtil = {
   grantLocationService: (): Promise<boolean> => WifiInfoModule.requestLocationService(),
   async checkBlePermission(): Promise<boolean> {
     const needed = phone.isAndroid ? android.BLUETOOTH_SCAN : ios.BLUETOOTH_PERIPHERAL
-    return (await PermissionsModule.check(needed)) === 'granted'
+    const answer = await PermissionsModule.check(needed)
+    return answer === 'granted' || (phone.isAndroid && answer === 'unavailable') // up to Android 11 nobody has to ask
   },
   grantBlePermission,
 
@@ -125,5 +126,7 @@ export const PairCheckUtil = {
 
   /** The phone's Wi-Fi settings. */
   goSetting: (): void =>
-    phone.isAndroid ? AndroidReactModule.goSettingChooseWifi() : PermissionManager.jumpToSystemAppSetting(),
+    phone.isAndroid
+      ? AndroidReactModule.goSettingChooseWifi(() => undefined)
+      : PermissionManager.jumpToSystemAppSetting(),
 }

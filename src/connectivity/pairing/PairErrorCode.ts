@@ -13,6 +13,8 @@ export type FailureKind =
   /** It was found, and answers no more. */
   | 'silent'
   | 'late'
+  /** The phone's own Bluetooth is off. */
+  | 'noBluetooth'
   /** It has been set up elsewhere, and doesn't open. */
   | 'locked'
   /** The phone hasn't come back from the device's network. */

@@ -137,10 +137,3 @@ export const PairUtils = {
 
 /** There the user joins a device's network in the phone's settings. */
 export const mustJoinByHand = (): boolean => phone.isAndroid && phone.apiLevel >= androidQ
-
-/** The phone leaves the device's network if the app has joined it, and goes back to where it was. */
-export function leaveHotspot(): void {
-  if (phone.isAndroid) ApManager.stopApTask()
-  switchedOn.forget('hotspot')
-  excursion.end()
-}

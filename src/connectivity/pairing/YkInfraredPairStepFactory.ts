@@ -1,8 +1,10 @@
 import { infraredSettings } from '../../core/config/infrared'
 import { YkInfraredReactModule as kit } from '../../native/infrared'
 import { answerOf } from '../../native/registry'
+import { endBlasterCall } from './calls'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
+import { switchedOn } from './switchedOn'
 
 /** Adds an infrared blaster, which lives at its kit and in our cloud. */
 export class YkInfraredPairStepFactory extends PairStepFactory {
@@ -13,10 +15,25 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     CHANGE_DEVICE_NAME: 'changeDeviceName',
   } as const
 
-  startEspTouchTask = ({ ssid, password }: PairInfo) =>
-    answerOf<{ macAddress: string; productName: string } | undefined>((callback) =>
+  private isCalling = false
+
+  async startEspTouchTask({ ssid, password }: PairInfo) {
+    this.isCalling = true
+    switchedOn.note('blasterCall', true)
+    const blaster = await answerOf<{ macAddress: string; productName: string } | undefined>((callback) =>
       kit.startConfig({ ssid, password }, callback),
     )
+    this.endCall()
+    return blaster
+  }
+  private endCall(): void {
+    if (this.isCalling) endBlasterCall()
+    this.isCalling = false
+  }
+  override stopPairTask(): void {
+    super.stopPairTask()
+    this.endCall()
+  }
   activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
   registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {
     const partnerDevice = [{ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }]

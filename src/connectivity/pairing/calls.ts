@@ -1,6 +1,8 @@
 import { CustomCameraModule } from '../../native/cameras'
 import { MultiMEspTouchManager, WifiInfoModule } from '../../native/wifi'
 import { Mearikit } from '../cameras/Mearikit'
+import { YkInfraredReactModule } from '../../native/infrared'
+import { answerOf } from '../../native/registry'
 import { switchedOn } from './switchedOn'
 
 /** The phone sends out the home Wi-Fi no more: to one device, and to many. */
@@ -20,4 +22,8 @@ export function endSound(): void {
 export function endCameraSearch(): void {
   Mearikit.stopSearchCamera()
   switchedOn.forget('cameraSearch')
+}
+export function endBlasterCall(): void {
+  void answerOf((callback) => YkInfraredReactModule.stopConfig(callback)).catch(() => undefined) // older kits end by themselves
+  switchedOn.forget('blasterCall')
 }

@@ -12,6 +12,9 @@ let count = 0
  * devices may be in the middle of being added.
  */
 export const excursion = {
+  get isAway(): boolean {
+    return isAway
+  },
   begin(): void {
     if (!isAway) count++
     isAway = true

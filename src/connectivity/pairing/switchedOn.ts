@@ -16,6 +16,8 @@ export interface SwitchedOn {
   /** The phone plays the home's password to cameras, or has a partner's kit send it to them. */
   sound: true
   cameraSearch: true
+  /** The same to an infrared blaster, by its kit. */
+  blasterCall: true
 }
 type Kind = keyof SwitchedOn
 

@@ -9,6 +9,11 @@ const texts = {
     '手机正连接着设备的热点。请选择家中的 Wi-Fi，供设备使用。',
     'هاتفك متصل بشبكة أحد الأجهزة. اختر شبكة Wi-Fi المنزلية التي سيستخدمها الجهاز.',
   ],
+  PAIR_STILL_AWAY: [
+    'Your phone is still on the device’s own network. Choose your home Wi-Fi in the phone’s settings.',
+    '手机仍连接着设备的热点。请在手机设置中选择家中的 Wi-Fi。',
+    'ما زال هاتفك على شبكة الجهاز نفسه. اختر شبكة Wi-Fi المنزلية من إعدادات الهاتف.',
+  ],
 } satisfies TextTable
 
 export default texts

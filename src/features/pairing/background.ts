@@ -1,17 +1,20 @@
 import { SYConnectManager } from '../../connectivity/cameras/SYConnectManager'
+import { forgetWayHome } from '../../connectivity/pairing/leaveHotspot'
 import { PairBurPointUtils } from '../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
 import { pairManager } from '../../connectivity/pairing/PairManager'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { clearUp } from './clearUp'
 import { runningSearches } from './many/searches'
+import { freeLooseNodes } from './matter/looseNodes'
 
 /** What the last pairings have left behind is dealt with; answers how to stop. */
 export function begin(): () => void {
   void clearUp()
   void PairBurPointUtils.initPairBurPointUitls()
   void PairHttpUtil.forgetFactoryInfo().catch(() => undefined)
-  return SYConnectManager.start()
+  const stops = [SYConnectManager.start(), freeLooseNodes()]
+  return () => stops.forEach((stop) => stop())
 }
 
 /** For the next user nothing is left. */
@@ -21,5 +24,5 @@ export async function forget(): Promise<void> {
   pairManager.clearAllPairTask()
   await PairBurPointUtils._resetPairInfo()
   await PairHttpUtil.forgetFactoryInfo(true)
-  await netWorkStore.clear() // the passwords of a home are nobody else's
+  await Promise.all([netWorkStore.clear(), forgetWayHome()]) // the passwords of a home are nobody else's
 }

@@ -1,17 +1,18 @@
 import { endBluetooth } from '../../connectivity/pairing/BlueToothPairStepFactory'
-import { endCall, endCallToMany, endCameraSearch, endSound } from '../../connectivity/pairing/calls'
-import { leaveHotspot } from '../../connectivity/pairing/PairUtils'
+import { endBlasterCall, endCall, endCallToMany, endCameraSearch, endSound } from '../../connectivity/pairing/calls'
+import { leaveHotspot } from '../../connectivity/pairing/leaveHotspot'
 import { type SwitchedOn, switchedOn } from '../../connectivity/pairing/switchedOn'
 import { LogUtil } from '../../core/log/LogUtil'
 
 /** How each kind is switched off again, also by an app that has only just started. */
 const ends: { [K in keyof SwitchedOn]: (detail: SwitchedOn[K]) => unknown } = {
-  hotspot: leaveHotspot,
+  hotspot: () => leaveHotspot(),
   call: endCall,
   callToMany: endCallToMany,
   bluetooth: endBluetooth,
   sound: endSound,
   cameraSearch: endCameraSearch,
+  blasterCall: endBlasterCall,
 }
 
 /** Switches off what a pairing had on when the app ended. */

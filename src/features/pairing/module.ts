@@ -8,6 +8,7 @@ import type { MeariSearch } from './cameras/MeariSearch'
 import type { Category } from './categories/categories'
 import { ownScanTypes } from './codes/scanTypes'
 import type { DeviceRecords } from './hotspot/HotspotList'
+import type { ByHand } from './many/byHand'
 import type { FoundDevice, HomeWifi, PairProgress } from './many/PairProgress'
 import type { FromList } from './run/leave'
 import type { FaqItem } from './run/PairErrorFaqScreen'
@@ -100,6 +101,9 @@ declare module '../../core/module' {
       apPairingProgress?: PairProgress
       bleDevicePairQueue: readonly FoundDevice[]
       apDevicePairQueue: readonly FoundDevice[]
+      /** They wait for their turn. */
+      byHand?: ByHand
+      fromLab?: boolean
       /** Learns what has been added here. */
       list?: FromList
     }

@@ -40,7 +40,14 @@ export default {
   OneClickAddScreen: ({ open }) => {
     const statuses = ['reslove', 'pending', 'reject'] as const
     const espOrBleDevice = added.map((device, index) => ({ ...device, status: statuses[index] }))
-    open('OneClickAddScreen', { pairInfo: home, espOrBleDevice, bleDevicePairQueue: [], apDevicePairQueue: [] })
+    const camera: FoundDevice = {
+      type: 'ap',
+      status: 'init',
+      deviceid: 'ORNX-204417-KDPWS',
+      deviceSSID: 'HAP-ORNX-204417',
+    }
+    const byHand = { devices: [camera], deviceInfo: {} }
+    open('OneClickAddScreen', { pairInfo: home, espOrBleDevice, bleDevicePairQueue: [], apDevicePairQueue: [], byHand })
   },
   ScanQrCodeScreen: ({ open }) => open('ScanQrCodeScreen'),
   'Added together': ({ open }) => open('FinishPairingScreen', { addedDevice: added, pairInfo: home }),

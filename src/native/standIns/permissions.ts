@@ -1,4 +1,5 @@
 import type { PermissionAnswer, PermissionsModule } from '../permissions'
+import { phone } from '../phone'
 import { checkOnPanel, requestOnPanel } from './phoneAnswers'
 
 const askForMedia = async (what: MediaStreamConstraints) => {
@@ -27,7 +28,14 @@ const questions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
 ]
 const answers: Record<PermissionState, PermissionAnswer> = { granted: 'granted', denied: 'blocked', prompt: 'denied' }
 
+const android12 = 31
+/** Older systems don't know them. */
+const isTooNew = (permission: string): boolean =>
+  phone.isAndroid && phone.apiLevel < android12 && permission.startsWith('android.permission.BLUETOOTH_')
+
 const check = async (permission: string): Promise<PermissionAnswer> =>
+  isTooNew(permission) ? 'unavailable' : checkWhatIsKnown(permission)
+const checkWhatIsKnown = async (permission: string): Promise<PermissionAnswer> =>
   (await checkOnPanel(permission)) ?? checkInBrowser(permission)
 const request = async (permission: string): Promise<PermissionAnswer> =>
   (await requestOnPanel(permission)) ?? requestInBrowser(permission)

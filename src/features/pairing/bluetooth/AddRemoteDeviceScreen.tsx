@@ -1,6 +1,7 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { handleAdvertising } from '../../../connectivity/bluetooth/advertisingRoad'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
@@ -29,6 +30,8 @@ import { getRemoteGroups, type RemoteType } from './remoteTypes'
 /** The phone alone knows of these. */
 const ownOfPhone = [6666, 6667, 6668]
 const addressLength = 4
+/** Each call switches the receiver: one too many and it looks as if it hadn't heard. In milliseconds. */
+const betweenCalls = 1000
 /** Receivers take 255 for everybody. */
 const createAddress = (): number[] => [...getRandomBytes(addressLength)].map((byte) => byte % 255)
 const toHex = (bytes: readonly number[]): string => bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
@@ -99,9 +102,16 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
     setCalled(false)
   }
   useBack(navigation, goBack, I18n.t('REMOTE_2_4G_TITLE'))
-  const during = async (work: () => Promise<unknown>) => {
+  const isAtWork = useRef(false)
+  /** Nothing else is pressed meanwhile, nor while the page leaves: then `work` answers true. */
+  const during = async (work: () => Promise<boolean>) => {
+    if (isAtWork.current) return
+    isAtWork.current = true
     setBusy(true)
-    await work().finally(() => setBusy(false))
+    const leaves = await work().catch(() => false)
+    if (leaves) return
+    isAtWork.current = false
+    setBusy(false)
   }
   if (!candidate)
     return (
@@ -125,18 +135,25 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         ))}
       </Page>
     )
-  const send = () => during(async () => setCalled((await call(candidate)) || hasCalled))
+  const send = () =>
+    during(async () => {
+      setCalled((await call(candidate)) || hasCalled)
+      await PairUtils.sleep(betweenCalls)
+      return false
+    })
   const finish = () =>
     during(async () => {
       const { thing, name: defaultName, uiid } = candidate
       if (thing instanceof Remote) {
         await RemoteStore.addRemote(thing)
         ToastUtil.showToast(I18n.t('REMOTE_IS_ADDED', { name: defaultName }))
-        return closeAll(navigation)
+        closeAll(navigation)
+        return true
       }
       const deviceid = await add(candidate)
       if (deviceid && navigation.isFocused())
         replaceFrom(navigation, route.key, 'RenameScreen', { deviceid, defaultName, uiid })
+      return Boolean(deviceid)
     })
   const word = I18n.t(hasCalled ? 'REMOTE_CALL_AGAIN' : 'REMOTE_CALL')
   return (
@@ -145,7 +162,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         hasCalled ? (
           <>
             <MainButton name={I18n.t('REMOTE_HAS_ANSWERED')} busy={isBusy} onPress={finish} />
-            <QuietButton name={word} onPress={send} />
+            <QuietButton name={word} disabled={isBusy} onPress={send} />
           </>
         ) : (
           <MainButton name={word} busy={isBusy} onPress={send} />

@@ -3,8 +3,6 @@ import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import {
   BLUETOOTH_OFF,
   BlueToothPairStepFactory,
-  getAdvertisedId,
-  isDeviceId,
   judgeJoin,
 } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
@@ -18,9 +16,9 @@ import { quietListener, quietPlan } from '../many/quietPlan'
 import { runningSearches } from '../many/searches'
 import { fail, PairRun, type RunStep, type StepContext } from '../run/PairRun'
 import { rememberWifi } from '../run/rememberWifi'
-import { isAtHome, isHidden } from './BluetoothScan'
 import { Products } from './Products'
-import { createLinkSteps, deviceType, needsNoWifi, readIdentity, searchWifi } from './steps'
+import { type Heard, isAtHome, isHidden, readReport } from './readReport'
+import { createLinkSteps, deviceType, getLinkFault, needsNoWifi, readIdentity, searchWifi } from './steps'
 
 const tag = 'BlePairingProgress '
 const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
@@ -88,16 +86,14 @@ export class BlePairingProgress extends PairProgress {
 
   /** Each report holds all that were found so far; what is known of them stays. */
   private readonly _getBleList = (report: readonly BleScanItem[]): void => {
-    const found = report.flatMap(({ name: bleName = '', mac }): FoundDevice[] => {
-      const deviceid = getAdvertisedId(bleName)
-      // some write the mark before their id in another way
-      const isNameless = bleName.includes(QX_BLUE_PAIR_TYPE) && !deviceid && !isDeviceId(bleName.slice(3))
-      const known = this.bleList.some((one) => isSame(one, { type: 'ble', mac, bleName }))
-      if (known || isHidden(deviceid) || isNameless) return []
-      const product = this.products.get(deviceid)
-      const device = { type: 'ble', status: 'init', mac, bleName, ...product } as const
-      return [{ ...device, ...(deviceid && { deviceid }), ...(isAtHome(deviceid) && { isAtHome: true }) }]
-    })
+    const toFound = ({ name: bleName, ...heard }: Heard) => ({ type: 'ble', bleName, ...heard }) as const
+    const isListed = (heard: Heard) => this.bleList.some((one) => isSame(one, toFound(heard)))
+    const found = readReport(report, this.products, isListed)
+      .filter((heard) => !isHidden(heard))
+      .map((heard): FoundDevice => {
+        const device = { ...toFound(heard), status: 'init' } as const
+        return isAtHome(heard.deviceid) ? { ...device, isAtHome: true } : device
+      })
     if (!found.length) return
     this.bleList = [...this.bleList, ...found]
     this.handleFindedDevice()
@@ -125,7 +121,10 @@ export class BlePairingProgress extends PairProgress {
       this.handleFindedDevice()
     }
     const ready = (context: StepContext) => {
-      if (needsNoWifi(context)) return readIdentity()
+      if (needsNoWifi(context)) {
+        this.update(device, { needsNoWifi: true })
+        return readIdentity()
+      }
       return isRetry ? this.letChoose(device) : this.joinHome
     }
     const begin = (run: PairRun) => {
@@ -169,7 +168,8 @@ export class BlePairingProgress extends PairProgress {
   private readonly join = (answer: (code: number) => void): RunStep<JoinAnswer | undefined> => ({
     step: BLUE_TOOTH_STEP.DEVICE_CONNECT_WIFI,
     failure,
-    judge(reply, { info }) {
+    async judge(reply, { info }) {
+      if (!reply) fail({ ...failure(), kind: await getLinkFault() }) // the next try begins with a new link
       const { code } = judgeJoin(reply)
       if (!code) void rememberWifi(info)
       answer(code)

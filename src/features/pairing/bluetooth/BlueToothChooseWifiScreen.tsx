@@ -108,9 +108,19 @@ function useSearch(navigation: ScreenNavigation, wifi: DeviceWifi): void {
 /** The Wi-Fi for a device that is linked: one of those that it sees itself. */
 export default observer(function BlueToothChooseWifiScreen(props: Props) {
   const { navigation } = props
+  const { pairType } = props.route.params
   const [wifi] = useState(() => new DeviceWifi(props))
   useSearch(navigation, wifi)
   useBack(navigation, () => wifi.scan?.run?.askToQuit(), I18n.t('CHOOSE_WIFI'))
+  useEffect(() => {
+    const { scan } = wifi
+    if (!scan) return undefined
+    // whoever has gone back from the form while the device was joining
+    scan.goOn = () => {
+      if (navigation.isFocused()) navigation.navigate('BlueToothPairingScreen', { pairType })
+    }
+    return () => void (scan.goOn = undefined)
+  }, [wifi, navigation, pairType])
   const { networks, isSearching } = wifi
   return (
     <Page bottom={!isSearching && <QuietButton name={I18n.t('SCAN_WIFI_BTN_TITLE')} onPress={wifi.search} />}>

@@ -2,7 +2,6 @@ import { observable, observableRef, runInAction } from 'mobx'
 import {
   BLUETOOTH_OFF,
   BlueToothPairStepFactory,
-  getAdvertisedId,
   SCAN_ENDED,
   stopScan,
 } from '../../../connectivity/pairing/BlueToothPairStepFactory'
@@ -12,28 +11,20 @@ import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import type { PairTask } from '../../../connectivity/pairing/PairTask'
 import type { BleScanItem } from '../../../native/bluetooth'
 import { onNativeEvent } from '../../../native/events'
-import { ThingsStore } from '../../../things/model/ThingsStore'
-import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { plainQuit } from '../run/leave'
 import { fail, PairRun, type RunListener, type RunPlan, type RunStep } from '../run/PairRun'
 import { type Product, Products } from './Products'
+import { type Heard, isHidden, readReport } from './readReport'
 import { createLinkSteps, deviceType, needsNoWifi, readIdentity } from './steps'
 
 /** A device of the maker's own that waits to be added. */
-export interface NearbyDevice extends BleScanItem, Product {
+export interface NearbyDevice extends Heard {
   deviceid: string
 }
 
 const { BLUE_TOOTH_STEP } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 const pairType = PAIR_TYPE.BLUE_TOOTH
-
-export const isAtHome = (deviceid?: string): boolean => Boolean(deviceid && ThingsStore.findDeviceEntityById(deviceid))
-/** Some kinds aren't offered a second time. */
-export function isHidden(deviceid?: string): boolean {
-  const thing = deviceid && ThingsStore.findDeviceEntityById(deviceid)
-  return Boolean(thing && DeviceFunctionCreator.isSupportHiddenExistDeviceInBLEPair(thing))
-}
 
 interface Listener extends RunListener {
   /** The device is linked, and waits for a Wi-Fi. */
@@ -55,6 +46,10 @@ export class BluetoothScan {
   @observable accessor isExpected = true
   run?: PairRun
   task?: PairTask
+  /** Passwords that were typed for its networks, for as long as the page lives. */
+  readonly typed = new Map<string, string>()
+  /** The device has joined a Wi-Fi, and nobody is at the form any more. */
+  goOn?: () => void
   /** The device has been reached, and waits for its Wi-Fi. */
   private isLinked = false
   private times = 0
@@ -64,7 +59,7 @@ export class BluetoothScan {
   constructor(
     private readonly listener: Listener,
     /** Picked as soon as it is seen. */
-    private readonly wanted?: string,
+    readonly wanted?: string,
   ) {}
 
   /** From the beginning. */
@@ -147,12 +142,9 @@ export class BluetoothScan {
   /** Each report holds all that were found so far. */
   private readonly hear = (found: readonly BleScanItem[]): void => {
     if (!this.isScanning) return
-    const fresh = found.flatMap((item) => {
-      const deviceid = getAdvertisedId(item.name)
-      const isListed = this.devices.some(({ name, mac }) => name === item.name && mac === item.mac)
-      return deviceid && !isListed ? [{ ...item, deviceid, ...this.products.get(deviceid) }] : []
-    })
-    const listed = fresh.filter(({ deviceid }) => !isHidden(deviceid))
+    const isListed = ({ name, mac }: Heard) => this.devices.some((one) => one.name === name && one.mac === mac)
+    const fresh = readReport(found, this.products, isListed).filter((one): one is NearbyDevice => Boolean(one.deviceid))
+    const listed = fresh.filter((one) => !isHidden(one))
     if (listed.length) runInAction(() => (this.devices = [...this.devices, ...listed]))
     this.run?.log({
       current_step: 'START_SCAN_BLUE_TOOTH_DEVICE_RECEIVE_RESULT',

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { KeyboardAvoidingView, View } from 'react-native'
+import { View } from 'react-native'
 import { BlueToothPairStepFactory, judgeJoin } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { mayUseWifi } from '../../../connectivity/pairing/checkWifi'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
@@ -8,14 +8,14 @@ import { VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { JoinAnswer } from '../../../native/bluetooth'
-import { useWifiDraft, WifiForm } from '../../../things/wifi/WifiForm'
+import { useWifiDraft, type WifiDraft, WifiForm } from '../../../things/wifi/WifiForm'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import type { RunStep } from '../run/PairRun'
 import { rememberWifi } from '../run/rememberWifi'
 import { BluetoothScan } from './BluetoothScan'
-import { deviceType } from './steps'
+import { deviceType, getLinkFault } from './steps'
 
 const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
 
@@ -70,10 +70,12 @@ function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
       failure: () => ({ entry: errors.DeviceConnectWifiFail, deviceType }),
       before: () =>
         run.log({ device_type: deviceType, current_step: 'BEFORE_DEVICE_CONNECT_WIFI', pair_status: 'START' }),
-      judge(answer) {
+      async judge(answer) {
+        // the link is dead: no other network or password would help
+        if (!answer) return run.fail({ entry: errors.DeviceConnectWifiFail, deviceType, kind: await getLinkFault() })
         const { code, entry } = judgeJoin(answer)
         const record = { device_type: deviceType, current_step: 'AFTER_DEVICE_CONNECT_WIFI', pair_status: 'END' }
-        run.log({ ...record, response: answer ?? false, rssi: wifi.rssi })
+        run.log({ ...record, response: answer, rssi: wifi.rssi })
         if (code && entry) {
           run.count('PAIR_ERROR_CODE', String(entry.CODE))
           const { CODE } = entry
@@ -89,11 +91,29 @@ function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
   })
 }
 
+/** What was typed for a network is there again for whoever comes back to it. */
+function useKeptDraft(picked = ''): WifiDraft {
+  const draft = useWifiDraft(picked)
+  const [typed] = useState(() => BluetoothScan.current?.typed)
+  const { setPassword } = draft
+  useEffect(() => {
+    const kept = typed?.get(picked)
+    if (kept) setPassword(kept)
+  }, [typed, picked, setPassword])
+  return {
+    ...draft,
+    setPassword(password) {
+      typed?.set(picked, password)
+      setPassword(password)
+    },
+  }
+}
+
 /** The password of the Wi-Fi that the device is to use, and its name, if it wasn't picked. */
 export default function ManualInputWifiScreen({ navigation, route }: ScreenProps<'ManualInputWifiScreen'>) {
   const { pairType, ssid: picked, bssid = '', rssi = 0, connected = 0, needShowTip, onlyInputPassword } = route.params
   const styles = reasonStyles.use()
-  const draft = useWifiDraft(picked)
+  const draft = useKeptDraft(picked)
   const [isJoining, setJoining] = useState(false)
   const isDone = useRef(false)
   useEffect(
@@ -113,14 +133,15 @@ export default function ManualInputWifiScreen({ navigation, route }: ScreenProps
     isDone.current = true
     void rememberWifi(wifi)
     if (navigation.isFocused()) navigation.navigate('BlueToothPairingScreen', { pairType })
+    else BluetoothScan.current?.goOn?.()
   }
   const tip = needShowTip && I18n.t('RSSI_IS_TOO_LOW_INPUT_SCREEM_TIP')
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page navigation={navigation} title={I18n.t('SCAN_DEVICE')} save={save}>
         <WifiForm draft={draft} isBusy={isJoining} note={isJoining ? I18n.t('WIFI_JOINING', { ssid }) : tip} />
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 }
 

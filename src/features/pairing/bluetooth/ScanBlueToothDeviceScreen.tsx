@@ -22,7 +22,8 @@ import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 import { askToQuit, failAbove, leavePairing, openLastPage } from '../run/leave'
 import { useBack } from '../useBack'
-import { BluetoothScan, isAtHome, type NearbyDevice } from './BluetoothScan'
+import { BluetoothScan, type NearbyDevice } from './BluetoothScan'
+import { isAtHome } from './readReport'
 import { ScanNeeds } from './ScanNeeds'
 
 type Props = ScreenProps<'ScanBlueToothDeviceScreen'>
@@ -144,14 +145,16 @@ export default observer(function ScanBlueToothDeviceScreen(props: Props) {
       </Page>
     )
   const nothing = I18n.t(isWaiting ? 'BLUETOOTH_WAITS' : isScanning ? 'SEARCH_DEVICE' : 'SEARCH_BLE_DEVICE_FAILD')
+  const title = devices.length ? I18n.t('BLUETOOTH_DEVICES_NEARBY') : nothing
+  const isMissing = scan.wanted && devices.length > 0 && !isScanning
   return (
     <Page
       bottom={!isScanning && !isWaiting && <QuietButton name={I18n.t('SEARCH_BLE_DEVICE')} onPress={searchAgain} />}
     >
       <Radar isCalling={isScanning} />
       <PageHead
-        title={devices.length ? I18n.t('BLUETOOTH_DEVICES_NEARBY') : nothing}
-        text={isWaiting ? undefined : I18n.t('BLUETOOTH_NEARBY_TEXT')}
+        title={isMissing ? I18n.t('BLUETOOTH_MISSING', { id: scan.wanted }) : title}
+        text={isWaiting ? undefined : I18n.t(isMissing ? 'BLUETOOTH_MISSING_TEXT' : 'BLUETOOTH_NEARBY_TEXT')}
       />
       {isWaiting && <ScanNeeds />}
       <Group>

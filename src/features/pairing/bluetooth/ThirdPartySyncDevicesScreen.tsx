@@ -6,6 +6,7 @@ import {
   PLATFORM_TYPE,
   ThirdPartyHttp,
 } from '../../../connectivity/partners/ThirdPartyHttp'
+import { isRecord, toList } from '../../../core/util/outside'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
@@ -34,7 +35,8 @@ const order = [1, 2, 3]
 async function read(type: Partner): Promise<PartnerDevice[]> {
   const { error, data, ...reply } = await ThirdPartyHttp.thirdpartyDevices({ thirdparty: type })
   if (error !== 0) throw { error, data, ...reply }
-  const devices = (Array.isArray(data) ? data : data?.devices) ?? []
+  const list: unknown = Array.isArray(data) ? data : data?.devices
+  const devices = toList<PartnerDevice>(list).filter(isRecord)
   return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
 }
 /** Whoever has left the page isn't told of a failure. */

@@ -52,7 +52,7 @@ const ticks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribut
 
 test('what can be added comes first, and all of it is ticked; a list that failed can be asked for again', async () => {
   vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValueOnce(undefined as never)
-  const { navigation, save } = await open('midea', { devices }, true)
+  const { navigation, save } = await open('midea', { devices: [null, ...devices] }, true)
   expect(names()).toEqual(['Lamp', 'Strip', 'Heater', 'Pump'])
   expect(ticks()).toEqual(['true', 'true'])
   fireEvent.click(screen.getAllByRole('checkbox')[0]!)

@@ -20,6 +20,7 @@ vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
 vi.spyOn(PairBurPointUtils, 'endPair').mockResolvedValue()
 vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
 const factory = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
+const nameless = { name: null, mac: 'AB' }
 const never = () => new Promise<never>(() => undefined)
 const radio = { startScanBLE: vi.fn(never), stopScanBLE: vi.fn() }
 const { os } = phone
@@ -42,7 +43,7 @@ test('a scanned device is picked before its name is there; after a failure the p
   const scan = new BluetoothScan(listener, '1000B1EE04')
   scan.begin()
   await vi.waitFor(() => expect(scan.isScanning).toBe(true))
-  DeviceEventEmitter.emit('EVENT_GET_BLE_ARR', [{ name: 'qx_1000b1ee04', mac: 'AC' }])
+  DeviceEventEmitter.emit('EVENT_GET_BLE_ARR', [nameless, null, { name: 'qx_1000b1ee04', mac: 'AC' }])
   const askForName = tell
   await vi.waitFor(() => expect(factory).toHaveBeenCalledTimes(2)) // the second is for its key
   askForName({ error: 0, data: { productFullName: 'Bird house' } })
@@ -64,6 +65,8 @@ test('a search over all roads goes on when Bluetooth is switched on again', asyn
   await Promise.resolve()
   setOn(true)
   await vi.waitFor(() => expect(radio.startScanBLE).toHaveBeenCalledTimes(2))
+  DeviceEventEmitter.emit('EVENT_GET_BLE_ARR', [nameless, null, { name: 'Scale', mac: 'AC' }])
+  expect(search.bleList.map(({ bleName }) => bleName)).toEqual(['Scale'])
   search.clearTask()
   expect(radio.stopScanBLE).toHaveBeenCalledOnce()
 })
@@ -78,6 +81,16 @@ test('the password with which a device has joined is remembered, a refused one i
   await vi.waitFor(async () =>
     expect(await netWorkStore.getStorageWifiInfo()).toMatchObject({ Home: { password: 'sunflower' } }),
   )
+  // no answer isn't a refusal: the link is dead, or the phone's Bluetooth is off
+  vi.spyOn(scanAccess, 'look').mockResolvedValue(true)
+  for (const [isOn, kind] of [
+    [true, 'silent'],
+    [false, 'noBluetooth'],
+  ] as const) {
+    runInAction(() => (scanAccess.isOn = isOn))
+    await expect(judge(undefined, { info: {} } as StepContext)).rejects.toMatchObject({ failure: { kind } })
+  }
+  runInAction(() => (scanAccess.isOn = true))
   search.clearTask()
 })
 

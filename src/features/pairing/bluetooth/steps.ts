@@ -1,3 +1,4 @@
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import {
   BlueToothPairStepFactory,
   getAdvertisedId,
@@ -5,7 +6,7 @@ import {
   getUniqueNetworks,
 } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import type { Registration } from '../../../connectivity/pairing/deviceRequests'
-import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { type FailureKind, PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import type { FactoryInfo } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -77,6 +78,11 @@ export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => 
 })
 
 /** From the device that was picked to one that is linked, and knows that it may trust this phone. `ready` says what follows. */
+/** A device is silent for another reason if the phone's Bluetooth is off. */
+export async function getLinkFault(): Promise<FailureKind> {
+  await scanAccess.look().catch(() => undefined)
+  return scanAccess.isOn ? 'silent' : 'noBluetooth'
+}
 export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
   const log = (run: StepContext['run'], current_step: string, more: object) =>
     run.log({ current_step, pair_status: 'END', ble_type: makers, ...more })
@@ -104,7 +110,7 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
   const connect: RunStep = {
     step: steps.CONNECT_BLUE_TOOTH_DEVICE,
     failure: failing(errors.ConnectQXBlueToothDeviceFail),
-    judge(answer, context) {
+    async judge(answer, context) {
       const { run, info } = context
       const isOfMaker = info['bleType'] === makers
       if (!answer || answer.errorMessage !== undefined) {
@@ -114,7 +120,8 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
           if (answer?.errorMessage) run.count('PAIR_ERROR_MESSAGE', answer.errorMessage)
         }
         const { ConnectQXBlueToothDeviceFail, ConnectBlueToothDeviceFail } = errors
-        fail(failing(isOfMaker ? ConnectQXBlueToothDeviceFail : ConnectBlueToothDeviceFail)())
+        const entry = isOfMaker ? ConnectQXBlueToothDeviceFail : ConnectBlueToothDeviceFail
+        fail({ entry, deviceType, kind: await getLinkFault() })
       }
       if (!isOfMaker) return ready(context)
       log(run, 'AFTER_CONNECT_BLE_QX_DEVICE', { response: answer })

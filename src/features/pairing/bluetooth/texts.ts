@@ -38,6 +38,12 @@ const texts = {
   ],
 
   BLUETOOTH_DEVICES_NEARBY: ['Devices near you', '附近的设备', 'أجهزة قريبة منك'],
+  BLUETOOTH_MISSING: ['Device {{id}} wasn’t found', '未找到设备 {{id}}', 'لم يُعثر على الجهاز {{id}}'],
+  BLUETOOTH_MISSING_TEXT: [
+    'Is it on, and its light blinking? These are other devices near you.',
+    '设备已通电且指示灯在闪烁吗？以下是附近的其他设备。',
+    'هل هو قيد التشغيل ومصباحه يومض؟ هذه أجهزة أخرى قريبة منك.',
+  ],
   SEARCH_BLE_DEVICE: ['Search again', '重新搜索', 'البحث مجددًا'],
   SEARCH_BLE_DEVICE_FAILD: ['No device in sight', '没有发现设备', 'لا يظهر أي جهاز'],
   BLUETOOTH_WAITS: ['Orvane can’t search yet', '暂时无法搜索', 'لا يمكن لـ Orvane البحث بعد'],

@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { addPartnerDevice } from '../../../connectivity/pairing/deviceRequests'
+import { addPartnerDevice, nameDevice } from '../../../connectivity/pairing/deviceRequests'
 import { getFailureKind, PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { ThirdPartyDeviceManager } from '../../../connectivity/partners/ThirdPartyDeviceManager'
 import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { homepage, reloadHome } from '../../../things/model/homepage'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Cctv } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -27,7 +28,13 @@ async function add(camera: MeariCamera): Promise<Added | number> {
   const isIt = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
   const found = await judgePartner(reply, camera.sn, isIt)
-  return typeof found === 'number' ? found : { deviceid: found.deviceid, defaultName: getCameraName(camera) }
+  if (typeof found === 'number') return found
+  const { deviceid } = found
+  const known = ThingsStore.findDeviceEntityById(deviceid)
+  if (known) return { deviceid, defaultName: known.name }
+  const defaultName = getCameraName(camera)
+  if (found.name !== defaultName) await nameDevice({ deviceid, defaultName }) // if not, it can be named in its settings
+  return { deviceid, defaultName }
 }
 
 /** The cameras that were found, all of them chosen. */

@@ -14,7 +14,8 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
-import { createCameraSteps, isKnownCamera } from '../run/cameraSteps'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { createCameraSteps, findCameraName, isKnownCamera } from '../run/cameraSteps'
 import { askToQuit, failAbove, leavePairing, openLastPage, plainQuit } from '../run/leave'
 import { PairRun, type RunPlan } from '../run/PairRun'
 import { RunView } from '../run/ProgressPage'
@@ -110,11 +111,24 @@ export default function IotManualInputScreen(props: Props) {
   })
   useBack(navigation, () => (run ? run.askToQuit() : askToQuit(() => leavePairing(navigation))))
   if (run) return <RunView run={run} />
+  const add = async (id: string) => {
+    const finding = findCameraName(id)
+    const name = (await LoadingUtil.during(finding)) ? await finding : undefined
+    if (!navigation.isFocused()) return
+    if (name === undefined) return begin(id)
+    DialogUtil.createNormalDialog({
+      title: I18n.t('CAMERA_AT_HOME', { name }),
+      desc: I18n.t('CAMERA_AT_HOME_TEXT'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('CAMERA_ADD_AGAIN'),
+      confirmCallBack: () => begin(id),
+    })
+  }
   const confirm = () => {
     const id = did.trim()
     if (!id) DialogUtil.createWarnDialog({ title: I18n.t('CONTENT_CANT_EMPTY') })
     else if (!isKnownCamera(id) || /\s/.test(id)) fault.tell(I18n.t('ORVANE_CAMERA_DID_CHECK_ERROR'))
-    else begin(id)
+    else void add(id)
   }
   return (
     <Page bottom={<MainButton name={I18n.t('CONFIRM')} isIdle={!did.trim()} onPress={confirm} />}>

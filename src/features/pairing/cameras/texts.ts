@@ -62,6 +62,17 @@ const texts = {
     '手机当前发现的摄像头，点击即可填入 ID。',
     'الكاميرات التي يراها هاتفك الآن. اختر واحدة لإدخال معرّفها.',
   ],
+  CAMERA_AT_HOME: [
+    'This is “{{name}}”, which you have already',
+    '这是你已添加的“{{name}}”',
+    'هذه «{{name}}» الموجودة لديك بالفعل',
+  ],
+  CAMERA_AT_HOME_TEXT: [
+    'It only needs to be added again after a reset.',
+    '仅在重置后才需要重新添加。',
+    'لا حاجة إلى إضافتها مجددًا إلا بعد إعادة ضبطها.',
+  ],
+  CAMERA_ADD_AGAIN: ['Add it again', '重新添加', 'إضافتها مجددًا'],
   CAMERA_SEARCH_AGAIN: ['Look again', '重新搜索', 'البحث مجددًا'],
   ORVANE_CAMERA_DID_CHECK_ERROR: [
     'This is no camera ID. Look at the label again.',

@@ -47,6 +47,7 @@ test.each([
   ['ADDDEVICE_chip_us_10_key', 10],
   ['adddevice_chip_us_10_key', undefined],
   ['3497-011-2332', 8],
+  ['٣٤٩٧-٠١١-٢٣٣٢', 8],
   ['nonsense', undefined],
 ])('%s is read by number %s', (text, place) => expect(getType(text)?.place).toBe(place))
 

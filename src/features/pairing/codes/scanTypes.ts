@@ -1,6 +1,7 @@
 import { pairingSettings } from '../../../core/config/pairing'
 import type { ScreenNavigation } from '../../../core/module'
 import { getSlot } from '../../../core/registry'
+import { toLatinFigures } from '../../../core/util/plainFigures'
 
 /** One kind of text that a code may hold. */
 export interface ScanType {
@@ -32,7 +33,10 @@ const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
 const isAddByQrCode = (text: string) => text.includes('/add-wifi-device')
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
 /** It is printed in groups, and typed like that. */
-export const joinGroups = (text: string): string => text.replace(/^[\d -]+$/, (digits) => digits.replace(/\D/g, ''))
+export function joinGroups(text: string): string {
+  const plain = toLatinFigures(text)
+  return /^[\d -]+$/.test(plain) ? plain.replace(/\D/g, '') : text
+}
 const isMatterCode = (text: string) => text.startsWith('MT:') || /^\d{11}$/.test(joinGroups(text))
 
 type Processor = keyof typeof import('./processors')

@@ -73,6 +73,7 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
               key={deviceid}
               icon={getDevicePicture(uiid, deviceSSID)}
               name={defaultName}
+              description={device.status === 'reject' && I18n.t('FOUND_ADDED_SILENT')}
               onPress={() => navigation.navigate('RenameScreen', params)}
             />
           )

@@ -114,7 +114,7 @@ test('where the user joins hotspots by hand, only the others are added together'
   searches.ap.tell(device('ap', 'a', 'init'))
   searches.esp.tell(device('esp', 'x', 'pending'))
   const handed = found.handOver()
-  expect(handed).toMatchObject({ devices: [{ deviceid: 'x' }], queues: {} })
+  expect(handed).toMatchObject({ devices: [{ deviceid: 'x' }], queues: {}, byHand: { devices: [{ deviceid: 'a' }] } })
   expect(handed.searches.ap).toBeUndefined()
   expect(searches.ap.clearTask).toHaveBeenCalledOnce()
 })

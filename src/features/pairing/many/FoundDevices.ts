@@ -7,6 +7,7 @@ import { phone } from '../../../native/phone'
 import { BlePairingProgress } from '../bluetooth/BlePairingProgress'
 import { ApPairingProgress } from './ApPairingProgress'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
+import type { ByHand } from './byHand'
 import type { FoundDevice, FoundStatus, FoundType, HomeWifi, PairProgress } from './PairProgress'
 
 interface Road {
@@ -41,6 +42,7 @@ const types = Object.keys(roads) as FoundType[]
 export type Searches = { [T in FoundType]?: PairProgress }
 export type Queues = { [T in FoundType]?: readonly FoundDevice[] }
 export interface HandedOver {
+  byHand: ByHand
   devices: readonly FoundDevice[]
   searches: Searches
   queues: Queues
@@ -75,7 +77,13 @@ export class FoundDevices {
   ) {}
 
   has = (status: FoundStatus): boolean => this.devices.some((device) => device.status === status)
-  getAdded = (): FoundDevice[] => this.devices.filter(({ status }) => status === 'reslove')
+  /** Also those that are in the home, but haven't got on its Wi-Fi. */
+  getAdded = (): FoundDevice[] =>
+    this.devices.filter(({ status, isRegistered }) => status === 'reslove' || (status === 'reject' && isRegistered))
+  /** Whether its password is right. */
+  get hasJoinedWifi(): boolean {
+    return this.devices.some(({ status, needsNoWifi }) => status === 'reslove' && !needsNoWifi)
+  }
   getSearch = (type: FoundType): PairProgress | undefined => this.searches[type]
   log(record: FuseRecord): void {
     createPairLog(this.tag, this.wifi.pairType, record)
@@ -115,7 +123,7 @@ export class FoundDevices {
     this.question?.close()
     this.stop()
   }
-  private forget(): HandedOver {
+  private forget(): Omit<HandedOver, 'byHand'> {
     clearTimeout(this.patience)
     const all = { devices: this.devices, searches: this.searches, queues: this.queues }
     this.queues = {}
@@ -130,10 +138,15 @@ export class FoundDevices {
   handOver(): HandedOver {
     const { devices, searches, queues } = this.forget()
     const isLeft = (type: FoundType) => !roads[type].isByHand?.()
+    const byHand = {
+      devices: devices.filter(({ type, status }) => !isLeft(type) && status !== 'reslove'),
+      deviceInfo: { ...(searches.ap as ApPairingProgress | undefined)?.deviceInfo },
+    }
     for (const type of types) if (!isLeft(type)) searches[type]?.clearTask()
     const pick = <T>(all: { [type in FoundType]?: T }) =>
       Object.fromEntries(Object.entries(all).filter(([type]) => isLeft(type as FoundType)))
     const handed = {
+      byHand,
       devices: devices.filter(({ type, status }) => isLeft(type) || status === 'reslove'),
       searches: pick(searches),
       queues: pick(queues),
@@ -144,7 +157,7 @@ export class FoundDevices {
     return handed
   }
   /** Adds all that is there; what another page has begun goes on. */
-  takeOver({ devices, searches, queues }: HandedOver): void {
+  takeOver({ devices, searches, queues }: Omit<HandedOver, 'byHand'>): void {
     runInAction(() => {
       this.devices = devices
       this.searches = { ...searches }
@@ -246,7 +259,7 @@ export class FoundDevices {
   private goOn(ended: FoundDevice): void {
     const [head, ...others] = this.queues[ended.type] ?? []
     if (!head || !isSame(head, ended)) return
-    const isAdded = (device: FoundDevice) => this.getAdded().some((one) => isSame(one, device))
+    const isAdded = (device: FoundDevice) => this.devices.some((one) => one.status === 'reslove' && isSame(one, device))
     const queue = others.filter((device) => !isAdded(device)) // over another road, meanwhile
     this.queues[ended.type] = queue
     if (queue[0]) this.begin(queue[0])

@@ -23,7 +23,8 @@ const words: Record<FoundStatus, TextKey> = {
 const justTryAgain: readonly FailureKind[] = ['silent', 'late', 'notFound', 'unheard', 'refused', 'unregistered']
 const icons = { init: Plus, reslove: Check, reject: RotateCw }
 
-function getWord({ status = 'pending', failure, isAtHome }: FoundDevice): TextKey {
+function getWord({ status = 'pending', failure, isAtHome, isRegistered }: FoundDevice): TextKey {
+  if (isRegistered && status === 'reject') return 'FOUND_ADDED_SILENT'
   if (isAtHome && status === 'init') return 'BLUETOOTH_AT_HOME'
   const isTold = status === 'reject' && failure && !justTryAgain.includes(failure)
   return isTold ? explanations[failure].title : words[status]

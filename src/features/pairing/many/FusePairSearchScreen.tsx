@@ -15,6 +15,7 @@ import { BluetoothOffer } from '../bluetooth/BluetoothOffer'
 import { type FromList, leavePairing } from '../run/leave'
 import { useBack } from '../useBack'
 import type { ApPairingProgress } from './ApPairingProgress'
+import { getGuideParams } from './byHand'
 import { FoundDevices, roads } from './FoundDevices'
 import type { FoundDevice } from './PairProgress'
 import { askToLeave, askToSearchAgain, askToStop } from './questions'
@@ -65,8 +66,14 @@ export default observer(function FusePairSearchScreen(props: Props) {
   const list: FromList = {
     key: route.key,
     hasAdded: () => found.has('reslove'),
-    add: ({ deviceid, defaultName: name, uiid }, place) =>
-      found.take({ deviceid, name, ...(uiid !== undefined && { uiid }), ...(place && { place }) }),
+    add: ({ deviceid, defaultName: name, uiid, needsNoWifi }, place) =>
+      found.take({
+        deviceid,
+        name,
+        ...(uiid !== undefined && { uiid }),
+        ...(needsNoWifi && { needsNoWifi }),
+        ...(place && { place }),
+      }),
   }
 
   useBack(navigation, () =>
@@ -99,19 +106,12 @@ export default observer(function FusePairSearchScreen(props: Props) {
       const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
       found.log({ ...record, DEVICE_INFO: device })
       found.stop()
-      const wifi = { ...pairInfo, pageName: tag }
-      navigation.navigate('ApGoConnectWifiScreen', {
-        ssid: device.deviceSSID,
-        pairInfo: wifi,
-        deviceInfo,
-        fromLab,
-        list,
-      })
+      navigation.navigate('ApGoConnectWifiScreen', getGuideParams(device, deviceInfo, { pairInfo, fromLab, list }))
     })
   const press = (device: FoundDevice) =>
     device.status === 'init' && roads[device.type].isByHand?.() ? goHotspot(device) : found.press(device)
   const addAll = () => {
-    const { devices: espOrBleDevice, searches, queues } = found.handOver()
+    const { devices: espOrBleDevice, searches, queues, byHand } = found.handOver()
     navigation.navigate('OneClickAddScreen', {
       pairInfo,
       espOrBleDevice,
@@ -120,6 +120,8 @@ export default observer(function FusePairSearchScreen(props: Props) {
       apPairingProgress: searches.ap,
       bleDevicePairQueue: queues.ble ?? [],
       apDevicePairQueue: queues.ap ?? [],
+      byHand,
+      fromLab,
       list,
     })
   }

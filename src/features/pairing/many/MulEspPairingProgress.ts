@@ -89,8 +89,14 @@ export class MulEspPairingProgress extends PairProgress {
       {
         succeeded: ({ uiid, defaultName }) =>
           this.finish(ip, { status: 'reslove', pairSuccess: true, name: defaultName, ...(uiid && { uiid }) }),
-        failed: ({ entry, code }) =>
-          this.finish(ip, { status: 'reject', pairSuccess: false, failure: getFailureKind(entry, code) }, entry),
+        failed: ({ entry, code, isRegistered }) => {
+          const failure = getFailureKind(entry, code)
+          this.finish(
+            ip,
+            { status: 'reject', pairSuccess: false, failure, ...(isRegistered && { isRegistered }) },
+            entry,
+          )
+        },
         left: () => undefined,
       },
     )

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { KeyboardAvoidingView } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
@@ -56,7 +56,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     setRefused(failed)
   }
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
         <PageHead title={I18n.t('MUL_RENAME_TITLE')} text={I18n.t('MUL_RENAME_TEXT')} />
         <Group note={refused && I18n.t('MUL_RENAME_REFUSED')}>
@@ -74,7 +74,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
           ))}
         </Group>
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

@@ -40,7 +40,8 @@ test('a row says why its device was refused; a Wi-Fi that nobody has joined lead
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const pop = vi.fn()
   const refused = (deviceid: string, failure: string) => ({ type: 'esp', status: 'reject', deviceid, failure })
-  const espOrBleDevice = [refused('a', 'wifi'), refused('b', 'others')]
+  const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', needsNoWifi: true } // it proves nothing
+  const espOrBleDevice = [refused('a', 'wifi'), refused('b', 'others'), nightLight]
   open({ ...navigation, pop, getState: () => ({ routes }) }, { espOrBleDevice, apDevicePairQueue: [] })
   screen.getByText('This device belongs to somebody else')
   fireEvent.click(screen.getByText('Is the password of “Home” right?'))
@@ -66,4 +67,21 @@ test('a device that is added while somebody is being asked leaves them the answe
   expect([toast.mock.calls.length, search.clearTask.mock.calls.length]).toEqual([1, 0])
   finish!()
   expect(navigation.dispatch).toHaveBeenCalledOnce()
+})
+
+test('those that the user has to add by hand stay on the list', () => {
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
+  const plug = { type: 'ap', status: 'init', deviceid: 'a', deviceSSID: 'VELMO-a', productFullName: 'Garden plug' }
+  const camera = { ...plug, deviceid: 'b', deviceSSID: 'HAP-b', productFullName: 'Camera' }
+  const known = { type: 'esp', status: 'pending', deviceid: 'b', productFullName: 'Camera' }
+  const byHand = { devices: [plug, camera], deviceInfo: { a: { pairMode: 0 } } }
+  open(navigation, { espOrBleDevice: [known], apDevicePairQueue: [], byHand })
+  screen.getByText('These need you')
+  expect(screen.getAllByText('Camera')).toHaveLength(1) // it has heard the home Wi-Fi meanwhile
+  fireEvent.click(screen.getByText('Garden plug'))
+  ask.mock.lastCall![0].confirmCallBack!()
+  const { routes } = navigation.dispatch.mock.lastCall![0]({ routes: [{ key: 'k' }] }).payload
+  expect(routes).toMatchObject([
+    { name: 'ApGoConnectWifiScreen', params: { ssid: 'VELMO-a', deviceInfo: byHand.deviceInfo } },
+  ])
 })

@@ -5,8 +5,10 @@ import { I18n } from '../../../core/texts/I18n'
 import { replaceFrom } from '../run/leave'
 import { useBack } from '../useBack'
 import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
+import { getGuideParams } from './byHand'
 import { FoundDevices } from './FoundDevices'
 import { getFoundName } from './FoundRow'
+import type { FoundDevice } from './PairProgress'
 import { askToLeave, askToStop } from './questions'
 import { RefusedWifi } from './RefusedWifi'
 import { SearchSuccessComponent } from './SearchSuccessComponent'
@@ -26,14 +28,27 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
     })
     return found.end
   }, [found, params])
+  /** What has been added goes on the list of the page below. */
+  const stop = () => {
+    found.stop() // the page below calls anew at once: the phone has one call
+    for (const device of found.getAdded()) {
+      const { deviceid = '', uiid, needsNoWifi, status } = device
+      if (status === 'reslove') params.list?.add({ deviceid, defaultName: getFoundName(device), uiid, needsNoWifi })
+    }
+  }
   useBack(navigation, () =>
     askToLeave(found, () => {
-      found.stop() // the page below calls anew at once: the phone has one call
-      for (const device of found.getAdded())
-        params.list?.add({ deviceid: device.deviceid!, defaultName: getFoundName(device), uiid: device.uiid })
+      stop()
       navigation.goBack()
     }),
   )
+  const { devices: waiting = [], deviceInfo = {} } = params.byHand ?? {}
+  const byHand = waiting.filter(({ deviceid }) => !found.devices.some((one) => one.deviceid === deviceid))
+  const goHotspot = (device: FoundDevice) =>
+    askToStop(found, () => {
+      stop()
+      replaceFrom(navigation, route.key, 'ApGoConnectWifiScreen', getGuideParams(device, deviceInfo, params))
+    })
   const finish = () =>
     askToStop(found, () => {
       found.stop()
@@ -47,6 +62,8 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
         bottomAreaTopText={I18n.t('STOP_ADDING')}
         onPressItemRightIcon={found.press}
         finishedSearch={finish}
+        byHand={byHand}
+        onPressByHand={goHotspot}
       >
         <RefusedWifi {...{ found, navigation }} wifi={pairInfo} />
       </SearchSuccessComponent>

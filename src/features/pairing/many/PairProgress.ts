@@ -20,6 +20,10 @@ export interface FoundDevice {
   ip?: string
   /** It knows the home Wi-Fi, and where its cloud is. */
   pairSuccess?: boolean
+  /** In the account, whatever has become of it after that. */
+  isRegistered?: boolean
+  /** Only Bluetooth reaches it. */
+  needsNoWifi?: boolean
   /** The network that it opens, and how strong that is, in dBm. */
   deviceSSID?: string
   deviceRSSI?: number

@@ -18,11 +18,11 @@ interface Props {
 /** A device can't get on the home Wi-Fi, and none has shown that its password is right: leads back to that. */
 export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wifi }: Props) {
   const isRefused = found.devices.some(({ status, failure }) => status === 'reject' && failure === 'wifi')
-  if (!isRefused || found.has('reslove')) return null
+  if (!isRefused || found.hasJoinedWifi) return null
   const checkWifi = () =>
     askToStop(found, () => {
       // the password is right after all, and what has been added has no name yet
-      if (found.has('reslove')) return ToastUtil.showToast(I18n.t('FOUND_MEANWHILE'))
+      if (found.hasJoinedWifi) return ToastUtil.showToast(I18n.t('FOUND_MEANWHILE'))
       found.stop()
       tryAgain(navigation, wifi, { checksPassword: true })
     })

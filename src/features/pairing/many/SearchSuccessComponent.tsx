@@ -21,13 +21,16 @@ interface Props {
   /** Adds all that is waiting. */
   onPressOneClick?(): void
   scanTimeout?: boolean
+  /** They are added one by one, with the user's hand. */
+  byHand?: readonly FoundDevice[]
+  onPressByHand?(device: FoundDevice): void
   /** Below the list. */
   children?: ReactNode
 }
 
 /** What has been found around the phone, and how far each device is. */
 export function SearchSuccessComponent(props: Props) {
-  const { scanedDevice, finishedSearch, onPressOneClick, topAreaRightComp } = props
+  const { scanedDevice, finishedSearch, onPressOneClick, topAreaRightComp, byHand = [] } = props
   const styles = listStyles.use()
   const done = I18n.t('FINISH_ADD')
   const isAtWork = scanedDevice.some(({ status }) => status === 'pending')
@@ -61,6 +64,13 @@ export function SearchSuccessComponent(props: Props) {
           ))}
         </Group>
       </View>
+      {byHand.length > 0 && (
+        <Group title={I18n.t('FOUND_BY_HAND')} note={I18n.t('FOUND_BY_HAND_TEXT')}>
+          {byHand.map((device) => (
+            <FoundRow key={device.deviceSSID} device={device} onPress={(one) => props.onPressByHand?.(one)} />
+          ))}
+        </Group>
+      )}
       {props.children}
     </Page>
   )

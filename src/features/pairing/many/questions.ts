@@ -3,7 +3,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { FoundDevices } from './FoundDevices'
 
 /** It ends with the page that asks, or with the answer: what is added meanwhile takes nothing from under a finger. */
-const ask = (found: FoundDevices, title: TextKey, confirmCallBack: () => unknown, desc?: TextKey) =>
+const ask = (found: FoundDevices, title: TextKey, confirmCallBack: () => void, desc?: TextKey) =>
   (found.question = DialogUtil.createNormalDialog({
     title: I18n.t(title),
     ...(desc && { desc: I18n.t(desc) }),
@@ -12,7 +12,7 @@ const ask = (found: FoundDevices, title: TextKey, confirmCallBack: () => unknown
     confirmCallBack,
   }))
 
-const askWhilePending = (found: FoundDevices, goOn: () => unknown) =>
+const askWhilePending = (found: FoundDevices, goOn: () => void) =>
   ask(found, 'DEVICE_ADDING_CONFIRM_STOP', goOn, 'ADDED_DEVICES_WILL_IN_HOME')
 
 /** Whoever goes on stops what is being added: that is asked first. */

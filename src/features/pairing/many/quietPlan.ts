@@ -21,6 +21,7 @@ export const quietListener = (tell: (fields: Partial<FoundDevice>) => void): Run
     reloadHome()
     tell({ status: 'reslove', pairSuccess: true, deviceid, name: defaultName, ...(uiid && { uiid }) })
   },
-  failed: ({ entry, code, kind = getFailureKind(entry, code) }) => tell({ status: 'reject', failure: kind }),
+  failed: ({ entry, code, kind = getFailureKind(entry, code), isRegistered }, { deviceid }) =>
+    tell({ status: 'reject', failure: kind, ...(isRegistered && { isRegistered, deviceid }) }),
   left: () => undefined,
 })

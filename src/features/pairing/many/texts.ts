@@ -33,6 +33,13 @@ const texts = {
   FOUND_INIT: ['Ready to be added', '可以添加', 'جاهز للإضافة'],
   FOUND_PENDING: ['Being added…', '正在添加…', 'تجري إضافته…'],
   FOUND_RESLOVE: ['In your home', '已添加', 'في منزلك'],
+  FOUND_ADDED_SILENT: ['Added, but not on your Wi-Fi yet', '已添加，但尚未连接 Wi-Fi', 'أُضيف، لكنه ليس على شبكتك بعد'],
+  FOUND_BY_HAND: ['These need you', '需要你协助', 'هذه تحتاج إليك'],
+  FOUND_BY_HAND_TEXT: [
+    'Add them one by one: your phone joins the network of each.',
+    '请逐个添加：手机需连接每台设备的热点。',
+    'أضفها واحدًا تلو الآخر: ينضم هاتفك إلى شبكة كل منها.',
+  ],
   FOUND_REJECT: ['Couldn’t be added', '添加失败', 'تعذّرت إضافته'],
   DEVICE_ADDING_CONFIRM_STOP: [
     'A device is still being added. Stop it?',

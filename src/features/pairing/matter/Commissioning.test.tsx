@@ -1,10 +1,13 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import * as pairUtils from '../../../connectivity/matter/MatterPairUtils'
 import { MatterLocalStore } from '../../../connectivity/matter/MatterLocalStore'
 import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
+import { due } from '../../../core/due/due'
+import { homeStore } from '../../../things/model/HomeStore'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Commissioning, type Order } from './Commissioning'
@@ -22,6 +25,8 @@ const order: Order = {
   vid: 1,
   pid: 2,
 }
+/** What is written down before a device joins, and how that ended. */
+const noted = vi.spyOn(due, 'during').mockImplementation((_kind, _id, _detail, work) => work())
 const never = () => new Promise<never>(() => undefined)
 const prepare = vi.spyOn(pairUtils, 'prepareMatterControllerFunc')
 const getNodeId = vi.spyOn(MatterServerApi, 'getServeMatterNodeId')
@@ -115,7 +120,7 @@ test('a bridge that says no more ends it, but not while the user is asked; a wro
 })
 
 /** An iPhone takes in a plug, and tells of it in this order. */
-async function addOnIPhone(events: readonly ('begin' | 'name')[]): Promise<void> {
+async function addOnIPhone(events: readonly ('begin' | 'name')[]): Promise<Commissioning> {
   Object.assign(phone, { os: 'ios', systemVersion: '17.5' })
   NativeModules['QXMattertSupportBridge'] = { openMatterSupport: never }
   vi.spyOn(MatterHubManager.getInstance(), 'checkIsSuitableHubByServiceList').mockReturnValue(true)
@@ -138,6 +143,7 @@ async function addOnIPhone(events: readonly ('begin' | 'name')[]): Promise<void>
     DeviceEventEmitter.emit(event === 'begin' ? begin! : name!, 'Fountain')
     await vi.advanceTimersByTimeAsync(10)
   }
+  return run
 }
 const plug = { endpointValue: 1, deviceType: ['266'], serverClusterList: [], clientClusterList: [] }
 
@@ -162,4 +168,45 @@ test('a device that falls silent while it is read leaves the fabric again', asyn
   await addOnIPhone(['name', 'begin'])
   await vi.advanceTimersByTimeAsync(180_000)
   expect([codes(), remove.mock.calls]).toEqual([[30007], [['77']]])
+})
+
+test.each([
+  ['while it is read', 'matterMatterEndpointListCheck', [['77']]],
+  ['while the cloud is asked, which takes it in', 'addServerPartnerMatterDevice', []],
+] as const)('a device that is given up %s stays in no fabric without a home', async (_, where, removed) => {
+  vi.useFakeTimers()
+  const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
+  const shutDown = vi.spyOn(MatterSdkBridge, 'shutdownCommissioning').mockResolvedValue(undefined as never)
+  const isReading = where === 'matterMatterEndpointListCheck'
+  vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockImplementation(isReading ? never : async () => [plug])
+  let answer = (_: object) => {}
+  const run = await addOnIPhone([])
+  add.mockReturnValue(new Promise((done) => (answer = done)) as never)
+  DeviceEventEmitter.emit('QXMatterSupportStartSetNameNotificaiton', 'Fountain')
+  DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'code')
+  await vi.advanceTimersByTimeAsync(10)
+  run.close()
+  answer({ itemData: { deviceid: '10' } })
+  await vi.advanceTimersByTimeAsync(10)
+  expect([remove.mock.calls, shutDown.mock.calls.length]).toEqual([removed, 1])
+  expect(await noted.mock.results.at(-1)!.value).toBe(true)
+})
+
+test('a device whose registration nobody has answered stays in the fabric until it is known where it is', async () => {
+  vi.useFakeTimers()
+  const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
+  vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockResolvedValue([plug])
+  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
+  homeStore.currentHome.id = 'home'
+  const end = async () => {
+    await addOnIPhone([])
+    add.mockResolvedValue(undefined as never)
+    DeviceEventEmitter.emit('QXMatterSupportStartSetNameNotificaiton', 'Fountain')
+    DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'code')
+    await vi.advanceTimersByTimeAsync(100)
+    return [codes().length, remove.mock.calls.length, await noted.mock.results.at(-1)!.value]
+  }
+  expect(await end()).toEqual([1, 0, false])
+  read.mockResolvedValue([])
+  expect(await end()).toEqual([2, 1, true])
 })

@@ -38,6 +38,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { Added } from '../run/leave'
 import type { RowStatus } from '../run/PairRun'
 import { findWhere } from '../run/registration'
+import { free, freeIfLoose, isNode, whileLoose } from './looseNodes'
 
 /** How a device was found: at an address of the network, or over Bluetooth. */
 export interface FoundDevice {
@@ -105,7 +106,15 @@ export class Commissioning {
   isPairing = false
   private isOver = false
   private isVerified = true
+  /** In the app's fabric, but not in the home yet. */
+  private isPaired = false
+  private isRegistering = false
+  /** The cloud has been asked to take it in: an answer may be lost. */
+  private mayBeAtHome = false
   private isRegistered = false
+  /** Told once the node is in the home, or out of the fabric; false if it couldn't be freed. */
+  private settle: (isSettled: boolean) => void = () => undefined
+  private readonly settled = new Promise<boolean>((done) => (this.settle = done))
   private assignedId?: NodeId
   private node?: NodeInfo
   private product?: SetupPayload
@@ -165,7 +174,16 @@ export class Commissioning {
   private async pair(work: Promise<unknown>): Promise<void> {
     this.isPairing = true
     this.awaitBridge()
-    await work.finally(() => clearTimeout(this.silence))
+    try {
+      await work
+      this.isPaired = true
+    } catch (error) {
+      if (this.isOver) this.settle(true)
+      throw error
+    } finally {
+      clearTimeout(this.silence)
+    }
+    if (this.isOver) await this.free()
   }
   /** It is its turn. */
   private awaitBridge(): void {
@@ -243,6 +261,13 @@ export class Commissioning {
     this.node = { nodeid, rcac, noc, adminSubject, fabricId }
     this.awaitBridge()
     try {
+      await new Promise<void>((noted) => {
+        const wait = () => {
+          noted()
+          return this.settled
+        }
+        void whileLoose(nodeid, wait)
+      })
       await MatterSdkBridge.onNOCChainGeneration(this.node)
     } catch (error) {
       warn('certificates', error)
@@ -280,6 +305,7 @@ export class Commissioning {
   // The home
 
   private async register(name?: string): Promise<void> {
+    if (this.isOver) return
     try {
       const { node } = this
       const product = node && (await inTime(() => this.getProduct(node)))
@@ -292,8 +318,10 @@ export class Commissioning {
       const behind = isBridge ? await inTime(() => parseBridgeNodeList(node.nodeid, endpoints)) : []
       if (!behind) throw new MatterFailure(errors.matterEndpointInfoGetFaild)
       if (this.isOver) return
+      this.isRegistering = this.mayBeAtHome = true
       const added = await this.addToHome(product, node, endpoints, name)
       this.isRegistered = true
+      this.settle(true)
       await this.addOthers(added.deviceid, node.nodeid, behind)
       if (this.isOver) return reloadHome()
       this.advance()
@@ -301,7 +329,8 @@ export class Commissioning {
       this.listener.added(added, isBridge ? behind.length : undefined)
     } catch (error) {
       warn('register', error)
-      if (this.isOver) return
+      this.isRegistering = false
+      if (this.isOver) return this.free()
       await this.fail(error instanceof MatterFailure ? error.entry : errors.matterRegisterFaild, true)
     }
   }
@@ -317,8 +346,7 @@ export class Commissioning {
     const { id: familyid } = homeStore.currentHome
     const fields = { familyid, matterNodeId: node.nodeid, dacDigest: this.digest, params, ...(name && { name }) }
     const reply = params && (await MatterServerApi.addServerPartnerMatterDevice(fields))
-    const isIt = ({ params: state }: Record<string, any>) => state?.matterNodeId === node.nodeid && !state.parentid
-    const added = reply?.itemData ?? (params && (await findWhere(isIt))?.itemData) // the answer may have been lost
+    const added = reply?.itemData ?? (params && (await findWhere(isNode(node.nodeid)))?.itemData) // the answer may have been lost
     if (!added) throw new MatterFailure(errors.matterRegisterFaild)
     return { deviceid: added.deviceid, defaultName: name || added.name || '', uiid: added.extra?.uiid }
   }
@@ -334,14 +362,25 @@ export class Commissioning {
 
   private async fail(entry: PairErrorEntry, removesNode = false, kind?: FailureKind): Promise<void> {
     if (this.isOver) return
-    const { node } = this
     this.isOver = true // whatever comes now comes too late
-    if (removesNode && node)
-      await MatterSdkBridge.unPairDevice(node.nodeid).catch((error: unknown) => warn('remove', error))
+    if (removesNode) await this.free()
     if (runs.current !== this) return // the page was closed meanwhile
     this.close()
     const isAlone = entry.KIND === 'refused' && !netWorkStore.network.isNetConnected
     this.listener.failed(entry, isAlone ? 'noCloud' : kind)
+  }
+  /** Out of the fabric: the next search has to find the device. */
+  private async free(): Promise<void> {
+    const { node, isRegistered } = this
+    if (!node || isRegistered) return
+    this.isPaired = false
+    await (this.mayBeAtHome ? freeIfLoose(node.nodeid) : free(node.nodeid)).then(
+      () => this.settle(true),
+      (error: unknown) => {
+        warn('remove', error)
+        this.settle(false)
+      },
+    )
   }
   /** Each step for itself: without an identity of the app some of them fail. */
   close(): void {
@@ -353,7 +392,9 @@ export class Commissioning {
     for (const stop of this.stops.splice(0)) stop()
     const quietly = (step: Promise<unknown>) => void step.catch((error: unknown) => warn('close', error))
     quietly(MatterSdkBridge.releaseBluetoothGatt())
-    if (!this.isRegistered) quietly(MatterSdkBridge.shutdownCommissioning())
+    const isLoose = this.isPaired && !this.isRegistering
+    const shutDown = async () => void (runs.current ?? (await MatterSdkBridge.shutdownCommissioning()))
+    if (!this.isRegistered) quietly(isLoose ? this.free().then(shutDown) : shutDown())
     if (this.node) quietly(MatterSdkBridge.stopDevicePairing(this.node.nodeid))
   }
 }

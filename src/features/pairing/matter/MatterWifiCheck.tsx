@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { KeyboardAvoidingView } from 'react-native'
+import { View } from 'react-native'
 import type { ProductInfo } from '../../../connectivity/matter/MatterLocalStore'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { checkWifi } from '../../../connectivity/pairing/checkWifi'
@@ -77,7 +77,7 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
     else checkWifi({ ssid, password }, MATTER_PAIR, () => onNext({ ssid, password }))
   }
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} isIdle={!isReady} disabled={!isReady} onPress={next} />}>
         <PageHead
           picture={<WifiPicture size={HorizontalSize(300)} />}
@@ -109,7 +109,7 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
           onSubmit={next}
         />
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

@@ -12,4 +12,4 @@ export function myBackHandle(navigation: ScreenNavigation, { fromHomePage = fals
   return true
 }
 export const askToLeave = (navigation: ScreenNavigation, route: MatterRoute, stay?: () => void) =>
-  askToQuit(() => myBackHandle(navigation, route), { ...plainQuit, quitsByCancel: true }, stay)
+  askToQuit(() => void myBackHandle(navigation, route), { ...plainQuit, quitsByCancel: true }, stay)

@@ -99,7 +99,7 @@ export interface RunPlan {
 export interface RunListener {
   succeeded(added: Added): unknown
   /** `pairInfo`: all that is known, for the next try. */
-  failed(failure: Failure & { code: number }, pairInfo: PairInfo): unknown
+  failed(failure: Failure & { code: number; isRegistered?: boolean }, pairInfo: PairInfo): unknown
   /** The user wants to leave; `isStep`: only by one page. */
   left(isStep: boolean): unknown
 }
@@ -356,7 +356,8 @@ export class PairRun {
     this.log({ device_type: deviceType, pair_status: 'FAILD', error_code: code, error_msg: entry })
     this.endLog(STOP_PAIR_TYPE.RETRY_MAX_TIMES_OR_FAILD)
     this.close()
-    this.listener.failed({ ...failure, code, deviceType }, info)
+    const { isRegistered } = this
+    this.listener.failed({ ...failure, code, deviceType, ...(isRegistered && { isRegistered }) }, info)
   }
   succeed(added: Added): void {
     if (this.isOver || this.question.holds(() => this.succeed(added))) return

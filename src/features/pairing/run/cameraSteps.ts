@@ -9,9 +9,10 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
-import { getMode } from './hotspotSteps'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { comesHomeByHand, getMode } from './hotspotSteps'
 import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
-import { getError, judgePartner } from './registration'
+import { findWhere, getError, getNameAtHome, judgePartner } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
@@ -38,7 +39,7 @@ interface CommonWay {
 export interface HotspotCamera extends CommonWay {
   rows: CommonWay['rows'] & { home: number }
   waitsForHome: () => boolean
-  /** For the camera's link, in milliseconds; without it the page's countdown is the limit, and ends with the link. */
+  /** For the camera's link, in milliseconds; without it the page's countdown is the limit. It ends with the link. */
   linkTimeout?: number
   onWifiSent?(): void
 }
@@ -53,6 +54,15 @@ export interface CameraAtHome extends CommonWay {
 export type CameraWay = HotspotCamera | CameraAtHome
 
 export const getCameraId = (ssid = ''): string => (isHAPORNXWiFiSSID(ssid) ? getIdFromSSID(ssid) : '')
+const isCamera = (did: string, params?: Record<string, any>): boolean =>
+  params?.['partnerDevice']?.ezVedioSerial === did
+/** What the user calls it, if it stands in one of the homes. */
+export async function findCameraName(did: string): Promise<string | undefined> {
+  const here = ThingsStore.getDevices().find(({ params }) => isCamera(did, params))
+  return (
+    here?.name ?? ((await findWhere(({ params }) => isCamera(did, params)))?.itemData['name'] as string | undefined)
+  )
+}
 export const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
 
 /** Drops the direct link that a pairing has opened. */
@@ -123,14 +133,14 @@ export function createCameraSteps(way: CameraWay) {
     async judge(reply, { run, task, info }) {
       const { IOTCameraHasBeenAdded: taken } = errors
       const { thirdPartyDeviceId: did } = info
-      const added = await judgePartner(reply, did, ({ partnerDevice }) => partnerDevice?.ezVedioSerial === did)
+      const added = await judgePartner(reply, did, (params) => isCamera(did, params))
       if (taken && added === hasBeenAdded) fail({ entry: taken, deviceType, code: added })
       if (typeof added === 'number') fail({ ...register.failure(info), code: added })
       if (rows.register !== rows.finish) run.mark(rows.register, 'END')
       run.isRegistered = true
       run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END' })
       const { deviceid, devicekey, name, params } = added
-      run.deviceName = name ?? ''
+      run.deviceName = getNameAtHome(deviceid) ?? name ?? ''
       const { serverName, port } = getDeviceServer()
       const newPwd = params?.partnerDevice?.p2pPasswd
       task.savePairInfo({ deviceid, apikey: devicekey, newPwd, deviceServerip: serverName, deviceServerport: port })
@@ -144,7 +154,7 @@ export function createCameraSteps(way: CameraWay) {
     log: 'CONNECT_HOME_WIFI',
     failure: (info) => homeFailure({ info }),
     async judge(hasJoined, context) {
-      if (!hasJoined) fail({ ...homeFailure(context), kind: 'wifi' })
+      if (!hasJoined && !(await comesHomeByHand(context.run))) fail({ ...homeFailure(context), kind: 'wifi' })
       await context.run.settle()
       context.run.mark(home, 'END')
       return register
@@ -206,7 +216,7 @@ export function createCameraSteps(way: CameraWay) {
         stop()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
-        if (hotspot && !linkTimeout) run.stopCountdown()
+        if (!linkTimeout) run.stopCountdown() // what follows has limits of its own
         run.go(task, hotspot ? sendWifi : readCamera)
       },
     )

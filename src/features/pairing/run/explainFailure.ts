@@ -28,6 +28,7 @@ export const explanations: Record<FailureKind, Explanation> = {
   locked: { title: 'PAIR_ERROR_CAMERA', checks: ['PAIR_CHECK_RESET_CAMERA', 'PAIR_CHECK_OTHER_ACCOUNT'] },
   away: { title: 'PAIR_ERROR_AWAY', checks: ['PAIR_CHECK_BACK_HOME', 'PAIR_CHECK_PASSWORD'], way: 'wifiSettings' },
   notAllowed: { title: 'PAIR_ERROR_NOT_ALLOWED', checks: ['PAIR_CHECK_ALLOWED'], way: 'appSettings' },
+  noBluetooth: { title: 'PAIR_ERROR_NO_BLUETOOTH', checks: ['PAIR_CHECK_BLUETOOTH', 'PAIR_CHECK_STAY'] },
   noCloud: { title: 'PAIR_ERROR_NO_CLOUD', checks: ['PAIR_CHECK_INTERNET', 'PAIR_CHECK_BACK_HOME'] },
   refused: { title: 'PAIR_ERROR_REFUSED', checks: ['PAIR_CHECK_OTHER_ACCOUNT', 'PAIR_CHECK_SUPPORT'] },
   unregistered: { title: 'PAIR_ERROR_REFUSED', checks: ['PAIR_CHECK_OTHER_ACCOUNT', 'PAIR_CHECK_SUPPORT'] },

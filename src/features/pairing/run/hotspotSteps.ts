@@ -1,12 +1,15 @@
 import { getDeviceServer, type Registration } from '../../../connectivity/pairing/deviceRequests'
 import { getAccessData, readDeviceReply } from '../../../connectivity/pairing/accessData'
+import { excursion } from '../../../connectivity/pairing/excursion'
+import { askToLeaveHotspot } from '../../../connectivity/pairing/leaveHotspot'
+import { phone } from '../../../native/phone'
 import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import type { FactoryInfo } from '../../../connectivity/pairing/PairHttpUtil'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
-import { fail, type Failure, type RunStep, type StepContext } from './PairRun'
-import { getError, judgeRegistration } from './registration'
+import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
+import { getError, getNameAtHome, judgeRegistration } from './registration'
 
 const { AP_STEP } = ApPairStepFactory
 const { HTTP_FAIL_CODE } = PairErrorCode
@@ -32,11 +35,20 @@ const old: Mode = { errors: AP_PAIR.OLD_AP, deviceType: 'OLD_AP_DEVICE', name: '
 const soft: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name: 'SOFT_AP' }
 export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils.PAIR_MODE_SOFT_AP ? soft : old)
 
+/** Where the app can't bring an iPhone home, its user can. */
+export async function comesHomeByHand(run: PairRun): Promise<boolean> {
+  if (!phone.isIOS) return false
+  askToLeaveHotspot()
+  if (!(await run.waitForHomeWifi())) return false
+  excursion.end()
+  return true
+}
+
 /** The device is in the account: it ends the run. */
 export function finish({ run, info }: StepContext, reply: Registration): void {
   const { name, extra } = reply.data?.itemData ?? {}
-  run.deviceName = name ?? ''
   const { deviceid } = info as { deviceid: string }
+  run.deviceName = getNameAtHome(deviceid) ?? name ?? ''
   run.succeed({
     deviceid,
     defaultName: run.deviceName || PairUtils.getDefaultDeviceName(deviceid),
@@ -85,7 +97,8 @@ export function createHotspotSteps(way: HotspotWay) {
     failure: homeFailure,
     async judge(hasJoined, context) {
       const { run, info } = context
-      if (!hasJoined) fail({ ...homeFailure(info), kind: 'wifi' }) // with the very password that the device has got
+      // with the very password that the device has got; an iPhone's user may have refused, or chosen another network
+      if (!hasJoined && !(await comesHomeByHand(run))) fail({ ...homeFailure(info), kind: 'wifi' })
       if (way.home === 'joinThenWait') return waitForHome(context)
       run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'END' })
       await run.settle()

@@ -22,6 +22,8 @@ export interface Added {
   deviceid: string
   defaultName: string
   uiid?: number
+  /** It says nothing of the home Wi-Fi. */
+  needsNoWifi?: boolean
 }
 /** The list from which the device was chosen: it waits below, with the others that have been added. */
 export interface FromList {
@@ -115,7 +117,7 @@ export const patientQuit: QuitDialog = {
   quitsByCancel: true,
 }
 
-export function askToQuit(quit: () => unknown, dialog = plainQuit, goOn?: () => unknown): { close(): void } {
+export function askToQuit(quit: () => void, dialog = plainQuit, goOn?: () => void): { close(): void } {
   const { isWarn, title, quitsByCancel } = dialog
   const [yes, no] = [I18n.t(dialog.quit), I18n.t(dialog.stay)]
   return DialogUtil[isWarn ? 'createWarnDialog' : 'createNormalDialog']({

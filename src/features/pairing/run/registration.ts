@@ -3,6 +3,7 @@ import type { PartnerItem, PartnerReply, Registration } from '../../../connectiv
 import { getFailureKind, PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { homeStore } from '../../../things/model/HomeStore'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { ServerItem } from '../../../things/templates/template'
 import { fail, type Failure } from './PairRun'
 
@@ -15,13 +16,24 @@ export const getError = (reply: unknown): number | undefined => {
   return typeof error === 'number' ? error : undefined
 }
 
-/** Among all devices of the user's homes, as the cloud has them now. */
-export async function findWhere(isIt: (itemData: ServerItem['itemData']) => boolean): Promise<ServerItem | undefined> {
+type Test = (itemData: ServerItem['itemData']) => boolean
+/** The devices of each of the user's homes, as the cloud has them now; false where it doesn't say. */
+async function readHomes(): Promise<(ServerItem[] | false)[]> {
   const homes = new Set([homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || []))
   const read = () => Promise.all([...homes].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
-  const lists = await CommonUtils.timeoutCall(read, lookTime).catch(() => [])
-  return lists.flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
+  return CommonUtils.timeoutCall(read, lookTime).catch(() => [])
 }
+export const findWhere = async (isIt: Test): Promise<ServerItem | undefined> =>
+  (await readHomes()).flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
+/** Fails when that can't be known now. */
+export async function isNowhere(isIt: Test): Promise<boolean> {
+  const lists = await readHomes()
+  if (!lists.length || lists.includes(false)) throw new Error('the homes can’t be read')
+  return !lists.flatMap((list) => list || []).some(({ itemData }) => isIt(itemData))
+}
+/** A device that is added once more keeps it: the cloud may answer with the maker's. */
+export const getNameAtHome = (deviceid: string): string | undefined =>
+  ThingsStore.findDeviceEntityById(deviceid)?.name || undefined
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findWhere((itemData) => itemData['deviceid'] === deviceid)
 

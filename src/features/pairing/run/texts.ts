@@ -81,6 +81,7 @@ const texts = {
   ],
   PAIR_ERROR_SILENT: ['The device stopped answering', '设备没有响应', 'توقف الجهاز عن الاستجابة'],
   PAIR_ERROR_CAMERA: ['The camera is still set up elsewhere', '摄像头尚未重置', 'الكاميرا ما زالت معدّة في مكان آخر'],
+  PAIR_ERROR_NO_BLUETOOTH: ['Your phone’s Bluetooth is off', '手机蓝牙未打开', 'بلوتوث هاتفك متوقف'],
   PAIR_ERROR_REFUSED: ['The device couldn’t be added', '无法添加此设备', 'تعذّرت إضافة الجهاز'],
   PAIR_ERROR_NO_CLOUD: ['We couldn’t reach the internet', '无法连接互联网', 'تعذّر الوصول إلى الإنترنت'],
   PAIR_ERROR_TIME: ['That took too long', '添加超时', 'استغرق ذلك وقتًا طويلًا'],
@@ -138,6 +139,11 @@ const texts = {
     'Is your phone back on your home Wi-Fi?',
     '手机已重新连接家中的 Wi-Fi 吗？',
     'هل عاد هاتفك إلى شبكة Wi-Fi المنزلية؟',
+  ],
+  PAIR_CHECK_BLUETOOTH: [
+    'Switch Bluetooth on in your phone, then try again.',
+    '请打开手机蓝牙后重试。',
+    'شغّل البلوتوث في هاتفك ثم حاول مجددًا.',
   ],
   PAIR_CHECK_STAY: [
     'Has the device power, and does it stay on?',

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
-import { KeyboardAvoidingView, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
@@ -13,38 +13,49 @@ import { QXText } from '../../../ui/text/QXText'
 import { Chips } from '../../../ui/touch/Chips'
 import { DrawnTick } from './DrawnTick'
 import { getOtherHomes, getShownHome, type Place, tapHome, tapRoom } from './place'
+import { RoomChoice } from './RoomChoice'
+import type { Start } from './useStart'
 
+/** What the user has changed on the page; all else stays as it is by then, for others may have changed it. */
+export interface Changed {
+  name: boolean
+  place: boolean
+}
 interface Props {
-  defaultName: string
-  firstPlace: Place
+  start: Start
   /** Its kind stays in the home that it was added to. */
   staysInHome?: boolean
   /** The device is there already; only its name and place are asked for. */
   isAdded?: boolean
   /** Follows the name. */
   children?: ReactNode
-  onFinish(name: string, place: Place): Promise<unknown>
+  onFinish(name: string, place: Place, changed: Changed): Promise<unknown>
 }
 
 /** The new device's name and place. */
-export default observer(function FinishPage({ defaultName, firstPlace, staysInHome, isAdded, ...props }: Props) {
+export default observer(function FinishPage({ start, staysInHome, isAdded, ...props }: Props) {
   const styles = finishStyles.use()
-  const [name, setName] = useState(defaultName)
-  const [place, setPlace] = useState(firstPlace)
+  const [typed, setName] = useState<string>()
+  const [chosen, setPlace] = useState<Place>()
+  const name = typed ?? start.name
+  const place = chosen ?? start.place
   const [busy, setBusy] = useState(false)
-  const { name: homeName, roomList = [] } = homeStore.currentHome
+  const home = homeStore.currentHome
   const others = staysInHome ? [] : getOtherHomes()
   const shown = getShownHome(place)
   const finish = async () => {
     setBusy(true)
-    await props.onFinish(name, place).finally(() => setBusy(false))
+    const isMoved = place.home !== start.place.home || place.room !== start.place.room
+    await props
+      .onFinish(name, place, { name: name !== start.name || start.isNameless, place: isMoved })
+      .finally(() => setBusy(false))
   }
   const belongs = I18n.t('DEVICE_BELONG_ROOM')
   const here = others.length
-    ? `${I18n.t('MY_CURRENT_HOME_IS').replace('%string', () => homeName)} · ${belongs}`
+    ? `${I18n.t('MY_CURRENT_HOME_IS').replace('%string', () => home.name)} · ${belongs}`
     : belongs
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
         {isAdded && (
           <View style={styles.head}>
@@ -64,13 +75,7 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
           />
           {props.children}
         </Group>
-        <Chips
-          title={here}
-          items={roomList}
-          chosen={place.room}
-          note={I18n.t('PAIR_NO_ROOMS')}
-          onPress={(id) => setPlace(tapRoom(place, id))}
-        />
+        <RoomChoice title={here} home={home} chosen={place.room} onPress={(id) => setPlace(tapRoom(place, id))} />
         {others.length > 0 && (
           <>
             <Chips
@@ -80,10 +85,9 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
               onPress={(id) => setPlace(tapHome(place, id))}
             />
             {shown && (place.home || !!shown.roomList?.length) && (
-              <Chips
+              <RoomChoice
                 title={`${shown.name} · ${belongs}`}
-                items={shown.roomList ?? []}
-                note={I18n.t('PAIR_NO_ROOMS')}
+                home={shown}
                 chosen={place.room}
                 onPress={(id) => setPlace(tapRoom(place, id, shown.id))}
               />
@@ -91,7 +95,7 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
           </>
         )}
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

@@ -11,9 +11,11 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { useHeader } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import FinishPage from './FinishPage'
-import { getFirstPlace, type Place } from './place'
+import FinishPage, { type Changed } from './FinishPage'
+import { makeRoom } from './newRoom'
+import type { Place } from './place'
 import { getFields, isNameUsable, isOnline, loadHome, saveDevice } from './saveDevice'
+import { useStart } from './useStart'
 
 const chooser = 'PairShowIconTypeScreen'
 
@@ -43,24 +45,27 @@ function IconRow({ deviceid, navigation }: Pick<ScreenProps, 'navigation'> & { d
 export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSubDeviceRenameScreen'>) {
   const { navigation, route } = props
   const { deviceid, defaultName, isSubDevice } = route.params
-  const [firstPlace] = useState(getFirstPlace)
+  const start = useStart(deviceid, defaultName)
   useHeader(navigation, I18n.t('ADD_DEVICE'))
   const close = () => {
     loadHome()
     closeAll(navigation)
   }
-  const finish = async (name: string, place: Place): Promise<void> => {
+  const finish = async (name: string, wanted: Place, changed: Changed): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
-    if (name === defaultName && !place.home && !place.room) return close()
-    const reply = await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place))
+    if (!changed.name && !changed.place) return close()
+    const place = await makeRoom(wanted)
+    const reply =
+      place && (await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place.home), changed))
     if (reply === undefined) return
-    if (!reply || reply.error !== 0)
+    if (!reply) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+    if (reply.error !== 0)
       return void DialogUtil.createNormalDialog({ desc: I18n.t('RENAME_FAIL'), confirmCallBack: close })
     if (isSubDevice) navigation.goBack()
     else closeAll(navigation)
   }
   return (
-    <FinishPage defaultName={defaultName} firstPlace={firstPlace} onFinish={finish}>
+    <FinishPage start={start} onFinish={finish}>
       {hasRoute(chooser) && <IconRow deviceid={deviceid} navigation={navigation} />}
     </FinishPage>
   )

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Keyboard } from 'react-native'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
@@ -9,10 +9,13 @@ import { I18n } from '../../../core/texts/I18n'
 import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { askToQuit, handlePairError, plainQuit } from '../run/leave'
-import FinishPage from './FinishPage'
-import { getFirstPlace, type Place } from './place'
+import FinishPage, { type Changed } from './FinishPage'
+import { makeRoom } from './newRoom'
+import type { Place } from './place'
 import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice, takenByOthers } from './saveDevice'
+import { useStart } from './useStart'
 
 type Params = Routes['RenameScreen']
 
@@ -45,7 +48,7 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
   const { params } = route
   const { deviceid, defaultName, pairType, uiid, devicePairInfo, isGsm, shouldGoBack, doNotChangeRoom } = params
   const isCode = pairType === PAIR_TYPE.SCAN_QR_CODE.GSM || pairType === PAIR_TYPE.SCAN_QR_CODE.WIFI
-  const [firstPlace] = useState(() => getFirstPlace(devicePairInfo))
+  const start = useStart(deviceid, defaultName, devicePairInfo)
   useEffect(() => {
     const close = () => {
       loadHome()
@@ -62,17 +65,20 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
     return PairUtils.newRegisterBackHandlerEvent(navigation, ask)
   }, [navigation, params, shouldGoBack, isGsm, isCode])
 
-  const finish = async (name: string, place: Place): Promise<void> => {
+  const finish = async (name: string, wanted: Place, changed: Changed): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
-    const fields = getFields(deviceid, name, place, devicePairInfo?.familyid)
+    const place = await makeRoom(wanted)
+    if (!place) return
+    const fields = getFields(deviceid, name, place, devicePairInfo?.familyid ?? start.place.home)
     const reply = isCode
-      ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, doNotChangeRoom)
-      : await saveDevice('UPDATE_DEVICE_INFO', fields, doNotChangeRoom)
+      ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, changed, doNotChangeRoom)
+      : await saveDevice('UPDATE_DEVICE_INFO', fields, changed, doNotChangeRoom)
     if (reply === undefined) return // the home can't be changed now
     const failed = (entry: PairErrorEntry, code: number, account?: string) =>
       handlePairError(navigation, route.key, { entry, code }, { account })
     if (isCode && !judgeCode(reply, failed)) return
-    if (!reply || reply.error !== 0) {
+    if (!reply) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE')) // what was typed stays for the next try
+    if (reply.error !== 0) {
       const confirmCallBack = () => {
         loadHome()
         leave(navigation, params)
@@ -85,8 +91,7 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
   const template = uiid === undefined ? undefined : DeviceTemplateRegistry.getDeviceTemplate(uiid)
   return (
     <FinishPage
-      defaultName={defaultName}
-      firstPlace={firstPlace}
+      start={start}
       staysInHome={template?.settingTemplate.notSupportSwitchFamily === true}
       isAdded={!isCode}
       onFinish={finish}

@@ -6,7 +6,7 @@ import { YkInfraredPairStepFactory } from '../../../connectivity/pairing/YkInfra
 import { plainQuit } from '../run/leave'
 import { fail, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
-import { judgePartner } from '../run/registration'
+import { getNameAtHome, judgePartner } from '../run/registration'
 
 const { YKINFRARED_STEP } = YkInfraredPairStepFactory
 const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
@@ -37,8 +37,8 @@ const register: RunStep<PartnerReply | false> = {
     const added = await judgePartner(reply, macAddress, isIt)
     if (typeof added === 'number') fail({ ...register.failure(info), code: added })
     run.isRegistered = true
-    run.deviceName = added.name ?? ''
-    task.savePairInfo({ deviceid: added.deviceid, defaultName: added.name })
+    run.deviceName = getNameAtHome(added.deviceid) ?? added.name ?? ''
+    task.savePairInfo({ deviceid: added.deviceid, defaultName: run.deviceName })
     run.mark(2, 'END')
     return rename
   },

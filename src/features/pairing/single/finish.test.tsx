@@ -1,6 +1,7 @@
 import { act, cleanup, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import type { Routes } from '../../../core/module'
@@ -19,6 +20,11 @@ const ok = { error: 0, msg: '' }
 const post = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
 const switchHome = vi.spyOn(HomeHttp, 'httpSwitchHome')
 const readThings = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList')
+const readThing = vi.spyOn(ThingHttp, 'getSingleThing')
+const isThere = (itemData: object) => {
+  readThing.mockResolvedValue({ thingList: [{ itemType: 1, itemData }] } as never)
+  readThings.mockResolvedValue([{ itemType: 1, itemData }] as never)
+}
 const load = vi.spyOn(homepage, 'homepage')
 const tell = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
 
@@ -48,6 +54,7 @@ beforeEach(async () => {
   switchHome.mockResolvedValue(ok)
   post.mockResolvedValue(ok)
   readThings.mockResolvedValue([])
+  readThing.mockResolvedValue({ thingList: [] })
   const homes = [home('Maple', 'Kitchen', 'Hall'), home('Cabin', 'Loft'), home('Flat', 'Studio')]
   await homeStore.saveHomeList(homes)
   await homeStore.saveCurrentHome(homes[0]!)
@@ -134,4 +141,57 @@ test('a device that the last page has put into another home can be brought back'
   await press('Done')
   expect(getBody()).toMatchObject({ familyid: 'Maple' })
   expect(switchHome).not.toHaveBeenCalled()
+})
+
+const heater = { deviceid: '10', name: 'Heater', family: { familyid: 'Maple', roomid: 'Kitchen' } }
+test.each([
+  ['that gets a new Wi-Fi', {}, []],
+  ['whose code is scanned again', { pairType: 12 }, ['ADD']],
+])('a device %s keeps its name and room', async (_, params, requests) => {
+  isThere(heater)
+  post.mockImplementation(async (_url, body) => ('type' in body ? { error: 30007 } : ok))
+  open(params)
+  await screen.findByDisplayValue('Heater')
+  expect(isChosen('Kitchen')).toBe(true)
+  await press('Done')
+  await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
+  expect(post.mock.calls.map(([, body]) => ('type' in body ? 'ADD' : 'UPDATE'))).toEqual(requests)
+})
+
+test('who chooses only a room leaves the name to the phone that has changed it meanwhile', async () => {
+  isThere(heater)
+  open()
+  await screen.findByDisplayValue('Heater')
+  isThere({ ...heater, name: 'Radiator' })
+  await press('Hall')
+  await press('Done')
+  expect(getBody()).toEqual({ deviceid: '10', name: 'Radiator', roomid: 'Hall', familyid: 'Maple' })
+})
+
+test('without an answer it is looked where the device is; what was typed stays until that is known', async () => {
+  post.mockResolvedValue(false)
+  open()
+  await press('Cabin')
+  await press('Done')
+  expect([homeStore.currentHome.id, navigation.popToTop.mock.calls]).toEqual(['Maple', []])
+  expect(isChosen('Cabin')).toBe(true)
+  isThere({ deviceid: '10', name: 'Plug', family: { familyid: 'Cabin' } })
+  await press('Done')
+  await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
+  expect(homeStore.currentHome.id).toBe('Cabin')
+})
+
+test('a home without rooms gets the one that is chosen', async () => {
+  const bare = home('Maple')
+  await homeStore.saveHomeList([bare])
+  await homeStore.saveCurrentHome(bare)
+  vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ ...ok, data: { familyList: [bare] } } as never)
+  const make = vi.spyOn(HomeHttp, 'httpCreateRoom').mockResolvedValue({ ...ok, data: { id: 'r1', name: 'Kitchen' } })
+  open()
+  await press('Kitchen')
+  expect(make).not.toHaveBeenCalled()
+  await press('Done')
+  await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
+  expect(make.mock.calls).toEqual([[{ familyid: 'Maple', name: 'Kitchen' }]])
+  expect(getBody()).toMatchObject({ roomid: 'r1', familyid: 'Maple' })
 })

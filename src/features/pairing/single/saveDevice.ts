@@ -14,7 +14,9 @@ import { thingEvents } from '../../../things/model/thingEvents'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { findAtHome, getError } from '../run/registration'
+import type { Changed } from './FinishPage'
 import type { Place } from './place'
+import { readDevice } from './useStart'
 
 const longestName = 50
 const toast = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
@@ -68,14 +70,37 @@ export const takenByOthers: readonly number[] = [
 const switchInCloud = async (id: string): Promise<boolean> =>
   hasWorked(await HomeHttp.httpSwitchHome({ id }).catch(() => undefined))
 
-/** After a lost answer the device is the user's, and the next try would say that it belongs to somebody. */
-async function addByCode(fields: DeviceFields): Promise<Reply | false> {
+/** Only what the user has changed; a name always goes out, so it is the newest. */
+async function update(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
+  if (!changed.name && !changed.place) return { error: 0 }
+  const { deviceid, name, roomid, familyid } = fields
+  const newest = changed.name ? name : ((await readDevice(deviceid))?.name ?? name)
+  const reply = await post('UPDATE_DEVICE_INFO', {
+    deviceid,
+    name: newest,
+    ...(changed.place && { ...(roomid && { roomid }), ...(familyid && { familyid }) }),
+  })
+  return getError(reply) === undefined && (await hasArrived({ ...fields, name: newest }, changed))
+    ? { error: 0 }
+    : reply
+}
+/** Whether a change was made of which nobody has heard. */
+async function hasArrived({ deviceid, name, familyid, roomid }: DeviceFields, changed: Changed): Promise<boolean> {
+  const itemData = (await findAtHome(deviceid))?.itemData
+  const { familyid: home, roomid: room } = (itemData?.['family'] ?? {}) as Partial<DeviceFields>
+  const isThere = (!familyid || home === familyid) && (!roomid || room === roomid)
+  return itemData?.['name'] === name && (!changed.place || isThere)
+}
+
+/**
+ * After a lost answer the device is the user's, and the next try would say that it belongs to somebody. One that was there
+ * before keeps its name.
+ */
+async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   const reply = await post('ADD_SCANNED_DEVICE', fields)
   const error = getError(reply)
   const mayBeThere = error === undefined || takenByOthers.includes(error)
-  if (!mayBeThere || !(await findAtHome(fields.deviceid))) return reply
-  const { deviceid, name, roomid, familyid } = fields
-  return post('UPDATE_DEVICE_INFO', { deviceid, name, roomid, familyid })
+  return mayBeThere && (await findAtHome(fields.deviceid)) ? update(fields, changed) : reply
 }
 
 /**
@@ -83,19 +108,20 @@ async function addByCode(fields: DeviceFields): Promise<Reply | false> {
  * cloud goes back. Answers the reply, or nothing when the home couldn't be changed.
  */
 export async function saveDevice(
-  path: V2Path,
+  path: 'ADD_SCANNED_DEVICE' | 'UPDATE_DEVICE_INFO',
   fields: DeviceFields,
+  changed: Changed,
   staysHere = false,
 ): Promise<Reply | false | undefined> {
   const { familyid } = fields
   const before = homeStore.currentHome.id
-  const isElsewhere = !staysHere && familyid !== before
+  const isElsewhere = !staysHere && changed.place && familyid !== before
   const home = isElsewhere ? homeStore.homeList.find(({ id }) => id === familyid) : undefined
   if (home && !(await switchInCloud(home.id))) {
     toast('CURRENT_NETWORK_NOT_USABLE')
     return undefined
   }
-  const reply = await (path === 'ADD_SCANNED_DEVICE' ? addByCode(fields) : post(path, fields))
+  const reply = await (path === 'ADD_SCANNED_DEVICE' ? addByCode : update)(fields, changed)
   if (!hasWorked(reply)) {
     if (home) await switchInCloud(before)
     return reply

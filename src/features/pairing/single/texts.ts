@@ -7,6 +7,8 @@ const texts = {
   MY_CURRENT_HOME_IS: ['%string', '%string', '%string'],
   CHOOSE_ANOTHER_HOME: ['Or does it belong to another home?', '或者属于其他家庭？', 'أم أنه يخص منزلًا آخر؟'],
   PAIR_NO_ROOMS: ['No rooms yet', '还没有房间', 'لا توجد غرف بعد'],
+  PAIR_NEW_ROOM: ['New room', '新建房间', 'غرفة جديدة'],
+  PAIR_ROOM_NAME: ['What is the room called?', '房间叫什么？', 'ما اسم الغرفة؟'],
   PAIR_ICON: ['Icon', '图标', 'الأيقونة'],
   device_name_not: ['Give your device a name', '请为设备命名', 'أعطِ جهازك اسمًا'],
   RENAME_FAIL: [

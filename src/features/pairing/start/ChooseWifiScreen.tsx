@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { KeyboardAvoidingView, View } from 'react-native'
+import { View } from 'react-native'
 import { checkWifi } from '../../../connectivity/pairing/checkWifi'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
@@ -101,7 +101,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     </View>
   )
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page
         bottom={
           <>
@@ -117,7 +117,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
         />
         <WifiFields {...wifi} pairType={pairType} checksPassword={checksPassword} onSubmit={next} />
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

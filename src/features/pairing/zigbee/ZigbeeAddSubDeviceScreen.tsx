@@ -6,6 +6,7 @@ import { VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../things/model/hearing'
 import { homepage } from '../../../things/model/homepage'
@@ -28,8 +29,12 @@ type Props = ScreenProps<'ZigbeeAddSubDeviceScreen'>
 const settleTime = 3000
 const sleep = (time: number) => new Promise((done) => setTimeout(done, time))
 
-const countFound = ({ protocol }: Thing): number =>
-  protocol.currentFindedDeviceLength || protocol.tempSubDeviceIdArray?.length || 0
+/** `before`: those that the hub had when the page opened. What joins while the phone is offline comes with the home. */
+function countFound(hub: Thing, before: ReadonlySet<string>): number {
+  const { currentFindedDeviceLength = 0, tempSubDeviceIdArray = [] } = hub.protocol
+  const isNew = ({ deviceid }: Thing) => !before.has(deviceid)
+  return Math.max(currentFindedDeviceLength, tempSubDeviceIdArray.length, findSubDevices(hub).filter(isNew).length)
+}
 
 /** The hub's page in place of all that was opened since its list of homes. */
 function openHub(navigation: ScreenNavigation, hub: Thing): void {
@@ -49,12 +54,16 @@ function openHub(navigation: ScreenNavigation, hub: Thing): void {
 class Joining {
   readonly window: ZigbeeWindow
   private readonly question = new Question()
+  private readonly before: ReadonlySet<string>
   private isFinished = false
   private hasToldFull = false
 
   constructor(private readonly props: Props) {
-    this.window = new ZigbeeWindow(props.route.params.thing)
+    const { thing } = props.route.params
+    this.window = new ZigbeeWindow(thing)
+    this.before = new Set(findSubDevices(thing).map(({ deviceid }) => deviceid))
   }
+  count = (hub = this.hub): number => countFound(hub, this.before)
   private get hub(): Thing {
     const { thing } = this.props.route.params
     return findCurrent(thing) ?? thing
@@ -74,7 +83,7 @@ class Joining {
     if (this.window.secondsLeft === 0) return this.tell('ZIGBEE_N_JOINED')
     this.question.ask((stay) =>
       DialogUtil.createWarnDialog({
-        title: `${countFound(this.hub)} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
+        title: `${this.count()} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
         confirmText: I18n.t('cancel'),
         cancelText: I18n.t('confirm'),
         confirmCallBack: stay,
@@ -86,7 +95,7 @@ class Joining {
     if (this.question.holds(() => this.tell(key))) return
     this.question.ask(() =>
       DialogUtil.createNormalDialog({
-        title: `${countFound(this.hub)} ${I18n.t(key)}`,
+        title: `${this.count()} ${I18n.t(key)}`,
         confirmText: I18n.t('confirm'),
         confirmCallBack: this.finish,
       }),
@@ -106,7 +115,7 @@ class Joining {
   finish = async (): Promise<void> => {
     if (this.isFinished) return
     const { navigation, route } = this.props
-    const count = countFound(this.hub)
+    const count = this.count()
     this.end()
     this.hub.protocol.clearTempArray?.(false)
     if (!count) return navigation.goBack()
@@ -129,7 +138,7 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
   const hub = useCurrentThing(props.route.params.thing, props.navigation)
   const [joining] = useState(() => new Joining(props))
   const { pairing, secondsLeft } = joining.window
-  const count = countFound(hub)
+  const count = joining.count(hub)
   const silence = describeSilence(hub)
   const isFull = count > 0 && Boolean(hub.protocol.isSubDeviceExceedWithAdd?.())
   useBack(props.navigation, joining.askToLeave)

@@ -17,6 +17,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import type { MdnsRecord } from '../../../native/discovery'
+import type { Params } from '../../../things/templates/template'
 import { HubPicture } from '../../../things/templates/pictures'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -28,7 +29,7 @@ import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 import { failAbove, leavePairing, openLastPage, plainQuit } from '../run/leave'
 import { fail, PairRun, type RunPlan, type RunStep } from '../run/PairRun'
-import { getError, judgeRegistration } from '../run/registration'
+import { findAtHome, getError, getNameAtHome, judgeRegistration } from '../run/registration'
 import { useBack } from '../useBack'
 
 const { MDNS_PAIR_STEP } = MdnsPairStepFactory
@@ -42,15 +43,25 @@ const browseInterval = 10_000
 /** Others can't be asked. */
 const getHubs = (): MdnsRecord[] => Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length)
 
+/** The request reaches no link-local address. */
+const getAddress = ({ addresses }: MdnsRecord): string | undefined =>
+  addresses.findLast((address) => /^[\d.]+$/.test(address)) ?? addresses.at(-1)
+
+function finish(run: PairRun, deviceid: string, { name, extra }: Params = {}): void {
+  run.isRegistered = true
+  run.succeed({
+    deviceid,
+    defaultName: getNameAtHome(deviceid) || name || PairUtils.getDefaultDeviceName(deviceid),
+    uiid: extra?.uiid,
+  })
+}
 const register: RunStep<Registration | false> = {
   step: MDNS_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
   failure: failing(errors.REGISTER_DEVICE_TO_SERVER_FAIL),
   async judge(reply, { run, info }) {
     const { deviceid } = info as { deviceid: string }
     const { data } = await judgeRegistration(reply, register.failure(info), deviceid)
-    run.isRegistered = true
-    const { name, extra } = data?.itemData ?? {}
-    run.succeed({ deviceid, defaultName: name || PairUtils.getDefaultDeviceName(deviceid), uiid: extra?.uiid })
+    finish(run, deviceid, data?.itemData)
   },
 }
 const tellCloud: RunStep<{ seq?: string; dispUrl?: string } | false | undefined> = {
@@ -64,10 +75,13 @@ const tellCloud: RunStep<{ seq?: string; dispUrl?: string } | false | undefined>
 const readHub: RunStep = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_DEVICE,
   failure: failing(errors.GET_DEVICE_META_FROM_DEVICE_FAIL),
-  judge(reply, { task, info }) {
+  async judge(reply, { run, task, info }) {
     const { deviceid } = info as { deviceid: string }
     const identity = readDeviceReply(reply, info, { deviceid }) // it is asked by its name, and may not repeat it
-    if (!identity) fail(readHub.failure(info))
+    if (!identity) {
+      const found = await findAtHome(deviceid) // another phone may just have added it
+      return found ? finish(run, deviceid, found.itemData) : fail(readHub.failure(info))
+    }
     const { apikey, chipid } = identity
     task.savePairInfo({ apikey, ...(chipid && { chipid }) })
     return tellCloud
@@ -158,11 +172,12 @@ export default observer(function ZigbeeMdnsPairScreen({ navigation, route }: Scr
   const [picking, setPicking] = useState<{ run: PairRun; name: string }>()
   const picked = picking?.run === run ? picking?.name : undefined
   const hubs = getHubs()
-  const pick = ({ name, addresses, port }: MdnsRecord) => {
+  const pick = (hub: MdnsRecord) => {
+    const { name, port } = hub
     const task = pairManager.getPairTaskByType(ZIGBEE)
     if (!run || !task || picked) return
     setPicking({ run, name })
-    task.savePairInfo({ deviceid: name.slice(hubService.prefix.length), hostName: addresses.at(-1), port })
+    task.savePairInfo({ deviceid: name.slice(hubService.prefix.length), hostName: getAddress(hub), port })
     run.go(task, askCloud)
   }
   return (
@@ -178,7 +193,7 @@ export default observer(function ZigbeeMdnsPairScreen({ navigation, route }: Scr
             <Row
               icon={HubPicture}
               name={hub.name.slice(hubService.prefix.length)}
-              description={hub.addresses.at(-1)}
+              description={getAddress(hub)}
               disabled={picked !== undefined}
               control={hub.name === picked && <Ring size={HorizontalSize(36)} color={highLightTextColor} />}
               onPress={() => pick(hub)}

@@ -1,0 +1,116 @@
+import { nameFailure } from '../../core/errors/nameFailure'
+import { LogUtil } from '../../core/log/LogUtil'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { secrets } from '../../core/session/secrets'
+import { I18n } from '../../core/texts/I18n'
+import { phone } from '../../native/phone'
+import { ApManager } from '../../native/wifi'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { excursion } from './excursion'
+import { PairCheckUtil } from './PairCheckUtil'
+import { PairUtils } from './PairUtils'
+import { switchedOn } from './switchedOn'
+import type { PairInfo } from './PairTask'
+import { isDeviceHotspot } from './wifiNames'
+
+/*
+ * An Android phone goes back to where it was when it is told that a pairing has ended. An iPhone stays on the device's
+ * network until the app joins another one, or the user does.
+ */
+
+interface HomeWifi {
+  ssid: string
+  password: string
+}
+/** For an app that ends on the way. Protected, as a password is in it. */
+const record = 'PAIR_WAY_HOME'
+const tries = 3
+const pause = 1000
+
+/** The last way home, and whatever is still on it. */
+let journey = 0
+let homeward: Promise<unknown> = Promise.resolve()
+
+/** Brings the phone onto the network of the device that is to be added, and remembers the way back. */
+export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
+  journey++ // it isn't wanted at home now
+  await homeward
+  if (phone.isIOS && ssid) void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
+  return PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
+}
+export const forgetWayHome = (): Promise<void> => secrets.delete(record)
+
+const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
+/** A phone that doesn't tell its network is where the app has brought it. */
+async function isAway(): Promise<boolean> {
+  await netWorkStore.getCurrentWifiInfo()
+  return netWorkStore.network.currentWifiSSID ? isAtHotspot() : excursion.isAway
+}
+
+/** For the rest of a pairing. An iPhone's user may refuse that, and be back all the same. */
+export async function joinHome({ ssid, password }: PairInfo): Promise<boolean> {
+  const hasJoined = await PairUtils.connectAssignWifi(ssid, password)
+  if (hasJoined || phone.isAndroid || (await isAway())) return hasJoined
+  excursion.end()
+  return true
+}
+
+/** For who waits for it; goes by itself once the phone has left. */
+export function askToLeaveHotspot(): void {
+  DialogUtil.createNormalDialog({
+    desc: I18n.t('PAIR_STILL_AWAY'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('TAP_TO_SETTINGS'),
+    confirmCallBack: () => void PairCheckUtil.goSetting(),
+    isNeeded: isAtHotspot,
+  })
+}
+
+/** What was typed may be wrong; what has worked before isn't. */
+async function findWays(typed?: HomeWifi): Promise<HomeWifi[]> {
+  const way = typed ?? (await secrets.get<HomeWifi>(record))
+  if (!way) return []
+  const known = (await netWorkStore.getStorageWifiInfo())[way.ssid]
+  return known?.password && known.password !== way.password ? [way, known] : [way]
+}
+
+async function goHome(typed?: HomeWifi): Promise<void> {
+  const own = ++journey
+  const isWanted = () => own === journey
+  if (await isAway()) {
+    const ways = await findWays(typed)
+    if (!ways.length) return excursion.end() // the user has brought the phone there
+    for (let left = tries; left > 0; left--)
+      for (const { ssid, password } of ways) {
+        if (!isWanted()) return
+        if (await PairUtils.connectAssignWifi(ssid, password).catch(() => false)) return arrive()
+        await PairUtils.sleep(pause)
+      }
+    const isStuck = await isAway()
+    if (!isWanted()) return
+    if (isStuck) {
+      ToastUtil.showToast(I18n.t('PAIR_STILL_AWAY'))
+      return excursion.end()
+    }
+  }
+  arrive()
+}
+function arrive(): void {
+  switchedOn.forget('hotspot')
+  excursion.end()
+  void forgetWayHome().catch(() => undefined)
+}
+
+/** The phone leaves the device's network. An iPhone needs the Wi-Fi that the device was to get; else the last one counts. */
+export function leaveHotspot({ ssid, password = '' }: Partial<HomeWifi> = {}): void {
+  if (phone.isIOS) {
+    homeward = goHome(ssid ? { ssid, password } : undefined).catch((error: unknown) =>
+      LogUtil.warn('leaveHotspot ', nameFailure(error)),
+    )
+    return
+  }
+  ApManager.stopApTask()
+  switchedOn.forget('hotspot')
+  excursion.end()
+}

@@ -1,0 +1,52 @@
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { I18n } from '../../../core/texts/I18n'
+import { askForHomes } from '../../../things/model/homeRecords'
+import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
+import { getUsualRooms } from '../../../things/model/usualRooms'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { Place } from './place'
+
+/** A room that is made with "Done" has its home and its name in place of an id. */
+const mark = 'new'
+const createId = (home: Home, name: string) => JSON.stringify([mark, home.id, name])
+function readId(room = ''): { familyid: string; name: string } | undefined {
+  if (!room.startsWith(`["${mark}",`)) return undefined
+  const [, familyid, name] = JSON.parse(room) as [string, string, string]
+  return { familyid, name }
+}
+const isSame = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
+
+/** A typed name may be that of a room which is there. */
+export const getRoomId = (home: Home, name: string): string =>
+  home.roomList?.find((room) => isSame(room.name, name))?.id ?? createId(home, name.trim())
+
+/** What a home offers: its rooms, or those that most homes have, and the one that the user has named. */
+export function getRoomsOnOffer(home: Home, chosen?: string): Room[] {
+  const rooms = home.roomList ?? []
+  const named = readId(chosen)
+  const names = rooms.length || !isOwn(home) ? [] : getUsualRooms()
+  if (named?.familyid === home.id && !names.includes(named.name)) names.push(named.name)
+  return [...rooms, ...names.map((name) => ({ id: createId(home, name), name }))]
+}
+export const isOwn = (home: Home): boolean => homeStore.ownHomeList.some(({ id }) => id === home.id)
+
+/** The room as it is now: another phone, or a try whose answer was lost, may have made it. */
+async function findOrMake(familyid: string, name: string): Promise<Room | undefined> {
+  const { homes } = await askForHomes()
+  const known = homes.find(({ id }) => id === familyid)?.roomList?.find((room) => isSame(room.name, name))
+  const room = known ?? (await HomeHttp.httpCreateRoom({ familyid, name })).data
+  const home = homeStore.homeList.find(({ id }) => id === familyid)
+  const others = home?.roomList?.filter(({ id }) => id !== room?.id) ?? []
+  if (room && home) await homeStore.updateHome({ ...home, roomList: [...others, room] })
+  return room
+}
+
+/** The place with a room that exists; nothing when it can't be made now, which is told. */
+export async function makeRoom(place: Place): Promise<Place | undefined> {
+  const wanted = readId(place.room)
+  if (!wanted) return place
+  const room = await findOrMake(wanted.familyid, wanted.name).catch(() => undefined)
+  if (room) return { ...place, room: room.id }
+  ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  return undefined
+}

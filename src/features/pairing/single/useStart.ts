@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { getFirstPlace, type Place } from './place'
+
+interface Known {
+  name?: string
+  family?: { familyid?: string; roomid?: string }
+}
+/** As the cloud has it now; nothing when it isn't the user's, or nobody answers. */
+export async function readDevice(deviceid: string): Promise<Known | undefined> {
+  const reply = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
+  return reply?.thingList?.[0]?.itemData as Known | undefined
+}
+
+export interface Start {
+  name: string
+  /** So far it is only called like this here. */
+  isNameless: boolean
+  place: Place
+}
+/**
+ * With what the page begins: a device that is at home already keeps its name and room. `listed`: where a list of new devices
+ * has put it; such a list also knows its newest name.
+ */
+export function useStart(deviceid: string, defaultName: string, listed?: Known['family']): Start {
+  const read = ({ name, family }: Known): Start => ({
+    name: name || defaultName,
+    isNameless: !name,
+    place: getFirstPlace(family),
+  })
+  const [start, setStart] = useState(() => {
+    const thing = listed ? undefined : ThingsStore.findDeviceEntityById(deviceid)
+    return { ...read(thing ?? { name: defaultName, family: listed }), isSure: Boolean(thing || listed) }
+  })
+  const { isSure } = start
+  useEffect(() => {
+    let isOpen = !isSure
+    if (isOpen)
+      void readDevice(deviceid).then((known) => {
+        if (known && isOpen) setStart({ ...read(known), isSure: true })
+      })
+    return () => void (isOpen = false)
+  }, [deviceid, isSure]) // oxlint-disable-line react/exhaustive-deps -- once for each device
+  return start
+}
