@@ -106,6 +106,22 @@ test('pages of a home name each thing once, whatever came and went', async () =>
   expect(new Set(seen).size).toBe(35)
 })
 
+test('each phone hears what has changed since it has read its home, but for its own changes', async () => {
+  const { world } = simulator
+  const home = world.addHomeOf(demo, 'Attic')
+  const { itemData } = world.addThing(home, { name: 'Lamp', uiid: 1 })
+  const phones = [1, 2].map(() => `Bearer ${world.signIn(demo).at}`)
+  const read = () => Promise.all(phones.map((phone) => ask('GET', 'THING_PAGE', phone, { familyid: home.id })))
+  const hear = () =>
+    Promise.all(phones.map(async (phone) => (await ask('POST', 'FAMILY_RESOURCE_CHECK', phone))['data'].update))
+  await read()
+  expect(await hear()).toEqual([false, false])
+  await ask('POST', 'DEVICE_TAGS', phones[0]!, { deviceid: itemData['deviceid'], tags: { rate: 1 } })
+  for (const _ of ['first', 'again']) expect(await hear()).toEqual([false, true])
+  await read()
+  expect(await hear()).toEqual([false, false])
+})
+
 test.each([
   ['the panel', true, 'POST', '/sim/panel/cut', 'localhost:5173', 'http://localhost:5173'],
   ['a tool without a page', true, 'POST', '/sim/panel/cut', '127.0.0.1:5173', undefined],

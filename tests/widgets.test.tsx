@@ -49,7 +49,10 @@ test('whatever one press turns over is offered, unless only the phone reaches it
 test('each type that a watch shows tells it how it stands', () => {
   const onWatch = rows.filter(({ default: { functionTemplate } }) => functionTemplate?.['SHOW_ON_THE_APPLE_WATCH'])
   const mute = onWatch.filter(({ uiid }) => {
-    const [thing] = aHome(rows, { uiid, params: { switch: 'on', switches: [{ outlet: 0, switch: 'on' }] } }).things
+    const [thing] = aHome(rows, {
+      uiid,
+      params: { switch: 'on', workMode: 1, switches: [{ outlet: 0, switch: 'on' }] },
+    }).things
     return !/"switch":"on"/.test(JSON.stringify(thing!.protocol.updateToWatch?.()))
   })
   expect(onWatch.length).toBeGreaterThan(8)

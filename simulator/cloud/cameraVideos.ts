@@ -119,8 +119,10 @@ const videos: CloudFile = (api) => {
     }
     return ok({ list: [...marks].map(([start, videoNum]) => ({ startAt: start, videoNum })) })
   })
-  api.on('GET', 'IOT_IPC_VIDEO_FILE', ({ fields, request }) =>
-    ok({ url: `http://${request.headers.host}/content/recording/clip/${fields['key']}` }),
+  api.on('GET', 'IOT_IPC_VIDEO_FILE', ({ world, account, fields: { key }, request }) =>
+    find(world, account, { deviceid: String(key).replace(/-\d+$/, '') })
+      ? ok({ url: `http://${request.headers.host}/content/recording/clip/${key}` })
+      : no(405, 'no such recording'),
   )
   api.on('DELETE', 'IOT_IPC_VIDEO_FILE_DELETE', ({ world, account, fields }) => {
     const thing = find(world, account, fields)

@@ -33,7 +33,7 @@ export function deleteThing(world: World, thing: SimThing): void {
   const behind = world.things.filter(({ itemData }) => itemData['params']?.parentid === id)
   world.things.splice(world.things.indexOf(thing), 1)
   leaveScenes(world, id)
-  world.hasNews = true
+  world.noteNews()
   for (const one of behind) deleteThing(world, one)
 }
 

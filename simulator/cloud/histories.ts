@@ -132,10 +132,10 @@ const histories: CloudFile = (api) => {
     'GET_DEVICE_HISTORY',
     withThing((thing) => book.clear(thing)),
   )
-  api.on('POST', 'GET_DEVICE_HISTORY', ({ world, fields }) => {
+  api.on('POST', 'GET_DEVICE_HISTORY', ({ world, account, fields }) => {
     for (const { deviceid, ...record } of fields['list'] as Params[]) {
       const thing = world.findThing(deviceid)
-      if (thing) book.of(thing).unshift(record)
+      if (thing && world.mayUse(account, thing)) book.of(thing).unshift(record)
     }
     return ok()
   })

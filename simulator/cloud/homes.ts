@@ -1,8 +1,9 @@
+import { randomUUID } from 'node:crypto'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, SimHome } from '../world/types'
 import type { World } from '../world/World'
-import { setPlace } from './sharing'
+import { mayMove, setPlace } from './sharing'
 
 const mostMembers = 50
 const memberLimit = 20006
@@ -32,7 +33,7 @@ Object.assign(panelCommands, {
     const home = world.homes.find(({ id }) => id === world.accounts[0]!.currentFamilyId)!
     while (home.members.length < mostMembers)
       home.members.push({ apikey: world.createId(), nickname: `Neighbour ${home.members.length + 1}` })
-    world.hasNews = true
+    world.noteNews()
   },
 })
 
@@ -60,6 +61,22 @@ const describe = (world: World, account: Account, home: SimHome) => {
     }),
     sharedBy: owner === account.apikey ? undefined : { nickname: ownerAccount?.nickname, email: ownerAccount?.email },
   }
+}
+
+/** What somebody hands on in a chat. It lets each person in once: who is removed stays out. */
+interface Card {
+  home: SimHome
+  /** The end of a guest's stay. */
+  expiredAt?: number
+  until: number
+  takers: Set<string>
+}
+const cards = new Map<string, Card>()
+const cardLasts = 86_400_000
+function createCard(world: World, home: SimHome, expiredAt?: number): string {
+  const id = randomUUID()
+  cards.set(id, { home, expiredAt, until: world.clock.now() + cardLasts, takers: new Set() })
+  return id
 }
 
 /** Finds the home that the request names; only its owner may change it. */
@@ -163,16 +180,21 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'FAMILY_SHARE_CARD',
-    inHome('familyid', ({ world }, home) =>
+    inHome('familyid', ({ world, fields }, home) =>
       getFaults(world).isFull || home.members.length >= mostMembers
         ? no(memberLimit, 'too many members')
-        : ok({ shareID: home.id }),
+        : ok({ shareID: createCard(world, home, fields['expiredAt']) }),
     ),
   )
   api.on('POST', 'FAMILY_SHARE_ACCEPT', ({ world, account, fields }) => {
-    const home = world.homes.find(({ id }) => id === fields['shareID'])
-    if (!home) return no(20011, 'the card has expired')
-    if (!world.canSee(account, home)) home.members.push({ apikey: account.apikey })
+    const card = cards.get(fields['shareID'])
+    if (!card || !world.homes.includes(card.home) || world.clock.now() >= card.until)
+      return no(20011, 'the card has expired')
+    const { home, expiredAt, takers } = card
+    if (world.canSee(account, home)) return ok()
+    if (takers.has(account.apikey)) return no(20011, 'removed since')
+    takers.add(account.apikey)
+    home.members.push({ apikey: account.apikey, expiredAt })
     return ok()
   })
   api.on(
@@ -225,20 +247,16 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'ROOM_THINGS',
-    inHome('familyid', ({ world, account, fields }, home) => {
+    inHome('familyid', ({ world, account, at, fields }, home) => {
       if (getFaults(world).isFixed) return no(500, 'refused on the panel')
-      for (const { id } of fields['thingList'] as { id: string }[]) {
-        const thing = world.findThing(id)
-        if (thing) setPlace(account, thing, { familyid: home.id, roomid: fields['roomid'] || undefined })
-      }
+      const found = (fields['thingList'] as { id: string }[]).flatMap(({ id }) => world.findThing(id) ?? [])
+      if (!found.every((thing) => mayMove(world, account, thing, home.id))) return no(406, 'no permission')
+      for (const thing of found) setPlace(account, thing, { familyid: home.id, roomid: fields['roomid'] || undefined })
+      world.noteNews((phone) => phone === at)
       return ok()
     }),
   )
-  api.on('POST', 'FAMILY_RESOURCE_CHECK', ({ world }) => {
-    const update = world.hasNews
-    world.hasNews = false
-    return ok({ update })
-  })
+  api.on('POST', 'FAMILY_RESOURCE_CHECK', ({ world, at }) => ok({ update: world.hasNewsFor(at) }))
   api.on('GET', 'ACTIVITIES', () => ok(campaign))
   api.on('GET', 'THIRDPARTY_ACTIVITY', () => ok({ isParticipate: false }))
   api.on('POST', 'THIRDPARTY_ACTIVITY', () => ok({ isParticipate: true, reward: 'A month of history for free' }))

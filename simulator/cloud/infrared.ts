@@ -4,6 +4,7 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Params } from '../world/types'
 import type { World } from '../world/World'
+import { owns } from './sharing'
 
 // The outside kit that knows the codes of infrared remotes, and the two clouds behind it.
 
@@ -78,11 +79,12 @@ const forKit =
     isKnown(call) ? work(call) : { ...no(401, 'no such account'), code: 1 }
 
 const infrared: CloudFile = (api) => {
-  api.on('POST', 'INFRARED_RC', ({ world, fields }) => {
+  api.on('POST', 'INFRARED_RC', ({ world, account, fields }) => {
     const { os, model, romVersion, appVersion, ...record } = fields
     const blaster = world.findThing(record['parentid'])
     const home = world.homes.find(({ id }) => id === blaster?.itemData['family'].familyid)
-    if (!blaster || !home) return no(405, 'no such blaster')
+    if (!blaster || !home || !world.mayUse(account, blaster)) return no(405, 'no such blaster')
+    if (!owns(world, account, blaster)) return no(406, 'no permission')
     const isIt = ({ itemData }: (typeof world.things)[number]) =>
       itemData['params']?.thirdPartyDeviceId === record['thirdPartyDeviceId']
     const { thirdPartyName: name } = record

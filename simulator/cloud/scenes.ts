@@ -4,6 +4,7 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, Params, SimHome, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
+import { findForHome } from './sharing'
 
 const minute = 60_000
 const day = 24 * 60
@@ -66,6 +67,8 @@ export class SceneBook {
   readonly scenes: Params[] = []
   readonly histories: Params[] = []
   private readonly running = new Set<string>()
+  /** Members of a home arrange its scenes for themselves. */
+  private readonly placesOfMembers = new Map<string, number>()
   private lastMinute: number
 
   constructor(private readonly world: World) {
@@ -98,31 +101,46 @@ export class SceneBook {
     return this.scenes
       .flatMap((scene): Params[] => {
         const home = homes.find(({ id }) => id === scene['familyid'])
-        return home ? [{ ...scene, familyName: home.name }] : []
+        const index = this.placesOfMembers.get(`${account.apikey} ${scene['id']}`) ?? scene['index']
+        return home ? [{ ...scene, familyName: home.name, index }] : []
       })
       .sort((a, b) => a['index'] - b['index'])
+  }
+  sort(account: Account, ids: readonly string[]): void {
+    const scenes = this.getScenesOf(account)
+    const sorted = ids.flatMap((id) => scenes.find((scene) => scene['id'] === id) ?? [])
+    const places = sorted.map(({ index }) => index as number).sort((a, b) => a - b)
+    sorted.forEach(({ id, familyid }, place) => {
+      const isOwn = this.world.findHome(account, familyid)!.owner === account.apikey
+      if (isOwn) this.find(id)!['index'] = places[place]
+      else this.placesOfMembers.set(`${account.apikey} ${id}`, places[place]!)
+    })
+  }
+  private findThing({ familyid }: Params, id: string): SimThing | undefined {
+    return findForHome(this.world, familyid, id)
   }
 
   private react(event: Event): void {
     for (const scene of this.scenes) {
       const { condition, optRanges = [] } = scene
       if (!condition?.triggers || condition.disable) continue
-      const isStarted = condition.triggers.some((trigger: Params) => this.starts(trigger, event))
-      const isMet = condition.type === 'or' || condition.triggers.every((one: Params) => this.holds(one, event))
+      const isStarted = condition.triggers.some((trigger: Params) => this.starts(scene, trigger, event))
+      const isMet = condition.type === 'or' || condition.triggers.every((one: Params) => this.holds(scene, one, event))
       const isOpen = optRanges.some((range: Params) => isInWindow(range, this.world.clock.now()))
       if (isStarted && isMet && isOpen) this.run(scene, 'condition')
     }
   }
-  private starts(trigger: Params, event: Event): boolean {
+  private starts(scene: Params, trigger: Params, event: Event): boolean {
     const { triggerType, deviceInfo, otherSceneInfo } = trigger
     if ('scene' in event) return triggerType === 'scene' && otherSceneInfo.id === event.scene
     if ('time' in event) return isDue(trigger, event.time)
-    return triggerType === 'device' && isReported(this.world, deviceInfo, event.change)
+    if (triggerType !== 'device' || !this.findThing(scene, deviceInfo.deviceid)) return false
+    return isReported(this.world, deviceInfo, event.change)
   }
   /** Whether a condition is true by now, though it isn't what has just happened. */
-  private holds(trigger: Params, event: Event): boolean {
-    if (trigger['triggerType'] !== 'device') return this.starts(trigger, event)
-    const thing = this.world.findThing(trigger['deviceInfo'].deviceid)
+  private holds(scene: Params, trigger: Params, event: Event): boolean {
+    if (trigger['triggerType'] !== 'device') return this.starts(scene, trigger, event)
+    const thing = this.findThing(scene, trigger['deviceInfo'].deviceid)
     const terms = readTerms(trigger['deviceInfo'].expression)
     return Boolean(thing) && isTrue(terms, seeForScenes(this.world, thing!, thing!.itemData['params'], terms))
   }
@@ -139,7 +157,7 @@ export class SceneBook {
     const next = (place: number): void => {
       const operation = scene['operations'][place]
       if (!operation) return end()
-      if (operation.actionType !== 'localDevice') done.push({ ...operation, error: this.act(operation) })
+      if (operation.actionType !== 'localDevice') done.push({ ...operation, error: this.act(scene, operation) })
       const pause = operation.actionType === 'delay' ? operation.delayInfo.seconds * 1000 : 0
       if (pause) this.world.clock.after(pause, () => next(place + 1))
       else next(place + 1)
@@ -154,16 +172,16 @@ export class SceneBook {
     this.world.because(causes[triggerType] ?? causes['manual']!, () => next(0))
     return done.find(({ error }) => error)?.['error'] ?? 0
   }
-  private act({ actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {
-    if (actionType === 'device') return this.command([this.world.findThing(deviceInfo.deviceid)], deviceInfo.params)
+  private act(scene: Params, { actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {
+    if (actionType === 'device') return this.command([this.findThing(scene, deviceInfo.deviceid)], deviceInfo.params)
     if (actionType === 'deviceGroup') {
-      const isMember = ({ itemData }: SimThing) =>
-        itemData['devGroups']?.some(({ groupId }: Params) => groupId === deviceGroupInfo.groupId)
-      return this.command(this.world.things.filter(isMember), deviceGroupInfo.params)
+      const group = this.findThing(scene, deviceGroupInfo.groupId)
+      return group ? this.command(this.world.getMembers(group), deviceGroupInfo.params) : 405
     }
     if (actionType !== 'scene') return 0
     const target = this.find(sceneInfo.id)
-    if (!target) return 405
+    const ownerOf = ({ familyid }: Params) => this.world.homes.find(({ id }) => id === familyid)?.owner
+    if (!target || ownerOf(target) !== ownerOf(scene)) return 405
     if (sceneInfo.action === 'operate') this.run(target, 'scene')
     else if (target['condition']) target['condition'].disable = sceneInfo.action === 'disable'
     return 0
@@ -308,10 +326,8 @@ const scenes: CloudFile = (api) => {
       return ok()
     }),
   )
-  api.on('POST', 'SMART_SCENE_V2_SORTS', ({ fields: { idList } }) => {
-    const sorted = (idList as string[]).flatMap((id) => book.find(id) ?? [])
-    const places = sorted.map(({ index }) => index as number).sort((a, b) => a - b)
-    sorted.forEach((scene, place) => (scene['index'] = places[place]))
+  api.on('POST', 'SMART_SCENE_V2_SORTS', ({ account, fields: { idList } }) => {
+    book.sort(account, idList)
     return ok()
   })
   api.on('GET', 'MATTER_REACHABLE_HUBS', findHubs)

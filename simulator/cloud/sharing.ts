@@ -47,13 +47,26 @@ function takeFault(world: World, fault: Fault): boolean {
   return true
 }
 
+/** Who may change a thing for everybody: whose it is, and the owner of the home that it stands in. */
+export const owns = (world: World, { apikey }: Account, { itemData }: SimThing): boolean =>
+  itemData['apikey'] === apikey ||
+  world.homes.some(({ id, owner }) => id === itemData['family']?.familyid && owner === apikey)
+
+/** What runs by itself in a home reaches what its owner may use, and nobody else's. */
+export function findForHome(world: World, familyid: string, id: string): SimThing | undefined {
+  const owner = world.homes.find((home) => home.id === familyid)?.owner
+  const account = world.accounts.find(({ apikey }) => apikey === owner)
+  const thing = world.findThing(id)
+  return thing && account && world.mayUse(account, thing) ? thing : undefined
+}
+
 const getReceivers = ({ itemData }: SimThing): Params[] => itemData['shareTo'] ?? []
 const findShare = (thing: SimThing, apikey?: string): Params | undefined =>
   getReceivers(thing).find((one) => one['apikey'] === apikey)
 
 /** The home's phones read their lists again. */
 function tellNews(world: World, ...apikeys: string[]): void {
-  world.hasNews = true
+  world.noteNews()
   const message = { action: 'reportSubDevice', params: { state: 1 } }
   for (const apikey of apikeys) world.tell('push', { message, apikey })
 }
@@ -67,8 +80,20 @@ export function getPlace(world: World, account: Account, thing: SimThing): Param
     share['family'] = { familyid: (own.find(({ id }) => id === account.currentFamilyId) ?? own[0])?.id }
   return share['family']
 }
+/** Nobody takes a device home that isn't theirs or lent to them, or leaves one in somebody else's home. */
+export function mayMove(world: World, account: Account, thing: SimThing, familyid: string): boolean {
+  const isOwnHome = world.findHome(account, familyid)?.owner === account.apikey
+  return isOwnHome && (owns(world, account, thing) || Boolean(findShare(thing, account.apikey)))
+}
 export function setPlace(account: Account, thing: SimThing, family: Params): void {
   ;(findShare(thing, account.apikey) ?? thing.itemData)['family'] = family
+}
+/** What a receiver calls a device is their own business. */
+export function rename(world: World, account: Account, thing: SimThing, name: string): boolean {
+  const share = findShare(thing, account.apikey)
+  if (!share && !owns(world, account, thing)) return false
+  ;(share ?? thing.itemData)['name'] = name
+  return true
 }
 
 /** What others than the owner have set for themselves, such as notices; the owner's stands in the record. */
@@ -85,20 +110,20 @@ export function changeSettings(account: Account, thing: SimThing, change: Params
 /** A record as this user gets it: an owner hears who else has the device, a receiver whose it is. */
 export function describeFor(world: World, account: Account, thing: SimThing): Params {
   const { itemType, index } = thing
-  const itemData = { ...thing.itemData, userSetting: getSettings(account, thing) }
+  const itemData: Params = { ...thing.itemData, userSetting: getSettings(account, thing) }
   const share = findShare(thing, account.apikey)
   if (!share) {
-    const shareTo = getReceivers(thing).map(({ family: _, ...one }) => one)
+    const shareTo = getReceivers(thing).map(({ family: _, name: __, ...one }) => one)
     return { itemType, index, itemData: { ...itemData, shareTo } }
   }
-  const { permit, authority, expiredAt, shareTime } = share
+  const { permit, authority, expiredAt, shareTime, name = itemData['name'] } = share
   const { apikey, nickname, email, phoneNumber } =
     world.accounts.find((one) => one.apikey === thing.itemData['apikey']) ?? {}
   const sharedBy = { apikey, nickname, email, phoneNumber, permit, authority, expiredAt, shareTime }
   return {
     itemType,
     index,
-    itemData: { ...itemData, shareTo: [], sharedBy, family: getPlace(world, account, thing) },
+    itemData: { ...itemData, name, shareTo: [], sharedBy, family: getPlace(world, account, thing) },
   }
 }
 

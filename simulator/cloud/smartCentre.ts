@@ -4,6 +4,7 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Account, Params, SimHome, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { getMessageBook } from './messages'
+import { findForHome } from './sharing'
 
 const minute = 60_000
 const isRecord = (value: unknown): value is Params =>
@@ -77,9 +78,14 @@ class Presence {
     }
     for (const rule of due) {
       const isFirst = !this.running.has(rule.id)
-      this.running.set(rule.id, rule)
-      for (const executor of rule.executors) this.turn(executor, isFirst || Math.random() < 0.5)
+      const executors = this.findReachable(rule)
+      this.running.set(rule.id, { ...rule, executors })
+      for (const executor of executors) this.turn(executor, isFirst || Math.random() < 0.5)
     }
+  }
+  private findReachable(rule: RandomSwitch): RandomSwitch['executors'] {
+    const home = this.world.homes.find((one) => this.of(one).includes(rule))!
+    return rule.executors.filter(({ deviceInfo }) => findForHome(this.world, home.id, deviceInfo.deviceid))
   }
   private turn({ deviceInfo }: RandomSwitch['executors'][number], on: boolean): void {
     const { deviceid, actions } = deviceInfo

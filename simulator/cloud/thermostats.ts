@@ -1,7 +1,7 @@
 import { readReading, toReport } from '../devices/readings'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
-import type { Params, SimThing } from '../world/types'
+import type { Account, Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { SceneBook } from './scenes'
 
@@ -181,18 +181,22 @@ const thermostats: CloudFile = (api) => {
       return ok()
     }),
   )
-  api.on('PUT', 'PANEL_SCENE', ({ fields }) => {
+  const mayChange = (account: Account, id: string): boolean => {
+    const panel = world.findThing(book.find(id)?.['associatedDevice'].deviceid)
+    return Boolean(panel && world.mayUse(account, panel))
+  }
+  api.on('PUT', 'PANEL_SCENE', ({ account, fields }) => {
     const sent: Params[] = fields['scenes']
     if (faults.unsaved) return refuse()
-    if (sent.some(({ id }) => !book.find(id))) return no(405, 'no such scene')
+    if (!sent.every(({ id }) => mayChange(account, id))) return no(405, 'no such scene')
     for (const scene of sent) Object.assign(book.find(scene['id'])!, scene)
     repeatFor(world, sent)
     return ok()
   })
-  api.on('DELETE', 'PANEL_SCENE', ({ fields }) => {
+  api.on('DELETE', 'PANEL_SCENE', ({ account, fields }) => {
     if (faults.undeleted) return refuse()
     const ids = String(fields['ids']).split(',')
-    removeScenes(world, ({ id }) => ids.includes(id))
+    removeScenes(world, ({ id }) => ids.includes(id) && mayChange(account, id))
     return ok()
   })
 }

@@ -2,7 +2,7 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import { deleteThing, refusesDeletion } from './deletion'
 import { getFaults } from './homes'
-import { changeSettings, describeFor, endShare, getPlace, setPlace } from './sharing'
+import { changeSettings, describeFor, endShare, getPlace, mayMove, owns, rename, setPlace } from './sharing'
 import { panelCommands } from '../panel/commands'
 import type { World } from '../world/World'
 
@@ -14,7 +14,7 @@ Object.assign(panelCommands, {
   unlist(world: World, { id, isUnlisted }: Params) {
     const thing = world.findThing(id)
     if (thing) unlisted[isUnlisted ? 'add' : 'delete'](thing)
-    world.hasNews = true
+    world.noteNews()
     world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
   },
 })
@@ -26,8 +26,12 @@ const withThing =
     return thing && call.world.mayUse(call.account, thing) ? work(call, thing) : no(405, 'no such device')
   }
 
+const noPermission = () => no(406, 'no permission')
+const withOwnThing = (field: string, work: (call: Call, thing: SimThing) => Answer) =>
+  withThing(field, (call, thing) => (owns(call.world, call.account, thing) ? work(call, thing) : noPermission()))
+
 const things: CloudFile = (api) => {
-  api.on('GET', 'THING_PAGE', ({ world, account, fields }) => {
+  api.on('GET', 'THING_PAGE', ({ world, account, at, fields }) => {
     const home = world.findHome(account, fields['familyid'])
     if (!home) return no(406, 'the share has expired')
     if (home.id === world.closedHome) return no(500, 'closed on the panel')
@@ -35,6 +39,7 @@ const things: CloudFile = (api) => {
       getFaults(world).lists--
       return no(500, 'failed on the panel')
     }
+    if (!fields['beginIndex']) world.noteReading(at, home.id)
     const isHere = (thing: SimThing) =>
       thing.itemData['family'].familyid === home.id || getPlace(world, account, thing).familyid === home.id
     const isListed = (thing: SimThing) => isHere(thing) && !unlisted.has(thing)
@@ -55,42 +60,43 @@ const things: CloudFile = (api) => {
   api.on(
     'POST',
     'UPDATE_DEVICE_INFO',
-    withThing('deviceid', ({ world, account, fields }, thing) => {
-      const { itemData } = thing
-      world.hasNews = true
-      if (fields['name']) itemData['name'] = fields['name']
-      if (fields['familyid'])
-        setPlace(account, thing, { familyid: fields['familyid'], roomid: fields['roomid'] || undefined })
-      else if (fields['roomid']) getPlace(world, account, thing).roomid = fields['roomid']
+    withThing('deviceid', ({ world, account, at, fields }, thing) => {
+      const { name, familyid = getPlace(world, account, thing).familyid, roomid } = fields
+      const isMove = Boolean(fields['familyid'] || roomid)
+      if (isMove && !mayMove(world, account, thing, familyid)) return noPermission()
+      if (name && !rename(world, account, thing, name)) return noPermission()
+      world.noteNews((phone) => phone === at)
+      if (isMove) setPlace(account, thing, { familyid, roomid: roomid || undefined })
       return ok()
     }),
   )
   const mergeTags = (call: Call, { itemData }: SimThing): Answer => {
     Object.assign(itemData['tags'], call.fields['tags'])
+    call.world.noteNews((phone) => phone === call.at)
     return ok()
   }
   api.on('POST', 'DEVICE_TAGS', withThing('deviceid', mergeTags))
-  api.on('POST', 'DEVICE_BATCH_TAGS', ({ world, account, fields }) => {
+  api.on('POST', 'DEVICE_BATCH_TAGS', ({ world, account, at, fields }) => {
     for (const { deviceid, tags } of fields['devices'] as { deviceid: string; tags: Params }[]) {
       const thing = world.findThing(deviceid)
       if (thing && world.mayUse(account, thing)) Object.assign(thing.itemData['tags'], tags)
     }
+    world.noteNews((phone) => phone === at)
     return ok()
   })
   const remove = ({ world, account }: Call, thing: SimThing): Answer => {
     if (refusesDeletion(world)) return no(500, 'refused on the panel')
     if (thing.itemData['shareTo'].some(({ apikey }: Params) => apikey === account.apikey))
       endShare(world, thing, account.apikey) // it is still its owner's
-    else deleteThing(world, thing)
+    else if (owns(world, account, thing)) deleteThing(world, thing)
+    else return noPermission()
     return ok()
   }
   api.on('DELETE', 'DEVICE', withThing('deviceid', remove))
   api.on('POST', 'BATCH_DELETE_DEVICE', (call) => {
-    for (const id of call.fields['deviceidList'] as string[]) {
-      const thing = call.world.findThing(id)
-      if (thing && call.world.mayUse(call.account, thing)) remove(call, thing)
-    }
-    return ok()
+    const found = (call.fields['deviceidList'] as string[]).flatMap((id) => call.world.findThing(id) ?? [])
+    const usable = found.filter((thing) => call.world.mayUse(call.account, thing))
+    return usable.map((thing) => remove(call, thing)).find(({ error }) => error) ?? ok()
   })
   api.on(
     'POST',
@@ -120,23 +126,35 @@ const things: CloudFile = (api) => {
     for (const thing of things) changeSettings(account, thing!, settings)
     return ok()
   })
-  api.on('POST', 'GROUP_ADD', ({ world, fields: { name, familyid, roomid, mainDeviceId, deviceidList = [] } }) => {
+  /** A group holds what its owner may use. */
+  const mayGather = ({ world, account }: Call, ids: readonly string[]) =>
+    ids.every((id) => {
+      const thing = world.findThing(id)
+      return !thing || world.mayUse(account, thing)
+    })
+  api.on('POST', 'GROUP_ADD', (call) => {
+    const { world, account, at, fields } = call
+    const { name, familyid, roomid, mainDeviceId, deviceidList = [] } = fields
     const ids = [...new Set<string>([mainDeviceId, ...deviceidList])]
+    if (world.findHome(account, familyid)?.owner !== account.apikey || !mayGather(call, ids)) return noPermission()
     const { itemData } = world.addGroup({ name, family: { familyid, roomid: roomid || undefined } }, ids)
+    world.noteNews((phone) => phone === at)
     return ok({ itemData: { id: itemData['id'] } })
   })
   api.on(
     'POST',
     'DEVICE_GROUP_UPDATE',
-    withThing('id', ({ world, fields }, thing) => {
-      world.setMembers(thing, fields['deviceidList'])
+    withOwnThing('id', (call, thing) => {
+      if (!mayGather(call, call.fields['deviceidList'])) return noPermission()
+      call.world.setMembers(thing, call.fields['deviceidList'])
+      call.world.noteNews((phone) => phone === call.at)
       return ok()
     }),
   )
   api.on(
     'POST',
     'GROUP_DELETE',
-    withThing('id', (call, thing) => {
+    withOwnThing('id', (call, thing) => {
       if (!refusesDeletion(call.world)) call.world.setMembers(thing, [])
       return remove(call, thing)
     }),

@@ -9,6 +9,9 @@ interface Client {
   /** The phone's own, as far as the panel tells them apart. */
   host?: string
   account?: Account
+  at?: string
+  /** Nothing gets through any more, and neither side has been told. */
+  isDead?: boolean
 }
 interface Outcome {
   error: number
@@ -29,10 +32,10 @@ export function serveConnections(http: Server, world: World): () => void {
       clients.add(client)
       opened.on('close', () => clients.delete(client))
       opened.on('error', () => opened.terminate())
-      opened.on('message', (data) => arrive(() => takeMessage(client, String(data))))
+      opened.on('message', (data) => arrive(() => client.isDead || takeMessage(client, String(data))))
     })
   })
-  const send = ({ socket }: Client, text: string) => arrive(() => socket.send(text))
+  const send = (client: Client, text: string) => arrive(() => client.isDead || client.socket.send(text))
 
   function takeMessage(client: Client, text: string): void {
     try {
@@ -52,6 +55,7 @@ export function serveConnections(http: Server, world: World): () => void {
       const account = world.tokens.find('at', message['at'])
       if (account?.apikey !== message['apikey']) return reply({ error: 406 })
       client.account = world.visitor = account
+      client.at = message['at']
       world.tell('panel', {})
       return reply({ error: 0, config: { hb: 1, hbInterval: heartbeat } })
     }
@@ -104,6 +108,8 @@ export function serveConnections(http: Server, world: World): () => void {
       const { thing, params, userAgent, source } = payload as Change
       const { deviceid, apikey } = thing.itemData
       if (!deviceid) return
+      const listeners = new Set([...clients].map((client) => client.at))
+      world.noteNews((at) => listeners.has(at), thing.itemData['family']?.familyid)
       const origin = userAgent === 'device' ? {} : { seq: thing.seq }
       push((client) => client !== source && world.mayUse(client.account!, thing), {
         action: 'online' in params ? 'sysmsg' : 'update',
@@ -115,6 +121,7 @@ export function serveConnections(http: Server, world: World): () => void {
       })
     }
     if (event === 'push') push(({ account }) => !payload.apikey || account!.apikey === payload.apikey, payload.message)
+    if (event === 'numb') for (const client of clients) client.isDead = true
     if (event === 'cut')
       for (const { socket, host } of clients) if (!payload.host || payload.host === host) socket.terminate()
   })

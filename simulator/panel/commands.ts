@@ -147,6 +147,8 @@ export const panelCommands: Record<string, Command> = {
     world.isCut = Boolean(isCut)
     world.tell('cut', {})
   },
+  /** The long connections that are open now look so for ever, and carry nothing. */
+  numb: (world) => world.tell('numb', {}),
   /** The network of the phone whose app comes from this host; without `network` it is told again what it has. */
   network(world, { host, network = world.networks.get(host) ?? 'wifi' }) {
     const wasCut = world.isOffline(host)
@@ -175,7 +177,7 @@ export const panelCommands: Record<string, Command> = {
     world.tell('cut', {})
   },
   news(world) {
-    world.hasNews = true
+    world.noteNews()
   },
   /** A home with as many things as one likes, for the demo account. */
   bigHome(world, { count = 1000 }) {

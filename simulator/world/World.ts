@@ -87,8 +87,8 @@ export class World {
   takesNotices = false
   /** What causes the changes of this moment, in the cloud's numbers; histories tell. */
   cause = 0
-  /** Whether the homes have changed since the app last asked. */
-  hasNews = false
+  /** By the tokens of the phones: which home each has read last, and whether that has changed since. */
+  private readonly readings = new Map<string, { home: string; isOld: boolean }>()
   private readonly listeners = new Set<(event: string, payload: any) => void>()
   private lastId = 0x1000a0
   private lastIndex = 0
@@ -100,6 +100,18 @@ export class World {
   }
   tell(event: string, payload: unknown): void {
     for (const listener of this.listeners) listener(event, payload)
+  }
+
+  /** A home's list has changed, or what it says of a device. */
+  noteNews(knows: (at: string) => boolean = () => false, home?: string): void {
+    for (const [at, reading] of this.readings) if (!knows(at) && (!home || reading.home === home)) reading.isOld = true
+  }
+  noteReading(at: string, home: string): void {
+    this.readings.set(at, { home, isOld: false })
+  }
+  /** A phone with a new token may have missed something. */
+  hasNewsFor(at: string): boolean {
+    return this.readings.get(at)?.isOld ?? true
   }
 
   /** Nothing of the cloud gets through to this phone. */

@@ -34,6 +34,11 @@ export interface HasOwnWords {
   /** The path at which it tells its state. */
   getMdnsData?(): string
 }
+/** How it is wired may forbid a command, whoever gives it. */
+export interface GuardsItself {
+  /** The command as it may go out now: the same one when nothing speaks against it, nothing when it mustn't go at all. */
+  guard?(params: Params): Params | undefined
+}
 /** It hears Bluetooth advertisements, and never answers them. */
 export interface HearsAdvertising {
   /** There is no other way to it now. */
@@ -87,7 +92,7 @@ export interface HasHueBridge {
   hueResult2NormalResult(answer: HueAnswer): Result
 }
 export interface RoadAbilities
-  extends HasOwnWords, HearsAdvertising, NeedsFrames, SpeaksBluetooth, SpeaksMatter, HasHueBridge {}
+  extends HasOwnWords, GuardsItself, HearsAdvertising, NeedsFrames, SpeaksBluetooth, SpeaksMatter, HasHueBridge {}
 
 /** All that the roads must know of a device: who it is, its keys, its open links and its state. */
 export interface Device {

@@ -105,6 +105,29 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
       }, lamp)
   await expect.poll(ask).toEqual([3102, 3102, 7101, 7101])
 
+  /** What would change the account or the home, and the user's token in the state of the fan itself. */
+  const overreach = (deviceid: string) =>
+    page(phone)
+      .getByRole('button', { name: 'Save' })
+      .evaluate(async (_, own) => {
+        type Request = (name: string, params: object) => Promise<{ error: number; data?: any }>
+        const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
+        const { at, hostConfig } = (await request('QXSDK_GET_USER_INFO', {})).data
+        const paths =
+          'family family-share smart-scene user-profile message-clean forum-login thirdparty-unlink client-setting'
+        const url = `${hostConfig.c2c}/alexa/enablement-skill`
+        const data = { code: 'of a stranger' }
+        const answers = await Promise.all([
+          ...paths.split(' ').map((path) => request('QXSDK_SEND_HTTP_REQUEST', { path: `/v2/${path}` })),
+          request('QXSDK_SEND_HTTP_REQUEST', { url, data }),
+          request('QXSDK_GET_THIRD_PLAT_DATA', { fnName: 'doV1PostRequestToServer', url, data }),
+          request('QXSDK_CONTROL_DEVICE', { deviceid: own, data: { note: at } }),
+          request('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/update-device-info', data: { deviceid: own, name: at } }),
+        ])
+        return [...new Set(answers.map(({ error }) => error)), at.length > 20]
+      }, deviceid)
+  expect(await overreach(findFan().itemData['deviceid'])).toEqual([7101, true])
+
   simulator.world.pluginFault = 'path' // another archive, and none that anybody may unpack
   await phone.reload()
   await openFan(phone)

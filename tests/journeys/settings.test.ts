@@ -59,9 +59,8 @@ test('a device gets another name, room and home, and a second phone follows', as
   await card(phone, 'Desk lamp').waitFor()
   await settle(phone)
   await expect.poll(() => card(phone, 'Teapot').count()).toBe(0)
-  await refresh(second)
-  await settle(second)
-  await card(second, 'Teapot').waitFor({ state: 'detached' })
+  for (const tab of ['Scenes', 'Home']) await second.getByRole('tab', { name: tab, exact: true }).click()
+  await card(second, 'Teapot').waitFor({ state: 'detached' }) // who comes back to the home needn't ask for it
   const cabin = simulator.world.homes.find(({ name }) => name === 'Lake cabin')!
   await expect
     .poll(() => findThing('Teapot').itemData['family'])

@@ -66,7 +66,10 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await press(phone, 'Ann')
   await phone.getByRole('radio', { name: called('For ever') }).click()
   findThing('Cabin hub')['shareTo'][0].comment = 'Next door'
-  const asked = phone.waitForRequest((request) => request.method() === 'PUT')
+  const hub = findThing('Cabin hub')['deviceid']
+  const asked = phone.waitForRequest(
+    (request) => request.method() === 'PUT' && request.postDataJSON()?.deviceid === hub,
+  )
   await press(phone, 'Save')
   const change = (await asked).postDataJSON()
   expect(change).toMatchObject({ comment: 'Next door', authority: { updateTimers: false } })
@@ -75,9 +78,9 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await phone.getByRole('button', { name: /^Next door, For ever, / }).waitFor()
 
   simulator.world.clock.step(day + 60_000)
-  await card(neighbour, 'Boat lamp').waitFor({ state: 'detached' })
-  await card(neighbour, 'Cabin hub').waitFor()
-  await expect.poll(() => getReceivers('Boat lamp')).toEqual([])
+  await settle(neighbour)
+  for (const name of ['Cabin hub', 'Boat lamp']) await scrollTo(neighbour, card(neighbour, name))
+  await expect.poll(() => getReceivers('Boat lamp')).toEqual([ann.email])
 
   // what was saved is there at the next start, too, when no cloud answers
   await expect.poll(async () => (await readStorage(phone)).includes('Next door')).toBe(true)
@@ -88,14 +91,15 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await phone.getByRole('button', { name: /^Next door, For ever, / }).waitFor()
   await phone.unroute('**/region/**')
 
-  getShares(simulator.world).fault = 'silentEnd'
   await press(phone, 'Next door')
   await press(phone, 'End the share')
+  await phone.getByRole('dialog').getByText('Devices: 4').waitFor()
   await press(phone, 'Confirm')
   await hear(phone, 'Removed')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await phone.getByRole('button', { name: 'Share device', exact: true }).waitFor()
-  await card(neighbour, 'Cabin hub').waitFor({ state: 'detached' })
+  for (const name of ['Cabin hub', 'Boat lamp']) await card(neighbour, name).waitFor({ state: 'detached' })
+  await expect.poll(() => getReceivers('Cabin television')).toEqual([])
   simulator.forgetProblems()
 })
 

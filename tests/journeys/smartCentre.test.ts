@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getRecord } from '../../simulator/cloud/smartCentre'
+import type { SimThing } from '../../simulator/world/types'
 import { button, openDevice, press, see, worldOf } from './atHome'
-import { readStorage, settle, signIn, swipe, useSimulator } from './phone'
+import { readStorage, scrollTo, settle, signIn, swipe, useSimulator } from './phone'
 import { goBack, smartCentreOf } from './smartCentre'
 
 const simulator = useSimulator()
@@ -119,6 +120,10 @@ test('a guest who is asked to leave loses the page of that home, and is told', a
 })
 
 test('how warm it is, in the unit of the device; what refuses to go off stays and is named', async () => {
+  const kept = ['Kettle', 'Ceiling lights', 'Sofa light', 'Desk lamp']
+  const isLeftOut = ({ itemData }: SimThing) => !kept.includes(itemData['name'])
+  const hiddenDevices = simulator.world.things.filter(isLeftOut).map(({ itemData }) => itemData['deviceid'])
+  Object.assign(getRecord(homeOf()), { deviceUsage: { ...getRecord(homeOf())['deviceUsage'], hiddenDevices } })
   const phone = await openTab()
   simulator.world.report(find('Ceiling fan'), { currentTemperature: 20, currentHumidity: 50 })
   await button(phone, /^At home, 20 ℃, 50%/).waitFor()
@@ -135,11 +140,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
 
   await press(phone, 'Still on')
   await press(phone, 'Devices on this list')
-  const kept = ['Kettle', 'Ceiling lights', 'Sofa light']
-  for (const box of await phone.getByRole('checkbox').all()) {
-    const name = (await box.getAttribute('aria-label')) ?? ''
-    if (!kept.some((one) => name.startsWith(one))) await box.click()
-  }
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Desk lamp' }))).click()
   await press(phone, 'Save')
   find('Sofa light').fault = 'refuse'
   await phone.getByRole('switch', { name: 'Kettle' }).click()
@@ -162,7 +163,7 @@ test('somebody’s home: lamps go on and off on the chosen evenings, and their h
   await press(phone, 'Save')
   await see(phone, 'Choose a device first')
   await press(phone, 'Devices')
-  await phone.getByRole('checkbox', { name: 'Desk lamp' }).click()
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Desk lamp' }))).click()
   await press(phone, 'Save')
   await see(phone, 'Desk lamp')
   await phone.getByRole('checkbox', { name: 'Tuesday' }).click()

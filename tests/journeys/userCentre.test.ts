@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createCard } from '../../simulator/cloud/sharing'
 import { demoAccount } from '../../simulator/homes/demo'
+import { getPushState } from '../../simulator/native/notices'
 import { verificationCode } from '../../simulator/world/World'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { called, loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
@@ -151,6 +152,21 @@ test('nothing opens above the lock: a link waits until the pattern is drawn', as
   await hear(phone, 'The devices are in your list now')
   await question.waitFor({ state: 'detached' })
   simulator.forgetProblems()
+})
+
+test('the page of a plug-in, which stands above the app, waits for the pattern too', async () => {
+  const phone = await simulator.openHome()
+  await turnLockOn(phone)
+  await settle(phone)
+  const { deviceid } = simulator.find('Desk fan').itemData
+  getPushState(simulator.world).kept = { msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
+  await phone.reload()
+  await phone.getByText('Draw your pattern').waitFor()
+  await expect.poll(() => getPushState(simulator.world).kept).toBeUndefined()
+  await settle(phone)
+  expect(await phone.locator('iframe').count()).toBe(0)
+  await draw(phone, pattern)
+  await phone.locator('iframe[title="Desk fan"]').waitFor()
 })
 
 test('the codes of an account go to its own country, wherever the phone says it is', async () => {

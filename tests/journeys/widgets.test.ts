@@ -71,9 +71,19 @@ test('each kind of device has its own buttons, and no program undoes what anothe
     switches: ['off', 'on', 'on', 'off'].map((word, outlet) => ({ outlet, switch: word })),
   })
   const fan = await place(opened, 'One device', ['Fan light'], 'Workbench')
+  params('Fan light').switches[0].switch = 'on' // at the wall, and nobody has told the widget
   await key(fan, 'Fan light, Middle', true).click()
   await key(fan, 'Fan light, Middle', false).waitFor()
-  await expect.poll(() => params('Fan light').switches[1].switch).toBe('off')
+  await expect
+    .poll(() => params('Fan light').switches.map((one: { switch: string }) => one.switch))
+    .toEqual(['on', 'off', 'on', 'off'])
+
+  const exclusive = await place(opened, 'One device', ['Ceiling lights'])
+  await key(exclusive, 'Film', false).click()
+  await key(exclusive, 'Reading', false).waitFor()
+  await expect
+    .poll(() => params('Ceiling lights').switches.slice(0, 2))
+    .toMatchObject([{ switch: 'off' }, { switch: 'on' }])
 
   const blind = await place(opened, 'One device', ['Blind'])
   for (const [button, turn] of [
@@ -90,7 +100,7 @@ test('each kind of device has its own buttons, and no program undoes what anothe
   await goHome(opened)
   await key(strip, 'Speakers', true).click()
   await expect.poll(() => params('Power strip').switches[1].switch).toBe('off')
-  await expect.poll(() => home.getByRole('article').count()).toBe(3)
+  await expect.poll(() => home.getByRole('article').count()).toBe(4)
 })
 
 test('scenes run from the home page, and follow what becomes of them', async () => {
@@ -141,7 +151,7 @@ test('readings come in the unit of their device; a touch asks anew', async () =>
   Object.assign(params('Cabin air'), { temperature: 2345 })
   const refresh = (widget: Locator) => widget.getByRole('button', { name: /, Refresh$/ }).click()
   await refresh(air)
-  await air.getByText('23.5 ℃').waitFor()
+  await air.getByText('23.4 ℃').waitFor()
   delete params('Cabin air').temperature
   await refresh(air)
   await air.getByText('-- ℃').waitFor()

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
 import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -36,6 +37,69 @@ test('a new relay asks what it drives, and needs a word before it stops driving 
   await press(phone, 'Save')
   await expect.poll(() => relay.itemData['params'].workMode).toBe(1)
   await expect.poll(() => relay.itemData['params']).toMatchObject({ swMode_00: 2, swMode_01: 1, swReverse_01: 0 })
+})
+
+test('a relay that becomes a motor leaves nothing behind that would turn one half of it', async () => {
+  const { world } = simulator
+  const { itemData } = find('Pumps')
+  const both = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) }
+  const turn = (name: string, params: object) => ({
+    actionType: 'device',
+    deviceInfo: { deviceid: find(name).itemData['deviceid'], params },
+  })
+  const operations = [turn('Pumps', both), turn('Desk lamp', { switch: 'on' })]
+  const home = world.homes.find(({ name }) => name === 'Maple Street')!
+  const scene = getSceneBook(world).add(home, { name: 'Water', sceneType: 'manual', operations, optRanges: [] })
+  const timer = { mId: 'well', type: 'repeat', tessaly_timer_type: 'repeat', at: '0 5 * * 1', enabled: 1 }
+  Object.assign(itemData['params'], {
+    timers: [{ ...timer, do: { switch: 'on', outlet: 0 } }],
+    configure: [0, 1].map((outlet) => ({ outlet, startup: 'on' })),
+  })
+  const split = { roomId: itemData['family'].roomid }
+  itemData['tags'].channelSplit = { 0: split, 1: split }
+
+  const phone = await simulator.openHome()
+  const room = phone.getByRole('tab', { name: 'Utility room' })
+  await room.click()
+  await press(phone, 'Fountain, details')
+  await press(phone, 'Settings')
+  await press(phone, 'What it drives')
+  await choose(phone, 'A motor')
+  await press(phone, 'Motor settings')
+  await choose(phone, 'One push button')
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await phone.getByText(/will no longer do so: Water$/).waitFor()
+  await expect.poll(() => itemData['params']).toMatchObject({ workMode: 1, timers: [{ mId: 'well' }] })
+  await press(phone, 'Change them')
+  await expect.poll(() => itemData['params'].workMode).toBe(2)
+  const isOff = { startup: 'off' }
+  await expect.poll(() => itemData['params']).toMatchObject({ timers: [], configure: [isOff, isOff] })
+  await expect
+    .poll(() => getSceneBook(world).scenes.find(({ id }) => id === scene['id'])!['operations'])
+    .toEqual([operations[1]])
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: 'Pumps, details' }).waitFor()
+
+  await phone.getByRole('button', { name: 'Fountain, details' }).waitFor({ state: 'detached' })
+  itemData['tags'].channelSplit = { 0: split, 1: split } // which another phone has failed to clear
+  await phone.reload()
+  await room.click()
+  await phone.getByRole('button', { name: 'Pumps, details' }).waitFor()
+  world.report(find('Pumps'), { workMode: 1 })
+  await press(phone, 'Fountain, details')
+  await press(phone, 'Schedule')
+  await phone.getByRole('button', { name: 'Add' }).first().click()
+  await phone.getByRole('button', { name: 'Save' }).waitFor()
+  world.report(find('Pumps'), { workMode: 2 }) // by another phone
+  await phone.getByText('This device works differently now, so this timer no longer fits').waitFor()
+  await phone.getByRole('button', { name: 'Save' }).waitFor({ state: 'detached' })
+  await phone.getByRole('button', { name: 'Back' }).last().click() // the list closes with it
+  await phone.getByRole('heading', { name: 'Pumps', exact: true }).waitFor()
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: 'Pumps, details' }).waitFor()
+  await phone.getByRole('switch', { name: 'Fountain' }).waitFor({ state: 'detached' })
 })
 
 test('channels that exclude each other, and effects that are played before they are kept', async () => {

@@ -1,4 +1,4 @@
-import { choice, make, row, type Section, toggle } from '../section'
+import { button, choice, make, row, type Section, toggle } from '../section'
 
 const faults = { none: 'Answer', refuse: 'Refuse', delay: '3 s late', silence: 'Lose' }
 
@@ -9,6 +9,7 @@ const section: Section = {
     row('Verification code', make('span', { className: 'code' }, code)),
     row(
       'Long connection',
+      button('Dies unnoticed', () => run('numb')),
       toggle('Long connection', !isCut, () => run('cut', { isCut: !isCut })),
     ),
     choice('Next call', faults, nextRequest, (what) => run('nextRequest', { what: what === 'none' ? '' : what })),

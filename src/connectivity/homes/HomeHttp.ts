@@ -1,4 +1,8 @@
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { toNumber } from '../../core/util/outside'
+import { nativeSleep } from '../../native/timers'
 import type { ServerItem } from '../device'
 import { nameFailure } from '../http/failure'
 import { type RequestOptions, request, send } from '../http/request'
@@ -63,6 +67,45 @@ const requests = {
 }
 
 const pageSize = 30
+/** Before a lost page is asked for again: a network that breaks now and then is back by then, in most cases. */
+const pagePauses = [500, 1500]
+/** The answer holds whatever is asked again: the sign-in has ended, or there is no such home. */
+const finalAnswers: readonly unknown[] = [
+  400,
+  401,
+  402,
+  403,
+  405,
+  406,
+  ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK,
+]
+
+/** How far the reading of a home has come. */
+export interface PagePlace {
+  count: number
+  beginIndex?: number
+  /** The next page, where it was asked for ahead of time. */
+  ahead?: Promise<ThingPage>
+}
+
+async function readPage(familyid: string, place: PagePlace): Promise<ThingPage> {
+  const { count, beginIndex, ahead } = place
+  delete place.ahead
+  if (ahead) return ahead
+  const ask = async () => {
+    const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })
+    if (reply.error !== 0 || !Array.isArray(reply.data?.thingList)) throw reply
+    return reply.data
+  }
+  for (const pause of count ? pagePauses : [])
+    try {
+      return await ask()
+    } catch (failure) {
+      if (finalAnswers.includes((failure as Result)?.error)) throw failure
+      await nativeSleep(pause)
+    }
+  return ask()
+}
 
 /** Each operation completes with the cloud's answer; it fails only when the cloud can't be reached. */
 export const HomeHttp = {
@@ -91,20 +134,34 @@ export const HomeHttp = {
   httpUpdateThingRoomPosition: ({ deviceid, ...place }: { deviceid: string; familyid: string; roomid: string }) =>
     send(requests.moveThings, { ...place, thingList: [{ itemType: 1, id: deviceid }] }),
 
-  /** Hands over the home's things page by page; the next page begins after the last thing received. */
+  /** Asks for a home's first page, for a reading that may begin in a moment. */
+  askAhead(familyid: string): PagePlace {
+    const ahead = readPage(familyid, { count: 0 })
+    ahead.catch(() => undefined) // whoever reads hears of it
+    return { count: 0, ahead }
+  },
+  /**
+   * Hands over the home's things page by page; the next page begins after the last thing received. `place` moves on with
+   * each page: who hands it in again goes on from there.
+   */
   async readThingPages(
     familyid: string,
     onPage: (things: ServerItem[], isFirst: boolean, isLast: boolean) => void,
+    place: PagePlace = { count: 0 },
   ): Promise<void> {
-    let beginIndex: number | undefined
-    for (let page = 0, pages = 1; page < pages; page++) {
-      const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })
-      if (reply.error !== 0 || !reply.data) throw reply
-      const { thingList, total } = reply.data
-      if (page === 0) pages = Math.max(1, Math.ceil(total / pageSize))
-      onPage(thingList, page === 0, page + 1 >= pages || !thingList.length)
-      if (!thingList.length) return
-      beginIndex = thingList.at(-1)!.index
+    for (let isWhole = false; !isWhole;) {
+      let page = await readPage(familyid, place)
+      const lacksThings = () => !page.thingList.length && place.count < toNumber(page.total)
+      if (lacksThings()) {
+        await nativeSleep(pagePauses[0]!)
+        page = await readPage(familyid, place)
+      }
+      const { thingList, total } = page
+      const isFirst = !place.count
+      isWhole = !thingList.length || place.count + thingList.length >= toNumber(total)
+      onPage(thingList, isFirst, isWhole)
+      place.count += thingList.length
+      place.beginIndex = thingList.at(-1)?.index
     }
   },
   /** The whole list of a home, or false. */

@@ -9,6 +9,8 @@ export interface HttpContext {
   readonly uniqueId: string
   /** Hosts of the current region. */
   readonly config: HostSet
+  /** For a token that the cloud has refused: its user's new one, if there is any. */
+  renew?(at: string): Promise<string | undefined>
 }
 
 let current: HttpContext = { isNetConnected: true, at: '', uniqueId: '', config: getHostConfig('') }

@@ -77,6 +77,23 @@ test('a request of the signed-in user carries the token in the header alone', as
   expect(options?.headers).toMatchObject({ Authorization: 'Bearer token', 'X-QX-Appid': getThirdPartConfig().appid })
 })
 
+test('a request that meets an ended token goes out again with the new one, once', async () => {
+  const renew = vi.fn(async (at: string) => (at === 'token' ? 'new' : undefined))
+  setHttpContext({ isNetConnected: true, at: 'token', uniqueId: 'id', config, renew })
+  const sent = () => server.mock.calls.map(([, options]) => new Headers(options?.headers).get('Authorization'))
+  const refuse = async () => new Response('{"error":402}')
+  server.mockImplementationOnce(refuse)
+  const own = request({ method: 'GET', path: 'FAMILY' })
+  expect(await send(own, {})).toEqual({ error: 0 })
+  expect(sent()).toEqual(['Bearer token', 'Bearer new'])
+
+  server.mockImplementation(refuse)
+  expect(await send(own, {}, { at: 'of another' })).toEqual({ error: 402 })
+  for (const other of [{ auth: 'sign' }, { isRenewal: true }] as const)
+    await send(request({ method: 'POST', path: 'LOGIN', ...other }), {})
+  expect([server.mock.calls.length, renew.mock.calls]).toEqual([5, [['token'], ['of another']]])
+})
+
 test('device plug-ins can tell the paths that they use apart', () => {
   const { SHARE_DEVICE, DELETE_SHARE, UPDATE_DEVICE_INFO, GROUP_ADD, DEVICE_SETTINGS, DEVICE_TAGS } = V2ApiPaths
   expect(new Set([SHARE_DEVICE, UPDATE_DEVICE_INFO, GROUP_ADD, DEVICE_SETTINGS, DEVICE_TAGS]).size).toBe(5)

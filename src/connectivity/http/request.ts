@@ -1,4 +1,5 @@
 import { getThirdPartConfig, type HostSet } from '../../core/config/connectivity'
+import { ERROR_CODE_V2_MAP } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import { getCommonV2Params } from './CommonRequestParams'
 import { getHttpContext } from './context'
@@ -19,6 +20,8 @@ export interface RequestOptions {
   timeout?: number
   /** Sent even when the phone counts as offline. */
   force?: boolean
+  /** It brings new tokens itself. */
+  isRenewal?: boolean
   /** Sent through the client with pinned keys, on phones that need it. */
   pinned?: boolean
 }
@@ -61,7 +64,26 @@ async function prepare(
   return [getHttpContext().config[host] + V2ApiPaths[path], { method, headers, params }]
 }
 
+const refusals: readonly unknown[] = [
+  ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
+  ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE,
+]
+
+/** A request that meets an ended token goes out once more with a new one: nobody has to notice. */
 export async function send<Fields extends object, Data>(
+  description: RequestDescription<Fields, Data>,
+  fields: Fields,
+  sender?: Sender,
+): Promise<Result<Data>> {
+  const { at = getHttpContext().at, appid } = sender ?? {}
+  const reply = await sendOnce(description, fields, sender)
+  const isOwn = description.auth !== 'sign' && !description.isRenewal && !appid
+  if (!isOwn || !refusals.includes(reply?.error)) return reply
+  const renewed = await getHttpContext().renew?.(at)
+  return renewed ? sendOnce(description, fields, { at: renewed }) : reply
+}
+
+async function sendOnce<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,
   sender?: Sender,

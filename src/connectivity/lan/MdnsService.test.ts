@@ -127,7 +127,13 @@ test('whoever has once used its key is believed with it alone, and only such a o
   expect(getPlace()).toBe('a1')
   MdnsService.trust(thing, other as never)
   expect(getPlace()).toBe('a1 (2)')
+  const getAddresses = () => MdnsService.getServiceByDeviceid('a1')?.addresses
+  native.services['a1 (2)'] = { ...other, addresses: ['192.168.1.66'] } // somebody says the same from elsewhere
+  expect(getAddresses()).toEqual(other.addresses)
   MdnsService.distrust(thing)
+  delete native.services['a1']
+  expect(getAddresses()).toEqual(['192.168.1.66']) // it may have moved
+  native.services['a1'] = first
   expect(getPlace()).toBe('a1')
   MdnsService.trust(thing, first as never)
   thing.mdns = true

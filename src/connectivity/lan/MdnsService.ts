@@ -60,8 +60,8 @@ class Finder {
   private readonly waits = new Set<ReturnType<typeof setTimeout>>()
   /** Until when devices that were announced, but didn't answer, aren't relied on. */
   private readonly distrusted = new Map<string, number>()
-  /** Under which name each device has answered a command. */
-  private readonly answered = new Map<string, string>()
+  /** Where each device has answered a command. */
+  private readonly answered = new Map<string, Service>()
   private stops: (() => void)[] = []
 
   /** Searches now and again and again, for the life of the app. Called with each load of the home. */
@@ -138,9 +138,9 @@ class Finder {
     this.answered.delete(thing.deviceid)
     runInAction(() => (thing.mdns = false))
   }
-  trust({ deviceid }: Device, { name }: Service): void {
+  trust({ deviceid }: Device, service: Service): void {
     this.distrusted.delete(deviceid)
-    this.answered.set(deviceid, name)
+    this.answered.set(deviceid, service)
   }
   /** Where the cloud doesn't reach, the local network is tried whatever it did last time. */
   isReliable({ deviceid, online }: Device): boolean {
@@ -185,15 +185,19 @@ class Finder {
   }
   /**
    * Where the device itself is: no command goes to somebody who only takes its name. Even a record in its own key may have been
-   * heard and sent again from elsewhere, so who has answered before comes first.
+   * heard and sent again from elsewhere, under any name. So who has answered before comes first, and is called where that was
+   * until nobody answers there.
    */
   getServiceByDeviceid(deviceid: string): Service | undefined {
     const named = Object.values(this.getService()).filter(({ name }) => name.includes(deviceid))
     const before = this.answered.get(deviceid)
-    const inOrder = [...named.filter(({ name }) => name === before), ...named.filter(({ name }) => name !== before)]
-    if (!keyHolders.has(deviceid)) return inOrder[0]
+    const isBefore = ({ name }: Service) => name === before?.name
+    const inOrder = [...named.filter(isBefore), ...named.filter((one) => !isBefore(one))]
     const thing = lanWorld.getThings().find((one) => one.deviceid === deviceid)
-    return thing && inOrder.find((service) => decode(service, thing))
+    const found = keyHolders.has(deviceid) ? thing && inOrder.find((service) => decode(service, thing)) : inOrder[0]
+    if (!before || !named.some(isBefore)) return found
+    if (!found) return before
+    return isBefore(found) ? { ...found, addresses: before.addresses, port: before.port } : found
   }
   updateDeviceMdnsStatus({ deviceid }: Device): void {
     const service = this.getServiceByDeviceid(deviceid)

@@ -6,7 +6,9 @@ import { unreached } from '../../native/lan'
 import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
+import { awaitReport } from '../operator/awaitedCommands'
 import { addressed, type Command, isUnheard, type Road } from '../operator/road'
+import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
 import { crateMdnsDeviceParams } from './crateMdnsDeviceParams'
 import { DeviceLanHttp } from './LanHttpClient'
@@ -47,6 +49,22 @@ async function post(url: string, body: object): Promise<Result & { seq?: string;
   }
 }
 
+/** By then a device has told the cloud what it did. */
+const reportTime = 7000
+/** Anybody in the network may say "done": without a report that tells the same, the cloud's word counts. */
+function checkLater({ thing, params }: Pick<Command, 'thing' | 'params'>): void {
+  if (!thing.online || !WsManager.isReady) return
+  const { reported, end } = awaitReport(thing.deviceid, params)
+  const asking = setTimeout(() => {
+    end()
+    operatorWorld.readAgain(thing, Object.keys(params))
+  }, reportTime)
+  void reported.then(() => {
+    clearTimeout(asking)
+    end()
+  })
+}
+
 /** Straight to the device, as long as both are in one network. */
 export const lanRoad: Road = {
   sign: 'mdns',
@@ -70,7 +88,10 @@ export const lanRoad: Road = {
       operatorWorld.markSequence(reply.sequence) // the device's record will tell the same once more
       const target = addressed(command)
       target.thing.protocol.recoredUpdateTime(reply.seq, reply.sequence)
-      if (!customHandler) command.update(target.thing, target.params)
+      if (!customHandler) {
+        command.update(target.thing, target.params)
+        checkLater(target)
+      }
     }
     customHandler?.(reply)
     return reply

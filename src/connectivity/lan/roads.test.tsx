@@ -3,8 +3,11 @@ import type { Device } from '../device'
 import { BLE_ERROR_CODE, BLEManager } from '../bluetooth/BLEManager'
 import { bleRoad } from '../bluetooth/bleRoad'
 import { matterRoad } from '../matter/matterRoad'
+import { noteState } from '../operator/awaitedCommands'
+import { operatorWorld } from '../operator/operatorWorld'
 import { RequestQueueOperator } from '../operator/RequestQueueOperator'
 import { addRoad } from '../operator/road'
+import { WsManager } from '../socket/WsManager'
 import { DeviceLanHttp } from './LanHttpClient'
 import { lanRoad } from './lanRoad'
 import { MdnsService } from './MdnsService'
@@ -45,4 +48,22 @@ test('the queue tells apart why no road led to the device', async () => {
   both.mdns = true // it has been seen again
   expect(await request(both, { LAN })).toMatchObject({ msg: 'The request timed out.' })
   expect(both.updateParams).not.toHaveBeenCalled()
+})
+
+test('a local “done” that no report bears out is checked with the cloud', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  vi.mocked(DeviceLanHttp.post).mockResolvedValue({ error: 0, seq: '9', sequence: '1' })
+  const readAgain = vi.spyOn(operatorWorld, 'readAgain').mockReturnValue(undefined)
+  const thing = { ...createThing(), online: true, protocol: { recoredUpdateTime: vi.fn() } } as unknown as Device
+  const press = () => lanRoad.send({ thing, LAN, params: { switch: 'on' }, update: () => undefined })
+  await press()
+  noteState('d', { switch: 'on' })
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(readAgain).not.toHaveBeenCalled()
+  await press()
+  noteState('d', { switch: 'off' })
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(readAgain.mock.calls).toEqual([[thing, ['switch']]])
+  vi.useRealTimers()
 })

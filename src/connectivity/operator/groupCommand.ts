@@ -6,7 +6,7 @@ import { orNothing } from '../http/failure'
 import { nativeSleep } from '../../native/timers'
 import { holds } from './awaitedCommands'
 import { operatorWorld } from './operatorWorld'
-import { isKept } from './road'
+import { guard, isKept } from './road'
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
@@ -72,7 +72,7 @@ export async function commandGroup(
   const { deviceList } = group
   const keep = isKept(params) ? storeState : async (): Promise<Result> => ({ error: 0 })
   const commands = deviceList.map((member) => member.protocol.fromGroup?.(params, group) ?? params)
-  const isForAll = commands.every((own) => own === params)
+  const isForAll = commands.every((own, index) => own === params && guard(deviceList[index]!, own) === own)
   // The lights of a partner's bridge are out of the cloud's reach.
   if (isForAll && !group.template.isHue && operatorWorld.isSupportGroupWithApi(group)) {
     const result = await ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params }).catch(fail)

@@ -53,9 +53,17 @@ export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>):
   return subDevId ? { thing: operatorWorld.findDeviceEntityById(subDevId) ?? thing, params: rest } : { thing, params }
 }
 
+/** What of a command the device may hear, as it is wired now. Every command asks here on its way out. */
+export const guard = ({ protocol }: Device, params: Params): Params | undefined =>
+  protocol?.guard ? protocol.guard(params) : params
+
 /** Ends with the reply, or as soon as the device's own reports show that it has obeyed. */
-export async function travel(road: Road, asked: Command): Promise<Result> {
-  const { thing, params } = addressed(asked)
+export async function travel(road: Road, given: Command): Promise<Result> {
+  const { thing, params: wish } = addressed(given)
+  const params = guard(thing, wish)
+  if (!params) return { ...WsErrors.ERROR_OTHER_WORK }
+  const { subDevId } = given.params
+  const asked = params === wish ? given : { ...given, params: subDevId ? { subDevId, ...params } : params }
   // A preview, a search or a password is no state: neither the cloud nor the thing keeps it.
   const command = isKept(params) ? asked : { ...asked, update: () => undefined }
   if (command.customHandler || !Object.keys(params).length) return road.send(command)

@@ -11,7 +11,10 @@ import { WsErrors } from './wsErrors'
 export interface SocketEvents {
   online(): void
   error(error: unknown): void
+  /** Nobody is there any more, though the connection looks open. */
   noPong(socketId: number): void
+  /** The doubt about it was wrong. */
+  alive(): void
   open(): void
   close(socketId: number, message: string): void
   /** The cloud doesn't take the user's token. */
@@ -28,17 +31,30 @@ const sockets = { created: 0 }
 const openState = 1
 /** Until somebody is let in; a server that is gone says nothing at all. */
 const openingTime = 5000
+/** A command that is still unanswered makes the connection doubtful: the device may think, or nobody may have heard. */
+const doubtTime = 2000
 /** After a doubt, such as another network: a living connection answers at once. */
-const probeTime = 3000
+const probeTime = 2500
+/** With its connection an answer is lost; for this long the device's state may still show that it has obeyed. */
+const longestWithout = 4500
+const leastWithout = 2000
+/** Who gives a device longer than this knows why. */
+const usualTime = 10_000
 /** Devices have answered later than anybody waits. */
 const lateTime = 60_000
+
+interface Waiting {
+  since: number
+  timeOut: number
+  timer: BackgroundTimer
+}
 
 /** One connection, from its first message to its end. */
 export class VossaSocket {
   readonly id = ++sockets.created
   readonly name = `VossaSocket:${this.id}`
   private readonly socket: WebSocket
-  private readonly waiting = new Map<WsResponseHandler, BackgroundTimer>()
+  private readonly waiting = new Map<WsResponseHandler, Waiting>()
   /** Those who have been told that there was no reply. */
   private readonly overdue = new Set<WsResponseHandler>()
   private readonly bursts = new Bursts()
@@ -54,7 +70,11 @@ export class VossaSocket {
     private readonly events: SocketEvents,
   ) {
     this.socket = new WebSocket(url)
-    const opening = backgroundTimer.setTimeout(() => this.giveUp('no server'), openingTime)
+    const opening = backgroundTimer.setTimeout(() => {
+      if (this.isCleared) return
+      this.close()
+      events.close(this.id, 'no server')
+    }, openingTime)
     this.socket.onopen = () => {
       backgroundTimer.clearTimeout(opening)
       events.open()
@@ -70,27 +90,43 @@ export class VossaSocket {
 
   close(): void {
     LogUtil.info(`${this.name} close`)
+    if (this.isCleared) return
     this.isCleared = true
     this.bursts.drop()
     this.pingpongMonitor?.stop()
     backgroundTimer.clearTimeout(this.probing)
     this.socket.onclose = null
     this.socket.close()
+    this.hurry()
   }
   private end(message: string): void {
     this.pingpongMonitor?.stop()
     if (!this.isCleared) this.events.close(this.id, message)
   }
-  private giveUp(why: string): void {
-    if (this.isCleared) return
-    this.close()
-    this.events.close(this.id, why)
+  /** No answer comes any more. Who has fallen silent hasn't heard the question, either. */
+  private hurry(): void {
+    const least = this.isDoubtful ? 0 : leastWithout
+    for (const [handler, { since, timeOut, timer }] of this.waiting) {
+      if (timeOut > usualTime) continue
+      const soon = Math.max(longestWithout, Date.now() - since + least)
+      backgroundTimer.clearTimeout(timer)
+      this.wait(handler, since, Math.min(timeOut, soon))
+    }
+  }
+
+  /** Whether somebody waits for a reply. */
+  get isAwaited(): boolean {
+    return this.waiting.size > 0
+  }
+  /** Nothing should be sent now: it might be lost without a word. */
+  get isDoubtful(): boolean {
+    return this.probing !== undefined
   }
 
   /** Finds out within seconds whether anybody is still there, where the heartbeat would take half a minute. */
   probe(): void {
     if (this.probing || this.socket.readyState !== openState) return
-    this.probing = backgroundTimer.setTimeout(() => this.giveUp('no answer to the probe'), probeTime)
+    this.probing = backgroundTimer.setTimeout(() => this.events.noPong(this.id), probeTime)
     this.sendPing()
   }
 
@@ -100,11 +136,15 @@ export class VossaSocket {
 
   /** Every request ends in one call of its handler: the reply, or the time-out. */
   send(request: WsRequest, handler: WsResponseHandler, timeOut: number = request.timeOut): void {
-    this.waiting.set(
-      handler,
-      backgroundTimer.setTimeout(() => this.miss(handler), timeOut),
-    )
+    this.wait(handler, Date.now(), timeOut)
     if (this.socket.readyState === openState) this.socket.send(request.getData())
+    if (request === this.onlineRequest) return
+    backgroundTimer.setTimeout(() => this.waiting.has(handler) && !this.isCleared && this.probe(), doubtTime)
+  }
+  private wait(handler: WsResponseHandler, since: number, timeOut: number): void {
+    const left = Math.max(0, since + timeOut - Date.now())
+    const timer = backgroundTimer.setTimeout(() => this.miss(handler), left)
+    this.waiting.set(handler, { since, timeOut, timer })
   }
   private miss(handler: WsResponseHandler): void {
     if (handler.onLate) {
@@ -114,16 +154,19 @@ export class VossaSocket {
     this.answer(handler, WsErrors.ERROR_TIMOUT)
   }
   private answer(handler: WsResponseHandler, message: Message): void {
-    const timer = this.waiting.get(handler)
-    if (!timer) return
-    backgroundTimer.clearTimeout(timer)
+    const waiting = this.waiting.get(handler)
+    if (!waiting) return
+    backgroundTimer.clearTimeout(waiting.timer)
     this.waiting.delete(handler)
     handler.handle(message)
   }
 
   private receive(text: string): void {
-    backgroundTimer.clearTimeout(this.probing)
-    this.probing = undefined
+    if (this.probing) {
+      backgroundTimer.clearTimeout(this.probing)
+      this.probing = undefined
+      this.events.alive()
+    }
     if (text === pongText) return this.pingpongMonitor?.pong()
     let message: Message
     try {

@@ -3,6 +3,7 @@ import { ERROR_CODE_V1_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCo
 import { LogUtil } from '../../core/log/LogUtil'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { noteReturn } from '../../core/session/isAwake'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
 import { watchPlace } from '../place'
@@ -19,6 +20,10 @@ import { WsRequestCache } from './WsRequestCache'
 
 /** Long enough for a cloud in trouble, short enough that nobody waits once it is well again. */
 const longestPause = 8000
+/** While somebody waits for the connection. */
+const shortPause = 1000
+/** By then whoever has pressed is told: a command that goes out later would come as a surprise. */
+const longestHold = 4500
 /** A command that can't be answered in time isn't sent: it would be obeyed, and told as a failure. */
 const leastTime = 2000
 
@@ -49,6 +54,8 @@ class Manager {
   private renewed = ''
   /** The server of last time may have moved; then the dispatch server is asked without a pause. */
   private reliesOnMemory = false
+  /** The cloud couldn't be reached for a moment or longer. */
+  private wasLost = false
   private readonly pushHandlers: MsgHandler[] = [new RedirectHandler()]
   private readonly onConnection = new Set<() => void>()
 
@@ -88,6 +95,7 @@ class Manager {
   private _onUserVerify(user: string): void {
     if (user !== this.owner) {
       this.owner = user
+      this.wasLost = false
       this._reconnectInterval = 0
       WsRequestCache.getInstance().popAllCache()
       this._clearVossaSocket()
@@ -122,6 +130,7 @@ class Manager {
         online: () => this.onlineCallback(),
         error: () => LogUtil.warn('WsManager socket error'),
         noPong: (id) => this.onNoPongCallback(id),
+        alive: () => this.sendHeld(),
         open: () => LogUtil.info('WsManager open'),
         close: (id, message) => this.onCloseCallback(id, message),
         refused: (id) => void this.renewSignIn(id, at),
@@ -140,21 +149,40 @@ class Manager {
     this._reconnectInterval = 0
     this.reliesOnMemory = false
     runInAction(() => (this.isReady = true))
-    for (const { wsRequest, wsResponse, until } of WsRequestCache.getInstance().popAllCache()) {
-      const left = until - Date.now()
-      if (wsResponse.hanldeTime > 0 && left >= leastTime) this.vossaSocket?.send(wsRequest, wsResponse, left)
-    }
+    if (this.wasLost) noteReturn()
+    this.wasLost = false
+    this.sendHeld()
     WsHost.persistWsHostConfig().catch((error: Error) => LogUtil.warn(`WsManager host not kept: ${error.message}`))
     for (const listener of this.onConnection) listener()
   }
+  private sendHeld(): void {
+    for (const { wsRequest, wsResponse, until, timer } of WsRequestCache.getInstance().popAllCache()) {
+      if (wsResponse.hanldeTime < 1) continue
+      backgroundTimer.clearTimeout(timer)
+      this.vossaSocket!.send(wsRequest, wsResponse, until - Date.now())
+    }
+  }
   private onNoPongCallback(socketId: number): void {
-    if (socketId === this.vossaSocket?.id) this.retry('no pong')
+    if (socketId !== this.vossaSocket?.id) return
+    LogUtil.info(`WsManager nobody answers at ${socketId}`)
+    this.replace()
   }
   onCloseCallback(socketId: number, message: string): void {
     if (socketId !== this.vossaSocket?.id) return LogUtil.info(`WsManager an older socket closed: ${socketId}`)
     LogUtil.info(`WsManager closed ${socketId}: ${message}`)
+    if (this.isReady && (this.vossaSocket.isAwaited || WsRequestCache.getInstance().isAwaited)) return this.replace()
     this._clearVossaSocket()
     this.reconnectLater()
+  }
+  /** Somebody waits, or the old connection has been dead for some time: no pause before the next one. */
+  private replace(): void {
+    this.wasLost = true
+    this._clearVossaSocket()
+    if (this.canConnect()) void this._createWebSocket()
+    else this.reconnectLater()
+  }
+  private canConnect(): boolean {
+    return !isInBackground() && netWorkStore.network.isNetConnected && Boolean(currentUserStore.at)
   }
 
   /** The token has run out or was ended elsewhere, while the other one may still be good for a new pair. */
@@ -179,10 +207,11 @@ class Manager {
       return void this._createWebSocket()
     }
     const pause = 1000 * (2 + 2 ** this._reconnectInterval++)
-    const delay = pause < longestPause ? pause : longestPause * (0.8 + 0.2 * Math.random())
+    const usual = pause < longestPause ? pause : longestPause * (0.8 + 0.2 * Math.random())
+    this.wasLost = true
+    const delay = WsRequestCache.getInstance().isAwaited ? shortPause : usual
     this._reconnectTimer = backgroundTimer.setTimeout(() => {
-      if (isInBackground() || !netWorkStore.network.isNetConnected || !currentUserStore.at)
-        return LogUtil.info('WsManager no reconnect now')
+      if (!this.canConnect()) return LogUtil.info('WsManager no reconnect now')
       WsHost.resetRegionWsHostConfig(currentUserStore.userRegion)
       this._clearVossaSocket()
       void this._createWebSocket()
@@ -208,12 +237,13 @@ class Manager {
 
   /** The handler gets exactly one message, with or without a connection. */
   send(request: WsRequest, handler: WsResponseHandler): void {
-    if (this.vossaSocket && this.isReady) return this.vossaSocket.send(request, handler)
+    if (this.vossaSocket && this.isReady && !this.vossaSocket.isDoubtful) return this.vossaSocket.send(request, handler)
     void this.activeWs() // somebody waits: no pause between two tries holds them up
     request.cacheFlag ??= request.getSequence()
     const until = Date.now() + request.timeOut
-    WsRequestCache.getInstance().pushCache({ wsRequest: request, wsResponse: handler, until })
-    backgroundTimer.setTimeout(() => handler.hanldeTime > 0 && handler.handle(WsErrors.ERROR_TIMOUT), request.timeOut)
+    const hold = Math.min(longestHold, request.timeOut - leastTime)
+    const timer = backgroundTimer.setTimeout(() => handler.handle(WsErrors.ERROR_TIMOUT), hold)
+    WsRequestCache.getInstance().pushCache({ wsRequest: request, wsResponse: handler, until, timer })
   }
 }
 

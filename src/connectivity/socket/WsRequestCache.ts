@@ -1,3 +1,4 @@
+import type { BackgroundTimer } from '../../native/timers'
 import type { WsResponseHandler } from './MsgHandler'
 import type { WsRequest } from './requests'
 
@@ -6,9 +7,11 @@ interface Entry {
   wsResponse: WsResponseHandler
   /** When its time is over. */
   until: number
+  /** Tells whoever waits that it can't be sent in time. */
+  timer: BackgroundTimer
 }
 
-/** Requests made while there was no connection; they go out with the next one, or not at all when the user leaves. */
+/** Requests made while there was no connection, or none to rely on; they go out with the next one, or not at all when the user leaves. */
 export class WsRequestCache {
   private static instance?: WsRequestCache
   static getInstance(): WsRequestCache {
@@ -16,6 +19,9 @@ export class WsRequestCache {
   }
   private readonly _cacheMap = new Map<string, Entry>()
 
+  get isAwaited(): boolean {
+    return [...this._cacheMap.values()].some(({ wsResponse }) => wsResponse.hanldeTime > 0)
+  }
   pushCache(entry: Entry): void {
     this._cacheMap.set(entry.wsRequest.cacheFlag ?? 'default_flag', entry)
   }

@@ -18,6 +18,8 @@ class Cloud {
   }
   readyState = 0
   sent: any[] = []
+  /** Nothing gets through any more, and nobody says so. */
+  isDead = false
   onopen?: () => void
   onmessage?: (event: { data: string }) => void
   onclose?: ((event: object) => void) | null
@@ -28,7 +30,9 @@ class Cloud {
     return this.sent.filter((message) => message !== 'ping').map(({ action }) => action)
   }
   send(text: string): void {
+    if (this.isDead) return
     this.sent.push(text === 'ping' ? text : JSON.parse(text))
+    if (text === 'ping') setTimeout(() => !this.isDead && this.say('pong'), 50)
   }
   close(): void {
     this.readyState = 3
@@ -60,6 +64,10 @@ const send = (params: object, deviceid = 'd') => {
   const takeLate = (reply: object) => lateReplies.push(reply)
   WsManager.send(request, new WsResponseHandler(take, sequence, deviceid, takeLate))
   return sequence
+}
+
+const comeBack = () => {
+  for (const state of ['background', 'active']) runInAction(() => (AppStateStore.appState = state))
 }
 
 beforeEach(async () => {
@@ -101,9 +109,10 @@ test('each request gets its own reply, or says in time that there is none', () =
 })
 
 test('what is sent while there is no connection goes out with the next one', async () => {
-  send({ switch: 'on' })
+  const sequence = send({ switch: 'on' })
   Cloud.last.accept()
   expect(Cloud.last.actions).toEqual(['userOnline', 'update'])
+  Cloud.last.say({ error: 0, sequence })
   const returned = vi.fn()
   const stopListening = WsManager.addConnectionListener(returned)
   const waits = [3000, 4000, 6000]
@@ -136,7 +145,7 @@ test('after a long outage the connection is back within seconds, and a press tri
   await vi.advanceTimersByTimeAsync(0)
   expect(Cloud.all.length).toBe(before + 1)
   breakOffAll()
-  await vi.advanceTimersByTimeAsync(8000)
+  await vi.advanceTimersByTimeAsync(1000)
   expect(Cloud.all.length).toBe(before + 2)
 })
 
@@ -145,20 +154,52 @@ test('neither a server that says nothing nor a link that has died holds the user
   expect(Cloud.all).toHaveLength(2)
   Cloud.last.accept()
   runInAction(() => (AppStateStore.appState = 'active'))
-  Cloud.last.say('pong')
   await vi.advanceTimersByTimeAsync(3000)
   expect(Cloud.last.readyState).toBe(1)
-  runInAction(() => (AppStateStore.appState = 'background'))
-  runInAction(() => (AppStateStore.appState = 'active'))
-  await vi.advanceTimersByTimeAsync(3000 + 3000)
+  comeBack()
+  send({ switch: 'on' })
+  await vi.advanceTimersByTimeAsync(50)
+  expect(Cloud.last.actions).toEqual(['userOnline', 'update']) // it was in doubt for a moment only
+
+  Cloud.last.isDead = true
+  comeBack()
+  for (const state of ['off', 'on']) {
+    send({ switch: state })
+    await vi.advanceTimersByTimeAsync(1300)
+  }
   expect(Cloud.all).toHaveLength(3)
+  Cloud.last.accept()
+  expect(Cloud.last.sent.flatMap(({ params }) => params?.switch ?? [])).toEqual(['off', 'on'])
+  expect(replies).toEqual([])
+})
+
+test('a connection that dies in front of the user costs one press, which is told within 5 seconds', async () => {
+  Cloud.last.accept()
+  Cloud.last.isDead = true
+  send({ switch: 'on' })
+  await vi.advanceTimersByTimeAsync(3000)
+  send({ switch: 'off' })
+  expect(Cloud.all).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(1999)
+  expect(replies).toEqual([WsErrors.ERROR_TIMOUT])
+  Cloud.last.accept()
+  expect(Cloud.last.sent.at(-1)).toMatchObject({ params: { switch: 'off' } })
+
+  const lost = send({ switch: 'on' })
+  Cloud.last.breakOff()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(Cloud.all).toHaveLength(3) // somebody waits
+  Cloud.last.accept()
+  expect(Cloud.last.sent.map(({ sequence }) => sequence)).not.toContain(lost) // it may have been obeyed
+  await vi.advanceTimersByTimeAsync(4500)
+  expect(replies).toHaveLength(3)
 })
 
 test('a command whose time is nearly over is no longer sent', async () => {
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(4000)
   send({ switch: 'off' })
-  await vi.advanceTimersByTimeAsync(4500)
+  await vi.advanceTimersByTimeAsync(4400)
   Cloud.last.accept()
   expect(Cloud.last.sent.filter(({ action }) => action === 'update')).toMatchObject([{ params: { switch: 'off' } }])
   await vi.advanceTimersByTimeAsync(10_000)
@@ -217,7 +258,7 @@ test('a server that has let the user in will do when nobody names one', async ()
 
 test('a request that waited for the connection still has one outcome alone', async () => {
   send({ switch: 'on' })
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(4000)
   Cloud.last.accept()
   await vi.advanceTimersByTimeAsync(20_000)
   expect(replies).toEqual([WsErrors.ERROR_TIMOUT])
@@ -243,7 +284,8 @@ test('a connection whose other end has fallen silent is given up', async () => {
   Cloud.last.accept()
   const silent = Cloud.last
   expect(silent.sent.at(-1)).toBe('ping')
-  silent.say('pong')
+  await vi.advanceTimersByTimeAsync(50)
+  silent.isDead = true
   await vi.advanceTimersByTimeAsync(60_000)
   expect(silent.readyState).toBe(3)
   expect(Cloud.last).not.toBe(silent)

@@ -26,6 +26,7 @@ export function connectSession(): void {
     get config() {
       return HostConfigStore.config
     },
+    renew: (at) => currentUserStore.replaceToken(at),
   })
   currentUserStore.ports.refreshAt = async (at, rt) => {
     // Due while the app starts, before any region has been chosen.

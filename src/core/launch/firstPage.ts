@@ -7,12 +7,39 @@ export const firstPage = { shown: async (): Promise<void> => undefined }
 const firstPause = 1000
 const longestPause = 30_000
 
+/** What nobody has asked for comes a few at a time: the next press needs the line, too. */
+const atOnce = 2
+/** One that hangs holds up nobody. */
+const longestTurn = 3000
+let running = 0
+const waiting: (() => void)[] = []
+
+async function inTurn<T>(load: () => Promise<T>): Promise<T> {
+  if (running < atOnce) running++
+  else await new Promise<void>((begin) => waiting.push(begin))
+  let isOver = false
+  const end = () => {
+    if (isOver) return
+    isOver = true
+    const next = waiting.shift()
+    if (next) next()
+    else running--
+  }
+  const timer = setTimeout(end, longestTurn)
+  try {
+    return await load()
+  } finally {
+    clearTimeout(timer)
+    end()
+  }
+}
+
 /** Loads what draws nothing on the first page behind it, as often as it takes. */
 export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
   await firstPage.shown()
   for (let pause = firstPause; ; pause = Math.min(2 * pause, longestPause))
     try {
-      return await load()
+      return await inTurn(load)
     } catch (error) {
       LogUtil.warn(`loadBehind: ${nameFailure(error)}`)
       await new Promise((done) => setTimeout(done, pause))

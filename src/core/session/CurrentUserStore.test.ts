@@ -89,10 +89,23 @@ test('all who ask for new tokens at once share one request, and hear whether the
   expect([await store.renewTokens('at-me'), refreshAt.mock.calls]).toEqual([true, [['at-me', 'rt-me']]])
   refreshAt.mockRejectedValue(new Error('silent'))
   expect([await store.renewTokens(), store.at, store.isRefused]).toEqual([false, 'new', false])
-  refreshAt.mockResolvedValue({ error: 500 } as never)
-  expect([await store.renewTokens(), store.isRefused]).toEqual([false, false])
+  for (const error of [429, 500, 4000]) {
+    refreshAt.mockResolvedValue({ error } as never)
+    expect([await store.renewTokens(), store.isRefused]).toEqual([false, false])
+  }
   refreshAt.mockResolvedValue({ error: 402 } as never)
   expect([await store.renewTokens(), store.isRefused]).toEqual([false, true])
+})
+
+test('only its own user gets a new token for one that was refused', async () => {
+  const store = await signIn('me', 'me@a.b')
+  store.ports.refreshAt = vi.fn(async () => ({ error: 0, data: { at: 'new', rt: 'newer' } }))
+  const late = ['at-me', 'at-me', 'another'].map((at) => store.replaceToken(at))
+  expect(await Promise.all(late)).toEqual(['new', 'new', undefined])
+  expect(await store.replaceToken('at-me')).toBe('new')
+  await store.saveUser(reply('you', 'you@a.b'))
+  expect(await store.replaceToken('at-me')).toBeUndefined()
+  expect(store.ports.refreshAt).toHaveBeenCalledOnce()
 })
 
 test('who has signed out stays signed out, however old the record', async () => {

@@ -2,6 +2,7 @@ import { action, observable, observableRef, runInAction, toJS } from 'mobx'
 import type { UserProfile } from '../../connectivity/http/requests/account'
 import { requestTimeout } from '../config/connectivity'
 import { secretNames, sessionKeys, tokenLifetime } from '../config/session'
+import { ERROR_CODE_V1_MAP, ERROR_CODE_V2_MAP } from '../errors/codes'
 import { attempt } from '../launch/attempt'
 import { DataMaskingManager } from '../log/DataMaskingManager'
 import type { Result } from '../result'
@@ -11,6 +12,7 @@ import { toText } from '../util/outside'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode, getFilterCountryCodeNumber } from './accountText'
 import { AuthRegionUtils } from './AuthRegionUtils'
 import { localeStore } from './LocaleStore'
+import { changeForAllTabs } from './otherTabs'
 import { manyTries, secrets } from './secrets'
 
 export interface Tokens {
@@ -59,6 +61,13 @@ export interface UserPorts {
   shareTokens(tokens: Tokens): unknown
   forgetShared(): unknown
 }
+
+/** Codes by which the cloud turns a token down. A cloud in trouble has others, and says nothing of the user. */
+const refusals: readonly number[] = [
+  ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
+  ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE,
+  ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR,
+]
 
 /** Kept for each account on this phone, and given back when it signs in again. */
 const keptValues = {
@@ -168,6 +177,10 @@ export class CurrentUserStore {
   private renewedAt = -Infinity
   private renewing?: Promise<void>
   private refusedToken?: string
+  /** The access token before the last renewal. */
+  private replaced?: Tokens['at']
+  /** Another tab of the browser has changed the user: this one's is no longer written. */
+  isOverruled = false
   /** At the sign-in the phone couldn't say what it keeps for the account. */
   private missesKept = false
   readonly GESTURE_MAP = GESTURE_MAP
@@ -206,7 +219,7 @@ export class CurrentUserStore {
     await DataMaskingManager.addSensitiveData([reply.at, reply.rt])
     await this.moveRemoteUserInfoToCurrentUser(reply, loginAccount)
     this.loginTime = Date.now()
-    await this.save()
+    await changeForAllTabs(this, () => this.save())
     await this.ports.shareTokens?.({ at: this.at, rt: this.rt })
   }
 
@@ -233,6 +246,13 @@ export class CurrentUserStore {
     if (at && at === this.at) await (this.renewing ??= this.renew().finally(() => (this.renewing = undefined)))
     return Boolean(at && this.at) && this.at !== at
   }
+  /** The new token of whoever had this one, which the cloud has refused. Nothing once somebody else is signed in. */
+  async replaceToken(at: string): Promise<string | undefined> {
+    const isOwn = Boolean(at) && [this.at, this.replaced].includes(at)
+    const { apikey } = this
+    if (!isOwn || this.isRefused || !(await this.renewTokens(at)) || apikey !== this.apikey) return undefined
+    return this.at
+  }
   /** The cloud renews the tokens no more: only another sign-in helps. Its silence, or trouble of its own, says nothing. */
   get isRefused(): boolean {
     return Boolean(this.at) && this.refusedToken === this.rt
@@ -240,7 +260,7 @@ export class CurrentUserStore {
   private async renew(): Promise<void> {
     const { at, rt } = this
     const { error = 0, data: renewed } = (await attempt('refreshAt', () => this.ports.refreshAt?.(at, rt))) ?? {}
-    if (error && (error < 500 || error > 599)) this.refusedToken = rt
+    if (refusals.includes(error)) this.refusedToken = rt
     if (!renewed?.at || !renewed.rt || this.at !== at) return
     await attempt('new tokens', () => this.refresUserAt(renewed.at, renewed.rt))
     void attempt('renewCompanions', () => this.ports.renewCompanions?.())
@@ -248,6 +268,7 @@ export class CurrentUserStore {
 
   async refresUserAt(at: string, rt: string): Promise<void> {
     await DataMaskingManager.addSensitiveData([at, rt])
+    this.replaced = this.at
     runInAction(() => Object.assign(this, { at, rt, loginTime: Date.now() }))
     this.renewedAt = performance.now()
     await this.save()
@@ -266,7 +287,7 @@ export class CurrentUserStore {
     await DataMaskingManager.clear()
     runInAction(() => (this.at = this.rt = ''))
     // a phone that is full still takes a deletion: no token may be there at the next start
-    await this.save().catch(() => secrets.delete(secretNames.user))
+    await changeForAllTabs(this, () => this.save().catch(() => secrets.delete(secretNames.user)))
     await this.ports.shareTokens?.({ at: '', rt: '' })
   }
 
@@ -293,6 +314,7 @@ export class CurrentUserStore {
     const users = reply && (await attempt('kept values', () => secrets.read<UserMap>(secretNames.users, manyTries)))
     this.missesKept = !!reply && users === undefined
     const next = reply && { ...getKept(findUser(users ?? null, reply.user.apikey)), ...fromReply(reply) }
+    this.replaced = undefined
     runInAction(() => Object.assign(this, nobody, next, { currentLoginAccount }))
   }
 
@@ -437,6 +459,7 @@ export class CurrentUserStore {
   }
 
   private async save(): Promise<void> {
+    if (this.isOverruled) return
     await secrets.replace(secretNames.user, () => toRecord(this))
     await this.setUserToUserMap(this)
   }

@@ -2,7 +2,7 @@ import { action, observable, observableRef, reaction, runInAction, toJS } from '
 import { AppState } from 'react-native'
 import type { ClientSwitches } from '../../connectivity/http/requests/account'
 import { onNativeEvent } from '../../native/events'
-import { AndroidReactModule, iOSReactModule, NfcUtils, StatusBarStyleManager } from '../../native/general'
+import { AndroidReactModule, iOSReactModule, NfcUtils } from '../../native/general'
 import { Permission, PermissionsModule } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { GAManagerModule, PushServiceModule } from '../../native/push'
@@ -113,7 +113,6 @@ export class SettingStore {
 
   changeColorScheme(scheme: Scheme): void {
     setLocalColorScheme(scheme)
-    if (phone.isIOS) StatusBarStyleManager.setColorScheme(scheme)
     void this.change({ colorScheme: scheme })
   }
 
@@ -123,8 +122,9 @@ export class SettingStore {
     void this.change({ wrongEmailObject: { ...this.wrongEmailObject, suffix } })
 
   async acceptService(): Promise<void> {
-    await this.change({ serviceAccepted: true })
+    const writing = this.change({ serviceAccepted: true })
     this.initAfterAccepteSDK()
+    await writing
   }
   rejectService = (): Promise<void> => this.change({ serviceAccepted: false })
   initAfterAccepteSDK(): void {

@@ -10,9 +10,10 @@ test('temperatures keep two decimals, halves away from zero', () => {
 
 it.each([
   [-512, '-5.1', '22.8'],
-  [2345, '23.5', '74.3'],
+  [2345, '23.4', '74.1'],
   [40000, '-255.4', '-427.7'],
-  [-4, '0.0', '32.0'],
+  [25, '0.3', '32.5'],
+  [-4, '-0.0', '32.0'],
   ['', '0.0', '32.0'],
 ])('reads the hundredths %s as %s ℃ and %s ℉', (value, celsius, fahrenheit) => {
   expect(TemperatureUtil.getInt16Result(value)).toBe(celsius)

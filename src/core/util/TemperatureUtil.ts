@@ -10,9 +10,9 @@ export const TemperatureUtil = {
   celsiusToFahrenheit: (celsius: number): number => toTwoDecimals(1.8 * celsius + 32),
   /** The same as a text with one decimal. */
   changeToTemperatureF: (celsius: number | string): string => toTenth(1.8 * Number(celsius) + 32),
-  /** The hundredths that Zigbee sensors report, as a signed 16-bit number: "-5.1". */
+  /** The hundredths that Zigbee sensors report, as a signed 16-bit number: "-5.1". Other clients show the same digits. */
   getInt16Result(value: unknown): string {
     const whole = Number.parseInt(String(value), 10) || 0
-    return toTenth(((whole << 16) >> 16) / 100)
+    return (((whole << 16) >> 16) / 100).toFixed(1)
   },
 }

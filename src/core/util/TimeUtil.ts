@@ -6,6 +6,9 @@ import { now } from './now'
 const names: TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
 const shortNames: TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
 
+const workdays = '2,3,4,5,6'
+const weekend = '1,7'
+
 const noDate = { calendar: '', time: '', wholeTime: '' }
 
 export const TimeUtil = {
@@ -33,5 +36,13 @@ export const TimeUtil = {
   getWeekName(day: number): string {
     const key = shortNames[day]
     return key ? I18n.t(key) : ''
+  },
+  /** On which days something runs: "Every day", "Monday to Friday", "Sun, Tue". Here 1 is Sunday. */
+  describeDays(days: readonly number[]): string {
+    const sorted = [...days].map(Number).sort((a, b) => a - b)
+    if (sorted.length === shortNames.length) return I18n.t('EVERY_DAY')
+    if (String(sorted) === workdays) return I18n.t('WORKDAYS')
+    if (String(sorted) === weekend) return I18n.t('WEEKEND')
+    return sorted.map((day) => TimeUtil.getWeekName(day - 1)).join(I18n.t('LIST_COMMA'))
   },
 }

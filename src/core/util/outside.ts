@@ -4,11 +4,13 @@
 export const toText = (value: unknown): string =>
   typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
 
-/** Numbers often come as texts. */
-export function toNumber(value: unknown, usual = 0): number {
-  const number = typeof value === 'string' && value.trim() ? Number(value) : value
-  return typeof number === 'number' && Number.isFinite(number) ? number : usual
+/** A number, or a text that is one; nothing for what isn't known. */
+export function readNumber(value: unknown): number | undefined {
+  if (typeof value === 'string' ? !value.trim() : typeof value !== 'number') return undefined
+  const number = Number(value)
+  return Number.isFinite(number) ? number : undefined
 }
+export const toNumber = (value: unknown, usual = 0): number => readNumber(value) ?? usual
 
 export const toList = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : [])
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { I18n } from '../texts/I18n'
-import { writeDate, writeDay, writeLength, writeList, writeMoment, writeMonth, writeReading } from './words'
+import { writeDate, writeDay, writeLength, writeList, writeMoment, writeMonth, writeReading, writeTime } from './words'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -18,6 +18,15 @@ test('days are named where they are near, and have their year where it is anothe
     'December',
     'Jan',
   ])
+})
+
+test('a time that is none has a dash', () => {
+  expect([writeDay, writeDate, writeTime, writeMoment].map((write) => write(1e21))).toEqual(Array(4).fill('--'))
+})
+
+test('dates have the figures of times, also on phones that write others', () => {
+  vi.spyOn(Intl.DateTimeFormat.prototype as { format: unknown }, 'format', 'get').mockReturnValueOnce(() => '٢٤ ديسمبر')
+  expect(writeDate(new Date(2026, 11, 24))).toBe('24 ديسمبر')
 })
 
 test.each([

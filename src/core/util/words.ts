@@ -2,20 +2,37 @@ import dayjs, { type ConfigType } from 'dayjs'
 import { I18n } from '../texts/I18n'
 import { LanguageManager } from '../texts/LanguageManager'
 import { twoDigits } from './digits'
+import { toLatinFigures } from './plainFigures'
 import { startOfToday } from './today'
 
 // How the app writes times, readings and lists: one way for each, on every page.
 
-const write = (time: ConfigType, parts: Intl.DateTimeFormatOptions, hasYear = !dayjs(time).isSame(dayjs(), 'year')) => {
+/** For what is no time, or more than a date can hold. */
+const noTime = '--'
+
+const formats = new Map<string, Intl.DateTimeFormat>()
+/** Phones take long to make one, and lists write a date in each row. It knows no time zone: the phone may travel. */
+function getFormat(parts: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const tag = LanguageManager.getLanguageTag()
-  const year = hasYear ? ({ year: 'numeric' } as const) : {}
-  // the same figures as in times, and the day before the month
-  const format = new Intl.DateTimeFormat(tag === 'en' ? 'en-GB' : tag, { ...parts, ...year, numberingSystem: 'latn' })
-  return format.format(dayjs(time).toDate())
+  const key = [tag, ...Object.entries(parts).flat()].join(' ')
+  const known = formats.get(key)
+  if (known) return known
+  // the day stands before the month
+  const format = new Intl.DateTimeFormat(tag === 'en' ? 'en-GB' : tag, { ...parts, timeZone: 'UTC' })
+  formats.set(key, format)
+  return format
+}
+
+function write(time: ConfigType, parts: Intl.DateTimeFormatOptions, hasYear?: boolean): string {
+  const at = dayjs(time)
+  if (!at.isValid()) return noTime
+  const year = (hasYear ?? !at.isSame(dayjs(), 'year')) ? ({ year: 'numeric' } as const) : {}
+  const day = Date.UTC(at.year(), at.month(), at.date())
+  return toLatinFigures(getFormat({ ...parts, ...year }).format(day)) // the same figures as in times
 }
 
 /** "07:05" */
-export const writeTime = (time: ConfigType): string => dayjs(time).format('HH:mm')
+export const writeTime = (time: ConfigType): string => (dayjs(time).isValid() ? dayjs(time).format('HH:mm') : noTime)
 /** The same of a clock that knows no date. */
 export const writeClock = (hour: number, minute: number): string => `${twoDigits(hour)}:${twoDigits(minute)}`
 /** "24 Dec", and the year where it is another one: "24 Dec 2025". */
@@ -32,7 +49,8 @@ export function writeDay(time: ConfigType): string {
   return near ? I18n.t(near) : write(time, { weekday: 'short', day: 'numeric', month: 'short' })
 }
 /** "Today, 07:05" */
-export const writeMoment = (time: ConfigType): string => `${writeDay(time)}, ${writeTime(time)}`
+export const writeMoment = (time: ConfigType): string =>
+  dayjs(time).isValid() ? `${writeDay(time)}, ${writeTime(time)}` : noTime
 
 /** "1 h 30 min", "1.5 s"; what is nothing is "0 min". */
 export function writeLength(seconds: number): string {

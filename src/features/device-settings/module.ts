@@ -1,3 +1,4 @@
+import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
 import { channelPages } from './channels/pages'
@@ -52,6 +53,10 @@ const deviceSettings: Module = {
     ...radioPages,
   },
   adds: { settingRows: [() => import('./settings')] },
+  start() {
+    const stop = loadBehind(() => import('./delays/countdowns')).then((own) => own.followCountdowns())
+    return () => void stop.then((end) => end())
+  },
 }
 
 export default deviceSettings

@@ -51,7 +51,6 @@ declare module '../../core/module' {
       iOSSharedCookiesEnabled?: boolean
       /** Shown without a connection, too. */
       dimissNetWorkConnect?: boolean
-      avoidKeyboard?: boolean
       /** Which of the service's contents it is, for the statistics. */
       cmsType?: string
     }

@@ -151,6 +151,11 @@ const texts = {
   encrypt_password_open_fail: ['The scene couldn’t run', '场景执行失败', 'تعذّر تشغيل المشهد'],
   SCENE_MAY_HAVE_RUN: ['No answer. It may have run.', '没有收到响应，场景可能已执行。', 'لم يصل رد. ربما تم تشغيله.'],
   SCENE_GONE: ['This scene has been deleted', '该场景已被删除', 'تم حذف هذا المشهد'],
+  SCENE_DEVICE_GONE: [
+    'A device of this scene is no longer there',
+    '此场景中的一个设备已不存在',
+    'أحد أجهزة هذا المشهد لم يعد موجودًا',
+  ],
   SCENE_STEP_GONE: [
     'A scene that this one uses has been deleted',
     '此场景用到的另一个场景已被删除',

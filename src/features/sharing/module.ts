@@ -26,6 +26,7 @@ declare module '../../core/module' {
     ShareDeviceScreen: Offer
     ShareSettingScreen: Offer & { shareType: ShareWay }
     SetReceiverNumScreen: { receiverNum: number; onFinishSet(count: number): void }
+    /** The same pages under names that bring a whole record of the person. */
     ShareInfoManagerScreen: { shareInfoItem: Person; title: string; thing: Thing }
     ViewSharedDeviceScreen: { shareInfoItem: Person }
     /** A message about a share. */
@@ -56,8 +57,8 @@ const sharing: Module = {
     ShareDeviceScreen: () => import('./devices/ShareDeviceScreen'),
     ShareSettingScreen: () => import('./devices/ShareSettingScreen'),
     SetReceiverNumScreen: () => import('./devices/SetReceiverNumScreen'),
-    ShareInfoManagerScreen: () => import('./devices/ShareInfoManagerScreen'),
-    ViewSharedDeviceScreen: () => import('./devices/ViewSharedDeviceScreen'),
+    ShareInfoManagerScreen: () => import('./devices/byPerson').then(({ OneDevice }) => ({ default: OneDevice })),
+    ViewSharedDeviceScreen: () => import('./devices/byPerson').then(({ AllDevices }) => ({ default: AllDevices })),
     SharedDeviceListScreen: () => import('./devices/SharedDeviceListScreen'),
     ShareDevicesScreen: () => import('./devices/ShareDevicesScreen'),
     DeviceShareAccessScreen: () => import('./devices/DeviceShareAccessScreen'),

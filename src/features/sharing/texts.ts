@@ -91,12 +91,16 @@ const texts = {
   NOT_INSTALL_WHATSAPP: ['WhatsApp isn’t installed', '未安装 WhatsApp', 'تطبيق WhatsApp غير مثبّت'],
 
   // What is shared already
-  SHARED_DEVICE: ['Shared devices', '已分享的设备', 'الأجهزة المشتركة'],
   SHARED_DEVICES: ['Shared devices', '已分享的设备', 'الأجهزة المشتركة'],
   HAS_SHARED_DEVICE: ['Shared devices', '分享的设备', 'الأجهزة المشتركة'],
   CANCEL_SHARING: ['End the share', '取消分享', 'إنهاء المشاركة'],
   SHARE_END_MANY: ['End {{count}} shares', '取消 {{count}} 项分享', 'إنهاء المشاركات ({{count}})'],
   SHARE_ASK_END: ['Stop sharing with {{name}}?', '停止分享给“{{name}}”？', 'إيقاف المشاركة مع {{name}}؟'],
+  SHARE_END_WITH_PARTS: [
+    'They can no longer see or use the hub and what stands behind it. Devices: {{count}}',
+    '取消后，对方将无法再查看或使用该网关及其下的设备。设备数：{{count}}',
+    'لن يتمكن بعد ذلك من رؤية الموزّع وما يتصل به أو استخدامه. الأجهزة: {{count}}',
+  ],
   AFTER_CANCELING_TIPS_TWO: [
     'They can no longer see or use what you take back.',
     '取消后，对方将无法再查看或使用。',

@@ -8,6 +8,7 @@ import { keyValue } from '../../core/storage/keyValue'
 import { readOn } from '../../things/cards/state'
 import { Draft } from '../../things/changes/Draft'
 import { isSame } from '../../things/changes/mergeEdits'
+import { stored } from '../../things/changes/stored'
 import { aHome } from '../../things/kits/aHome'
 import { homeStore } from '../../things/model/HomeStore'
 import type { Family, Params } from '../../things/templates/template'
@@ -28,7 +29,7 @@ import { SmartTab } from './core/SmartTab'
 import { Consumption } from './energy/Consumption'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getLast, getPeriodName } from './energy/periodPlans'
-import { readRule } from './presence/rules'
+import { editedRule, readRule } from './presence/rules'
 
 const manifests = import.meta.glob<Family>('../../families/*/module.ts', { eager: true, import: 'default' })
 const rows = (
@@ -149,6 +150,37 @@ describe('when a rule runs', () => {
       repeat: { type: 'dayOfWeek', days: [1, 3] },
     })
     expect(readHere({ ...rule, timeZone: 'Europe/Paris' }).repeat).toEqual(repeat)
+  })
+  it('takes changes of two phones in different time zones, and a rule’s times stay as written while nobody moves them', async () => {
+    atTime('2026-01-15T12:00:00Z')
+    vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'UTC' } as never)
+    onTestFinished(() => void vi.restoreAllMocks())
+    const executor = (deviceid: string) => ({ type: 'device' as const, deviceInfo: { deviceid, actions: [] } })
+    const sunday: Repeat = { type: 'dayOfWeek', days: [1] }
+    const rule = { ...createRandomSwitch(), repeat: sunday, timeZone: 'UTC', executors: [executor('lamp')] }
+    let cloud: RandomSwitch = rule
+    const source = stored<RandomSwitch>({
+      key: 'rule',
+      known: () => rule,
+      read: async () => cloud,
+      write: async (next) => {
+        cloud = next
+        return { error: 0 }
+      },
+    })
+    const draft = new Draft(editedRule(source))
+    // the traveller has moved the end to 22:00 UTC and added a device
+    const inTokyo = { from: '04:00', to: '07:00', timeZone: 'Asia/Tokyo', repeat: { ...sunday, days: [2] } }
+    const theirs = { ...rule, ...inTokyo, executors: [executor('lamp'), executor('sofa')] }
+    cloud = theirs
+    const { executors } = draft.value
+    draft.edit({ executors: [...executors, { ...executor('kettle'), id: 'kettle' } as never] })
+    await draft.save()
+    expect(cloud).toMatchObject(inTokyo)
+    expect(cloud.executors).toEqual(['lamp', 'kettle', 'sofa'].map(executor))
+    draft.edit({ repeat: { ...sunday, days: [1, 3] } })
+    await draft.save()
+    expect(cloud).toMatchObject({ from: '19:00', to: '22:00', timeZone: 'UTC', repeat: { days: [1, 3] } })
   })
   it.each<[raw: Params, read: Params]>([
     [{ repeat: { type: 'oneShot' } }, { from: '19:00', to: '23:00', repeat: { type: 'oneShot' }, executors: [] }],

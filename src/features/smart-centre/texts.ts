@@ -86,6 +86,7 @@ const texts = {
   SMART_CENTER_SIM_DEVICES: ['Devices', '设备', 'الأجهزة'],
   SMART_CENTER_SIM_NO_NAME: ['Give it a name first', '请先输入名称', 'أدخل اسمًا أولًا'],
   SMART_CENTER_SIM_NO_DEVICE: ['Choose a device first', '请先选择设备', 'اختر جهازًا أولًا'],
+  SMART_CENTER_SIM_LOST: ['Its devices are no longer here', '其中的设备已不在此家中', 'لم تعد أجهزتها هنا'],
   SMART_CENTER_SIM_SAME_TIMES: [
     'Start and end are the same time',
     '开始时间和结束时间不能相同',

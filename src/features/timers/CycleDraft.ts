@@ -24,8 +24,8 @@ interface Options {
 export class CycleDraft {
   readonly timer: DurationTimer
   readonly isEdit: boolean
-  readonly originEnable: number
-  @observable accessor enabled: number
+  /** Whether it shall run, once somebody has said so here. */
+  @observable private accessor wish: number | undefined
   @observable accessor kind: DurationType
   @observable accessor period = usualSpan
   @observable accessor startSpan = usualSpan
@@ -43,9 +43,8 @@ export class CycleDraft {
   ) {
     this.isEdit = Boolean(timer)
     this.timer = timer?.cloneTimer(thing) ?? new DurationTimer(thing)
+    this.timer.madeFor = thing.protocol?.work
     const { operation, startOperation, endOperation, durationType, period, startSpan } = this.timer
-    this.originEnable = timer?.enabled ?? 0
-    this.enabled = this.timer.enabled
     this.kind = durationType
     this.operations = [operation, startOperation, endOperation]
     this.setOutlet(outlet ?? this.timer.getOutletIndex())
@@ -58,10 +57,26 @@ export class CycleDraft {
     this.before = this.toText()
   }
 
+  /** As the device has it by now; another phone may have switched it off. */
+  private get stored(): number {
+    const { enableTimerList, disableTimerList } = this.thing.timerData
+    const current = [...enableTimerList, ...disableTimerList].find(({ mId }) => mId === this.timer.mId)
+    return (current ?? this.timer).enabled
+  }
+  get enabled(): number {
+    return this.wish ?? this.stored
+  }
+  set enabled(next: number) {
+    this.wish = next
+  }
+  private get isTurned(): boolean {
+    return this.enabled !== this.stored
+  }
+
   private toText(): string {
-    const { kind, enabled, period, startSpan, endSpan, start, operations } = this
+    const { kind, isTurned, period, startSpan, endSpan, start, operations } = this
     const actions = operations.map((operation) => operation?.toTimerDo(operation))
-    return JSON.stringify([kind, enabled, period, startSpan, endSpan, start, this.outlet, actions])
+    return JSON.stringify([kind, isTurned, period, startSpan, endSpan, start, this.outlet, actions])
   }
   readonly isChanged = (): boolean => this.toText() !== this.before
   /** Another phone has deleted it. */
@@ -125,11 +140,11 @@ export class CycleDraft {
   async save(navigation: ScreenNavigation): Promise<void> {
     if (this.isEdit && !this.isChanged()) return navigation.goBack()
     if (!this.apply()) return
-    const { timer, thing, enabled, originEnable, isEdit } = this
-    if (enabled && !originEnable && !canEnable(thing)) return
+    const { timer, thing, enabled, isTurned, isEdit } = this
+    if (enabled && (isTurned || !isEdit) && !canEnable(thing)) return
     if (!isEdit && !canAdd(thing)) return
     timer.enabled = enabled
-    const change = !isEdit ? 'addTimer' : enabled === originEnable ? 'editTimer' : 'toggleTimer'
+    const change = !isEdit ? 'addTimer' : isTurned ? 'toggleTimer' : 'editTimer'
     if (await write(thing, () => TimerManager[change](thing, timer))) navigation.goBack()
   }
   async delete(navigation: ScreenNavigation): Promise<void> {

@@ -11,6 +11,7 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { canAdd, may } from './actions'
 import { CycleRow, NoCycles } from './cycles'
 import { getListHeader, useFreshTimers } from './listParts'
+import { useSameWork } from './parts'
 
 /** The cycles of a device, at most one for each channel. */
 export default observer(function DurationTimerListScreen({
@@ -20,6 +21,7 @@ export default observer(function DurationTimerListScreen({
   const { thing, title = I18n.t('CYCLE_TIME'), navOptions } = route.params
   const timers = TimerManager.getDurationTimers(thing) as DurationTimer[]
   useFreshTimers(thing)
+  useSameWork(thing, navigation)
   timers.sort((a, b) => a.getOutletIndex() - b.getOutletIndex())
 
   const open = (timer?: DurationTimer) =>

@@ -33,6 +33,7 @@ export class TimerDraft {
     const { timer, deviceEntity, edit, defaultTimeObj, navigateValue } = params
     this.thing = deviceEntity
     this.timer = edit ? timer.cloneTimer(deviceEntity) : timer
+    this.timer.madeFor = deviceEntity.protocol?.work
     this.info = defaultTimeObj
     this.time = navigateValue ?? timeText(defaultTimeObj, params)
     this.before = this.describe()

@@ -11,7 +11,7 @@ import { may } from './actions'
 import { CycleDraft } from './CycleDraft'
 import { AlternateGroup, CycleKind, LastGroup, RepeatGroups } from './CycleRows'
 import { CycleToLookAt } from './cycles'
-import { GoneTimer } from './parts'
+import { GoneTimer, useHasOtherWork } from './parts'
 
 /** In what the two editors of cycles differ. */
 export interface CycleVariant<P> {
@@ -37,10 +37,12 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   }
   const { timerTemplate } = draft.timer
   const rows = { draft, navigation }
-  const { isGone } = draft
-  const isChanged = draft.isEdit ? !isGone && draft.isChanged() : draft.isChanged // a new one can be saved as it begins
+  const hasOtherWork = useHasOtherWork(thing)
+  const isGone = draft.isGone || hasOtherWork
+  const mayBegin = !draft.isEdit && !isGone // a new one can be saved as it begins
+  const isChanged = mayBegin ? draft.isChanged : !isGone && draft.isChanged()
   useHeader(navigation, title, isGone ? undefined : I18n.t('SAVE'), save, isChanged)
-  if (isGone) return <GoneTimer navigation={navigation} />
+  if (isGone) return <GoneTimer navigation={navigation} title={hasOtherWork ? 'TIMER_OTHER_WORK' : undefined} />
   return (
     <Page
       key={draft.timer.mId}

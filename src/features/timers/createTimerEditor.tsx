@@ -7,7 +7,7 @@ import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
 import { columnsOf } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
-import { GoneTimer, RepeatDays, TimeWheels } from './parts'
+import { GoneTimer, RepeatDays, TimeWheels, useHasOtherWork } from './parts'
 import { TimerDraft } from './TimerDraft'
 
 export interface TimerActionsProps {
@@ -22,12 +22,13 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
     const { thing, info, params } = draft
     const { title, edit, delay, timerType, hourSum, hiddenRepeat } = params
     void draft.changes
-    const { isGone } = draft
+    const hasOtherWork = useHasOtherWork(thing)
+    const isGone = draft.isGone || hasOtherWork
     const save = isGone ? undefined : I18n.t('SAVE')
     const isPale = !useIsChanged(draft.isChanged) && !draft.isNew
     const onAction = () => draft.save(navigation)
     usePageHeader(navigation, { title, action: save, onAction, isChanged: !isGone && draft.isChanged, isPale })
-    if (isGone) return <GoneTimer navigation={navigation} />
+    if (isGone) return <GoneTimer navigation={navigation} title={hasOtherWork ? 'TIMER_OTHER_WORK' : undefined} />
     return (
       <Page
         bottom={

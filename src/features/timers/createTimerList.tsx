@@ -20,6 +20,7 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { askToDelete, canAdd, canEnable, getManager, may, toggle, write } from './actions'
 import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
 import { getListHeader, SwipeButtons, useFreshTimers } from './listParts'
+import { useSameWork } from './parts'
 import { TimerRow } from '../../ui/rows/TimerRow'
 
 type Props = ScreenProps<'TimerListScreen'>
@@ -96,6 +97,7 @@ export function createTimerList(variant: ListVariant) {
     const { thing, delay } = route.params
     const row = useOpenRow()
     useFreshTimers(thing)
+    useSameWork(thing, navigation)
     const timers = getListedTimers(thing, delay)
     const selection = useSelection(timers)
     const manager = isOlder ? getManager(thing) : TimerManager

@@ -1,8 +1,9 @@
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, type TextKey } from '../../core/texts/I18n'
 import { TimerSwitchOperationComponent } from '../../things/kits/channelSwitch/TimerSwitchOperationComponent'
 import type { Thing } from '../../things/model/Thing'
 import { createWeeksStr } from '../../things/scenes/sceneWords'
@@ -14,6 +15,7 @@ import { Row } from '../../ui/page/Row'
 import { DayChips } from '../../ui/pickers/DayChips'
 import { QXTimePicker, type QXTimePickerProps } from '../../ui/pickers/QXTimePicker'
 import { EmptyState } from '../../ui/small/EmptyState'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 
 interface ActionProps {
   thing: Thing
@@ -47,12 +49,35 @@ export const RepeatDays = ({ days, onChange }: DaysProps) => (
   </Group>
 )
 
-/** In place of an editor whose timer somebody has deleted elsewhere. */
-export const GoneTimer = ({ navigation }: { navigation: ScreenNavigation }) => (
+/** For pages that are observers: another phone has turned the device to something else since they were opened. */
+export function useHasOtherWork({ protocol }: Thing): boolean {
+  const work = protocol?.work
+  const [opened] = useState(work)
+  return work !== opened
+}
+
+/** A list of timers closes then with a word; where an editor above it has said so, once that is left. */
+export function useSameWork(thing: Thing, navigation: ScreenNavigation): void {
+  const hasOtherWork = useHasOtherWork(thing)
+  useEffect(() => {
+    if (!hasOtherWork) return undefined
+    if (!navigation.isFocused()) return navigation.addListener('focus', () => navigation.goBack())
+    ToastUtil.showToast(I18n.t('TIMER_OTHER_WORK'))
+    navigation.goBack()
+    return undefined
+  }, [hasOtherWork, navigation])
+}
+
+interface GoneProps {
+  navigation: ScreenNavigation
+  title?: TextKey
+}
+/** In place of an editor whose timer somebody has deleted elsewhere, or of timers that no longer fit their device. */
+export const GoneTimer = ({ navigation, title = 'TIMER_GONE' }: GoneProps) => (
   <Page>
     <EmptyState
       icon={AlarmClock}
-      title={I18n.t('TIMER_GONE')}
+      title={I18n.t(title)}
       buttonText={I18n.t('BACK')}
       onPress={() => navigation.goBack()}
     />

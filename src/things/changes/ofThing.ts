@@ -3,6 +3,7 @@ import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
+import { findOwn } from '../model/DeviceTags'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -28,8 +29,8 @@ export async function readItem({ itemType, deviceid }: Pick<Thing, 'itemType' | 
 export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   stored<T>({
     key: getTagKey(tag, thing.deviceid),
-    known: () => parse(now(thing).tags.raw[tag]),
-    read: async () => parse((await readItem(thing))['tags']?.[tag]),
+    known: () => parse(findOwn(now(thing).tags.raw, tag)),
+    read: async () => parse(findOwn((await readItem(thing))['tags'] ?? {}, tag)),
     write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
     keep: (record) => now(thing).updateTags({ [tag]: record }),
     check,

@@ -109,9 +109,11 @@ export function entryOf<E extends Entry>(
   list: Stored<readonly E[] | undefined>,
   first: E,
   gone: TextKey = 'ENTRY_GONE',
+  /** For who was led to it by a list that may be older. */
+  isKnown = false,
 ): Stored<E> {
   const find = (entries: readonly E[] | undefined) => entries?.find((one) => one?.id === first.id)
-  let wasThere = Boolean(find(list.known()))
+  let wasThere = isKnown || Boolean(find(list.known()))
   return {
     known: () => find(list.known()) ?? first,
     isNew: () => !wasThere && !find(list.known()),

@@ -5,7 +5,7 @@ import { isAwake } from '../../core/session/isAwake'
 const period = 10_000
 
 /** Whether the page that draws this is the one in front. */
-function useInFront(): boolean {
+export function useInFront(): boolean {
   const navigation = use(NavigationContext)
   const [isInFront, setInFront] = useState(() => navigation?.isFocused() ?? true)
   useEffect(() => {

@@ -19,6 +19,11 @@ const texts = {
     '“{{name}}”已不在您的设备中',
     'لم يعد {{name}} ضمن أجهزتك',
   ],
+  COMMAND_OTHER_WORK: [
+    '{{name}} no longer works as a switch, so this can’t be switched',
+    '“{{name}}”现在不作为开关工作，无法执行此操作',
+    'لم يعد {{name}} يعمل كمفتاح، لذا يتعذّر تنفيذ ذلك',
+  ],
   /** Members of a group. */
   COMMAND_UNMOVED: ['{{names}} didn’t follow', '“{{names}}”没有跟随执行', 'لم يستجب مع البقية: {{names}}'],
   COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],

@@ -15,6 +15,7 @@ import { getThemeColor, SchemeContext, useQXColorScheme } from '../../core/look/
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { getSlot } from '../../core/registry'
+import { StatusBarScheme } from '../../ui/headers/statusBar'
 import { usualPageBg } from '../kits/deviceType'
 import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
@@ -119,6 +120,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
         <View style={styles.head} onLayout={onLayout}>
           <Animated.View style={[styles.veil, { backgroundColor: headColor, opacity: hasMask ? 0 : veil }]} />
           <SchemeContext value={colord(headColor).isDark() ? 'dark' : 'light'}>
+            <StatusBarScheme />
             <DetailHeader />
           </SchemeContext>
           <ListAndDetailTopAlertComponent {...{ thing, saysAge }} />

@@ -49,6 +49,8 @@ export class FirewareEntity {
   @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
   /** The cloud has said whether there is something newer. */
   @observable accessor isTold = false
+  /** Of which version it has said so, and when. */
+  told = { version: '', at: 0 }
   @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
   private tick?: ReturnType<typeof setInterval>
   private stopNotifying?: () => void

@@ -1,6 +1,7 @@
 import { request, send } from '../../connectivity/http/request'
 import { otaBatch } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
+import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 
 interface Question {
@@ -39,11 +40,15 @@ async function ask(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) 
 
 export const OtaHttp = {
   /** One batch after the other; a failed one costs only its own devices. `onAnswer` gets those that were answered. */
-  async otaHttp(onAnswer?: (deviceids: string[]) => void): Promise<OtaInfo[]> {
-    const devices = ThingsStore.thingsList
-      .filter(({ groupThing, fwVersion }) => !groupThing && fwVersion)
+  async otaHttp(
+    onAnswer?: (deviceids: string[]) => void,
+    isWanted: (thing: Thing) => boolean = () => true,
+  ): Promise<OtaInfo[]> {
+    const all = ThingsStore.thingsList.filter(({ groupThing, fwVersion }) => !groupThing && fwVersion)
+    if (!all.length) throw new Error('deviceInfoList is Empty')
+    const devices = all
+      .filter(isWanted)
       .map(({ extra, fwVersion, deviceid }) => ({ model: extra.model, version: fwVersion, deviceid }))
-    if (!devices.length) throw new Error('deviceInfoList is Empty')
     const offers: OtaInfo[] = []
     for (let from = 0; from < devices.length; from += otaBatch)
       offers.push(...(await ask(devices.slice(from, from + otaBatch), onAnswer)))

@@ -18,6 +18,8 @@ import { OTADurationConfig } from './OTADurationConfig'
 import { OtaHttp } from './OtaHttp'
 import { askForMark, claimUpdate, dropUpdate, findMark, type UpdateMark } from './updateMark'
 
+const askAgainAfter = 6 * 3_600_000
+
 /** The firmware of every device, and the updates under way. They outlive the screen that started them. */
 class Store {
   @observableShallow accessor entities = new Map<string, FirewareEntity>()
@@ -49,19 +51,30 @@ class Store {
   private async ask(): Promise<void> {
     const answered = new Set<string>()
     try {
-      const offers = await OtaHttp.otaHttp((ids) => ids.forEach((id) => answered.add(id)))
+      const offers = await OtaHttp.otaHttp(
+        (ids) => ids.forEach((id) => answered.add(id)),
+        (thing) => this.isDue(thing),
+      )
       for (const { deviceid, model, version, binList, title, content } of offers)
         this.getFirmEntity(deviceid)?.updateLatesFirewareInfo(model, version, binList, title, content)
       // its page may have been opened, and have asked, before the cloud had answered
       const { deviceId: shown } = DynamicDeviceHolder.getInstance()
       if (offers.some(({ deviceid }) => deviceid === shown)) this.getFirmEntity(shown)?._notifyPlygin()
       runInAction(() => {
-        for (const { deviceid } of this.entityList.filter((entity) => answered.has(entity.deviceid)))
-          this.getFirmEntity(deviceid)!.isTold = true
+        for (const entity of this.entityList.filter(({ deviceid }) => answered.has(deviceid))) {
+          entity.isTold = true
+          entity.told = { version: entity.firewareVersion, at: Date.now() }
+        }
       })
     } catch (error) {
       LogUtil.info('fireWareEntityStore ', (error as Error).message)
     }
+  }
+
+  /** The list is read with each new connection; new firmware comes every few weeks. */
+  private isDue({ deviceid, fwVersion }: Thing): boolean {
+    const { version, at } = this.getFirmEntity(deviceid)?.told ?? { at: 0 }
+    return version !== fwVersion || Date.now() - at > askAgainAfter
   }
 
   /** Shows an update that was begun on another phone, or before the app's last start. */

@@ -163,8 +163,11 @@ test('a hub updates what is behind it, unless the cloud says that it can’t', (
   find.mockRestore()
 })
 
-test('a failed question about newer firmware costs only its own 30 devices', async () => {
-  const things = Array.from({ length: 65 }, (_, i) => ({ deviceid: `d${i}`, fwVersion: '1.0.0', extra: {} }) as Thing)
+test('a failed question about newer firmware costs only its own 30 devices, and they alone are asked for again', async () => {
+  const things = Array.from(
+    { length: 65 },
+    (_, i) => ({ deviceid: `d${i}`, fwVersion: '1.0.0', extra: {}, rawTags: {} }) as never,
+  )
   runInAction(() => (ThingsStore.thingsList = things))
   let count = 0
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
@@ -173,6 +176,17 @@ test('a failed question about newer firmware costs only its own 30 devices', asy
   })
   expect(await OtaHttp.otaHttp()).toHaveLength(35)
   expect(count).toBe(3)
+
+  count = 0
+  for (const { deviceid } of things) fireWareEntityStore.keep(deviceid, '1.0.0', '')
+  const refresh = async () => {
+    const before = count
+    await fireWareEntityStore.refreshUpgradeInfo()
+    return count - before
+  }
+  expect([await refresh(), await refresh(), await refresh()]).toEqual([3, 1, 0])
+  vi.advanceTimersByTime(7 * 3_600_000)
+  expect(await refresh()).toBe(3)
   vi.unstubAllGlobals()
   runInAction(() => (ThingsStore.thingsList = []))
   await expect(OtaHttp.otaHttp()).rejects.toThrow('deviceInfoList is Empty')

@@ -78,6 +78,18 @@ export const getUserEnding = (): string => {
   const { apikey, phoneNumber, email } = currentUserStore
   return `${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
 }
+/**
+ * What a user has for themselves among the entries of all: also where it stands under the address or number that the
+ * account had before.
+ */
+export function findOwn<T>(entries: Readonly<Record<string, T>>, key: string): T | undefined {
+  if (key in entries) return entries[key]
+  const mark = `_${currentUserStore.apikey.slice(-4)}_`
+  const start = key.slice(0, key.indexOf(mark) + mark.length)
+  if (!start.endsWith(mark) || mark === '__') return undefined
+  const former = Object.keys(entries).findLast((one) => one.startsWith(start))
+  return former === undefined ? undefined : entries[former]
+}
 /** The user's light mode. */
 const getDiyKey = (): string => `current_diy_rgb_${getUserEnding()}`
 
@@ -180,7 +192,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
     this.merge({ zyx_info: remotes })
   }
   get currentDiyModeId(): number {
-    return this.raw[getDiyKey()] ?? 0
+    return findOwn(this.raw, getDiyKey()) ?? 0
   }
   set currentDiyModeId(id: number) {
     this.merge({ [getDiyKey()]: id })

@@ -7,6 +7,7 @@ import type { Params, ServerItem } from '../templates/template'
 import { TimerData } from '../timers/TimerData'
 import { DeviceHelper } from './DeviceHelper'
 import { DeviceTags } from './DeviceTags'
+import { homeStore, ownHome } from './HomeStore'
 import { Thing } from './Thing'
 
 type State = PROTOCOL & Params
@@ -130,5 +131,10 @@ export class GroupEntity extends Thing {
   }
   belongToCurrentUser(): boolean {
     return true
+  }
+  /** Whoever only lives in its home can't change who belongs to it, nor delete it. */
+  override belongToHomeShared(): boolean {
+    const home = homeStore.homeList.find(({ id }) => id === this.family.familyid)
+    return Boolean(home && home.familyType !== ownHome)
   }
 }

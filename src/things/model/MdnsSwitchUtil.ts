@@ -6,6 +6,7 @@ import { toRecord } from '../../core/util/outside'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
 import { nativeSleep } from '../../native/timers'
 import { changeTags } from '../changes/changeTag'
+import { findOwn } from './DeviceTags'
 import type { Thing } from './Thing'
 
 const special = /[`~!@#$^&*()=|{}':;,\\[\].<>/?"！￥…（）—【】；：。，、？]/g
@@ -33,13 +34,14 @@ class Util {
 
   /** On unless the user has switched it off. */
   mdnsSymbolOpened({ tags }: Thing): boolean {
-    return (tags?.mdnsTags[this.key] ?? 'on') === 'on'
+    return (findOwn(tags?.mdnsTags ?? {}, this.key) ?? 'on') === 'on'
   }
   /** Leaves the switches of the device's other users alone. */
   async enableMdnsSymbol(thing: Thing): Promise<void> {
     const { key } = this
     if (key in thing.tags.mdnsTags) return
-    thing.tags.mdnsTags = { ...thing.tags.mdnsTags, [key]: 'on' }
+    const { mdnsTags } = thing.tags
+    thing.tags.mdnsTags = { ...mdnsTags, [key]: findOwn(mdnsTags, key) ?? 'on' }
     this.added.set(thing.deviceid, thing) // a home that is loaded again brings new records of the same devices
     await (this.uploading ??= this.upload())
   }
@@ -62,7 +64,7 @@ class Util {
     const { key } = this
     await changeTags(things, 'mdnsTags', (raw) => {
       const all = toRecord(raw)
-      return key in all ? undefined : { ...all, [key]: 'on' }
+      return key in all ? undefined : { ...all, [key]: findOwn(all, key) ?? 'on' }
     })
   }
 }

@@ -289,7 +289,8 @@ it('a list that was asked for before a change doesn’t undo it, whichever recor
 })
 
 it('keeps the keys of devices out of the plain storage, and has them at the next start', async () => {
-  const params = { partnerDevice: { ezVedioSerial: 'CAM-1', p2pPasswd: 'secret' } }
+  const partnerDevice = { ezVedioSerial: 'CAM-1', p2pPasswd: 'secret', partnerInfo: { ezToken: 'secret' } }
+  const params = { partnerDevice, rtspUserName: 'secret', rtspPassword: 'secret', ip: '192.168.1.9' }
   await ThingsStore.saveThingsToLocal([device('lamp', { devicekey: 'secret', params })])
   expect(JSON.stringify(await stored())).not.toContain('secret')
   await ThingsStore.init(true)

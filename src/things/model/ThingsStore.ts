@@ -34,7 +34,7 @@ const longestLoad = 10_000
 type Kept = 'tags' | 'userSetting' | 'shareTo'
 
 /** One reading of the home's list. */
-class Load {
+export class Load {
   readonly begun = Date.now()
   /** What the cloud has accepted since it was asked: the answer on its way may be older. */
   accepted: { deviceid: string; field: Kept; values: Params | Params[] }[] = []
@@ -90,6 +90,10 @@ class Store {
   beginLoad(): Load {
     recentReports.begin()
     return (this.newest = new Load(true))
+  }
+  /** A reading that was broken off can go on as long as there has been no other one. */
+  isNewest(load: Load): boolean {
+    return load === this.newest
   }
   saveFirstPage(items: ServerItem[]): void {
     this.saveThings(items, this.beginLoad())

@@ -15,7 +15,10 @@ export const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
  * else with the cloud's own message. Answers the reply only when it was a success and the page has waited for it: who has
  * gone on is told the outcome, and the next load shows it.
  */
-export async function ask<T extends Result>(request: () => Promise<T>, failure?: TextKey): Promise<T | undefined> {
+export async function ask<T extends Result>(
+  request: () => Promise<T>,
+  failure?: TextKey | ((reply: T) => TextKey | undefined),
+): Promise<T | undefined> {
   if (!netWorkStore.network.isNetConnected) {
     toast('NETWORK_DISABLE')
     return undefined
@@ -33,7 +36,8 @@ export async function ask<T extends Result>(request: () => Promise<T>, failure?:
   }
   LogUtil.warn('askCloud ', 'refused ', reply?.error)
   reloadHome() // what has become of it, or what somebody else has done before, only the cloud knows
-  if (failure) toast(failure)
+  const words = typeof failure === 'function' ? failure(reply) : failure
+  if (words) toast(words)
   else HttpErrorCodes.interceptorWithV2(reply as never, { defaultHandler: () => toast('OPERATE_FAIL') })
   return undefined
 }

@@ -27,15 +27,20 @@ const cloud = {
   /** Answers of the next requests for things; a reason to fail in place of a page. */
   faults: [] as (object | undefined)[],
   loads: 0,
+  /** Each thing as often as it was handed over. */
+  read: [] as string[],
 }
 const toItem = (deviceid: string): ServerItem => ({ itemType: 1, itemData: { deviceid, name: deviceid, params: {} } })
-const readPages: typeof HomeHttp.readThingPages = async (home, onPage) => {
+const readPages: typeof HomeHttp.readThingPages = async (home, onPage, place = { count: 0 }) => {
   cloud.loads++
   for (const [index, names] of cloud.pages.entries()) {
+    if (index < place.count) continue
     const fault = cloud.faults.shift()
     if (fault) throw fault
     const own = names.map((name) => toItem(`${home} ${name}`))
+    cloud.read.push(...names)
     onPage(own, index === 0, index === cloud.pages.length - 1)
+    place.count++
     await Promise.resolve()
   }
 }
@@ -50,12 +55,13 @@ const shown = () => [homeStore.currentHome.id, ...ThingsStore.thingsList.map(({ 
 let stop: () => void
 beforeEach(async () => {
   vi.useFakeTimers()
-  Object.assign(cloud, { home: 'maple', homes: familyList, pages: [['lamp']], faults: [], loads: 0 })
+  Object.assign(cloud, { home: 'maple', homes: familyList, pages: [['lamp']], faults: [], loads: 0, read: [] })
   homepageWorld.getAt = () => 'token'
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(async () => ({
     error: 0,
     data: { familyList: cloud.homes, currentFamilyId: cloud.home },
   }))
+  vi.spyOn(HomeHttp, 'askAhead').mockImplementation(() => ({ count: 0 }))
   vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(readPages)
   vi.spyOn(HomeHttp, 'httpCheckResourceUpdate').mockResolvedValue(false)
   vi.spyOn(HomeHttp, 'httpSwitchHome').mockImplementation(async ({ id }) => {
@@ -107,16 +113,23 @@ it('repeats a load that a push has asked for, and says how old the list is until
   expect([freshness.state, freshness.says, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
 })
 
-it('reads the list again for a connection that comes later than it, not for one that comes before its things', async () => {
-  vi.mocked(HomeHttp.httpReadHomeList).mockImplementationOnce(async () => {
-    await new Promise((resolve) => setTimeout(resolve, 600))
-    return { error: 0, data: { familyList: cloud.homes, currentFamilyId: cloud.home } }
-  })
-  void freshness.ensure()
+it('reads the list again for a connection that comes later than it, at a start only if the cloud has news', async () => {
+  await freshness.ensure()
   await pass(500)
   connect(true)
   await pass(1000)
   expect(cloud.loads).toBe(1)
+  await freshness.clear()
+  connect(false)
+  cloud.loads = 0
+  await pass(1000)
+  await freshness.ensure()
+  vi.mocked(HomeHttp.httpCheckResourceUpdate).mockResolvedValueOnce(true)
+  await pass(500)
+  connect(true)
+  await pass(1000)
+  expect(cloud.loads).toBe(2)
+  cloud.loads = 1
   for (const [loads, gap] of [
     [2, 300],
     [3, 20_000],
@@ -127,20 +140,6 @@ it('reads the list again for a connection that comes later than it, not for one 
     await pass(0)
     expect(cloud.loads).toBe(loads)
   }
-})
-
-it('lets a connection that is about to stand go first, but not for long', async () => {
-  WsManager.isCreating = true
-  void freshness.ensure()
-  await pass(300)
-  expect(cloud.loads).toBe(0)
-  connect(true)
-  await pass(1000)
-  expect([cloud.loads, freshness.state]).toEqual([1, 'fresh'])
-  connect(false)
-  void freshness.load()
-  await pass(600)
-  expect(cloud.loads).toBe(2)
 })
 
 it('doesn’t wait for a load that hangs since before the connection', async () => {
@@ -163,6 +162,41 @@ it('shows the first things at once where there are none, and the rest of the hom
   expect([freshness.state, shown()]).toEqual(['loading', ['maple', 'lamp']])
   await pass(1000)
   expect([freshness.state, shown()]).toEqual(['fresh', ['maple', 'lamp', 'fan']])
+})
+
+it('goes on with a load that broke off, and reads anew what may have changed since', async () => {
+  setReady(true)
+  cloud.pages = [['lamp'], ['fan'], ['plug'], ['kettle']]
+  cloud.faults = [undefined, undefined, refusal, undefined, refusal]
+  await freshness.ensure()
+  await pass(0)
+  expect([freshness.state, shown()]).toEqual(['loading', ['maple', 'lamp', 'fan']])
+  await pass(1000)
+  expect(shown()).toEqual(['maple', 'lamp', 'fan', 'plug'])
+  await pass(2000)
+  expect([freshness.state, cloud.read]).toEqual(['fresh', ['lamp', 'fan', 'plug', 'kettle']])
+
+  cloud.faults = [undefined, refusal]
+  await freshness.load().catch(() => undefined)
+  cloud.read = []
+  await pass(100)
+  await freshness.load()
+  expect(cloud.read).toEqual(['fan', 'plug', 'kettle', 'lamp', 'fan', 'plug', 'kettle'])
+})
+
+it('takes half an answer for none: no home is gone, nor its things', async () => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  await freshness.ensure()
+  const answer = (data: object) =>
+    vi.mocked(HomeHttp.httpReadHomeList).mockResolvedValueOnce({ error: 0, data } as never)
+  answer({})
+  await expect(freshness.load()).rejects.toMatchObject({ msg: 'no list' })
+  answer({ familyList: [] })
+  await freshness.readHomes()
+  expect([shown(), toast.mock.calls]).toEqual([['maple', 'lamp'], []])
+  cloud.homes = []
+  await freshness.readHomes()
+  expect(toast).toHaveBeenCalledOnce()
 })
 
 it('changes home and list together, also when the new home’s things don’t load', async () => {

@@ -1,4 +1,4 @@
-import { computed, observable, reaction, runInAction, when } from 'mobx'
+import { computed, observable, reaction, runInAction } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { nameFailure } from '../../connectivity/http/failure'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
@@ -6,6 +6,7 @@ import { WsManager } from '../../connectivity/socket/WsManager'
 import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import { AppStateStore } from '../../core/session/AppStateStore'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
@@ -27,8 +28,6 @@ const longestSilence = 10_000
 const guestPause = 30_000
 /** A load that has got an answer this lately is on its way; any other may hang since before the break. */
 const lately = 3000
-/** A connection that is about to stand is worth this wait: a list that comes after it needn't be read twice. */
-const connectionSoon = 500
 const minute = 60_000
 const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
 const refused: readonly number[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
@@ -38,8 +37,6 @@ interface Run {
   since: number
   /** When the cloud has last answered it. */
   heard: number
-  /** Its things are asked for, so what happens from now on may be missing in its list. */
-  isReadingThings: boolean
   done: Promise<void>
   end(outcome: Promise<void>): void
 }
@@ -65,6 +62,11 @@ class Freshness {
   @observable private accessor now = 0
   private wished = 0
   private met = 0
+  /** Only a list that was true after this will do: a load may have begun long ago, and gone on. */
+  private asOf = 0
+  /** When the newest list was asked for, and when the connection was last lost. */
+  private begun = 0
+  private cutAt = 0
   private running?: Run
   private retrying?: Timer
   private doubting?: Timer
@@ -119,6 +121,10 @@ class Freshness {
         { fireImmediately: true }, // it may never come
       ),
       reaction(
+        () => WsManager.isReady,
+        (isReady) => void (isReady || (this.cutAt = Date.now())),
+      ),
+      reaction(
         () => AppStateStore.appState === 'active',
         (isInFront) => void (isInFront && this.lookAround()),
       ),
@@ -143,13 +149,10 @@ class Freshness {
     }
   }
 
-  /** The first load for whoever has signed in, and the cloud's word on whether it has just missed something. */
+  /** The first load for whoever has signed in. */
   ensure(): Promise<void> {
-    if (this.wished) return this.running?.done.catch(() => undefined) ?? Promise.resolve()
-    return this.load().then(
-      () => this.checkNews(),
-      () => undefined,
-    )
+    const loading = this.wished ? this.running?.done : this.load()
+    return loading?.catch(() => undefined) ?? Promise.resolve()
   }
   async checkNews(): Promise<void> {
     if (await HomeHttp.httpCheckResourceUpdate()) await this.load().catch(() => undefined)
@@ -181,18 +184,27 @@ class Freshness {
   load(): Promise<void> {
     this.noteTruth()
     this.wished++
+    this.asOf = Date.now()
     return this.running?.done ?? this.begin()
   }
 
   /**
-   * What was pushed before this connection is lost, be it an alarm in the second after the list was read. Only a load that
-   * hasn't come to the things yet will miss nothing.
+   * What was pushed before this connection is lost, be it an alarm in the second after the list was read. A list that was
+   * asked for a moment ago, as at each start, is read again only if the cloud knows of something since.
    */
   private onConnection(): void {
     const { running } = this
-    const isOnItsWay = running && Date.now() - running.heard < lately
-    if (!this.wished || !homepageWorld.getAt() || (isOnItsWay && !running.isReadingThings)) return
+    if (!this.wished || !homepageWorld.getAt()) return
+    const isYoung = this.begun > this.cutAt && Date.now() - this.begun < lately
+    const now = Date.now()
+    if (isYoung)
+      return void Promise.resolve(running?.done).then(
+        () => this.checkNews(),
+        () => void (this.asOf = Math.max(this.asOf, now)), // the next try may go on with what is older
+      )
+    this.asOf = now
     this.wished++
+    const isOnItsWay = running && Date.now() - running.heard < lately
     if (!isOnItsWay) this.quietly(this.begin())
   }
 
@@ -216,24 +228,21 @@ class Freshness {
     const wish = this.wished
     const at = homepageWorld.getAt()
     const isWanted = () => this.running === run && homepageWorld.getAt() === at
-    run.since = Date.now()
-    run.isReadingThings = false
+    run.since = this.begun = Date.now()
     const onProgress = () => {
       run.heard = Date.now()
       this.doubtLater()
     }
-    const beforeThings = async () => {
-      const isComing = WsManager.isCreating || !WsManager.isInited // at the start the load begins a moment before it
-      if (isComing) await when(() => WsManager.isReady, { timeout: connectionSoon }).catch(() => undefined)
-      run.isReadingThings = true
+    let failure: { error: unknown } | undefined
+    let trueSince = Infinity
+    try {
+      trueSince = await loadHome({ isWanted, onProgress })
+    } catch (error) {
+      failure = { error }
     }
-    const failure = await loadHome({ isWanted, onProgress, beforeThings }).then(
-      () => undefined,
-      (error: unknown) => ({ error }),
-    )
     if (this.running !== run) return
     const now = homepageWorld.getAt()
-    if (now && (this.wished > wish || now !== at)) return this.run(run)
+    if (now && (this.wished > wish || now !== at || trueSince < this.asOf)) return this.run(run)
     if (now && !failure) this.meet(run)
     if (!failure) return
     if (now) this.fail(failure.error)
@@ -252,8 +261,8 @@ class Freshness {
   }
   private fail(error: unknown): void {
     runInAction(() => this.failures++)
-    const code = HttpErrorCodes._getErrorCode(error)
-    if (refused.includes(code)) return HttpErrorCodes.interceptorWithV2(error) // only a new sign-in helps
+    const isRefused = refused.includes(HttpErrorCodes._getErrorCode(error)) && currentUserStore.isRefused
+    if (isRefused) return HttpErrorCodes.interceptorWithV2(error) // only a new sign-in helps
     const pause = Math.min(firstPause * 2 ** (this.failures - 1), longestPause)
     this.retrying = setTimeout(() => this.retry(), pause)
   }

@@ -48,7 +48,7 @@ export function hear(thing: Thing): Hearing {
 }
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
-const sayWhen = (time: number): string => (isToday(time, Date.now()) ? writeTime(time) : writeDate(time))
+export const sayWhen = (time: number): string => (isToday(time, Date.now()) ? writeTime(time) : writeDate(time))
 
 /** What to say in place of the state of a thing that nobody hears: "Offline since 14:05"; nothing while it is heard. */
 export function describeSilence(thing: Thing): string {

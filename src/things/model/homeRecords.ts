@@ -1,5 +1,6 @@
-import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { HomeHttp, type HomeList } from '../../connectivity/homes/HomeHttp'
 import type { Home, Room } from '../../connectivity/homes/records'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/outside'
 
@@ -51,11 +52,19 @@ export interface HomesAnswer {
 }
 let questions = 0
 
+async function askOnce(): Promise<HomeList> {
+  const reply = await HomeHttp.httpReadHomeList()
+  if (reply.error !== 0) throw reply
+  const { data } = reply
+  if (!Array.isArray(data?.familyList)) throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'no list' }
+  return data
+}
+
 /** Asks for all homes of the user. Fails with the cloud's answer. */
 export async function askForHomes(): Promise<HomesAnswer> {
   const asked = ++questions
-  const reply = await HomeHttp.httpReadHomeList()
-  if (reply.error !== 0 || !reply.data) throw reply
-  const { familyList, currentFamilyId } = reply.data
+  let answer = await askOnce()
+  if (!answer.familyList.length) answer = await askOnce() // nobody is without a home, unless the cloud says so twice
+  const { familyList, currentFamilyId } = answer
   return { homes: readHomeRecords(familyList), chosen: toText(currentFamilyId), asked }
 }

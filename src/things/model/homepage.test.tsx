@@ -17,6 +17,7 @@ beforeEach(() => {
   homepageWorld.getAt = () => at
   readHomes.mockResolvedValue({ error: 0, data: { familyList, currentFamilyId: 'b' } })
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(readHomes)
+  vi.spyOn(HomeHttp, 'askAhead').mockImplementation(() => ({ count: 0 }))
   vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(async (_, onPage) => onPage(things, true, true))
 })
 afterEach(async () => {

@@ -1,12 +1,12 @@
 import { runInAction } from 'mobx'
-import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { HomeHttp, type PagePlace } from '../../connectivity/homes/HomeHttp'
 import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { ServerItem } from '../templates/template'
 import { askForHomes, type HomesAnswer } from './homeRecords'
 import { type Home, homeStore, ownHome } from './HomeStore'
 import { storeWorld } from './storeWorld'
-import { ThingsStore } from './ThingsStore'
+import { type Load, ThingsStore } from './ThingsStore'
 
 export const homepageWorld = {
   /** Whose home is asked for; a load that comes back for somebody else is thrown away. */
@@ -18,8 +18,6 @@ interface Reader {
   isWanted(): boolean
   /** Called with each answer of the cloud. */
   onProgress?(): void
-  /** Awaited once it is known which home's things to ask for. */
-  beforeThings?(): Promise<void>
 }
 
 /** Home and list change together: no home ever shows another one's things. */
@@ -31,26 +29,64 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
   })
 }
 
-async function loadThings(home: Home, { isWanted, onProgress }: Reader): Promise<void> {
-  const load = ThingsStore.beginLoad()
-  const hasNothing = () => home.id !== homeStore.currentHome.id || !ThingsStore.thingsList.length
-  const showBeginning = async (items: ServerItem[]) => {
+/** One try at a home's list. */
+interface Try {
+  home: string
+  load: Load
+  place: PagePlace
+  heard: number
+}
+let latest: Try | undefined
+/** For so long the pages that have come still count, as all reports since are known. */
+const young = 30_000
+
+/** A large home never comes whole over a network that breaks now and then, unless a try goes on where the last one ended. */
+function beginTry(home: string): Try {
+  const before = latest
+  const isBegun = before?.home === home && before.place.count > 0
+  const goesOn = isBegun && Date.now() - before.heard < young && ThingsStore.isNewest(before.load)
+  const load = goesOn ? before.load : ThingsStore.beginLoad()
+  const place = goesOn ? { ...before.place } : HomeHttp.askAhead(home)
+  return (latest = { home, load, place, heard: Date.now() })
+}
+function endTry(own: Try): void {
+  if (latest !== own) return
+  latest = undefined
+  ThingsStore.endLoad(own.load)
+}
+
+/** Answers from when on the list is true. */
+async function loadThings(home: Home, own: Try, { isWanted, onProgress }: Reader): Promise<number> {
+  const { load, place } = own
+  const hasMore = ({ length }: ServerItem[]) =>
+    home.id === homeStore.currentHome.id && (ThingsStore.isWhole || ThingsStore.thingsList.length >= length)
+  const showBeginning = async () => {
+    const items = [...load.items]
     await storeWorld.loadTypes(items)
-    if (isWanted() && hasNothing()) showHome(home, () => ThingsStore.showBeginning(load, items))
+    if (isWanted() && !hasMore(items)) showHome(home, () => ThingsStore.showBeginning(load, items))
+  }
+  const showSoon = () => void showBeginning().catch(() => undefined) // the whole list asks again
+  const takePage = (things: ServerItem[], isFirst: boolean, isLast: boolean) => {
+    if (latest !== own) throw new Error('another try goes on')
+    own.heard = Date.now()
+    onProgress?.()
+    ThingsStore.saveThings(things, load)
+    if (isFirst && !isLast) showSoon()
   }
   try {
-    await HomeHttp.readThingPages(home.id, (things, isFirst, isLast) => {
-      onProgress?.()
-      ThingsStore.saveThings(things, load)
-      if (isFirst && !isLast) showBeginning([...load.items]).catch(() => undefined) // the whole list asks again
-    })
+    await HomeHttp.readThingPages(home.id, takePage, place)
     await storeWorld.loadTypes(load.items)
     if (isWanted()) showHome(home, () => ThingsStore.onFinishPage(load))
+    endTry(own)
+    return load.begun
   } catch (error) {
     if (isWanted() && home.id !== homeStore.currentHome.id) showHome(home)
+    if (!place.count) endTry(own)
+    else {
+      showSoon()
+      setTimeout(() => endTry(own), young)
+    }
     throw error
-  } finally {
-    ThingsStore.endLoad(load)
   }
 }
 
@@ -79,12 +115,21 @@ function tellThatGone({ id, name, familyType }: Home): void {
 
 /**
  * Reads the homes and the things of the current one, once. The phone stays in its home as long as there is this home:
- * somebody else may use the same account in another one. Fails with the cloud's answer.
+ * somebody else may use the same account in another one. Answers from when on the list is true, or fails with the cloud's
+ * answer.
  */
-export async function loadHome(reader: Reader): Promise<void> {
-  const answer = await askForHomes()
+export async function loadHome(reader: Reader): Promise<number> {
+  const likely = ownWish.home || homeStore.currentHome.id
+  const begun = likely ? beginTry(likely) : undefined // its things are asked for beside the homes
+  const answer = await askForHomes().catch((error: unknown) => {
+    if (begun && !begun.place.count) endTry(begun)
+    throw error
+  })
   const { homes, chosen } = answer
-  if (!reader.isWanted()) return
+  if (!reader.isWanted()) {
+    if (begun) endTry(begun)
+    return 0
+  }
   reader.onProgress?.()
   const find = (wanted: string) => homes.find(({ id }) => id === wanted)
   const before = homeStore.currentHome
@@ -95,9 +140,13 @@ export async function loadHome(reader: Reader): Promise<void> {
     tellThatGone(before)
     if (next) showHome(next) // nothing of the other one may be seen or switched meanwhile
   }
-  if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
+  if (!next) {
+    ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
+    return Date.now()
+  }
   const isWanted = () => reader.isWanted() && (!wished || wished.id === ownWish.home)
-  await reader.beforeThings?.()
-  await loadThings(next, { ...reader, isWanted })
+  const own = begun?.home === next.id ? begun : beginTry(next.id)
+  const since = await loadThings(next, own, { ...reader, isWanted })
   if (next.id === ownWish.home) ownWish.home = ''
+  return since
 }

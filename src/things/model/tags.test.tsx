@@ -5,6 +5,7 @@ import type { DeviceTemplate, Params } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
 import { SceneCondition } from '../scenes/SceneCondition'
 import { SceneEntity } from '../scenes/SceneEntity'
+import { tagOf } from '../changes/ofThing'
 import { DeviceTags, type RfRemote } from './DeviceTags'
 import { MdnsSwitchUtil } from './MdnsSwitchUtil'
 import { RfBridgeRemoteUtil } from './RfBridgeRemoteUtil'
@@ -85,6 +86,20 @@ it('switches local control on once for each user, and minds who has switched it 
   expect(own.map(({ tags }) => tags)).toEqual([{ mdnsTags: { ...now, 'm_1234_ab+c': 'on' } }])
   thing.tags.mdnsTags = { 'm_1234_ab+c': 'off' }
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(false)
+})
+
+it('finds what a user has set for themselves under the address or number of before', async () => {
+  const thing = aHub(
+    { mdnsTags: { m_9999_ol: 'on', m_1234_old: 'off' }, current_diy_rgb_1234_test: 3 },
+    { updateTags: vi.fn() },
+  )
+  expect([MdnsSwitchUtil.mdnsSymbolOpened(thing), thing.tags.currentDiyModeId]).toEqual([false, 3])
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({
+    thingList: [{ itemType: 1, itemData: { deviceid: 'hub', tags: thing.tags.raw } }],
+  })
+  await tagOf(thing, 'current_diy_rgb_1234_.com', Number).change((id) => id + 1)
+  const sent = vi.mocked(ThingHttp.saveBatchTags).mock.lastCall![0] as Params
+  expect(sent['devices']).toMatchObject([{ tags: { 'current_diy_rgb_1234_.com': 4 } }])
 })
 
 const remote: RfRemote = { name: 'Remote', remote_type: '1', buttonName: [{ '3': 'Open' }, { '4': 'Close' }] }

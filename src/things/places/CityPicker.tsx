@@ -1,14 +1,16 @@
+import { reaction } from 'mobx'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator } from 'react-native'
 import type { City } from '../../connectivity/http/requests/region'
 import { getCityListByKeyWord } from '../../connectivity/region/regionHttp'
+import { isAwake } from '../../core/session/isAwake'
 import { I18n } from '../../core/texts/I18n'
 import { MapPin, Search } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
 import { SearchField } from '../../ui/rows/SearchField'
-import { EmptyState } from '../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
 import { findOwnPlace, type Place } from './ownPlace'
 
 const pause = 350
@@ -46,6 +48,7 @@ function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
 function useCitySearch() {
   const [text, setText] = useState('')
   const [found, setFound] = useState<{ text: string; cities: City[]; isFailed: boolean }>()
+  const [turn, setTurn] = useState(0)
   const newest = useRef(0)
   useEffect(() => {
     const keyWord = text.trim()
@@ -57,13 +60,16 @@ function useCitySearch() {
       setFound({ text: keyWord, cities: reply.data?.locations ?? [], isFailed: reply.error !== 0 })
     }, pause)
     return () => clearTimeout(timer)
-  }, [text])
-  return { text, setText, found: text.trim() ? found : undefined }
+  }, [text, turn])
+  const retry = useCallback(() => setTurn((last) => last + 1), [])
+  const isFailed = Boolean(found?.isFailed)
+  useEffect(() => (isFailed ? reaction(isAwake, (isBack) => void (isBack && retry())) : undefined), [isFailed, retry])
+  return { text, setText, retry, found: text.trim() ? found : undefined }
 }
 
 /** Lets the user look for a city, or take the place where the phone is. */
 export function CityPicker({ onChoose }: { onChoose(place: Place): void }) {
-  const { text, setText, found } = useCitySearch()
+  const { text, setText, retry, found } = useCitySearch()
   const chooseFound = ({ name, lat, lon }: City) =>
     onChoose({ location: { latitude: Number(lat) || 0, longitude: Number(lon) || 0 }, cityStr: name })
   return (
@@ -86,8 +92,10 @@ export function CityPicker({ onChoose }: { onChoose(place: Place): void }) {
           />
         ))}
       </Group>
-      {found && !found.cities.length && (
-        <EmptyState icon={Search} title={I18n.t(found.isFailed ? 'LOAD_FAILED' : 'SCENE_CITY_NOT_FOUND')} />
+      {found?.isFailed ? (
+        <ErrorState onRetry={retry} />
+      ) : (
+        found && !found.cities.length && <EmptyState icon={Search} title={I18n.t('SCENE_CITY_NOT_FOUND')} />
       )}
     </>
   )

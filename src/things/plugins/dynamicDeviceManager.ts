@@ -1,5 +1,6 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import { getSlot } from '../../core/registry'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { onNativeEvent } from '../../native/events'
 import type { PluginEvents } from '../../native/pluginHost'
 import { DynamicNavigateManager } from './pluginBridge'
@@ -8,6 +9,14 @@ import { type Outcome, type PluginRequestHandler, refuse } from './pluginRequest
 type Request = PluginEvents['onPluginRequest']
 
 const failed = -1
+
+/** Plug-ins know the user's token; the app adds it where it belongs, and carries it nowhere else for them. */
+const holdsToken = (params: object): boolean => {
+  const { at } = currentUserStore
+  return Boolean(at) && decodeLoosely(JSON.stringify(params)).includes(at)
+}
+const decodeLoosely = (text: string): string =>
+  text.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
 
 /** Serves what the pages of plug-ins ask. Every request is answered exactly once, however it ends. */
 export class dynamicDeviceManager {
@@ -34,14 +43,17 @@ export class dynamicDeviceManager {
     }
   }
 
+  private async handle({ name, params = {} }: Request): Promise<Outcome> {
+    if (holdsToken(params)) return refuse('INVALID_PARAMETERS', 'the token stays with the app')
+    const handler = await this.find(name)
+    return handler ? handler(params) : refuse('INVALID_PARAMETERS', `the app doesn't serve ${name}`)
+  }
+
   async serve(request: Request): Promise<void> {
     if (!request?.extra?.promiseKey) return LogUtil.warn('dynamicDeviceManager nobody waits for ', request?.name)
     let isAnswered = false
     try {
-      const handler = await this.find(request.name)
-      const outcome = handler
-        ? await handler(request.params ?? {})
-        : refuse('INVALID_PARAMETERS', `the app doesn't serve ${request.name}`)
+      const outcome = await this.handle(request)
       this.reply(request, outcome)
       isAnswered = true
       outcome.afterwards?.()

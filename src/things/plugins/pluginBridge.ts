@@ -1,3 +1,5 @@
+import { when } from 'mobx'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import {
   CommunicationModule,
   LoadingScreenModule,
@@ -45,6 +47,9 @@ export const PluginErrorCode = {
   INVALID_PARAMETERS: 7101,
 } as const
 
+/** Handed in: a plug-in's screen would stand above whatever closes the app. */
+export const pluginGate = { isClosed: (): boolean => false }
+
 /** The way to the screen in which a plug-in runs. */
 export class DynamicNavigateManager {
   private static instance?: DynamicNavigateManager
@@ -53,11 +58,20 @@ export class DynamicNavigateManager {
   }
 
   async navigate(spec: PluginSpec, paramsJson: string, devServer = '', bundleReady = false): Promise<unknown> {
+    const { apikey } = currentUserStore
+    await when(() => !pluginGate.isClosed())
+    if (apikey !== currentUserStore.apikey) return undefined
     return await NavigationModule.navigate(spec, paramsJson, devServer, bundleReady)
   }
   goBack = (): void => NavigationModule.goBack()
   hide = (): void => LoadingScreenModule.hide()
-  updateProcess = (percent: number, done = false): void => LoadingScreenModule.updateProcess(percent, done)
+  updateProcess = (percent: number, done = false): void => {
+    if (done || !pluginGate.isClosed()) LoadingScreenModule.updateProcess(percent, done)
+  }
+  sendAway(): void {
+    this.hide()
+    this.goBack()
+  }
   replyDispatchResult = (answer: PluginAnswer): void => CommunicationModule.replyDispatchResult(answer)
   /** Nobody hears it when no plug-in is open. */
   dispatchToBundle = (name: PluginMessageName, payload: object): void =>

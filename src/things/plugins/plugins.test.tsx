@@ -1,5 +1,5 @@
 import { strToU8, zipSync } from 'fflate'
-import { autorun, runInAction } from 'mobx'
+import { autorun, observable, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getHttpContext, setHttpContext } from '../../connectivity/http/context'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
@@ -7,8 +7,9 @@ import { registerModules } from '../../core/registry'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStore } from '../../core/session/DataStore'
 import { emitNative } from '../../native/standIns/emit'
+import { pluginStandIns } from '../../native/standIns/plugins'
 import { files } from '../../native/files'
-import type { PluginAnswer } from '../../native/pluginHost'
+import type { PluginAnswer, PluginSpec } from '../../native/pluginHost'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { thingEvents } from '../model/thingEvents'
@@ -17,7 +18,7 @@ import type { Params } from '../templates/template'
 import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
 import { dynamicDeviceManager } from './dynamicDeviceManager'
 import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
-import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
+import { DynamicDeviceHolder, DynamicNavigateManager, pluginGate } from './pluginBridge'
 import { pluginRequests } from './pluginSlots'
 import { unpackBundle } from './unpackBundle'
 
@@ -116,7 +117,7 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
   setHttpContext({ ...before, config })
   const host = Object.getOwnPropertyDescriptor(DataStore, 'host')
   Object.defineProperty(DataStore, 'host', { value: { config }, configurable: true })
-  currentUserStore.at = 'token'
+  currentUserStore.at = 'the token'
   runInAction(() => (ThingsStore.thingsList = ['d', 'lamp'].map((deviceid) => createThing({ deviceid }))))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const sent: string[] = []
@@ -135,8 +136,14 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
     { path: '/v2/device-tags', data: { deviceid: 'of another home' } },
     { path: '/v2/update-device-status', data: { type: 1, id: 'of another home', params: {} } },
     { path: '/v2/group-delete?id=of+another+home' },
-    { path: '/v2/smart-scene', data: { actions: [{ unionid: 'lamp' }] } },
-    { path: '/v2/%66amily//', method: 'DELETE' },
+    { path: '/v2/thing', data: { thingList: [{ itemType: 1, id: 'of another home' }] } },
+    { path: '/v2/update-device-info', data: { deviceid: 'd', name: 'the token' } },
+    { path: '/v2/device-tags?deviceid=the%20%74oken' },
+    ...['smart-scene', 'family', 'user-profile', 'message-clean', 'forum-login', 'thirdparty-unlink'].map((name) => ({
+      path: `/v2/${name}`,
+    })),
+    { url: 'https://cloud.test/alexa/enablement-skill', data: { code: 'x' } },
+    { path: '/v2/family/../device-tags/x', data: { deviceid: 'd' } },
   ]
   for (const request of refused)
     expect([request, (await ask('QXSDK_SEND_HTTP_REQUEST', { method: 'POST', ...request })).error]).toEqual([
@@ -146,10 +153,12 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
   const askPartner = async (fnName: string, url: string) =>
     (await ask('QXSDK_GET_THIRD_PLAT_DATA', { fnName, url, data: {} })).error
   expect(await askPartner('doPostRequestToServer', 'https://evil.test/')).toBe(7101)
-  expect(await askPartner('doV1PostRequestToServer', 'https://cloud.test/api/user/remove')).toBe(7101)
+  for (const path of ['/api/user/remove', '/alexa/enablement-skill'])
+    expect(await askPartner('doV1PostRequestToServer', `https://cloud.test${path}`)).toBe(7101)
+  expect((await ask('QXSDK_CONTROL_DEVICE', { deviceid: 'd', data: { note: ['the token'] } })).error).toBe(7101)
   expect(sent).toEqual([])
-  const { error, data } = await ask('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/thing-page', method: 'GET' })
-  expect([error, sent]).toEqual([0, ['GET /v2/thing-page']])
+  const { error, data } = await ask('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/get-device-history', method: 'GET' })
+  expect([error, sent]).toEqual([0, ['GET /v2/get-device-history']])
   expect((data as Params)['data']).toEqual({
     list: [list[0], { deviceid: 'lamp', at: '22:30', params: { partnerDevice: {} } }],
   })
@@ -183,6 +192,22 @@ test('a device can neither take its methods away nor grow keys that it never had
   expect(protocol).not.toHaveProperty('stranger')
   expect(notices).toEqual([['QXSDK_DEVICE_DATA_CHANGE_NOTIFY', change]])
   expect(protocol.toggle(false)).toEqual({ switch: true })
+})
+
+test('no plug-in opens above a lock, nor for somebody else behind it', async () => {
+  const isClosed = observable.box(true)
+  vi.spyOn(pluginGate, 'isClosed').mockImplementation(() => isClosed.get())
+  const navigate = vi.spyOn(pluginStandIns.NavigationModule, 'navigate').mockResolvedValue(undefined)
+  const open = () => DynamicNavigateManager.getInstance().navigate({} as PluginSpec, '{}')
+  const first = open()
+  runInAction(() => (currentUserStore.apikey = 'other'))
+  const second = open()
+  await Promise.resolve()
+  expect(navigate).not.toHaveBeenCalled()
+  runInAction(() => isClosed.set(false))
+  await Promise.all([first, second])
+  expect(navigate).toHaveBeenCalledTimes(1)
+  runInAction(() => (currentUserStore.apikey = ''))
 })
 
 test('an archive with an entry that leads out of its folder leaves nothing behind', async () => {

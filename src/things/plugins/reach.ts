@@ -1,4 +1,5 @@
 import { isRecord } from '../../core/util/outside'
+import { secretFields } from '../model/deviceSecrets'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -50,9 +51,6 @@ export function namesStranger(value: unknown): boolean {
   return names(value, false)
 }
 
-/** Over the home network, and to a camera's pictures. */
-const keysOfDevices = ['devicekey', 'p2pPasswd']
-
 /** A copy of an answer without what opens other devices or the account. */
 export function withoutSecrets(answer: unknown): unknown {
   const reach = getReach()
@@ -62,7 +60,7 @@ export function withoutSecrets(answer: unknown): unknown {
     if (!isRecord(one)) return one
     const { deviceid } = one as { deviceid?: string }
     const isNear = deviceid === undefined ? isAroundNear : reach.has(deviceid)
-    const secrets = ['at' in one && 'rt' in one ? ['at', 'rt'] : [], isNear ? [] : keysOfDevices].flat()
+    const secrets = ['at' in one && 'rt' in one ? ['at', 'rt'] : [], isNear ? [] : secretFields].flat()
     return Object.fromEntries(
       Object.entries(one).flatMap(([key, value]) => (secrets.includes(key) ? [] : [[key, copy(value, isNear)]])),
     )

@@ -222,7 +222,7 @@ class Store {
     for (const scene of emptied) this.delete(scene)
   }
   /** Whether they are all as they should be, as one that has gone is. A refused one doesn't keep the others from it. */
-  private async changeAll(scenes: readonly SceneEntity[], change: (fresh: SceneEntity) => unknown): Promise<boolean> {
+  async changeAll(scenes: readonly SceneEntity[], change: (fresh: SceneEntity) => unknown): Promise<boolean> {
     let isDone = true
     for (const { id } of scenes) {
       const { error, failed } = await this.change(id!, change)

@@ -1,4 +1,5 @@
 import { type RequestOptions, request, type Result, send } from '../../connectivity/http/request'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Params } from '../templates/template'
 import { sceneCompanions } from './sceneCompanions'
@@ -110,7 +111,9 @@ export const sceneHttp = {
   async readAllSceneList(): Promise<Params[]> {
     const read = async (page: number) => {
       const fields = { page, size: pageSize, versionTag, associatedWebhook: false }
-      return (await insistOnData('all scenes', send(requests.page, fields))).scenes ?? []
+      const { scenes } = await insistOnData('all scenes', send(requests.page, fields))
+      if (!Array.isArray(scenes)) throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'no list' }
+      return scenes
     }
     const all = await read(0)
     for (let next = 1; all.length === next * pageSize; next += pagesAtOnce) {

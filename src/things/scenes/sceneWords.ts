@@ -6,17 +6,8 @@ import { SCENE_SUN_INFO_TYPE, type SceneSunType } from './SceneSunInfo'
 
 // What scenes say of times, in the user's language.
 
-const workdays = '2,3,4,5,6'
-const weekend = '1,7'
-
 /** Days of the week, 1 is Sunday. */
-export function createWeeksStr(days: readonly number[] = []): string {
-  const sorted = [...days].map(Number).sort((a, b) => a - b)
-  if (sorted.length === 7) return I18n.t('EVERY_DAY')
-  if (String(sorted) === workdays) return I18n.t('SCENE_WORKDAYS')
-  if (String(sorted) === weekend) return I18n.t('SCENE_WEEKEND')
-  return sorted.map((day) => TimeUtil.getWeekName(day - 1)).join(I18n.t('LIST_COMMA'))
-}
+export const createWeeksStr = (days: readonly number[] = []): string => TimeUtil.describeDays(days)
 
 /** "30 min before sunset" */
 export function getSunDescText(type: SceneSunType, offsetMinutes = 0): string {

@@ -10,8 +10,6 @@ const texts = {
   SCENE_AFTER_SUNRISE: ['{{span}} after sunrise', '日出后 {{span}}', 'بعد الشروق بـ {{span}}'],
   SCENE_BEFORE_SUNSET: ['{{span}} before sunset', '日落前 {{span}}', 'قبل الغروب بـ {{span}}'],
   SCENE_AFTER_SUNSET: ['{{span}} after sunset', '日落后 {{span}}', 'بعد الغروب بـ {{span}}'],
-  SCENE_WORKDAYS: ['Monday to Friday', '周一至周五', 'من الاثنين إلى الجمعة'],
-  SCENE_WEEKEND: ['Weekend', '周末', 'السبت والأحد'],
   SCENE_TIME_DAY: ['Sunrise to sunset', '日出到日落', 'من الشروق إلى الغروب'],
   SCENE_TIME_NIGHT: ['Sunset to sunrise', '日落到日出', 'من الغروب إلى الشروق'],
   SCENE_NEXT_DAY: ['{{time}} the next day', '次日 {{time}}', '{{time}} في اليوم التالي'],

@@ -13,7 +13,7 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { settingOf } from '../changes/ofThing'
 import type { Thing } from '../model/Thing'
-import type { Params } from '../templates/template'
+import type { Params, SettingTemplate } from '../templates/template'
 import { type SendOptions, sendSetting } from './sendSetting'
 import type { SettingItem, SettingRowProps } from './SettingItem'
 
@@ -22,6 +22,17 @@ import type { SettingItem, SettingRowProps } from './SettingItem'
 type Form = Pick<SettingItem, 'Row' | 'route'>
 type Read<T> = (thing: Thing) => T
 const form = (Draw: ComponentType<SettingRowProps>): Form => ({ Row: observer(Draw as never) })
+
+/** For `when`: the device has told this param. A group has settings of its own. */
+export const tells =
+  (key: string): Read<boolean> =>
+  ({ protocol, groupThing }) =>
+    protocol.getReported(key) !== undefined && !groupThing
+/** The same for what its type says. */
+export const has =
+  (flag: keyof SettingTemplate): Read<boolean> =>
+  ({ template, groupThing }) =>
+    Boolean(template.settingTemplate[flag]) && !groupThing
 
 interface OpenOptions {
   /** The setting as it is now. */

@@ -1,10 +1,13 @@
 import type { ScreenNavigation } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../model/Thing'
+import { listMembers } from './isSharable'
 
 /** Leads to whom a device is lent, or to the first of them. Guests say first who they are. */
 export function openSharing(navigation: ScreenNavigation, thing: Thing): void {
   if (currentUserStore.isAnonyMousLogin) return navigation.push('PerfectUserInfoIntroduceScreen')
+  if (thing.groupThing)
+    return navigation.push('AddDeviceShareAccessScreen', { thing, deviceidList: listMembers(thing) })
   const isShared = Boolean(thing.shareToUsers?.length)
   navigation.push(isShared ? 'ShareDeviceToUserListScreen' : 'AddDeviceShareAccessScreen', { thing })
 }

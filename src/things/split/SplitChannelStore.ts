@@ -1,5 +1,6 @@
 import { computed } from 'mobx'
 import { AppConfig } from '../../connectivity/region/AppConfig'
+import { hasFreeChannels } from '../kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { SplitThing } from './SplitThing'
@@ -14,9 +15,10 @@ const names = (list: 'supportSplitlist' | 'jackList', uiid: number): boolean =>
 export const isSupportChannelSplit = ({ uiid, groupThing }: Thing): boolean =>
   !groupThing && names('supportSplitlist', uiid)
 
-/** A device steps back behind its channels when the user has chosen so. */
+/** A device steps back behind its channels when the user has chosen so, as long as each can be switched alone. */
 export function prepareSplitChannels(thing: Thing): void {
-  thing.isSplitChannelDevice = isSupportChannelSplit(thing) && Object.keys(thing.tags.channelSplit).length > 0
+  const isChosen = isSupportChannelSplit(thing) && Object.keys(thing.tags.channelSplit).length > 0
+  thing.isSplitChannelDevice = isChosen && hasFreeChannels(thing)
 }
 
 /** Channels that the user shows as things of their own. */

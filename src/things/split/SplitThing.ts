@@ -1,4 +1,4 @@
-import type { HearsAdvertising } from '../../connectivity/device'
+import type { GuardsItself, HearsAdvertising } from '../../connectivity/device'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { DeviceTags } from '../model/DeviceTags'
 import { Thing } from '../model/Thing'
@@ -9,7 +9,7 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params } from '../templates/template'
 
 /** Answers for one channel, and leaves everything to the device that has it. */
-class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertising {
+class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertising, GuardsItself {
   private get channel(): SplitThing {
     return this.thing as SplitThing
   }
@@ -28,6 +28,9 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertis
   }
   getToggleApi(): string {
     return this.parent['getToggleApi']()
+  }
+  guard(params: Params): Params | undefined {
+    return this.parent['guard'] ? this.parent['guard'](params) : params
   }
   override updateParams(params: Params, source?: Parameters<PROTOCOL['updateParams']>[1]): void {
     this.parent.updateParams(params, source)

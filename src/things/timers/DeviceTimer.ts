@@ -1,8 +1,9 @@
 import { observable, observableRef } from 'mobx'
 import { createUUID } from '../../core/util/identifiers'
 import { now } from '../../core/util/now'
-import { mergeEdits } from '../changes/mergeEdits'
+import { isSame, mergeEdits } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
+import type { Work } from '../protocol/abilities'
 import type { Params, TimerTemplate } from '../templates/template'
 import type { DateTimeInfo } from './DateTimeInfo'
 import {
@@ -39,6 +40,8 @@ export abstract class DeviceTimer {
   do: Params = {}
   @observable accessor enabled = 1
   @observableRef accessor operation: Operation
+  /** What the device did when somebody began to edit this copy. */
+  madeFor?: Work
 
   readonly timerTemplate: TimerTemplate
   /** As it came: fields that this version doesn't know go back as they are. */
@@ -98,8 +101,23 @@ export abstract class DeviceTimer {
       action: pick(record, (key) => !isOne && ofAction.includes(key)),
     })
     const { time, action } = mergeEdits(split(records[0]), split(records[1]), split(records[2]))
+    if (!isOne) Object.assign(time, this.mergeTime(records))
     const others = pick(records[2], (key) => !ofTime.includes(key) && !ofAction.includes(key))
     return this.create(thing, { ...others, ...time, ...action } as TimerRecord)
+  }
+  /** A time may hold several things that people set each by itself. */
+  private mergeTime([opened, mine, fresh]: readonly [TimerRecord, TimerRecord, TimerRecord]): Params {
+    const [before, wish, now] = [opened, mine, fresh].map((record) => this.splitTime(record))
+    if (!before || !wish || !now) return {}
+    const merged = mergeEdits(before, wish, now)
+    return isSame(merged, now) ? pick(fresh, (key) => ofTime.includes(key)) : this.joinTime(merged)
+  }
+  /** Nothing where the time is one choice. */
+  protected splitTime(_record: TimerRecord): Params | undefined {
+    return undefined
+  }
+  protected joinTime(_parts: Params): Params {
+    return {}
   }
   toJson(): TimerRecord {
     const { mId, type, tessaly_timer_type, at, enabled } = this

@@ -79,6 +79,19 @@ export class DurationTimer extends DeviceTimer {
     if (this.supportLocalAt) this.localAt = [moveText(this.localAt.split(' ')[0]!, by), ...spans].join(' ')
   }
 
+  /** Its start is one thing, in the device's own time too; each span is another. */
+  protected override splitTime({ at, localAt = '' }: TimerRecord): Params {
+    const [start, period, first] = at.split(' ')
+    const [localStart] = localAt.split(' ')
+    if (first === undefined) return { start: [start, localStart], period: Number(period) }
+    return { start: [start, localStart], first: Number(first), second: Number(period) - Number(first) }
+  }
+  protected override joinTime({ start: [start, localStart], period, first, second }: Params): Params {
+    const spans = first === undefined ? [period] : [first + second, first]
+    const at = [start, ...spans].join(' ')
+    return localStart ? { at, localAt: [localStart, ...spans].join(' ') } : { at }
+  }
+
   /** The first start. */
   getStart(): Date {
     return new Date(this.at.split(' ')[0]!)

@@ -19,8 +19,8 @@ export const timerPort = {
   /** Reads the device's record again once all writes under way have ended, or some seconds later. */
   readAgain: (_thing: Thing): void => undefined,
   readLater: (_thing: Thing): void => undefined,
-  /** Puts these lists in place of the old ones, or tells the user that it can't. */
-  rewrite: async (_thing: Thing, _next: (now: TimerLists) => TimerLists): Promise<void> => undefined,
+  /** Puts these lists in place of the old ones, or tells the user that it can't; true when that is done. */
+  rewrite: async (_thing: Thing, _next: (now: TimerLists) => TimerLists): Promise<boolean> => true,
 }
 
 const longestTimer = 2 ** 31 - 1 // a longer one fires at once
@@ -214,14 +214,13 @@ export class TimerData {
   getRestTimerAfterLock(channels: readonly number[]): TimerRecord[] {
     return [...outside(this.enableTimerList, channels).map((timer) => timer.toJson()), ...this.unread.enabled]
   }
-  clearTimersByOutlets(): Promise<void> {
-    const channels = getLockedChannels(this.deviceEntity)
+  clearTimersByOutlets(channels: readonly number[] = getLockedChannels(this.deviceEntity)): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, ({ enabled, disabled }) => ({
       enabled: outside(enabled, channels),
       disabled: outside(disabled, channels),
     }))
   }
-  clearTimers(): Promise<void> {
+  clearTimers(): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, () => ({ enabled: [], disabled: [] }))
   }
 

@@ -1,6 +1,6 @@
 import type { Result } from '../../core/result'
 import { isSame } from '../changes/mergeEdits'
-import type { Thing } from '../model/Thing'
+import { getLockedChannels, type Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
@@ -38,6 +38,20 @@ function hasCycle(now: TimerLists, timer: DeviceTimer): boolean {
   const isThere = (one?: DeviceTimer) => Boolean(one?.isDurationTimer() && one.getOutletIndexs()[0] === outlet)
   return !isThere(findIn(now, timer)) && [...now.enabled, ...now.disabled].some(isThere)
 }
+/**
+ * Whether the timer was made for what the device no longer does: it would turn one half of a motor, or a channel that must
+ * wait for another.
+ */
+function isForOtherWork(thing: Thing, timer: DeviceTimer): boolean {
+  const { work, lockObject } = thing.protocol ?? {}
+  if (!work) return false // its channels are always what they are
+  if (timer.madeFor && work !== timer.madeFor) return true
+  const { do: action, startDo, endDo }: Params = timer.toJson()
+  const turnsChannels = [action, startDo, endDo].some((one) => one && ('switch' in one || 'switches' in one))
+  const locked = getLockedChannels(thing)
+  const isLocked = lockObject?.lock === 1 || timer.getOutletIndexs().some((outlet) => locked.includes(outlet))
+  return turnsChannels && (work !== 'switches' || isLocked)
+}
 /** Changes the lists unless another phone has been quicker. */
 async function changeUnless(
   thing: Thing,
@@ -55,7 +69,11 @@ async function changeUnless(
 const update = (thing: Thing, timer: DeviceTimer, isOn?: number): Promise<Result> =>
   changeUnless(
     thing,
-    (now) => (findIn(now, timer) ? hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE : OVERTAKEN.GONE),
+    (now) => {
+      if (!findIn(now, timer)) return OVERTAKEN.GONE
+      if (isOn !== 0 && isForOtherWork(thing, timer)) return OVERTAKEN.OTHER_WORK
+      return hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE
+    },
     (now) => {
       const current = findIn(now, timer)!
       const next = timer.mergeInto(current, thing)
@@ -105,7 +123,7 @@ export const TimerManager = {
   addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     changeUnless(
       thing,
-      (now) => hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE,
+      (now) => (isForOtherWork(thing, timer) ? OVERTAKEN.OTHER_WORK : hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE),
       (now) => place(now, timer),
     ),
   /** The timer is a copy with its new `enabled`; it may have been edited, too. */

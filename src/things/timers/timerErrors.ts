@@ -1,20 +1,42 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { createShareErrors, NETWORK_DISABLE } from '../../connectivity/operator/shareErrors'
 import type { WsError } from '../../connectivity/socket/wsErrors'
+import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { OVERTAKEN } from './timerTypes'
 
 export const SHARE_EXPIRED_ERROR_CONFIG = createShareErrors('TIMER_SHARE_ENDED')
 
+const { ERROR_CODE_SHARE_EXPIRED_406: forbidden } = SHARE_EXPIRED_MAP
+
 const tell = (error: number, text: TextKey): WsError => ({
   error,
   defaultHandler: () => ToastUtil.showToast(I18n.t(text)),
 })
-const overtaken = { GONE: tell(OVERTAKEN.GONE, 'TIMER_GONE'), HAS_CYCLE: tell(OVERTAKEN.HAS_CYCLE, 'TIMER_HAS_CYCLE') }
+const overtaken = {
+  GONE: tell(OVERTAKEN.GONE, 'TIMER_GONE'),
+  HAS_CYCLE: tell(OVERTAKEN.HAS_CYCLE, 'TIMER_HAS_CYCLE'),
+  OTHER_WORK: tell(OVERTAKEN.OTHER_WORK, 'TIMER_OTHER_WORK'),
+}
+
+/** The device may be shared as before, and only the right to its timers taken back: its record tells. */
+async function tellRefusal({ deviceid }: Thing): Promise<void> {
+  const asked = ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
+  const isShared = Boolean((await asked)?.thingList[0]?.itemData['sharedBy'])
+  ToastUtil.showToast(I18n.t(isShared ? 'TIMER_NOT_ALLOWED' : 'TIMER_SHARE_ENDED'))
+  reloadHome()
+}
 
 /** The user's own devices are never lost that way. */
 export const getTimerErrors = (thing: Thing): Record<string, WsError> => ({
-  ...(thing.belongToCurrentUser() ? { NETWORK_DISABLE } : SHARE_EXPIRED_ERROR_CONFIG),
+  ...(thing.belongToCurrentUser()
+    ? { NETWORK_DISABLE }
+    : {
+        ...SHARE_EXPIRED_ERROR_CONFIG,
+        ERROR_CODE_SHARE_EXPIRED_406: { error: forbidden, defaultHandler: () => void tellRefusal(thing) },
+      }),
   ...overtaken,
 })

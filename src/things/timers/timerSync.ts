@@ -25,6 +25,13 @@ function plan(key: string, wait: number, work: () => unknown): void {
   planned.set(key, setTimeout(work, wait))
 }
 
+const ofWork = ['workMode', 'lock', 'locks']
+/** Another phone may have turned it to other work: timers are weighed by that. Nearby the device itself is the quicker one. */
+function followWork({ protocol, mdns }: Thing, params: Params): void {
+  const told = Object.entries(params).filter(([key]) => ofWork.includes(key))
+  if (told.length && protocol?.work && !mdns) protocol.updateParams(Object.fromEntries(told), 'updateFromServer')
+}
+
 /** Takes the device's own record from the cloud. */
 async function readRecord(thing: Thing): Promise<TimerLists> {
   if (!netWorkStore.network.isNetConnected) throw NETWORK_DISABLE
@@ -33,6 +40,7 @@ async function readRecord(thing: Thing): Promise<TimerLists> {
   const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] })
   const record = thingList[0]?.itemData
   if (!record) throw { error: ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA }
+  followWork(thing, record['params'] ?? {})
   timerData.read(thing, record['params']?.timers ?? [], record['tags']?.disable_timers ?? [])
   return { enabled: timerData.enableTimerList, disabled: timerData.disableTimerList }
 }
@@ -68,9 +76,10 @@ export function readLater(thing: Thing, wait = firstWait): void {
   plan(thing.deviceid, wait, () => readAgain(thing, Math.min(2 * wait, longestWait)))
 }
 
-export async function rewrite(thing: Thing, next: (now: TimerLists) => TimerLists): Promise<void> {
+export async function rewrite(thing: Thing, next: (now: TimerLists) => TimerLists): Promise<boolean> {
   const { error } = await change(thing, next)
   if (error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  return !error
 }
 
 /**

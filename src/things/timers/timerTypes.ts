@@ -22,7 +22,7 @@ export type OperationType = (typeof OperationType)[keyof typeof OperationType]
 
 export const CHECK_TIMER_QUANTITY_ERROR = { SUCCESS: 0, ENABLE_LIMIT: 4000, TOTAL_LIMIT: 4001 } as const
 /** Another phone was quicker: the timer is deleted, or its channel has a cycle by now. */
-export const OVERTAKEN = { GONE: -1001, HAS_CYCLE: -1002 } as const
+export const OVERTAKEN = { GONE: -1001, HAS_CYCLE: -1002, OTHER_WORK: -1003 } as const
 export const CHECK_TIMER_ERROR = { SUCCESS: 0, PERIOD_IS_ZERO: 10001 } as const
 
 /** A timer as devices and the cloud keep it. Times are in UTC. */

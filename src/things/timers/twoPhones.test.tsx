@@ -148,6 +148,23 @@ describe('one after the other', () => {
     expect(phones.mine.sent).toHaveLength(sent)
   })
 
+  it.each([
+    ['a time and its weekdays', {}, '30 6 * * 1,2', '45 7 * * 1,2', '30 6 * * 1,2,6', '45 7 * * 1,2,6'],
+    ['the two spans of a cycle', { kind: 'duration' }, '30 10', '35 15', '40 10', '45 15'],
+  ])('keeps both changes of %s', async (_, { kind = 'repeat' }: { kind?: string }, opened, mine, theirs, both) => {
+    const from = (at: string) => (kind === 'duration' ? `2024-03-05T06:30:00.000Z ${at}` : at)
+    const timer = (at: string) => record('a', { type: kind, tessaly_timer_type: kind, at: from(at) })
+    const phones = new Phones({ timers: [timer(opened)], disabled: [] })
+    const copies = phones.all.map((phone) => getCopy(phone, 'a')!)
+    for (const [index, at] of [mine, theirs].entries()) {
+      copies[index]!.at = from(at)
+      const done = TimerManager.editTimer(phones.all[index]!.thing, copies[index]!)
+      await vi.advanceTimersByTimeAsync(second)
+      expect((await done).error).toBe(0)
+    }
+    expect(phones.mine.timers[0]!['at']).toBe(from(both))
+  })
+
   it('gives a channel one cycle, whoever was first', async () => {
     const phones = new Phones({ timers: [], disabled: [] })
     const cycle = (mId: string) =>

@@ -74,7 +74,7 @@ export const accountRequests = {
     method: 'PUT',
     path: 'QRCODE_STATUS',
   }),
-  refreshTokens: request<{ rt: string }, Tokens>({ ...tokens, path: 'REFRESH_USER_TOKEN' }),
+  refreshTokens: request<{ rt: string }, Tokens>({ ...tokens, isRenewal: true, path: 'REFRESH_USER_TOKEN' }),
   clientTokens: request<{ appid: string }, Tokens>({ ...tokens, method: 'GET', path: 'GET_CLIENT_AT', bare: true }),
   profile: request<{ userAgent?: string }, { user: UserProfile }>({ method: 'GET', path: 'USER_PROFILE' }),
   modifyProfile: request<ProfileChange>({ method: 'POST', path: 'USER_PROFILE' }),

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useRef, useState } from 'react'
-import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView, useWindowDimensions, View } from 'react-native'
+import { type LayoutChangeEvent, ScrollView, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../../core/look/createStyles'
 import { columnWidth, HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -44,7 +44,7 @@ export function LoginBackgroundComponent({ title, desc, children, foot }: Props)
   const { isTight, onLayout } = useKeyboardRoom()
   const scroll = useRef<ScrollView>(null)
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <View style={[styles.fill, isTight && { paddingTop: top + headerHeight }]} onLayout={onLayout}>
         <ScrollView
           ref={scroll}
@@ -72,7 +72,7 @@ export function LoginBackgroundComponent({ title, desc, children, foot }: Props)
           </TypingContext>
         </ScrollView>
       </View>
-    </KeyboardAvoidingView>
+    </View>
   )
 }
 

@@ -35,9 +35,10 @@ export function listCountries(names: ReturnType<typeof getCountryNames>, filterR
     const countryCode = `+${getCountryCallingCode(id)}`
     return { id, name, countryCode, words: simplify([names[id], id, countryCode].flat().join('\n')) }
   })
+  const { compare } = new Intl.Collator(I18n.getCurrentLang()) // phones make a new one for each `localeCompare`
   return countries
     .filter((country) => !filterRegion || getRegion(country) === filterRegion)
-    .sort((a, b) => a.name.localeCompare(b.name, I18n.getCurrentLang()))
+    .sort((a, b) => compare(a.name, b.name))
 }
 
 /** By any of its names, by its two letters or by its dialling code; the names that begin with the text come first. */

@@ -13,6 +13,10 @@ interface Way {
   refuse(reply: Result): void
 }
 
+/** Without these there is nobody to be signed in, whatever the cloud says. */
+const isComplete = (data?: Partial<SignInReply>): data is SignInReply =>
+  Boolean(data?.at && data.rt && data.user?.apikey)
+
 /**
  * Every way into the app. It stays covered until the hosts are right: the access token is there before them, and a home
  * that loads in between would come from the wrong region. True when the user is in.
@@ -24,7 +28,8 @@ export async function letIn({ send, takeUser, refuse }: Way): Promise<boolean> {
   try {
     const reply = await send()
     if (reply.error === 0) {
-      await takeUser(reply.data!)
+      if (!isComplete(reply.data)) throw { error: 0, msg: 'no user' }
+      await takeUser(reply.data)
       isIn = true
       enterApp()
     } else refusal = reply

@@ -16,7 +16,7 @@ function showPrivacyPolicyDialog(navigation: ScreenNavigation, onClosed: () => v
     confirmCallBack: () => void settingStore.acceptService(),
     cancelCallBack() {
       void leaveSignIn()
-      return true
+      return 'stayOpen'
     },
     otherContent: (
       <View style={{ marginTop: VerticalSize(24) }}>

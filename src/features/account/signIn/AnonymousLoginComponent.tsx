@@ -42,7 +42,7 @@ export function askGuest({ onPressCountry, onContinue }: Actions): void {
   const confirmCallBack = () => {
     if (localeStore.locale.countryCode) return void onContinue()
     showText('PLEASE_SELECT_COUNTRY_OR_REGION')
-    return true
+    return 'stayOpen'
   }
   const dialog = DialogUtil.createNormalDialog({
     title: I18n.t('ANONYMOUS_LOGIN'),

@@ -74,8 +74,11 @@ test('a sign-in takes as long as its own request, whatever else is silent or fai
   expect(toast).not.toHaveBeenCalled()
 })
 
-test('a request that fails is told, and leaves nobody signed in', async () => {
-  login.mockRejectedValue({ error: 4000 })
+test.each([
+  ['fails', () => Promise.reject({ error: 4000 })],
+  ['answers without a user', async () => ({ error: 0, data: {} as never })],
+])('a request that %s is told, and leaves nobody signed in', async (_, answer) => {
+  login.mockImplementation(answer)
   await signIn({ retryCount: 0 }, credentials, {})
   expect(toast.mock.calls).toEqual([[I18n.t('operat_fail_retry')]])
   expect([currentUserStore.at, enter.mock.calls.length]).toEqual(['', 0])

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { KeyboardAvoidingView, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
@@ -84,7 +84,7 @@ export default observer(function EditButtonSettingScreen({
     return draft.save()
   }
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page navigation={navigation} title={I18n.t('EDIT_BUTTONS')} draft={draft} save={save}>
         <Group note={I18n.t('BUTTONS_NOTE')}>
           {buttons.map((button, place) => (
@@ -100,7 +100,7 @@ export default observer(function EditButtonSettingScreen({
           <Row icon={ArrowUpDown} name={I18n.t('BUTTON_ORDER')} onPress={sort} />
         </Group>
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

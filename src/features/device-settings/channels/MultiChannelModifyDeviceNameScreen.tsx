@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { KeyboardAvoidingView } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -36,7 +36,7 @@ export default observer(function MultiChannelModifyDeviceNameScreen(
   useHeader(navigation, I18n.t('DEVICE_NAME'), I18n.t('SAVE'), save, isChanged)
   const field = { maxLength: longestName, returnKeyType: 'done', selectTextOnFocus: true } as const
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page>
         <Group>
           <QXTextInput
@@ -60,7 +60,7 @@ export default observer(function MultiChannelModifyDeviceNameScreen(
           ))}
         </Group>
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

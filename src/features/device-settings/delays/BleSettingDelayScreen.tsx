@@ -1,7 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
-import { orNothing } from '../../../connectivity/http/failure'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
@@ -15,6 +13,7 @@ import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { keepCountdown } from './countdowns'
 import { type Delay, describeDelay, longestDelay } from './delay'
 
 const minutes = Array.from({ length: longestDelay }, (_, row) => row + 1)
@@ -35,7 +34,7 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
     if (!(await sendSetting(thing, params, { vibrates: true, isQuiet: true, onSuccess }))) return
     // the cloud can't hear it
     const record = { deviceid, outlet, delay: delay.minutes, switch: delay.isOn ? 'on' : 'off', opsTime: now() }
-    void orNothing('countdown', ThirdPartyDeviceApi.sendDelaySettingToServer(record))
+    void keepCountdown(record)
     leave(navigation)
   })
   const chooseAction = () =>

@@ -1,15 +1,18 @@
 import { I18n } from '../../../core/texts/I18n'
 import { toList } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
-import type { LockGroup } from '../../../things/kits/channelSwitch/records'
+import { exclude } from '../../../core/util/exclusion'
+import { type LockGroup, toChannels } from '../../../things/kits/channelSwitch/records'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { acceptsLate } from '../../../things/settings/acceptsLate'
 import { sendSetting } from '../../../things/settings/sendSetting'
+import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { agreeOnScenes } from '../agreeOnScenes'
+import { powerOnListOf } from '../powerOn/powerOn'
 
 type Groups = readonly LockGroup[]
 type Outlets = readonly number[]
@@ -54,15 +57,16 @@ const askForTimers = () =>
     cancelText: I18n.t('CANCEL'),
   })
 
-/** Also when the device says only later that it is locked. */
-async function endTimers(
-  thing: Thing,
-  isDone: boolean,
-  isLockedNow: (thing: Thing) => boolean,
-  clear: 'clearTimers' | 'clearTimersByOutlets',
-): Promise<void> {
-  const find = () => findCurrent(thing) ?? thing
-  if (isDone || (await acceptsLate(() => isLockedNow(find())))) await find().timerData[clear]()
+/** What the cloud does by itself, and the device when its power returns, must not turn them on together either. */
+async function excludeElsewhere(thing: Thing, channels: Outlets): Promise<boolean> {
+  const groups = [[...channels]]
+  const inScene = (params: Params): Params => {
+    const known = toChannels(params['switches'])
+    const switches = exclude(known, groups, 'switch')
+    return switches === known ? params : { ...params, switches }
+  }
+  if (!(await agreeOnScenes(thing, inScene, 'LOCK_SCENES'))) return false
+  return powerOnListOf(thing).change((all) => exclude(all, groups, 'startup'))
 }
 
 /** Two phones may each have taken the same channel. */
@@ -88,10 +92,9 @@ export async function changeGroups(
 ): Promise<boolean> {
   const losesTimers = hasTimers(thing, locks)
   if (losesTimers && !(await askForTimers())) return false
-  const isDone = await groupsOf(thing, isQuiet).change(change)
-  const isInForce = (now: Thing) => getGroups(now).some((group) => group.enabled && isSame(group, locks))
-  if (losesTimers) void endTimers(thing, isDone, isInForce, 'clearTimersByOutlets')
-  return isDone
+  if (locks.length && !(await excludeElsewhere(thing, locks))) return false
+  if (losesTimers && !(await thing.timerData.clearTimersByOutlets(locks))) return false
+  return groupsOf(thing, isQuiet).change(change)
 }
 
 /** Puts these channels where the group `own` was, with whatever else the device keeps of it, or into a new one. */
@@ -107,8 +110,7 @@ export async function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
   const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
   const losesTimers = isOn && hasTimers(thing, channels)
   if (losesTimers && !(await askForTimers())) return false
-  const current = findCurrent(thing) ?? thing
-  const isDone = await sendSetting(current, { lock: Number(isOn) })
-  if (losesTimers) void endTimers(thing, isDone, isLocked, 'clearTimers')
-  return isDone
+  if (isOn && !(await excludeElsewhere(thing, channels))) return false
+  if (losesTimers && !(await thing.timerData.clearTimers())) return false
+  return sendSetting(findCurrent(thing) ?? thing, { lock: Number(isOn) })
 }

@@ -36,6 +36,11 @@ const texts = {
     '一组需要两个不属于其他组的通道。',
     'تحتاج المجموعة إلى قناتين ليستا في مجموعة أخرى.',
   ],
+  LOCK_SCENES: [
+    'These scenes turn some of them on. From now on they turn the others off as well: {{scenes}}',
+    '以下场景会打开其中的通道，今后也会同时关闭其余通道：{{scenes}}',
+    'هذه المشاهد تشغّل بعضها، ومن الآن ستوقف البقية أيضًا: {{scenes}}',
+  ],
   LOCK_TIMERS_TITLE: ['Delete the timers of these channels?', '删除这些通道的定时？', 'حذف مؤقتات هذه القنوات؟'],
   LOCK_TIMERS_DESC: [
     'Timers can’t switch channels that exclude each other.',

@@ -5,7 +5,6 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
-import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import lightTypes from '../../../families/lights/templates'
 import switchTypes from '../../../families/switches/templates'
 import { aHome } from '../../../things/kits/aHome'
@@ -58,8 +57,8 @@ const press = (name: string | RegExp, role = 'button') =>
 function withTimer({ timerData }: Thing): string[] {
   const deleted: string[] = []
   timerData.enableTimerList = [{ getOutletIndexs: () => [0] } as never]
-  vi.spyOn(timerData, 'clearTimers').mockImplementation(async () => void deleted.push('all'))
-  vi.spyOn(timerData, 'clearTimersByOutlets').mockImplementation(async () => void deleted.push('locked'))
+  vi.spyOn(timerData, 'clearTimers').mockImplementation(async () => Boolean(deleted.push('all')))
+  vi.spyOn(timerData, 'clearTimersByOutlets').mockImplementation(async () => Boolean(deleted.push('locked')))
   return deleted
 }
 
@@ -145,16 +144,20 @@ describe('what a relay drives', () => {
     expect(deleted).toEqual(['all'])
   })
 
-  it('a device that changes after nobody waits any more loses its timers too', async () => {
-    const { things } = aRelay()
-    const deleted = withTimer(things[0]!)
-    vi.spyOn(OperatorUtils, 'handle').mockResolvedValue(WsErrors.ERROR_TIMOUT)
-    const saving = change(things[0]!, 1)
-    await vi.waitFor(() => expect(toasts).toHaveLength(1))
-    expect(deleted).toEqual([])
-    things[0]!.updateParams({ workMode: 1 })
-    await saving
-    expect(deleted).toEqual(['all'])
+  it('keeps its work as long as timers of it are left', async () => {
+    const { things, sent } = aRelay()
+    vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)
+    await change(things[0]!, 1)
+    expect(sent).toEqual([])
+  })
+
+  it('as a motor it stands still when the power returns', async () => {
+    const configure = [0, 1].map((outlet) => ({ outlet, startup: 'on' }))
+    const { things, sent } = aRelay({ workMode: 3, configure })
+    withTimer(things[0]!)
+    await change(things[0]!, 2)
+    expect(sent[0]).toEqual({ configure: configure.map((channel) => ({ ...channel, startup: 'off' })) })
+    expect(sent[1]).toMatchObject({ workMode: 2 })
   })
 
   it('asks for the word also when another phone has made it a motor meanwhile', async () => {
@@ -185,7 +188,7 @@ describe('what a relay drives', () => {
       otherContent: { props: { onChange(text: string): void } }
     }
     otherContent.props.onChange(text)
-    expect(confirmCallBack!()).toBe(!isLeft) // true keeps it open
+    expect(confirmCallBack!() === 'stayOpen').toBe(!isLeft)
     onClosed!()
     expect(await answer).toBe(isLeft)
   })

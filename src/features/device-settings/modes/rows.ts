@@ -7,6 +7,7 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 import { stateOf } from '../../../things/protocol/stateOf'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { isOwn } from '../rows/facts'
 import { getWorkModeName } from './workMode'
 import { operationRows } from './operationRows'
 import { getTriggerModeName, hasRelaySeparation, hasTriggerMode } from './triggers'
@@ -53,14 +54,14 @@ export const modeRows: readonly SettingItem[] = [
     section: 'device',
     at: 400,
     label: 'WORKING_MODE',
-    when: (thing) => Boolean(stateOf(thing, HBKN_M8_PROTOCOL)),
+    when: (thing) => Boolean(stateOf(thing, HBKN_M8_PROTOCOL)) && isOwn(thing), // with its work its timers go
     ...opens('WorkModeSelectScreen', { value: getWorkModeName }),
   },
   {
     section: 'device',
     at: 400,
     label: 'WORKING_MODE',
-    when: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.workMode !== undefined,
+    when: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.workMode !== undefined && isOwn(thing),
     ...opens('W68TWorkModeSelectScreen', { value: getWorkModeName }),
   },
   {

@@ -53,6 +53,23 @@ const texts = {
     '更改后，定时会被删除，各通道重新合并为一张卡片。',
     'عند تغيير هذا تُحذف مؤقتاته وتعود قنواته إلى بطاقة واحدة.',
   ],
+  SCENES_CHANGE_TITLE: ['Change its scenes too?', '同时修改相关场景？', 'هل تريد تغيير مشاهده أيضًا؟'],
+  SCENES_CHANGE: ['Change them', '修改', 'تغييرها'],
+  WORK_GROUPS_TITLE: [
+    'Take {{name}} out of its groups?',
+    '将“{{name}}”移出所在群组？',
+    'هل تريد إخراج {{name}} من مجموعاته؟',
+  ],
+  WORK_GROUPS: [
+    'The others in these groups work as before: {{groups}}',
+    '以下群组中的其他设备仍按原来的方式工作：{{groups}}',
+    'تبقى بقية الأجهزة في هذه المجموعات تعمل كما كانت: {{groups}}',
+  ],
+  WORK_SCENES: [
+    'These scenes switch its channels, and will no longer do so: {{scenes}}',
+    '以下场景会开关它的通道，更改后将不再执行：{{scenes}}',
+    'هذه المشاهد تبدّل قنواته، ولن تفعل ذلك بعد الآن: {{scenes}}',
+  ],
   SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
   OWN_SWITCHES: ['Its own channels', '开关模式', 'قنواته الخاصة'],
   SWITCH_MODE_DES: [

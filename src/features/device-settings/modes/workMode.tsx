@@ -2,6 +2,8 @@ import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
+import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import { defaults } from '../../../things/kits/relay/fields'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
@@ -14,6 +16,10 @@ import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { RuleTextInput } from '../../../ui/dialogs/RuleTextInput'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { agreeOnScenes } from '../agreeOnScenes'
+import type { ChannelEntry } from '../channelEntries'
+import { powerOnListOf } from '../powerOn/powerOn'
+import { leaveGroups } from './leaveGroups'
 
 export const workModes = [
   { id: WorkMode.asSwitch, name: 'SWITCH_MODE', description: 'SWITCH_MODE_DES' },
@@ -101,20 +107,26 @@ export const askToLeaveMotor = (): Promise<boolean> =>
       confirmText: I18n.t('CONFIRM'),
       confirmCallBack: () => {
         const isWritten = [assent, word].includes(typed.toLowerCase())
-        if (isWritten) answer(true)
-        return !isWritten // stays open
+        return isWritten ? answer(true) : 'stayOpen'
       },
       onClosed: () => answer(false),
     })
   })
 
-/** Nothing that was made for the old work holds for the new one: neither cards for each channel nor timers. */
-async function forgetOldWork(thing: Thing): Promise<void> {
+const withoutChannels = (params: Params): Params => {
+  const { switches, ...rest } = params
+  return switches ? rest : params
+}
+/**
+ * Whatever acts without the app and was made for the old work goes first: no moment may come in which it would turn one
+ * half of a motor. False when something of it is left, or the user thinks better of it.
+ */
+async function endOldWork(thing: Thing, mode: number): Promise<boolean> {
   const find = () => findCurrent(thing) ?? thing
-  void clearMutiChannelSeparate(find(), (isSplit) =>
-    AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
-  )
-  await find().timerData.clearTimers()
+  if (hasFreeChannels(find()) && !(await agreeOnScenes(find(), withoutChannels, 'WORK_SCENES'))) return false
+  if (!(await leaveGroups(find())) || !(await find().timerData.clearTimers())) return false
+  const turnOff = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
+  return mode !== WorkMode.asMotor || powerOnListOf(find()).change(turnOff)
 }
 
 interface Sending {
@@ -126,13 +138,17 @@ export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: S
   const current = findCurrent(thing) ?? thing
   const mode: number = params['workMode']
   const isOther = getWorkMode(current) !== mode
-  const isDone = await sendSetting(current, params, { lan, onSuccess: () => undefined })
+  if (isOther && !(await endOldWork(thing, mode))) return
+  const isDone = await sendSetting(findCurrent(thing) ?? thing, params, { lan, onSuccess: () => undefined })
   if (isDone) {
     await MDNSManager.getInstance().getMdnsDataNow(findCurrent(thing) ?? thing)
     onSaved?.()
   }
   const hasChanged = () => getWorkMode(findCurrent(thing) ?? thing) === mode
-  if (isOther && (isDone || (await acceptsLate(hasChanged)))) await forgetOldWork(thing)
+  if (isOther && (isDone || (await acceptsLate(hasChanged))))
+    void clearMutiChannelSeparate(findCurrent(thing) ?? thing, (isSplit) =>
+      AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
+    )
 }
 
 interface Work {

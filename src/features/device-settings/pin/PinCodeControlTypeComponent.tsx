@@ -44,9 +44,8 @@ function askForPin(thing: Thing): void {
     inputLimitConfig: { ruler: isWhole, text: I18n.t('PINCODE_DIGITS') },
     onChange: (text) => (pinCode = text),
     confirmCallBack() {
-      if (!isWhole(pinCode)) return true // stays open, and has said why
-      void save(thing, { controlType: 'pinCode', pinCode })
-      return false
+      if (!isWhole(pinCode)) return 'stayOpen' // it has said why
+      return void save(thing, { controlType: 'pinCode', pinCode })
     },
   })
 }

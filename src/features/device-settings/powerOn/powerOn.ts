@@ -98,6 +98,12 @@ export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
     (state) => toPowerOnParams(findCurrent(thing) ?? thing, state, writeOwnLight(state), withDelay),
     { send: sendOver(getPowerOnPath), isWhole: true },
   )
+/** Channels that exclude each other mustn't meet when the power returns: one that goes on needs the others off. */
+function findClash(thing: Thing, entries: readonly ChannelEntry<PowerOn>[]): TextKey | undefined {
+  const configure = toRecords(entries)
+  const allowed = (findCurrent(thing) ?? thing).protocol.guard?.({ configure })
+  return allowed && allowed['configure'] !== configure ? 'POWER_ON_CLASH' : undefined
+}
 /** Of each channel. */
 export const powerOnListOf = (thing: Thing) =>
   paramsOf<readonly ChannelEntry<PowerOn>[]>(
@@ -105,5 +111,5 @@ export const powerOnListOf = (thing: Thing) =>
     ['configure'],
     (now) => toEntries(now, readChannels(now), createPowerOn),
     (entries) => ({ configure: toRecords(entries) }),
-    { send: sendOver(getPowerOnListPath) },
+    { send: sendOver(getPowerOnListPath), check: (next) => findClash(thing, next) },
   )

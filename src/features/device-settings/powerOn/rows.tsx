@@ -34,6 +34,7 @@ const getAbilities = (thing: Thing): PowerOnAbilities => {
 /** Lamps that only listen have a command of their own for it, whatever else their type says. */
 function hasPowerOn(thing: Thing): boolean {
   if (thing.groupThing || !thing.belongToCurrentUser() || !hasRoute(getScreen(thing))) return false
+  if (thing.protocol.work === 'motor') return false // which stands still until somebody moves it
   const isAllowed =
     checkUIIDTemplate(thing, FUNCTION_TYPE.START_UP) && !thing.denyFeatures?.includes(FUNCTION_TYPE.START_UP)
   return isAllowed || 'getPowerOnParams' in thing.protocol

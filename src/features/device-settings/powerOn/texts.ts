@@ -10,6 +10,11 @@ const texts = {
   POWER_ON_STATE: ['State', '状态', 'الحالة'],
   POWER_ON_STATE_ITEM_KEEP: ['As before', '保持断电前状态', 'كما كان من قبل'],
   POWERONOFF_TOGGLE: ['The opposite of before', '与断电前相反', 'عكس ما كان عليه'],
+  POWER_ON_CLASH: [
+    'Channels that exclude each other can’t go on together: set the others to “Off”',
+    '互锁的通道不能同时打开，请将其余通道设为“关闭”',
+    'القنوات التي يستبعد بعضها بعضًا لا تعمل معًا: اضبط البقية على «إيقاف»',
+  ],
   POWER_ON_NOTHING_CHOSEN: ['Choose a state first', '请先选择一种状态', 'اختر حالة أولًا'],
   DELAY_DO: ['Wait first', '延时执行', 'الانتظار أولًا'],
   DELAY_TIME: ['For how long', '延时时长', 'مدة الانتظار'],

@@ -22,15 +22,17 @@ import { signalPoller } from '../signalPoller'
 import { getUserManual } from '../userManuals'
 import { hasFreeChannels, isBridgeChild, isDevice, isHomeOwner, isOwn } from './facts'
 
+/** The members of a home use what is in it; its owner says what it is called and which devices belong together. */
+const isOfOthersHome = (thing: Thing): boolean => thing.belongToHomeShared() || !isHomeOwner()
+
 const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRowProps) {
-  return <Row name={name} value={thing.name} onPress={() => openName(navigation, thing, name)} />
+  const open = () => (isOfOthersHome(thing) ? toast('Only_The_Owner') : openName(navigation, thing, name))
+  return <Row name={name} value={thing.name} onPress={open} />
 })
 
 const MembersRow = observer(function MembersRow({ name, thing, navigation }: SettingRowProps) {
   const open = () =>
-    thing.belongToHomeShared() || !isHomeOwner()
-      ? toast('Only_The_Owner')
-      : navigation.push('GroupDeviceManageScreen', { thing })
+    isOfOthersHome(thing) ? toast('Only_The_Owner') : navigation.push('GroupDeviceManageScreen', { thing })
   return <Row name={name} onPress={open} />
 })
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { KeyboardAvoidingView } from 'react-native'
+import { View } from 'react-native'
 import { mayUseWifi } from '../../../connectivity/pairing/checkWifi'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { createStyles } from '../../../core/look/createStyles'
@@ -29,7 +29,7 @@ export default observer(function BluetoothSwitchWiFiManualInput({
     if (isThere && navigation.isFocused()) navigation.pop(2) // with the list of networks
   }
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page navigation={navigation} title={I18n.t('SCAN_DEVICE')} save={save}>
         <WifiForm
           draft={draft}
@@ -37,7 +37,7 @@ export default observer(function BluetoothSwitchWiFiManualInput({
           note={isMoving && I18n.t('WIFI_MOVING', { name: thing.name, ssid })}
         />
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { KeyboardAvoidingView } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { WsJudge } from '../../../connectivity/operator/cloudRoad'
@@ -55,7 +55,7 @@ export default observer(function SwitchWIFISettingScreen({
   const save = () => canSave && checkNetwork({ ssid, password }, () => void go())
   useHeader(navigation, I18n.t('SWITCH_WIFI'), isMoving ? undefined : I18n.t('SAVE'), save, canSave && undefined)
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <View style={styles.page}>
       <Page>
         <Group note={getNote(thing, ssid, isMoving)}>
           <Row
@@ -84,7 +84,7 @@ export default observer(function SwitchWIFISettingScreen({
         </Group>
         <BrandHelp navigation={navigation} />
       </Page>
-    </KeyboardAvoidingView>
+    </View>
   )
 })
 

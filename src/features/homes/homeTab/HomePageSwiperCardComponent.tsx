@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ScrollView, View } from 'react-native'
+import { ScrollView } from 'react-native'
 import { closeNotice } from '../../../connectivity/content/closedNotices'
 import type { DirectionalNotice } from '../../../connectivity/http/requests/region'
 import { createStyles } from '../../../core/look/createStyles'
@@ -10,6 +10,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { X } from '../../../ui/icons'
 import { Dots } from '../../../ui/small/Dots'
+import { LtrView, ReadingView } from '../../../ui/small/LtrView'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getPictures } from './notices'
@@ -23,7 +24,7 @@ function Card({ card: { content, url }, navigation }: Props & { card: Directiona
   const styles = swiperStyles.use()
   const name = I18n.t('HOME_OFFER')
   return (
-    <View style={styles.page}>
+    <ReadingView style={styles.page}>
       <QXTouchableOpacity
         accessibilityLabel={name}
         disabled={!url}
@@ -40,7 +41,7 @@ function Card({ card: { content, url }, navigation }: Props & { card: Directiona
       >
         <X size={HorizontalSize(24)} color={styles.closeIcon.color} />
       </QXTouchableOpacity>
-    </View>
+    </ReadingView>
   )
 }
 
@@ -52,20 +53,20 @@ export const HomePageSwiperCardComponent = observer(function HomePageSwiperCardC
   if (!cards.length) return null
   const current = Math.min(page, cards.length - 1)
   return (
-    <View style={styles.strip}>
+    <LtrView style={styles.strip}>
       <ScrollView
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
-        onScroll={({ nativeEvent }) => setPage(Math.round(Math.abs(nativeEvent.contentOffset.x) / screenWidth()))}
+        onScroll={({ nativeEvent }) => setPage(Math.round(nativeEvent.contentOffset.x / screenWidth()))}
       >
         {cards.map((card) => (
           <Card key={card.content} card={card} navigation={navigation} />
         ))}
       </ScrollView>
       <Dots count={cards.length} current={current} />
-    </View>
+    </LtrView>
   )
 })
 

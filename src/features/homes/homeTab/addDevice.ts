@@ -33,7 +33,7 @@ export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
 }
 
 const openSettings = () =>
-  phone.isAndroid ? AndroidReactModule.goSettingChooseWifi() : PermissionManager.jumpToSystemAppSetting()
+  phone.isAndroid ? AndroidReactModule.goSettingChooseWifi(() => undefined) : PermissionManager.jumpToSystemAppSetting()
 
 /** Who has just refused needs no second question. */
 async function mayScan(): Promise<boolean> {

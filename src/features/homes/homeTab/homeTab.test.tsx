@@ -6,6 +6,7 @@ import { closedNotices } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -83,6 +84,11 @@ it('keeps the order that the user has chosen, new things last', async () => {
   load({ name: 'new' }, { name: 'a' }, { name: 'b' }, { name: 'c' })
   await readThingOrder()
   expect(names()).toEqual(['c', 'a', 'b', 'new'])
+  const { apikey } = currentUserStore
+  runInAction(() => (currentUserStore.apikey = 'next')) // on the same phone, in the same home
+  await readThingOrder()
+  expect(names()).toEqual(['new', 'a', 'b', 'c'])
+  runInAction(() => (currentUserStore.apikey = apikey))
 })
 
 it('arranging what is shown leaves hidden things in their places', async () => {

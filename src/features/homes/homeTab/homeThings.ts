@@ -1,4 +1,5 @@
 import { observable, runInAction } from 'mobx'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -11,14 +12,24 @@ import { getRooms, mergeOrder } from '../shared/homes'
 export const allThingsTab = '-1'
 const neverListed = 35
 
-const getOrderKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
+/** Older versions had one order for all who use the phone. */
+const getSharedKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
+const getOrderKey = () => `${getSharedKey()}_${currentUserStore.apikey}`
+/** The first to ask is who has arranged it: everybody else has signed in since. */
+async function takeShared(key: string, shared: string): Promise<string[]> {
+  const ids = await DataStorageUtils.get<string[]>(shared)
+  if (!ids) return []
+  await DataStorageUtils.save(key, ids)
+  await DataStorageUtils.delete(shared)
+  return ids
+}
 
 /** The order that the user has given the things of the current home; new ones come last. */
 export const thingOrder = observable({ ids: [] as string[] }, undefined, { deep: false })
 export async function readThingOrder(): Promise<void> {
   const key = getOrderKey()
   runInAction(() => (thingOrder.ids = []))
-  const ids = (await DataStorageUtils.get<string[]>(key)) ?? []
+  const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await takeShared(key, getSharedKey()))
   if (key === getOrderKey()) runInAction(() => (thingOrder.ids = ids))
 }
 /** Takes the ids of the things that were on the page; hidden ones keep their places. */

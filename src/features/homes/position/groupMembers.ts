@@ -30,7 +30,9 @@ export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
   const members = getMembers(thing)
   const isCandidate = (device: Thing): boolean => {
     const { groupHandler } = device.template.settingTemplate
-    return device.uiid === thing.uiid && device !== main && (!groupHandler || groupHandler(device, thing))
+    if (device.uiid !== thing.uiid || device === main || (groupHandler && !groupHandler(device, thing))) return false
+    // A motor obeys no command for lamps. One that has become something else since may leave.
+    return device.protocol.work === main?.protocol.work || members.includes(device.deviceid)
   }
   const rows = [...(main ? [main] : []), ...ThingsStore.getDevices().filter(isCandidate)].map((deviceEntity) => {
     const { deviceid } = deviceEntity

@@ -113,11 +113,12 @@ const open = (thing: Thing) =>
   )
 const save = async () => {
   const header = navigation.setOptions.mock.lastCall![0]
-  render(header.headerRight?.() ?? header.header?.({}) ?? null)
+  const { unmount } = render(header.headerRight?.() ?? header.header?.({}) ?? null)
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+  unmount()
 }
 
-it('moves a group by its own id, and leaves a device where its hub is', async () => {
+it('moves a group by its own id, nothing into a room that has gone, and leaves a device where its hub is', async () => {
   const group = aGroup()
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
   const { unmount } = open(group)
@@ -125,6 +126,15 @@ it('moves a group by its own id, and leaves a device where its hub is', async ()
   await save()
   expect(move.mock.lastCall?.[0]).toEqual({ familyid: 'here', roomid: '', thingList: [{ itemType: 3, id: 'g' }] })
   unmount()
+  const { unmount: leave } = open(aHome(types, { ...lamp, family: { familyid: 'here' } }).things[0]!)
+  fireEvent.click(screen.getByRole('radio', { name: 'Hall' }))
+  const emptied = homeStore.homeList.map((home) => ({ ...home, roomList: [] }))
+  vi.mocked(HomeHttp.httpReadHomeList).mockResolvedValue({ error: 0, data: { familyList: emptied } } as never)
+  navigation.goBack.mockClear()
+  await save()
+  const asked = [move.mock.calls.length, navigation.goBack.mock.calls.length]
+  expect([...asked, told.at(-1)]).toEqual([1, 0, 'This room no longer exists'])
+  leave()
   open(aHome(types, { ...lamp, uiid: 92_002 }).things[0]!)
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
 })

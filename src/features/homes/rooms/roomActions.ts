@@ -15,7 +15,7 @@ import { create } from '../shared/create'
 import { changeHome, findHome, getRooms, longestName, mergeOrder } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
 
-async function readRooms(homeId: string): Promise<Room[]> {
+export async function readRooms(homeId: string): Promise<Room[]> {
   const home = (await askForHomes()).homes.find(({ id }) => id === homeId)
   if (!home) throw { error: 406 } // no longer shared
   return getRooms(home)

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { KeyboardAvoidingView, View } from 'react-native'
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
 import { isOwnPage } from '../../../connectivity/http/ownHosts'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Routes, ScreenProps } from '../../../core/module'
@@ -158,17 +158,8 @@ export default observer(function SystemBrowserScreen(props: Props) {
   return (
     <ThemedContainer>
       {params.absoluteComponents}
-      <Area avoidKeyboard={params.avoidKeyboard}>{content()}</Area>
+      <View style={{ flex: 1 }}>{content()}</View>
       {params.otherComponent}
     </ThemedContainer>
   )
 })
-
-const Area = ({ avoidKeyboard, children }: { avoidKeyboard?: boolean; children: ReactNode }) =>
-  avoidKeyboard ? (
-    <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
-      {children}
-    </KeyboardAvoidingView>
-  ) : (
-    <View style={{ flex: 1 }}>{children}</View>
-  )

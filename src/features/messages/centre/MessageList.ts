@@ -4,6 +4,17 @@ import { beforeNewest, Pager } from '../../../things/history/Pager'
 import { checkMessageType, type MainType, type Message, readMessage } from './message'
 import { MessageApi } from './MessageApi'
 
+/** One message for each id; of those without one, one for each text. */
+const withoutTwins = (messages: readonly Message[]): Message[] => {
+  const all = new Map<string, Message>()
+  for (const message of messages) {
+    const { id, ts, title, text } = message
+    const key = id || `${ts} ${title} ${text}`
+    if (!all.has(key)) all.set(key, message)
+  }
+  return [...all.values()]
+}
+
 /** The messages of one kind, newest first, and which of them the user has seen. */
 export class MessageList extends Pager<Message, Message> {
   /** Time of the newest message that the user has seen; nothing as long as it isn't known. */
@@ -56,7 +67,7 @@ export class MessageList extends Pager<Message, Message> {
     const meets = !isWhole && this.listData.some(({ ts }) => ts >= oldest)
     const older = meets ? this.listData.filter(({ ts }) => ts < oldest) : []
     runInAction(() => {
-      this.listData = [...checkMessageType(this.mainType, page), ...older]
+      this.listData = withoutTwins([...checkMessageType(this.mainType, page), ...older])
       if (meets) return
       this.fromTimeStamp = oldest
       this.listFooterType = isWhole ? 'bottomLine' : 'loading'
@@ -92,7 +103,7 @@ export class MessageList extends Pager<Message, Message> {
   }
   /** A message at the edge of two pages may come with both. */
   protected override getRows(page: readonly Message[]): Message[] {
-    const known = new Set(this.listData.map(({ id }) => id))
-    return checkMessageType(this.mainType, page).filter(({ id }) => !known.has(id))
+    const { listData } = this
+    return withoutTwins([...listData, ...checkMessageType(this.mainType, page)]).slice(listData.length)
   }
 }

@@ -5,7 +5,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeTime } from '../../../core/util/words'
-import { type Day, groupByDay } from '../../../ui/lists/DayList'
+import { type Day, groupByDay, isDated } from '../../../ui/lists/DayList'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { ErrorBoundary } from '../../../ui/small/ErrorBoundary'
 import { MessageSummaryCard } from '../../../ui/touch/MessageSummaryCard'
@@ -32,7 +32,7 @@ export function messageDataToUIProps(
     iconSource: getMessageIcon(message),
     hasRedPoint: ts > seen,
     title: title || text,
-    time: writeTime(ts),
+    time: isDated(ts) ? writeTime(ts) : '',
     desc: title ? text : '',
     onPressDetail,
     showRightArrow: Boolean(onPressDetail),

@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { noteReturn } from '../../../core/session/isAwake'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { follow } from '../follow'
@@ -8,7 +9,7 @@ import { pushRegistration } from '../push/registration'
 import type { Message } from './message'
 import { MessageApi } from './MessageApi'
 import { getIconSource } from './messageIcons'
-import { messageDataToUIProps } from './MessageListView'
+import { listToSections, messageDataToUIProps } from './MessageListView'
 import { messageListStore } from './MessageListStore'
 
 const make = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
@@ -53,6 +54,23 @@ test('news that come while older messages are read don’t end the reading', asy
   expect(devices.messageList).toHaveLength(61)
 })
 
+test('a message without a time stands once, under no date', async () => {
+  all = [...count(60, 1000), make(0), make(0)]
+  vi.mocked(MessageApi.getMessageList).mockImplementation(async (type, num, from) => {
+    const page = type === 'deviceMsg' ? all.filter(({ ts }) => ts < from).slice(0, num - 2) : []
+    return { error: 0, data: { messageList: [...page, ...all.slice(-2)] } }
+  })
+  await devices.refresh()
+  await devices.getData()
+  const undated = devices.messageList.filter(({ ts }) => !ts)
+  expect([devices.messageList.length, undated.length]).toEqual([57, 1])
+  expect(listToSections(devices.messageList).map(({ title, data }) => [Boolean(title), data.length])).toEqual([
+    [true, 56],
+    [false, 1],
+  ])
+  expect(messageDataToUIProps(undated[0]!, {} as never).time).toBe('')
+})
+
 test('a page of kinds that this app doesn’t know hides none that it does', async () => {
   all = [...Array.from({ length: 40 }, (_, place) => make(1000 - place, 'hologram')), make(5)]
   await devices.refresh()
@@ -82,6 +100,9 @@ test('what couldn’t be loaded comes with the next connection', async () => {
   expect(devices.hasLoaded).toBe(false)
   setConnected(true)
   await vi.waitFor(() => expect(devices.messageList).toHaveLength(1))
+  all = [...count(1, 20), ...all]
+  noteReturn() // the phone has stayed in its Wi-Fi
+  await vi.waitFor(() => expect(devices.messageList).toHaveLength(2))
   stop()
 })
 

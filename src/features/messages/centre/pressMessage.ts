@@ -74,7 +74,7 @@ const presses: Record<ActionType, Press> = {
   },
 }
 
-function tell(error: unknown): void {
+export function tellPressFailure(error: unknown): void {
   const { isTold, msg } = (error ?? {}) as MessageFailure
   if (isTold) return
   if (msg && !(error as { error?: number }).error) ToastUtil.showToast(I18n.t('HTTP_REQUEST_SERVER_FAIL_TEXT'))
@@ -85,7 +85,10 @@ function tell(error: unknown): void {
 export function getPress(message: Message, navigation: ScreenNavigation): (() => void) | undefined {
   const press = lookUp(presses, message.action)
   if (!press || (press.route && !hasRoute(press.route)) || (press.needs && !message[press.needs])) return undefined
-  const open = errorCatchFn(async () => press.do(message, navigation), { handleError: tell, errorMsg: message.action })
+  const open = errorCatchFn(async () => press.do(message, navigation), {
+    handleError: tellPressFailure,
+    errorMsg: message.action,
+  })
   return () => {
     void EventTrackUtil.submitNormalEventTracking(EVENT_TYPE.MESSAGECENTER_CLICK, { messageType: message.messageType })
     void open()

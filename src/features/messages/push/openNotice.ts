@@ -13,6 +13,7 @@ import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil } from '../centre/MessageDetailUtil'
+import { tellPressFailure } from '../centre/pressMessage'
 import { openTicket } from '../support/openTicket'
 
 /** Through which service a notice came: they differ in what they know of it. */
@@ -27,20 +28,21 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
   return at && (!message.apikey || message.apikey === apikey) ? message : undefined
 }
 
-function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): void {
+async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): Promise<void> {
   if (!deviceid || !deviceFamilyName) return openNotices()
-  const thing = ThingsStore.findDeviceEntityById(deviceid)
-  if (!thing) {
-    const isGone = ThingsStore.isWhole && deviceFamilyName === homeStore.currentHome.name
-    const text = I18n.t(isGone ? 'SYSTEM_MSG_NO_DEVICE' : 'SWITCH_HOME_TO_PLZ')
-    return ToastUtil.showToast(text.replace('%string', () => deviceFamilyName))
-  }
+  // Many homes have the same name: the cloud knows which is meant, and whether the device is still there.
+  const isUnclear = ThingsStore.isWhole && deviceFamilyName === homeStore.currentHome.name
+  const thing = isUnclear
+    ? await MessageDetailUtil.findMessageDevice(deviceid).catch(tellPressFailure)
+    : ThingsStore.findDeviceEntityById(deviceid)
+  if (!thing && isUnclear) return undefined
+  if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
   // A doorbell's page begins to talk as soon as there is a picture.
   const navigation = {
     navigate: globalNavigate,
     push: (route: string, params?: object) => globalPush(route, { ...params, isNeedTalk }),
   } as ScreenNavigation
-  MessageDetailUtil.openMessageDeviceDetail(navigation, thing)
+  return MessageDetailUtil.openMessageDeviceDetail(navigation, thing)
 }
 
 async function openHome({ familyid }: PushMessage): Promise<void> {

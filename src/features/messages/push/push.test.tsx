@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { ZenDesk } from '../../../connectivity/user/ZenDesk'
@@ -77,6 +78,7 @@ test('a notice about a device that is gone from the home in front says so, once 
   runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
   await openNotice(notice, 'fcm')
   runInAction(() => (ThingsStore.isWhole = true))
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
   await openNotice(notice, 'fcm')
   expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device is no longer there'])
   runInAction(() => (ThingsStore.isWhole = false))

@@ -5,6 +5,8 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { isAwake } from '../../../core/session/isAwake'
+import { useInFront } from '../../../things/changes/useFresh'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -45,9 +47,11 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
 /** The tap scenes that the user wants at hand, above the devices. */
 export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
+  const isHere = useInFront() && isAwake()
   useEffect(() => {
-    if (!SceneStore.isFinishRequest) requestAllSceneList().catch(() => LogUtil.info('HomePageScreen ', 'no scenes')) // their own tab tells why
-  }, [])
+    // nobody tells what another phone has changed; why it failed their own tab tells
+    if (isHere) requestAllSceneList().catch(() => LogUtil.info('HomePageScreen ', 'no scenes'))
+  }, [isHere])
   const [count, setCount] = useState(firstCards)
   if (!isOpen) return null
   const look = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }: ScrollEvent) => {

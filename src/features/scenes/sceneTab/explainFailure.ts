@@ -1,3 +1,5 @@
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -5,7 +7,9 @@ import { isUnanswered } from '../../../things/changes/makeOnce'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { GroupEntity } from '../../../things/model/GroupEntity'
+import { findMisused } from '../../../things/scenes/runScene'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { toBatches } from '../../../things/scenes/completeDevices'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -26,9 +30,31 @@ async function findReason(scene: SceneEntity, result: Result): Promise<TextKey |
   return isStepGone ? 'SCENE_STEP_GONE' : undefined
 }
 
+/** One that somebody has deleted, or no longer shares: its name, empty where the phone has forgotten it. */
+async function findLost({ taskList }: SceneEntity): Promise<string | undefined> {
+  const records = taskList.flatMap(({ deviceRecord }) => (deviceRecord?.getId() ? deviceRecord : []))
+  const ask = (ids: readonly string[]) => ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
+  const answers = await Promise.all(toBatches(records.map((one) => one.getId())).map(ask)).catch(() => undefined)
+  const known = answers?.flatMap(({ thingList }) =>
+    thingList.map(({ itemData }) => itemData.deviceid ?? itemData['id']),
+  )
+  const lost = known && records.find((one) => !known.includes(one.getId()))
+  return lost && (lost.device?.name ?? '')
+}
+
 /** Tells why a scene has failed, as far as the phone can say; false when it can't. */
 export async function explainFailure(scene: SceneEntity, result: Result): Promise<boolean> {
+  const misused = result.error === WsErrors.ERROR_OTHER_WORK.error && findMisused(scene)
+  if (misused) {
+    tellFailure(misused, result)
+    return true
+  }
   const reason = await findReason(scene, result)
+  const lost = reason || result.error !== sceneGone ? undefined : await findLost(scene)
+  if (lost !== undefined) {
+    ToastUtil.showToast(lost ? I18n.t('COMMAND_GONE', { name: lost }) : I18n.t('SCENE_DEVICE_GONE'))
+    return true
+  }
   if (!reason) await scene.checkTriggersAndTasksDeviceInfo(false) // a tag may have opened the app just now
   const offline = reason ? undefined : getDevices(scene).find((device) => !DeviceHelper.isOnline(device))
   if (reason) ToastUtil.showToast(I18n.t(reason))

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { Dimensions } from 'react-native'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { registerModules } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -75,6 +76,18 @@ it('a scene that has gone meanwhile leaves the list, and the user knows why', as
   fireEvent.click(screen.getByRole('button', { name: 'Studio' }))
   await expectToast('This scene has been deleted')
   expect(SceneStore.sceneList).toHaveLength(1)
+})
+
+it('a device that is no longer there is named as the reason', async () => {
+  const step = { actionType: 'device', deviceInfo: { deviceid: 'lamp', params: {} } }
+  const scenes = [{ ...tap('Movie'), operations: [step] }]
+  SceneStore.setSceneList(scenes)
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(scenes)
+  vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
+  render(<TapCard scene={find('Movie')} index={0} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Movie' }))
+  await expectToast('A device of this scene is no longer there')
 })
 
 it.each([

@@ -10,8 +10,8 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { findThing, getReceivers } from './DeviceShareStore'
-import { agreementOf, endShares, findReceiver, listDevicesOf, mayUpdateTimers } from './manage'
+import { findThing } from './DeviceShareStore'
+import { agreementOf, endShares, findReceiver, leaveShare, listDevicesOf, mayUpdateTimers } from './manage'
 import { ShareOver } from './ShareOver'
 import { TermFields } from './TermFields'
 
@@ -32,7 +32,7 @@ export default observer(function DeviceShareManage({ navigation, route }: Screen
     setEnding(true)
     const hasEnded = await endShares({ deviceids: [deviceid], person, navigation })
     setEnding(hasEnded)
-    if (hasEnded) navigation.pop(getReceivers(deviceid).length ? 1 : 2) // an empty list of people says nothing
+    if (hasEnded) leaveShare(navigation, deviceid)
   }
   return (
     <Page

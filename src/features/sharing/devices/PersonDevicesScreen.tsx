@@ -10,9 +10,8 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { getReceivers } from './DeviceShareStore'
 import { ListHead } from './ListHead'
-import { endShares, findReceiver, listDevicesOf } from './manage'
+import { endShares, findReceiver, leaveShare, listDevicesOf } from './manage'
 import { ShareOver } from './ShareOver'
 
 /** Everything that one person has of the user's; some of it, or all, can be taken back together. */
@@ -38,8 +37,7 @@ export default observer(function PersonDevicesScreen({ navigation, route }: Scre
     setEnding(hasEnded)
     if (!hasEnded) return
     setTicked(new Set())
-    if (!chosen.includes(deviceid)) return
-    navigation.pop(getReceivers(deviceid).length ? 2 : 3) // the share that has led here is over, too
+    if (!findReceiver(deviceid, apikey)) leaveShare(navigation, deviceid) // the share that has led here is over, too
   }
   return (
     <Page

@@ -6,7 +6,6 @@ import type { ScreenProps } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { toast } from '../../../things/model/askCloud'
-import { getPersonName } from '../../../things/sharing/people'
 import { PersonRow } from '../../../things/sharing/PersonRow'
 import { ReceiverForm } from '../../../things/sharing/ReceiverForm'
 import { ChevronDown, ChevronUp, CircleUserRound } from '../../../ui/icons'
@@ -84,13 +83,7 @@ export default observer(function ShareDeviceScreen({ navigation, route }: Screen
             key={person['apikey']}
             person={person}
             endless={I18n.t('SHARE_FOREVER')}
-            onPress={() =>
-              navigation.push('ShareInfoManagerScreen', {
-                shareInfoItem: person,
-                title: getPersonName(person),
-                thing,
-              })
-            }
+            onPress={() => navigation.push('DeviceShareManage', { deviceid: thing.deviceid, apikey: person['apikey'] })}
           />
         ))}
       </Group>

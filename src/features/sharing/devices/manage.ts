@@ -1,16 +1,22 @@
 import { type Authority, ShareHttp } from '../../../connectivity/devices/ShareHttp'
 import type { ScreenNavigation } from '../../../core/module'
+import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toText } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/ofThing'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { getEnd, getPersonName } from '../../../things/sharing/people'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { changeReceivers, getOwnThings, getReceivers } from './DeviceShareStore'
+import { changeReceivers, DeviceShareStore, findThing, getOwnThings, getReceivers } from './DeviceShareStore'
+import { rules } from './parts'
 import { askFor } from './share'
+
+/** The cloud's word for a share that is over. */
+const hasEnded = 405
 
 /** What the owner has settled with one receiver of one device. */
 export interface Agreement {
@@ -36,6 +42,28 @@ const toAgreement = (person: Params | undefined): Agreement | undefined =>
 export const mayUpdateTimers = ({ authority }: Agreement, person: Params): boolean =>
   authority?.updateTimers ?? Boolean(person['permit'] ?? true)
 
+/** What stands behind these devices, as far as this person has it. */
+function findParts(deviceids: readonly string[], apikey: string): string[] {
+  const hubs = deviceids.flatMap((id) => findThing(id) ?? [])
+  const parts = new Set(hubs.flatMap(rules.behind))
+  return [...parts].filter((id) => !deviceids.includes(id) && findReceiver(id, apikey))
+}
+
+/** What was lent with a hub gets the new end and rights as well; what else was settled for it stays. */
+async function changeParts(deviceid: string, apikey: string, change: Params): Promise<Result> {
+  if (!findParts([deviceid], apikey).length || !Object.keys(change).length) return { error: 0 }
+  const failure = await DeviceShareStore.read()
+  if (failure) return failure
+  const changePart = async (part: string): Promise<Result> => {
+    const next = { ...toAgreement(findReceiver(part, apikey))!, ...change }
+    const reply = await ShareHttp.modifiedShare({ deviceid: part, apikey, ...next })
+    if (reply.error === 0) changeAgreement(part, apikey, { ...next, expiredAt: next.expiredAt ?? null })
+    return reply.error === hasEnded ? { error: 0 } : reply
+  }
+  const replies = await Promise.all(findParts([deviceid], apikey).map(changePart))
+  return replies.find(({ error }) => error) ?? { error: 0 }
+}
+
 /** Other phones of the owner may be at the same share, so it is read again before it is written. */
 export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement | undefined> =>
   stored<Agreement | undefined>({
@@ -47,9 +75,13 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
       const person = receivers.find((one) => one['apikey'] === apikey)
       if (person) return toAgreement(person)
       changeReceivers(deviceid, () => receivers)
-      throw { error: 405 } // it has ended meanwhile
+      throw { error: hasEnded }
     },
-    write: (next) => ShareHttp.modifiedShare({ deviceid, apikey, ...next }),
+    async write(next, fresh) {
+      const terms = (['expiredAt', 'authority'] as const).filter((key) => !isSame(next[key], fresh[key]))
+      const reply = await changeParts(deviceid, apikey, Object.fromEntries(terms.map((key) => [key, next[key]])))
+      return reply.error ? reply : ShareHttp.modifiedShare({ deviceid, apikey, ...next })
+    },
     keep: (next) => changeAgreement(deviceid, apikey, { ...next, expiredAt: next?.expiredAt ?? null }),
     check: ({ expiredAt }) => (expiredAt && expiredAt <= now() ? 'SHARE_END_PAST' : undefined),
   })
@@ -60,14 +92,32 @@ export const changeAgreement = (deviceid: string, apikey: string, change: Params
 const remove = (deviceid: string, apikey: string): void =>
   changeReceivers(deviceid, (all) => all.filter((one) => one['apikey'] !== apikey))
 
-const askToEnd = (name: string): Promise<boolean> =>
+const askToEnd = (name: string, count: number, hasParts: boolean): Promise<boolean> =>
   DialogUtil.askWarnDialog({
     title: I18n.t('SHARE_ASK_END', { name }),
-    desc: I18n.t('AFTER_CANCELING_TIPS_TWO'),
+    desc: hasParts ? I18n.t('SHARE_END_WITH_PARTS', { count }) : I18n.t('AFTER_CANCELING_TIPS_TWO'),
     confirmText: I18n.t('CONFIRM'),
     cancelText: I18n.t('CANCEL'),
     isDanger: true,
   })
+
+/** Pages about one share, and the list of people, which says nothing without any. */
+const aboutShare = [
+  'DeviceShareManage',
+  'PersonDevicesScreen',
+  'ShareInfoManagerScreen',
+  'ShareInfoPairManagerScreen',
+  'ViewSharedDeviceScreen',
+]
+const people = 'ShareDeviceToUserListScreen'
+type Stack = ScreenNavigation & { getState(): { routes: { name: string }[] } }
+
+/** Closes what the share that has just ended had opened. */
+export function leaveShare(navigation: ScreenNavigation, deviceid: string): void {
+  const { routes } = (navigation as Stack).getState()
+  const closing = getReceivers(deviceid).length ? aboutShare : [...aboutShare, people]
+  navigation.pop(routes.length - 1 - routes.findLastIndex(({ name }) => !closing.includes(name)))
+}
 
 interface End {
   deviceids: string[]
@@ -75,10 +125,11 @@ interface End {
   navigation: ScreenNavigation
 }
 
-/** Takes devices back from somebody, after a question; true when they are gone from there. */
-export async function endShares({ deviceids, person, navigation }: End): Promise<boolean> {
+/** Takes devices back from somebody, with what stands behind them, after a question; true when they are gone from there. */
+export async function endShares({ deviceids: named, person, navigation }: End): Promise<boolean> {
   const apikey = person['apikey'] as string
-  if (!(await askToEnd(getPersonName(person)))) return false
+  const deviceids = [...named, ...findParts(named, apikey)]
+  if (!(await askToEnd(getPersonName(person), deviceids.length, deviceids.length > named.length))) return false
   const [deviceid, ...others] = deviceids as [string]
   return askFor({
     request: () =>

@@ -29,6 +29,11 @@ export const rules = {
   /** A page that shares in one of several ways. */
   inWay: (isWeChat: boolean) =>
     rule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
+  /** Whoever has the hub may have these with it, in whatever way it was lent. */
+  behind: rule(
+    () => true,
+    () => true,
+  ),
   ofMany: rule(
     ({ template }) => !template.settingTemplate.userSettingNotSupportShareSubDevice,
     () => true,

@@ -7,7 +7,10 @@ import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import hubs from '../../../families/panels/hub/types'
 import { aHome } from '../../../things/kits/aHome'
+import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { isSharable } from '../../../things/sharing/isSharable'
+import { openSharing } from '../../../things/sharing/openSharing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { SHARE_TYPE, sendCard } from './cards'
@@ -118,6 +121,17 @@ it('a refusal takes nothing from anybody, whatever comes with it', async () => {
   vi.spyOn(ShareHttp, 'listShare').mockRejectedValue({ error: 4000 })
   expect(await endShares({ deviceids: ['hub'], person: { apikey: 'ann' }, navigation })).toBe(false)
   expect(getReceivers('hub')).toHaveLength(1)
+})
+
+it('a group can’t be lent, so its devices are', () => {
+  aHome(hubs, { uiid: 96, deviceid: 'a' }, { uiid: 96, deviceid: 'b', sharedBy: { apikey: 'ann' } })
+  const [own, lent] = ThingsStore.thingsList
+  const group = { groupThing: true, deviceList: [own, lent] } as unknown as Thing
+  vi.spyOn(own!, 'belongToCurrentUser').mockReturnValue(true)
+  const push = vi.fn()
+  openSharing({ push } as never, group)
+  expect(push.mock.lastCall![1].deviceidList.map((one: Thing) => one.deviceid)).toEqual(['a'])
+  expect([isSharable(group), isSharable({ ...group, deviceList: [lent] } as never)]).toEqual([true, false])
 })
 
 it('an answer that was on its way doesn’t bring back what the user has ended meanwhile', async () => {

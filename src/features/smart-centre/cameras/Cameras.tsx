@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet } from 'react-native'
 import { useFront } from '../../../families/cameras/shared/useFront'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, screenWidth } from '../../../core/look/measures'
@@ -11,6 +11,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { Settings2 } from '../../../ui/icons'
 import { Dots } from '../../../ui/small/Dots'
+import { LtrView, ReadingView } from '../../../ui/small/LtrView'
 import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -92,7 +93,7 @@ export const Cameras = observer(function Cameras({ cameras, navigation, onPress 
   const managers = useManagers(cameras, page, navigation)
   const strip = useRef<ScrollView>(null)
   return (
-    <View style={styles.card} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <LtrView style={styles.card} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <ScrollView
         ref={strip}
         horizontal
@@ -100,16 +101,16 @@ export const Cameras = observer(function Cameras({ cameras, navigation, onPress 
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onContentSizeChange={() => strip.current?.scrollTo({ x: page * width, animated: false })} // the phone was turned
-        onScroll={({ nativeEvent }) => setPage(Math.round(Math.abs(nativeEvent.contentOffset.x) / width))}
+        onScroll={({ nativeEvent }) => setPage(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {cameras.map(({ deviceid, name }, index) => (
-          <View key={deviceid} style={{ width }} aria-hidden={index !== page}>
+          <ReadingView key={deviceid} style={{ width }} aria-hidden={index !== page}>
             <LivePage name={name} manager={managers[index]!} onPress={onPress} />
-          </View>
+          </ReadingView>
         ))}
       </ScrollView>
       <Dots count={cameras.length} current={page} />
-    </View>
+    </LtrView>
   )
 })
 

@@ -1,33 +1,40 @@
 import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
-import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { groupByRoom } from './rooms'
+import { listByRoom } from './rooms'
+
+interface TickProps {
+  thing: Thing
+  picked: boolean
+  onPress(): void
+}
+const Tick = observer(function Tick({ thing, picked, onPress }: TickProps) {
+  return <Row several icon={getThingPicture(thing)} name={thing.name} picked={picked} onPress={onPress} />
+})
 
 interface Props {
   things: readonly Thing[]
-  isPicked(deviceid: string): boolean
+  ticked: ReadonlySet<string>
   onPress(deviceid: string): void
 }
 
-/** Devices to tick, by room. */
-export const RoomTicks = observer(function RoomTicks({ things, isPicked, onPress }: Props) {
-  if (!things.length) return <EmptyState drawing="noDevices" title={I18n.t('SMART_CENTER_NO_DEVICE_TO_USE')} />
-  return groupByRoom(things).map(({ id, name, data }) => (
-    <Group key={id} title={name}>
-      {data.map((thing) => (
-        <Row
-          several
-          key={thing.deviceid}
-          icon={getThingPicture(thing)}
-          name={thing.name}
-          picked={isPicked(thing.deviceid)}
-          onPress={() => onPress(thing.deviceid)}
-        />
-      ))}
-    </Group>
-  ))
-})
+/** Devices to tick, by room. Fills its page. */
+export function RoomTicks({ things, ticked, onPress }: Props) {
+  const list = useMemo(() => listByRoom(things), [things])
+  return (
+    <RowList
+      {...list}
+      extraData={ticked}
+      getKey={({ deviceid }) => deviceid}
+      renderRow={(thing) => (
+        <Tick thing={thing} picked={ticked.has(thing.deviceid)} onPress={() => onPress(thing.deviceid)} />
+      )}
+      empty={<EmptyState drawing="noDevices" title={I18n.t('SMART_CENTER_NO_DEVICE_TO_USE')} />}
+    />
+  )
+}

@@ -1,15 +1,14 @@
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { toList, toRecord } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
+import { readNumber } from '../../../core/util/outside'
 import { phone } from '../../../native/phone'
-import { readNumber, temperatureSign } from '../../../things/kits/readings/format'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
+import { temperatureSign } from '../../../things/kits/readings/format'
 import { hearsOnly } from '../../../things/cards/state'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 
 // Facts about one device. The lists of types come from the configuration, and are handed in.
@@ -83,30 +82,12 @@ export function getCameraInfo(thing: Thing): { supported: boolean; cameraType?: 
   return { supported: phone.isAndroid || !isWebRTC, cameraType: isWebRTC ? CameraType.WebRTC : CameraType.P2P }
 }
 
-/** Channels that exclude each other can't go on together: the first of them does. */
-function leaveOut({ lockObject }: Thing['protocol'], params: Params): Params {
-  const groups = toList(lockObject?.locks)
-    .map(toRecord)
-    .filter(({ enabled }) => enabled)
-    .map(({ outlets }) => toList<number>(outlets).toSorted((a, b) => a - b))
-  const excluded = groups.flatMap(([_first, ...others]) => others)
-  if (!excluded.length) return params
-  const switches = toList<{ outlet: number; switch: string }>(params['switches']).map((channel) =>
-    excluded.includes(channel.outlet) ? { ...channel, switch: 'off' } : channel,
-  )
-  return { ...params, switches }
-}
-
 /** What switches a device: all of its channels, whatever they are now. Nothing for what can't be switched. */
 export function getDeviceSwitchInfo(thing: Thing): { getParams(on: boolean): Params; api?: string } | undefined {
   const { protocol } = thing
   const size = DeviceHelper.getDeviceChannelNumber(thing)
   const api = protocol.getToggleApi?.()
-  if (size > 1 && protocol.turnAll)
-    return {
-      getParams: (on) => (on ? leaveOut(protocol, protocol.turnAll!(on, size)) : protocol.turnAll!(on, size)),
-      api,
-    }
+  if (size > 1 && protocol.turnAll) return { getParams: (on) => protocol.turnAll!(on, size), api }
   if (!protocol.turnOn || !protocol.turnOff) return undefined
   return { getParams: (on) => (on ? protocol.turnOn!() : protocol.turnOff!()), api }
 }
@@ -119,5 +100,5 @@ export const isSwitchable = (thing: Thing, types: Types): boolean =>
   !thing.groupThing &&
   types.includes(thing.uiid) &&
   !hearsOnly(thing) &&
-  !stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode() &&
+  hasFreeChannels(thing) &&
   Boolean(getDeviceSwitchInfo(thing))

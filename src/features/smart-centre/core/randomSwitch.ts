@@ -1,7 +1,8 @@
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { createUUID } from '../../../core/util/identifiers'
 import { now } from '../../../core/util/now'
 import { toList } from '../../../core/util/outside'
+import { TimeUtil } from '../../../core/util/TimeUtil'
 import { writeClock } from '../../../core/util/words'
 import { getTimeZone } from '../../../native/services'
 import type { Thing } from '../../../things/model/Thing'
@@ -35,8 +36,6 @@ export interface RandomSwitch {
   executors: Executor[]
 }
 
-const week: readonly TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
-
 export const getDays = ({ type, days }: Repeat): readonly number[] => (type === 'dayOfWeek' ? toList(days) : [])
 
 /** Days that were ticked before keep their place, new ones follow. None means once. */
@@ -46,13 +45,8 @@ export function setDays(repeat: Repeat, chosen: readonly number[]): Repeat {
   return days.length ? { type: 'dayOfWeek', days } : { type: 'oneShot' }
 }
 
-/** "Sun, Tue", from Sunday on. */
-export function describeRepeat(repeat: Repeat): string {
-  const days = getDays(repeat)
-  if (!days.length) return I18n.t('REPEAT_ONE_SHOT')
-  const names = week.filter((_, index) => days.includes(index + 1))
-  return names.length === week.length ? I18n.t('EVERY_DAY') : names.map((key) => I18n.t(key)).join(I18n.t('LIST_COMMA'))
-}
+export const describeRepeat = (repeat: Repeat): string =>
+  TimeUtil.describeDays(getDays(repeat)) || I18n.t('REPEAT_ONE_SHOT')
 
 const minute = 60_000
 const wholeDay = 24 * 60
@@ -70,7 +64,8 @@ function getOffset(timeZone: string, time: number): number {
       minute: 'numeric',
     }).formatToParts(time)
     const read = (type: string) => Number(parts.find((part) => part.type === type)?.value)
-    const local = Date.UTC(read('year'), read('month') - 1, read('day'), read('hour'), read('minute'))
+    // Android writes midnight as 24
+    const local = Date.UTC(read('year'), read('month') - 1, read('day'), read('hour') % 24, read('minute'))
     return Math.round((local - time) / minute)
   } catch {
     return -new Date(time).getTimezoneOffset()

@@ -13,12 +13,16 @@ interface RoomOfThings {
 }
 /** Things by their room; those without one come last. */
 export function groupByRoom(things: readonly Thing[]): RoomOfThings[] {
-  const rooms = getRoomList()
-  const ids = rooms.map(({ id }) => id)
-  const groups = rooms.map(({ id, name }) => ({ id, name, data: things.filter(({ family }) => family.roomid === id) }))
-  const others = things.filter(({ family }) => !ids.includes(family.roomid ?? ''))
-  const rest = { id: '', name: I18n.t('ROOM_NO_ROOM'), data: others }
-  return [...groups, rest].filter(({ data }) => data.length > 0)
+  const rest = { id: '', name: I18n.t('ROOM_NO_ROOM'), data: [] as Thing[] }
+  const rooms = new Map(getRoomList().map(({ id, name }) => [id, { id, name, data: [] as Thing[] }]))
+  for (const thing of things) (rooms.get(thing.family.roomid ?? '') ?? rest).data.push(thing)
+  return [...rooms.values(), rest].filter(({ data }) => data.length > 0)
+}
+/** The same for a long list: all in the order of their rooms, and what stands over the first one of each. */
+export function listByRoom(things: readonly Thing[]) {
+  const rooms = groupByRoom(things)
+  const titles = new Map(rooms.map(({ name, data }) => [data[0], name]))
+  return { data: rooms.flatMap(({ data }) => data), getTitle: (thing: Thing) => titles.get(thing) }
 }
 export const getRoomName = ({ family }: Thing): string | undefined =>
   getRoomList().find(({ id }) => id === family.roomid)?.name

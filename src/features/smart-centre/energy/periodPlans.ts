@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { EnergyUse, PeriodType } from '../../../connectivity/http/requests/energy'
-import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
+import { TimeUtil } from '../../../core/util/TimeUtil'
 import { writeDate, writeDay, writeMonth } from '../../../core/util/words'
 import { keepOrder } from '../../../things/kits/readings/format'
 import type { Period, PeriodKind } from '../../../ui/charts/periods'
@@ -9,7 +9,6 @@ import { startOf } from '../core/energy'
 
 /** The cloud looks back this far. */
 const longest = 90 // days
-const week = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
 
 /** How many periods back a user may go. */
 export function getLast(type: PeriodType): number {
@@ -27,7 +26,7 @@ export function getPeriodName(type: PeriodType, back: number): string {
 const countDays = (type: PeriodType, back: number): number => (type === 'm' ? startOf(type, back).daysInMonth() : 7)
 const getPlaces = (count: number): string[] => Array.from({ length: count }, (_, index) => String(index + 1))
 
-const ofWeek = (label: string): string => I18n.t(week[Number(label) - 1]!)
+const ofWeek = (label: string): string => TimeUtil.getWeekName(Number(label) - 1)
 
 function toPeriod(type: PeriodType, back: number, { dayPower = [] }: EnergyUse = {}): Period {
   const start = startOf(type, back)

@@ -4,9 +4,12 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { getThingPicture } from '../../../things/cards/parts'
 import { useDraft } from '../../../things/changes/Draft'
-import { Group } from '../../../ui/page/Group'
+import { describeSilence } from '../../../things/model/hearing'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { sensorOfHome } from '../core/homeRecord'
 import { getRoomName } from '../core/rooms'
 import { saveAndTell } from '../core/saveAndTell'
@@ -16,45 +19,69 @@ import { readSource, type Source } from './readings'
 
 const titles = { temp: 'SMART_CENTER_ENV_TEMPERATURE', humi: 'SMART_CENTER_ENV_HUMIDITY' } as const
 
+const kinds = ['temp', 'humi'] as const
+
+/** Without a thing it is any that has a reading. */
+interface Choice {
+  source: Source
+  thing?: Thing
+}
+interface SourceProps extends Required<Choice> {
+  picked: boolean
+  onPress(): void
+}
+const SourceRow = observer(function SourceRow({ source, thing, ...row }: SourceProps) {
+  const { value, unit } = readSource(thing, source)
+  return (
+    <Row
+      icon={getThingPicture(thing)}
+      name={thing.name}
+      description={getRoomName(thing)}
+      value={describeSilence(thing) || writeReading(value, unit)}
+      {...row}
+    />
+  )
+})
+
 /** Which device speaks for the home: one for the temperature, one for the humidity. */
 export default observer(function HomeEnvInfoEditScreen({ navigation }: ScreenProps<'HomeEnvInfoEditScreen'>) {
   useHomePage(navigation)
   const draft = useDraft(sensorOfHome)
-  const choose = (source: Source) => {
-    const chosen = draft.value[source]
-    return (
-      <Group key={source} title={I18n.t(titles[source])}>
-        <Row
-          name={I18n.t('SMART_CENTER_ENV_ANY')}
-          picked={!chosen}
-          onPress={() => draft.edit({ [source]: undefined })}
-        />
-        {smartCenterStore.tempAndHumiSources.map((thing) => {
-          const { value, unit } = readSource(thing, source)
-          return (
-            <Row
-              key={thing.deviceid}
-              icon={getThingPicture(thing)}
-              name={thing.name}
-              description={getRoomName(thing)}
-              value={writeReading(value, unit)}
-              picked={thing.deviceid === chosen}
-              onPress={() => draft.edit({ [source]: thing.deviceid })}
-            />
-          )
-        })}
-      </Group>
-    )
-  }
+  const { tempAndHumiSources: things } = smartCenterStore
+  const data = kinds.flatMap((source): Choice[] => [{ source }, ...things.map((thing) => ({ source, thing }))])
+  const chosen = draft.value
+  /** One that has left the home speaks no more: then any does. */
+  const isAny = (source: Source) =>
+    !chosen[source] || (ThingsStore.isWhole && !things.some(({ deviceid }) => deviceid === chosen[source]))
   return (
     <Page
       navigation={navigation}
       title={I18n.t('SMART_CENTER_MODULE_ENV_HUMI_SET')}
       draft={draft}
       save={() => saveAndTell(draft)}
+      scrolls={false}
     >
-      {choose('temp')}
-      {choose('humi')}
+      <RowList
+        data={data}
+        extraData={chosen}
+        getKey={({ source, thing }) => `${source} ${thing?.deviceid}`}
+        getTitle={({ source, thing }) => (thing ? undefined : I18n.t(titles[source]))}
+        renderRow={({ source, thing }) =>
+          thing ? (
+            <SourceRow
+              {...{ source, thing }}
+              picked={thing.deviceid === chosen[source]}
+              onPress={() => draft.edit({ [source]: thing.deviceid })}
+            />
+          ) : (
+            <Row
+              name={I18n.t('SMART_CENTER_ENV_ANY')}
+              picked={isAny(source)}
+              onPress={() => draft.edit({ [source]: undefined })}
+            />
+          )
+        }
+      />
     </Page>
   )
 })

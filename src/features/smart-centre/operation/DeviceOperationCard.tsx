@@ -5,10 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { SmartCard } from '../core/SmartCard'
-import { describeAllOff, getDevicesOn } from './operation'
-
-/** States come by the hundred: the card follows them with a moment's pause. */
-const pause = 200
+import { describeAllOff, followPause, getDevicesOn } from './operation'
 
 function describe(): { title: string; desc: string } {
   const names = getDevicesOn().map(({ name }) => name)
@@ -20,7 +17,7 @@ function describe(): { title: string; desc: string } {
 /** What is on, and the way to switch it off. */
 export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigation }) {
   const [{ title, desc }, setWords] = useState(describe)
-  useEffect(() => reaction(describe, setWords, { delay: pause, equals: isSame, fireImmediately: true }), [])
+  useEffect(() => reaction(describe, setWords, { delay: followPause, equals: isSame, fireImmediately: true }), [])
   return (
     <SmartCard
       module="deviceUsage"

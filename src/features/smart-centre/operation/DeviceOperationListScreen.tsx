@@ -1,9 +1,11 @@
+import { compareShallow, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { View } from 'react-native'
+import { useEffect, useMemo, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
+import { isSetOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
 import { tellFailure, tellUnmoved } from '../../../things/command/tellFailure'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -11,15 +13,15 @@ import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Settings2 } from '../../../ui/icons'
 import { QuietButton } from '../../../ui/page/Buttons'
-import { Group } from '../../../ui/page/Group'
 import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ConnectionNotice } from '../core/ConnectionNotice'
-import { groupByRoom } from '../core/rooms'
+import { listByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
-import { describeAllOff, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
+import { describeAllOff, followPause, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
 
 async function switchOff(thing: Thing): Promise<void> {
   const result = await handleSwitchOff(thing)
@@ -41,6 +43,28 @@ async function askAndSwitchAllOff(): Promise<void> {
   else ToastUtil.showToast(I18n.t('NETWORK_DISABLE')) // none of them is to blame
 }
 
+const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {
+  return (
+    <Row
+      icon={getThingPicture(thing)}
+      name={thing.name}
+      on={isSetOn(thing)}
+      busy={isBusy(thing)}
+      onToggle={() => switchOff(thing)}
+    />
+  )
+})
+
+/** What is on, in the order of the rooms. */
+function useDevicesOn(): readonly Thing[] {
+  const [things, setThings] = useState(getDevicesOn)
+  useEffect(
+    () => reaction(getDevicesOn, setThings, { delay: followPause, equals: compareShallow, fireImmediately: true }),
+    [],
+  )
+  return things
+}
+
 /** What is on at home, by room. A row that goes off leaves the list; what refuses stays. */
 export default observer(function DeviceOperationListScreen({ navigation }: ScreenProps<'DeviceOperationListScreen'>) {
   const choose = {
@@ -50,30 +74,24 @@ export default observer(function DeviceOperationListScreen({ navigation }: Scree
   }
   useModuleHeader(navigation, 'DeviceOperation', homeStore.isCurrentHomeMember() ? undefined : choose)
   const [busy, turnAllOff] = useOnce(askAndSwitchAllOff)
-  const things = getDevicesOn()
+  const things = useDevicesOn()
+  const list = useMemo(() => listByRoom(things), [things])
   const button = things.length > 0 && (
     <QuietButton busy={busy} name={I18n.t('SMART_CENTER_TURN_ALL_OFF')} onPress={turnAllOff} />
   )
   return (
-    <Page bottom={button}>
-      <ConnectionNotice />
-      {things.length === 0 && <EmptyState {...describeAllOff()} />}
-      {groupByRoom(things).map(({ id, name, data }) => (
-        <View key={id}>
-          <Group title={name}>
-            {data.map((thing) => (
-              <Row
-                key={thing.deviceid}
-                icon={getThingPicture(thing)}
-                name={thing.name}
-                on
-                busy={isBusy(thing)}
-                onToggle={() => switchOff(thing)}
-              />
-            ))}
-          </Group>
-        </View>
-      ))}
+    <Page bottom={button} scrolls={false}>
+      <RowList
+        {...list}
+        getKey={({ deviceid }) => deviceid}
+        header={<ConnectionNotice />}
+        renderRow={(thing) => <OnRow thing={thing} />}
+        empty={<AllOff />}
+      />
     </Page>
   )
+})
+
+const AllOff = observer(function AllOff() {
+  return <EmptyState {...describeAllOff()} />
 })

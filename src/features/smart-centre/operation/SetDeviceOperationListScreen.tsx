@@ -16,12 +16,14 @@ export default observer(function SetDeviceOperationListScreen({
   useHomePage(navigation)
   const draft = useDraft(hiddenDevicesOfHome)
   const hidden = draft.value
-  const isShown = (deviceid: string) => !hidden.some(({ id }) => id === deviceid)
-  const turn = (id: string) => draft.edit(isShown(id) ? [...hidden, { id }] : hidden.filter((one) => one.id !== id))
+  const things = smartCenterStore.operableDevices
+  const hiddenIds = new Set(hidden.map(({ id }) => id))
+  const shown = new Set(things.map(({ deviceid }) => deviceid).filter((id) => !hiddenIds.has(id)))
+  const turn = (id: string) => draft.edit(shown.has(id) ? [...hidden, { id }] : hidden.filter((one) => one.id !== id))
   const title = I18n.t('SMART_CENTER_CHOOSE_DEVICES')
   return (
-    <Page navigation={navigation} title={title} draft={draft} save={() => saveAndTell(draft)}>
-      <RoomTicks things={smartCenterStore.operableDevices} isPicked={isShown} onPress={turn} />
+    <Page navigation={navigation} title={title} draft={draft} save={() => saveAndTell(draft)} scrolls={false}>
+      <RoomTicks things={things} ticked={shown} onPress={turn} />
     </Page>
   )
 })

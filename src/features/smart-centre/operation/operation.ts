@@ -2,6 +2,7 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
+import { nativeSleep } from '../../../native/timers'
 import { isSetOn } from '../../../things/cards/state'
 import { whileBusy } from '../../../things/command/onItsWay'
 import { isHeard } from '../../../things/model/hearing'
@@ -36,8 +37,18 @@ export async function handleSwitchOff(thing: Thing): Promise<Result | null> {
   )
 }
 
-/** All at the same time; answers those that are still on. */
+/** States come by the hundred: who shows them all follows with a moment's pause. */
+export const followPause = 200
+
+/** So many commands go out in one go; then it is somebody else's turn, the user's above all. */
+const atOnce = 10
+/** Nobody waits for the one before; answers those that are still on. */
 export async function switchAllOff(things: readonly Thing[]): Promise<Thing[]> {
-  const results = await Promise.all(things.map((thing) => handleSwitchOff(thing).catch(() => null)))
+  const sending: Promise<Result | null>[] = []
+  for (const thing of things) {
+    if (sending.length && sending.length % atOnce === 0) await nativeSleep(0)
+    sending.push(handleSwitchOff(thing).catch(() => null))
+  }
+  const results = await Promise.all(sending)
   return things.filter((_, index) => results[index]?.error !== 0)
 }

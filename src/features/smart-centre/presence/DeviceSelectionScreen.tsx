@@ -18,8 +18,13 @@ export default observer(function DeviceSelectionScreen({ navigation, route }: Sc
     return true
   }
   return (
-    <Page navigation={navigation} title={I18n.t('SMART_CENTER_SIM_DEVICES')} draft={{ isChanged, save }}>
-      <RoomTicks things={things} isPicked={(id) => ids.includes(id)} onPress={turn} />
+    <Page
+      navigation={navigation}
+      title={I18n.t('SMART_CENTER_SIM_DEVICES')}
+      draft={{ isChanged, save }}
+      scrolls={false}
+    >
+      <RoomTicks things={things} ticked={new Set(ids)} onPress={turn} />
     </Page>
   )
 })

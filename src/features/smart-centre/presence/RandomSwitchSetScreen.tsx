@@ -17,24 +17,17 @@ import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import {
-  createRandomSwitch,
-  device2Executor,
-  type Executor,
-  getDays,
-  type RandomSwitch,
-  readHere,
-  setDays,
-} from '../core/randomSwitch'
+import { createRandomSwitch, type Executor, getDays, type RandomSwitch, setDays } from '../core/randomSwitch'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { useHomePage } from '../core/useHomePage'
-import { readRule, rulesOfHome } from './rules'
+import { editedRule, findExecutors, readRule, rulesOfHome, toExecutor } from './rules'
 
 const longestName = 40
 
-function findFault({ executors, from, to }: RandomSwitch): TextKey | undefined {
-  if (!executors.length) return 'SMART_CENTER_SIM_NO_DEVICE'
+function findFault(rule: RandomSwitch): TextKey | undefined {
+  const { from, to } = rule
+  if (!findExecutors(rule).length) return 'SMART_CENTER_SIM_NO_DEVICE'
   return from === to ? 'SMART_CENTER_SIM_SAME_TIMES' : undefined
 }
 
@@ -45,11 +38,10 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
     () => smartCenterStore.randomSwitches?.find((rule) => rule?.id === id) ?? createRandomSwitch(),
   )
   useHomePage(navigation)
-  const draft = useDraft(() => entryOf(rulesOfHome(), first))
+  const draft = useDraft(() => editedRule(entryOf(rulesOfHome(), first)))
   const nameFault = useFault()
   const rule = readRule(draft.value)
-  const { name, executors } = rule
-  const here = readHere(rule)
+  const { name, repeat } = rule
 
   const save = async () => {
     if (!name.trim()) return nameFault.tell(I18n.t('SMART_CENTER_SIM_NO_NAME'))
@@ -66,17 +58,20 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
     if (isSure && (await rulesOfHome().change((rules) => rules.filter((one) => one?.id !== id)))) leave(navigation)
   })
 
-  const ids = executors.map(({ deviceInfo }) => deviceInfo.deviceid)
+  const ids = findExecutors(rule).map(({ deviceInfo }) => deviceInfo.deviceid)
   const chooseDevices = () => {
     const deviceList = smartCenterStore.randomSwitchExecutionDeviceList
     if (!deviceList.length) return ToastUtil.showToast(I18n.t('SMART_CENTER_NO_DEVICE_TO_USE'))
     navigation.navigate('DeviceSelectionScreen', {
       selected: ids,
       onPressSave(things: Thing[]) {
-        const isUnknown = ({ deviceInfo }: Executor) => !ThingsStore.findDeviceEntityById(deviceInfo.deviceid)
-        // the page for choosing hasn't shown those that the cloud has yet to tell of
-        const stillToCome = ThingsStore.isWhole ? [] : executors.filter(isUnknown)
-        draft.edit({ executors: [...things.map(device2Executor), ...stillToCome] })
+        const chosen = things.map(({ deviceid }) => deviceid)
+        const offered = smartCenterStore.randomSwitchExecutionDeviceList.map(({ deviceid }) => deviceid)
+        // who is only called by radio just now, or isn't known yet, wasn't there to be ticked
+        const isKept = ({ deviceInfo: { deviceid } }: Executor) =>
+          chosen.includes(deviceid) || !offered.includes(deviceid)
+        const added = things.filter(({ deviceid }) => !ids.includes(deviceid))
+        draft.edit({ executors: [...findExecutors(rule).filter(isKept), ...added.map(toExecutor)] })
       },
     })
   }
@@ -105,14 +100,13 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
           onPress={chooseDevices}
         />
       </Group>
-      <SpanGroup span={here} onChange={(span) => draft.edit({ ...here, ...span })} />
+      <SpanGroup span={rule} onChange={(span) => draft.edit(span)} />
       <DaysGroup
-        days={getDays(here.repeat).map((day) => day - 1)}
+        days={getDays(repeat).map((day) => day - 1)}
         onChange={(days) =>
           draft.edit({
-            ...here,
             repeat: setDays(
-              here.repeat,
+              repeat,
               days.map((day) => day + 1),
             ),
           })

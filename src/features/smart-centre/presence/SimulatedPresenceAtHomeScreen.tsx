@@ -16,9 +16,10 @@ import { describeRepeat, type RandomSwitch, readHere } from '../core/randomSwitc
 import { smartCenterStore } from '../core/smartCenterStore'
 import { useHomePage } from '../core/useHomePage'
 import { useModuleHeader } from '../core/useModuleHeader'
-import { loadRules, readRule, rulesOfHome } from './rules'
+import { findExecutors, loadRules, readRule, rulesOfHome } from './rules'
 
 function describe(rule: RandomSwitch): string {
+  if (rule.executors.length && !findExecutors(rule).length) return I18n.t('SMART_CENTER_SIM_LOST')
   const { from, to, repeat } = readHere(rule)
   return `${from}–${to} · ${describeRepeat(repeat)}`
 }

@@ -1,10 +1,20 @@
 import { runInAction } from 'mobx'
 import { homeStore } from '../../../things/model/HomeStore'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { isRecord, toList, toNumber, toRecord, toText } from '../../../core/util/outside'
 import { changes, keepInHome, readRandomSwitchesCache, stayHere, updateRandomSwitchesCache } from '../core/caches'
 import { readNames } from '../core/homeRecord'
-import { createRandomSwitch, type RandomSwitch, type Repeat } from '../core/randomSwitch'
+import {
+  createRandomSwitch,
+  device2Executor,
+  type Executor,
+  type RandomSwitch,
+  readHere,
+  type Repeat,
+} from '../core/randomSwitch'
 import { httpResponseErrorHandler } from '../core/report'
 import { smartCenterPresenceSimulationGet, smartCenterPresenceSimulationUpdate } from '../core/smartCenterHttp'
 import { smartCenterStore } from '../core/smartCenterStore'
@@ -49,6 +59,45 @@ export async function loadRules(): Promise<void> {
   }
   await rulesOfHome().refresh!()
 }
+
+const timing = ['from', 'to', 'timeZone', 'repeat'] as const
+const pickTiming = (rule: Partial<RandomSwitch>) => Object.fromEntries(timing.map((key) => [key, rule[key]]))
+const readTiming = (raw: RandomSwitch) => readHere(readRule(raw))
+
+export type EditedExecutor = Executor & { id?: string }
+const withId = (one: EditedExecutor): EditedExecutor =>
+  toText(one?.deviceInfo?.deviceid) ? { ...one, id: one.deviceInfo.deviceid } : one
+export const toExecutor = (thing: Thing): EditedExecutor => withId(device2Executor(thing))
+
+/**
+ * A rule while it is edited: by this phone's clock, so that changes from other zones can be put together, and with devices that
+ * are merged one by one. Whoever leaves its times alone leaves them as they were written.
+ */
+export function editedRule(rule: Stored<RandomSwitch>): Stored<RandomSwitch> {
+  const open = (raw: RandomSwitch): RandomSwitch => ({
+    ...raw,
+    ...readTiming(raw),
+    executors: toList<EditedExecutor>(raw.executors).map(withId),
+  })
+  return {
+    ...rule,
+    known: () => open(rule.known()),
+    change: (wish) =>
+      rule.change((fresh) => {
+        const next = wish(open(fresh))
+        const isMoved = !isSame(pickTiming(next), readTiming(fresh))
+        const executors = next.executors.map((one: EditedExecutor) => {
+          const { id: _, ...executor } = one ?? {}
+          return one && executor
+        })
+        return { ...next, ...(!isMoved && pickTiming(fresh)), executors }
+      }),
+  }
+}
+
+/** What a rule still switches: devices that have left the home don't count, once all of it is known. */
+export const findExecutors = ({ executors }: RandomSwitch): readonly Executor[] =>
+  executors.filter(({ deviceInfo }) => !ThingsStore.isWhole || ThingsStore.findDeviceEntityById(deviceInfo.deviceid))
 
 const readClock = (value: unknown, usual: string): string =>
   /^\d\d?:\d\d$/.test(toText(value)) ? toText(value) : usual

@@ -1,4 +1,6 @@
 import { attempt } from '../../../core/launch/attempt'
+import { inCloudWords } from '../../../things/kits/advertising/isAdvertising'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../../../things/model/Thing'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import type { SplitThing } from '../../../things/split/SplitThing'
@@ -15,7 +17,8 @@ export const isChannel = (thing: Thing): thing is SplitThing => 'parentThing' in
 /** What the cloud can be told for it in the words that widgets know. */
 function hasButtons({ template, protocol }: Thing): boolean {
   if (!template.isSupportRemoteAppWidget || protocol.isLocalDevice()) return false
-  return Boolean(template.isSingle || template.widgetType || 'switches' in (protocol.toggleIndex?.(0) ?? {}))
+  if (template.isSingle || template.widgetType) return true
+  return hasFreeChannels({ protocol }) && 'switches' in inCloudWords(() => protocol.toggleIndex?.(0) ?? {})
 }
 
 /** Each thing once, where it stands first. */
@@ -45,6 +48,10 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
   abstract getCustomAppWidgetThingList(things: readonly Thing[]): Thing[]
   abstract createItem(thing: Thing): E
   protected abstract updateItems(thing: Thing): Promise<void>
+  /** Of a device that is still there, an entry may have lost what it stood for. */
+  protected isLost(_item: E): boolean {
+    return false
+  }
 
   saveLogin(): Promise<void> {
     return saveWidgetLogin(this.actions.store, 'UPDATE_DEVICE_STATUS')
@@ -63,7 +70,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
     const { isComplete } = allThings
     await store.change((data) => {
       for (const item of Object.values(data).flatMap(({ detailInfo }) => detailInfo))
-        if (known.has(item.deviceid)) item.isNotExist = false
+        if (known.has(item.deviceid)) item.isNotExist = this.isLost(item)
         else if (isComplete) item.isNotExist = true
     })
   }
@@ -99,7 +106,15 @@ export class ButtonsController extends DeviceController<ReturnType<typeof create
     return isChannel(thing) ? createChannelInfo(thing) : createDeviceInfo(thing)
   }
   protected updateItems(thing: Thing): Promise<void> {
-    return this.actions.updateLocal(thing.deviceid, createDeviceInfo(thing), getChannelIcons(thing))
+    const info = createDeviceInfo(thing)
+    return this.actions.updateLocal(thing.deviceid, hasButtons(thing) ? info : { ...info, isNotExist: true }, {
+      icons: getChannelIcons(thing),
+      isFree: hasFreeChannels(thing),
+    })
+  }
+  protected override isLost({ deviceid, isSplitDevice }: ReturnType<typeof createDeviceInfo>): boolean {
+    const thing = allThings.find(deviceid)
+    return Boolean(isSplitDevice && thing && !hasFreeChannels(thing))
   }
 }
 

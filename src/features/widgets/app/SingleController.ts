@@ -105,7 +105,9 @@ class SingleController extends WidgetController {
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
     const { turnOn, turnOff } = createCommands(thing)
     const { error } = await this.send(thing, device.isOff ? turnOn : turnOff)
-    return error === 0 ? undefined : 'CURRENT_NETWORK_NOT_USABLE'
+    if (error !== 0) return 'CURRENT_NETWORK_NOT_USABLE'
+    await this.updateDevice(thing) // with the touch ends the time that the phone gives to this
+    return undefined
   }
   private async send(thing: Thing, params: object): Promise<Result> {
     for (let sends = 1; ; sends++) {

@@ -1,4 +1,5 @@
 import type { WidgetDeviceInfo, WidgetStatusInfo } from '../../../native/widgets'
+import { inCloudWords } from '../../../things/kits/advertising/isAdvertising'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -35,12 +36,16 @@ function describeChannels(thing: Thing) {
   return { size, switches: readChannels(thing, size).map(toNamed) }
 }
 
-/** Each touch sends what is written here, so it says how the device shall stand, whatever it does meanwhile. */
+/** They say how the device shall stand, whatever it does meanwhile. */
 export const createCommands = ({ protocol }: Thing) => ({
   turnOn: protocol.turnOn?.() ?? protocol.toggle!(false),
   turnOff: protocol.turnOff?.() ?? protocol.toggle!(true),
 })
-const describeSwitch = (thing: Thing) => ({ isOff: !thing.protocol.isOn!(), ...createCommands(thing) })
+/** Each touch sends to the cloud what is written here. */
+const describeSwitch = (thing: Thing) => ({
+  isOff: !thing.protocol.isOn!(),
+  ...inCloudWords(() => createCommands(thing)),
+})
 
 const ready = 1
 const fanOutlets = 4

@@ -1,4 +1,5 @@
 import type { Tokens } from '../../../core/session/CurrentUserStore'
+import { secrets } from '../../../core/session/secrets'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { phone } from '../../../native/phone'
 import { GroupStorage } from '../../../native/widgets'
@@ -14,6 +15,9 @@ const {
 /** By scene: what its words do on the phone itself. */
 type VoiceEntries = Record<string, object[]>
 const readEntries = (): VoiceEntries => GroupStorage.getItemByKey<VoiceEntries>(voiceEntries, group) ?? {}
+/** By user. What is said there is done without an account, so it waits for its user out of reach. */
+const asideName = 'voice_entries'
+let owner = ''
 
 /** What an iPhone's other programs of ours find of the app; Android has none. */
 export const AppGroupManager = {
@@ -37,6 +41,19 @@ export const AppGroupManager = {
     if (!phone.isIOS || !id) return
     const { [id]: gone, ...rest } = readEntries()
     if (gone) GroupStorage.setValue(rest, voiceEntries, group)
+  },
+  /** The user is here, perhaps again. */
+  async bringBackVoice(apikey: string): Promise<void> {
+    owner = apikey
+    const kept = (await secrets.get<Record<string, VoiceEntries>>(asideName))?.[apikey]
+    if (kept && owner === apikey) GroupStorage.setValue({ ...kept, ...readEntries() }, voiceEntries, group)
+  },
+  /** The user signs out. */
+  async putVoiceAside(): Promise<void> {
+    const [user, entries] = [owner, readEntries()]
+    owner = ''
+    GroupStorage.removeValueforKey(voiceEntries, group)
+    if (user) await secrets.change<Record<string, VoiceEntries>>(asideName, (all) => ({ ...all, [user]: entries }))
   },
   /** The account has left this phone for good. The today widget has its own way out. */
   removeAllData(): void {

@@ -19,6 +19,7 @@ import type { Params } from '../../../things/templates/template'
 import { allThings } from '../app/allThings'
 import { AppGroupManager } from './AppGroupManager'
 import { ClientTokens, describeUser } from './ClientTokens'
+import { hasOneButton } from './hasOneButton'
 
 const fileName = 'TodayWidgetThings.txt'
 const storageKey = 'TODAY_WIDGET_THINGS'
@@ -76,6 +77,13 @@ class Manager {
   describe(id: string): Params | undefined {
     const thing = find(id)
     return thing ? toRecord(thing) : this.known[id]?.record
+  }
+  /** What the widget gets. One that has become a motor since stays chosen, in case it comes back. */
+  private get records(): Params[] {
+    return this.showWidgetThings.flatMap(({ id }) => {
+      const thing = find(id)
+      return (thing && !hasOneButton(thing) ? undefined : this.describe(id)) ?? []
+    })
   }
   /** Of one in another home. */
   getIconType(id: string): string | number {
@@ -150,7 +158,7 @@ class Manager {
       const things = this.showWidgetThings
       const ids = things.map(({ id }) => id)
       if (!ids.every((id) => this.describe(id))) await attempt('other homes', () => allThings.load(ids))
-      const list = ids.flatMap((id) => this.describe(id) ?? [])
+      const list = this.records
       if (!this.isOf(owner)) return false
       await GroupFileStorage.saveFileData(list, fileName, StorageKeys.IOS_APP_GROUP_BUNDLE_ID)
       if (!this.isOf(owner)) return false
@@ -204,7 +212,7 @@ class Manager {
       reaction(
         () =>
           Boolean(currentUserStore.at && this.owner && allThings.hasCurrent) && [
-            this.showWidgetThings.flatMap(({ id }) => this.describe(id) ?? []),
+            this.records,
             homeStore.currentHome.familyType,
             this.missing,
           ],

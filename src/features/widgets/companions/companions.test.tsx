@@ -5,7 +5,9 @@ import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { secrets } from '../../../core/session/secrets'
 import { keyValue } from '../../../core/storage/keyValue'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { phone } from '../../../native/phone'
+import { GroupStorage } from '../../../native/widgets'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { AppGroupManager } from './AppGroupManager'
 import { ClientTokens } from './ClientTokens'
@@ -81,6 +83,22 @@ test('a scene’s words are there as long as it is; Android has none', () => {
   phone.os = 'android'
   AppGroupManager.setSceneSiriList(scene)
   expect(stored).toHaveBeenCalledTimes(3)
+})
+
+test('what somebody says to the phone waits while they are signed out, and nobody else finds it', async () => {
+  const read = () =>
+    GroupStorage.getItemByKey(StorageKeys.APP_GROUP_SCENE_SIRI_LIST, StorageKeys.IOS_APP_GROUP_BUNDLE_ID)
+  await AppGroupManager.bringBackVoice('me')
+  const localDeviceTask = { getSiriObj: () => [{ frame: 1 }] }
+  AppGroupManager.setSceneSiriList({ id: 'a', taskList: [{ type: 'localDevice', localDeviceTask }] } as never)
+  await AppGroupManager.putVoiceAside()
+  expect(read() ?? null).toBeNull()
+  await AppGroupManager.bringBackVoice('other')
+  await AppGroupManager.putVoiceAside()
+  expect(read() ?? null).toBeNull()
+  await AppGroupManager.bringBackVoice('me')
+  expect(read()).toMatchObject({ a: [{ frame: 1 }] })
+  AppGroupManager.removeAllData()
 })
 
 test('each fact about the watch is reported once, and “removed” for a watch that never had the companion', async () => {

@@ -10,7 +10,11 @@ import { watchState } from './watchState'
 const load = () => import('./companions')
 const forget: SignOutStep = {
   name: 'companions',
-  logout: async () => phone.isIOS && (await load()).signOutCompanions(),
+  async logout() {
+    if (!phone.isIOS) return
+    await AppGroupManager.putVoiceAside()
+    await (await load()).signOutCompanions()
+  },
   clear: async () => phone.isIOS && (await load()).wipeCompanions(),
 }
 
@@ -28,7 +32,10 @@ const companions: Module = {
       {
         name: 'appGroup',
         check: () => phone.isIOS && Boolean(currentUserStore.at),
-        do: () => AppGroupManager.setUserAt(currentUserStore),
+        do() {
+          AppGroupManager.setUserAt(currentUserStore)
+          void AppGroupManager.bringBackVoice(currentUserStore.apikey)
+        },
       },
     ],
     signOut: [forget],

@@ -7,6 +7,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { hasOneButton } from './hasOneButton'
 
 const storageKey = 'WATCH_THINGS'
 const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentHome.id}`
@@ -30,7 +31,7 @@ class WatchThings {
 
   /** All of the current home that a watch can show. */
   get offered(): Thing[] {
-    return ThingsStore.thingsList.filter(DeviceFunctionCreator.isShownOnWatch)
+    return ThingsStore.thingsList.filter((thing) => DeviceFunctionCreator.isShownOnWatch(thing) && hasOneButton(thing))
   }
   get shown(): Thing[] {
     const ids = this.chosen[keyOfHome()]

@@ -1,4 +1,5 @@
 import type { WidgetDeviceInfo } from '../../../native/widgets'
+import { exclude } from '../../../core/util/exclusion'
 
 type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
 type Gear = 'low' | 'middle' | 'high'
@@ -9,18 +10,25 @@ export interface Command {
   expected: WidgetDeviceInfo
 }
 
+/** The device itself: somebody may have switched it at the wall since the widget was drawn. */
+export interface DeviceNow {
+  switches: readonly Channel[]
+  /** Channels of which only one may be on. */
+  exclusive?: readonly number[][]
+}
+
 const turn = (word: string) => (word === 'on' ? 'off' : 'on')
 const withoutName = ({ channelName: _, ...channel }: Channel): Channel => channel
 
-/** All channels, with one turned over. */
-export const toggleIndex = (switches: readonly Channel[], outlet: number): Channel[] =>
-  switches.map((one) => (one.outlet === outlet ? { ...one, switch: turn(one.switch) } : { ...one }))
-
-function toggleChannel(info: WidgetDeviceInfo, outlet: number): Command {
+/** One channel, with those that it excludes. The button turns over what it shows. */
+function toggleChannel(info: WidgetDeviceInfo, outlet: number, exclusive: DeviceNow['exclusive'] = []): Command {
   if (!info.switches) throw new Error('its channels are not known')
-  const switches = toggleIndex(info.switches, outlet)
-  const params = { switches: switches.filter((one) => one.outlet === outlet).map(withoutName) }
-  return { params, expected: { ...info, switches } }
+  const pressed = info.switches
+    .filter((one) => one.outlet === outlet)
+    .map((one) => withoutName({ ...one, switch: turn(one.switch) }))
+  const sent = exclude(pressed, exclusive, 'switch')
+  const switches = info.switches.map((one) => ({ ...one, ...sent.find((other) => other.outlet === one.outlet) }))
+  return { params: { switches: sent }, expected: { ...info, switches } }
 }
 
 const lamp = 0
@@ -41,15 +49,18 @@ const find = (switches: readonly Channel[], outlet: number): Channel => {
 const getGearState = (switches: readonly Channel[], gear: Gear): boolean =>
   gears[gear].every((word, index) => find(switches, index + 1).switch === word)
 
-/** All four outlets, for the fan hears of no single one. The gear that it runs at turns it off. */
-export function toggleFanLight(switches: readonly Channel[], index: number): Channel[] {
+/**
+ * All four outlets, for the fan hears of no single one. The button turns over what is `shown`, and leaves the others as
+ * they are now. The gear at which the fan runs turns it off.
+ */
+function toggleFanLight(shown: readonly Channel[], index: number, switches: readonly Channel[]): Channel[] {
   const now = [0, 1, 2, 3].map((outlet) => find(switches, outlet))
   const flip = (outlet: number) =>
-    now.map((one) => (one.outlet === outlet ? { switch: turn(one.switch), outlet } : one) as Channel)
+    now.map((one) => (one.outlet === outlet ? { switch: turn(find(shown, outlet).switch), outlet } : one) as Channel)
   if (index === lamp) return flip(lamp)
   const gear = gearButtons[index]
   if (!gear) throw new Error(`no button ${index}`)
-  if (getGearState(now, gear)) return flip(fan)
+  if (getGearState(shown, gear)) return flip(fan)
   return [now[0]!, ...gears[gear].map((word, place) => ({ switch: word, outlet: place + 1 }))]
 }
 
@@ -60,17 +71,22 @@ export const describeFanLight = (switches: Channel[]): Partial<WidgetDeviceInfo>
   middleStatus: getGearState(switches, 'middle'),
   highStatus: getGearState(switches, 'high'),
 })
-function pressFanLight(info: WidgetDeviceInfo, index: number): Command {
-  const switches = toggleFanLight(info.switches ?? [], index)
+function pressFanLight(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
+  const { switches: shown = [] } = info
+  const switches = toggleFanLight(shown, index, now?.switches ?? shown)
   return { params: { switches }, expected: { ...info, ...describeFanLight(switches) } }
 }
 
 const curtainWords = ['on', 'pause', 'off']
 const motorTurns = [2, 0, 1]
-const workModes = { switch: 1, motor: 2 }
+const workModes = { switch: 1, motor: 2 } as const
 
-function pressRelay(info: WidgetDeviceInfo, index: number): Command {
-  if (info.workMode === workModes.switch) return toggleChannel(info, index)
+/** It drives a motor in place of lamps by now, or lamps in place of a motor: its buttons mean nothing any more. */
+export const hasOtherWork = ({ widgetType, workMode = workModes.switch }: WidgetDeviceInfo, now: unknown): boolean =>
+  (!widgetType || widgetType === 'hbkn_m8') && now !== undefined && Number(now) !== workMode
+
+function pressRelay(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
+  if (info.workMode === workModes.switch) return toggleChannel(info, index, now?.exclusive)
   if (info.workMode !== workModes.motor) return { expected: info }
   const motorTurn = motorTurns[index]
   if (motorTurn === undefined) throw new Error(`no button ${index}`)
@@ -101,11 +117,11 @@ export function addTouch<I extends WidgetDeviceInfo>(now: I, { before, expected 
 }
 
 /** `index` is the button that was touched; fails for one that the device doesn't have. */
-export function createCommand(info: WidgetDeviceInfo, index: number): Command {
+export function createCommand(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
   if (info.isSingle) return turnOver(info)
   switch (info.widgetType) {
     case undefined:
-      return toggleChannel(info, info.isSplitDevice ? info.currentSplitOutlet! : index)
+      return toggleChannel(info, info.isSplitDevice ? info.currentSplitOutlet! : index, now?.exclusive)
     case 'curtain': {
       const word = curtainWords[index]
       return { params: word && { switch: word }, expected: info } as Command
@@ -113,9 +129,9 @@ export function createCommand(info: WidgetDeviceInfo, index: number): Command {
     case 'temperature_humidity':
       return turnOver(info)
     case 'fan_light':
-      return pressFanLight(info, index)
+      return pressFanLight(info, index, now)
     case 'hbkn_m8':
-      return pressRelay(info, index)
+      return pressRelay(info, index, now)
     default:
       return { expected: info }
   }

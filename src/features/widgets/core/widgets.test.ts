@@ -20,7 +20,10 @@ const words = (list: string) =>
 const named = words('on off').map((one) => ({ ...one, channelName: `Channel ${one.outlet}` }))
 
 const fetch = vi.spyOn(WidgetHttp, 'Fetch')
-const sent = () => fetch.mock.calls.map(([, options]) => options!.params as Record<string, any>)
+const sent = () =>
+  fetch.mock.calls.flatMap(([, options]) =>
+    options!.method === 'POST' ? (options!.params as Record<string, any>) : [],
+  )
 beforeEach(() => void fetch.mockResolvedValue({ error: 0 }))
 afterEach(async () => {
   vi.clearAllMocks()
@@ -210,7 +213,11 @@ test('two buttons touched in a row: each keeps what the other has done, and a ne
   await put(store, '2', { ...base, deviceid: 'strip', switches: named })
   const touches: Promise<unknown>[] = []
   const answers: (() => void)[] = []
-  fetch.mockImplementation(() => new Promise((done) => answers.push(() => done({ error: 0 }))))
+  fetch.mockImplementation((_, options) =>
+    options!.method === 'GET'
+      ? Promise.resolve({ error: 0 })
+      : new Promise((done) => answers.push(() => done({ error: 0 }))),
+  )
   const touch = async (appWidgetId: number, deviceid: string, index: number) => {
     touches.push(actions.click({ action: '', appWidgetId, deviceid, index }))
     await vi.waitFor(() => expect(answers).toHaveLength(touches.length))
@@ -227,6 +234,29 @@ test('two buttons touched in a row: each keeps what the other has done, and a ne
   const [fan, strip] = Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!)
   expect(fan).toMatchObject({ lightOn: true, middleStatus: true, switches: words('on on on off') })
   expect(strip).toMatchObject({ name: 'Desk', switches: [{ switch: 'off' }, { switch: 'on' }] })
+})
+
+test('a widget asks how several channels stand, and goes by that', async () => {
+  const store = aProgram<DeviceItem>('device')
+  const actions = new DeviceActions(store, new WidgetBridge('device'))
+  await put(store, '1', { ...base, widgetType: 'fan_light', switches: words('off off off off') })
+  await put(store, '2', { ...base, deviceid: 'strip', switches: named })
+  await put(store, '3', { ...base, deviceid: 'relay', widgetType: 'hbkn_m8', workMode: 1, switches: named })
+  const ids = ['', 'lamp', 'strip', 'relay']
+  const touch = async (appWidgetId: number, index: number, params: object) => {
+    fetch.mockClear()
+    fetch.mockImplementation(async (_, { method } = {}) => ({ error: 0, data: method === 'GET' ? { params } : {} }))
+    await actions.click({ action: '', appWidgetId, deviceid: ids[appWidgetId]!, index })
+    return sent().map((command) => command['params'].switches)
+  }
+  expect(await touch(1, 1, { switches: words('on off off off') })).toEqual([words('on on off off')]) // lit at the wall
+  const locks = [{ enabled: true, outlets: [0, 1] }]
+  expect(await touch(2, 1, { switches: words('on off'), locks })).toEqual([words('off on')])
+  expect(await touch(2, 0, { switches: words('on on'), workMode: 2 })).toEqual([])
+  expect(await touch(3, 0, { switches: words('on on'), workMode: 2 })).toEqual([])
+  await store.init()
+  const [, lamps, relay] = Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!)
+  expect([lamps!.isNotExist, relay!.isNotExist, relay!.workMode]).toEqual([true, undefined, 2])
 })
 
 test('the host draws what is there, and says who is signed in', async () => {

@@ -5,6 +5,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { AppStateStore } from '../../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { DynamicNavigateManager } from '../../../../things/plugins/pluginBridge'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { layers, stackLayers } from '../../../../ui/overlays/layers'
 import { OverlayHost } from '../../../../ui/overlays/OverlayHost'
@@ -56,14 +57,17 @@ test('asks after a long absence only, and never without a lock', async () => {
   await isOpen()
 
   await patternLock.set('1235')
+  const sendAway = vi.spyOn(DynamicNavigateManager.getInstance(), 'sendAway')
   await turn('background')
   await isAsked()
   await turn('active')
   await isOpen()
   await turn('background')
   await isAsked()
+  expect(sendAway).not.toHaveBeenCalled() // whoever looks at a message finds the plug-in as it was
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
   await turn('active')
+  expect(sendAway).toHaveBeenCalled()
   await isAsked()
 })
 

@@ -2,6 +2,7 @@ import { observable, reaction, runInAction } from 'mobx'
 import { getQXColorScheme, getThemeColor } from '../../../../core/look/ColorSchemeUtil'
 import { AppStateStore } from '../../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { DynamicNavigateManager } from '../../../../things/plugins/pluginBridge'
 import { type Layer, openLayer } from '../../../../ui/overlays/layers'
 import { patternLock } from './patternLock'
 
@@ -29,9 +30,13 @@ const unlock = () => {
   close()
 }
 
+/** Their screens are no part of the app's own, and would stand above the cover. */
+const sendPluginsAway = () => gate.isLocked && DynamicNavigateManager.getInstance().sendAway()
+
 const loadScreen = () => import('./ForceGroundCheckGestureScreen')
 /** The phone can't tell yet whether there is a lock: nobody gets by, but its owner may sign in anew. */
 async function showWait(): Promise<void> {
+  sendPluginsAway()
   const { UnreadableLockScreen } = await loadScreen()
   if (cover && cover !== asking) cover.setContent(<UnreadableLockScreen />)
 }
@@ -47,6 +52,7 @@ async function ask(): Promise<void> {
   if (!isOn || !currentUserStore.at) return unlock()
   if (!PatternLockGate.isClosed || (cover && cover === asking)) return
   const layer = (asking = open())
+  sendPluginsAway()
   const { ForceGroundCheckGestureScreen } = await loadScreen()
   layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
@@ -63,7 +69,9 @@ function comeBack(): void {
   const isNew = isLocked && !gate.isLocked
   runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
   if (!isLocked) close()
-  if (isNew) void ask()
+  if (!isNew) return
+  if (asking) sendPluginsAway()
+  void ask()
 }
 
 /** Keeps the app behind the user's pattern: at a cold start, and after a while in the background. */

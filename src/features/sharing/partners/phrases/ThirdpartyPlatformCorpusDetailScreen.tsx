@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { PlatformType } from '../../../../connectivity/partners/platforms'
+import { PLATFORM_TYPE } from '../../../../connectivity/partners/ThirdPartyHttp'
 import type { Phrases } from '../../../../connectivity/partners/voiceAssistants'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../../core/look/createStyles'
@@ -22,6 +23,7 @@ import { QXText } from '../../../../ui/text/QXText'
 import { QXImage } from '../../../../ui/touch/QXImage'
 import { openAlexaHelp, openGoogleHelp } from '../help'
 import { asksGuest } from '../linkAccount'
+import { useLinkState } from '../useLinkState'
 import { fill, readWelcome } from './fill'
 
 type Props = ScreenProps<'ThirdpartyPlatformCorpusDetailScreen'>
@@ -86,12 +88,14 @@ function Chapter({ ability, context }: { ability: Ability; context: object }) {
 
 /** How to talk to one assistant about one device. */
 export default observer(function ThirdpartyPlatformCorpusDetailScreen({ navigation, route }: Props) {
-  const { platformObj, isBind, languageDetail, title, link } = route.params
+  const { platformObj, languageDetail, title, link } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const { platform, logo, name } = platformObj
   const styles = phraseStyles.use()
   const isAlexa = platform === PlatformType.alexa
   const isGoogle = platform === PlatformType.google
+  const isLinked = useLinkState(navigation, isGoogle ? PLATFORM_TYPE.GOOGLE : PLATFORM_TYPE.ALEXA, route.params.isBind)
+  const isBind = isAlexa || isGoogle ? isLinked : route.params.isBind
 
   const openPage = () => globalNavigate('SystemBrowserScreen', { title, webUrl: { uri: link! } })
   const openLink = () => {

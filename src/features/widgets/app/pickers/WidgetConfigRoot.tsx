@@ -23,7 +23,7 @@ interface Props {
 /** The page on which a widget that has just been placed is set up. */
 export default function WidgetConfigRoot({ navigation, route }: Props) {
   const [taskData] = useState(() => route.params?.taskData ?? AndroidAppWidgetStore.createTaskData)
-  useEffect(() => PhoneModule.hideSplashScreen())
+  useEffect(() => void PhoneModule.hideSplashScreen())
   if (taskData.action === 'ACTION_CREATE_SINGLE_APP_WIDGET')
     return <AndroidAppWidgetChooseDeviceScreen taskData={taskData} />
   const kind = lookUp(kinds, taskData.action)

@@ -9,6 +9,7 @@ import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFuncti
 import { ShownList } from '../../../../ui/lists/ShownList'
 import { Page } from '../../../../ui/page/Page'
 import { QXText } from '../../../../ui/text/QXText'
+import { hasOneButton } from '../hasOneButton'
 import { TodayWidgetManager } from '../TodayWidgetManager'
 import { describeWidgetThing } from './widgetThing'
 
@@ -18,7 +19,7 @@ export default observer(function UserCenterWidgetEditScreen({ navigation }: Scre
   const shown = draft.value
   if (!shown) return <Page navigation={navigation} title={I18n.t('ADD_TODAY_WIDGET')} />
   const hidden = ThingsStore.thingsList
-    .filter(DeviceFunctionCreator.isShownInTodayWidget)
+    .filter((thing) => DeviceFunctionCreator.isShownInTodayWidget(thing) && hasOneButton(thing))
     .map(({ deviceid, itemType }) => ({ id: deviceid, type: itemType }))
     .filter(({ id }) => !shown.some((one) => one.id === id))
   return (

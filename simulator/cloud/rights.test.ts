@@ -1,0 +1,78 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { V2ApiPaths, type V2Path } from '../../src/connectivity/http/paths'
+import { demoAccount } from '../homes/demo'
+import { serve } from '../serve'
+import type { Account, Params, SimHome } from '../world/types'
+import { getSceneBook } from './scenes'
+
+// Leo lives in Alex's home, Ann is a stranger there. What they ask for is what an app would never offer them.
+
+let simulator: Awaited<ReturnType<typeof serve>>
+let [alex, leo, ann] = [] as unknown as [Account, Account, Account]
+let maple: SimHome
+beforeAll(async () => {
+  simulator = await serve({ port: 0, built: '.' })
+  const find = (email: string) => simulator.world.findAccount('us', { email })!
+  ;[alex, leo, ann] = [demoAccount.email, 'us@orvane.test', 'ann@orvane.test'].map(find) as [Account, Account, Account]
+  maple = simulator.world.homes.find(({ name }) => name === 'Maple Street')!
+})
+afterAll(() => simulator.close())
+
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const idOf = (name: string): string => findThing(name).itemData['deviceid'] ?? findThing(name).itemData['id']
+const homeOf = ({ apikey }: Account) => simulator.world.homes.find(({ owner }) => owner === apikey)!
+async function ask(account: Account, method: string, key: V2Path, fields: Params): Promise<Params> {
+  const hasQuery = ['GET', 'DELETE'].includes(method)
+  const query = hasQuery ? `?${new URLSearchParams(fields)}` : ''
+  const headers = { authorization: `Bearer ${simulator.world.signIn(account).at}` }
+  const options = { method, headers, ...(!hasQuery && { body: JSON.stringify(fields) }) }
+  return (await fetch(`${simulator.url}/region/us${V2ApiPaths[key]}${query}`, options)).json() as Promise<Params>
+}
+
+test.each<[who: string, method: string, path: V2Path, fields: () => Params]>([
+  ['leo', 'POST', 'UPDATE_DEVICE_INFO', () => ({ deviceid: idOf('Kettle'), name: 'Mine' })],
+  ['leo', 'POST', 'UPDATE_DEVICE_INFO', () => ({ deviceid: idOf('Kettle'), familyid: homeOf(leo).id })],
+  ['leo', 'DELETE', 'DEVICE', () => ({ deviceid: idOf('Kettle') })],
+  ['leo', 'POST', 'BATCH_DELETE_DEVICE', () => ({ deviceidList: [idOf('Kettle')] })],
+  ['leo', 'POST', 'GROUP_ADD', () => ({ name: 'g', familyid: maple.id, mainDeviceId: idOf('Kettle') })],
+  ['leo', 'POST', 'ROOM_THINGS', () => ({ familyid: homeOf(leo).id, thingList: [{ id: idOf('Kettle') }] })],
+  ['ann', 'POST', 'ROOM_THINGS', () => ({ familyid: homeOf(ann).id, thingList: [{ id: idOf('Kettle') }] })],
+  ['ann', 'POST', 'GROUP_ADD', () => ({ name: 'g', familyid: homeOf(ann).id, mainDeviceId: idOf('Kettle') })],
+  ['ann', 'GET', 'IOT_IPC_VIDEO_FILE', () => ({ key: `${idOf('Front door')}-1` })],
+  ['ann', 'POST', 'FAMILY_SHARE_ACCEPT', () => ({ shareID: maple.id })],
+])('%s gets nothing by %s %s', async (who, method, path, fields) => {
+  const before = JSON.stringify([findThing('Kettle').itemData, maple.members, simulator.world.things.length])
+  expect((await ask({ leo, ann }[who]!, method, path, fields()))['error']).not.toBe(0)
+  const after = JSON.stringify([findThing('Kettle').itemData, maple.members, simulator.world.things.length])
+  expect(after).toBe(before)
+})
+
+test('a scene reaches what its owner may use, and nobody else’s', async () => {
+  const params = { switch: findThing('Kettle').itemData['params'].switch === 'on' ? 'off' : 'on' }
+  const step = { actionType: 'device', deviceInfo: { deviceid: idOf('Kettle'), params } }
+  const run = async (account: Account, home: SimHome) => {
+    const { id } = getSceneBook(simulator.world).add(home, { sceneType: 'manual', operations: [step] })
+    return (await ask(account, 'POST', 'SMART_SCENE_V2_EXCUTE', { id }))['error']
+  }
+  expect(await run(ann, homeOf(ann))).toBe(405)
+  expect(findThing('Kettle').itemData['params'].switch).not.toBe(params.switch)
+  expect(await run(alex, maple)).toBe(0)
+  expect(findThing('Kettle').itemData['params'].switch).toBe(params.switch)
+})
+
+test('a card lets each person in once: who was removed stays out', async () => {
+  const { data } = await ask(alex, 'POST', 'FAMILY_SHARE_CARD', { familyid: maple.id })
+  const accept = async () => (await ask(ann, 'POST', 'FAMILY_SHARE_ACCEPT', data))['error']
+  expect([await accept(), await accept()]).toEqual([0, 0])
+  await ask(alex, 'DELETE', 'FAMILY_SHARE', { familyid: maple.id, apikey: ann.apikey })
+  expect(await accept()).toBe(20011)
+  expect(simulator.world.canSee(ann, maple)).toBe(false)
+})
+
+test('what somebody has borrowed is theirs to name and to place, for themselves', async () => {
+  const light = idOf('Ann’s hall light')
+  await ask(alex, 'POST', 'UPDATE_DEVICE_INFO', { deviceid: light, name: 'Next door' })
+  const nameFor = async (account: Account) =>
+    (await ask(account, 'POST', 'THING', { thingList: [{ id: light }] }))['data'].thingList[0].itemData.name
+  expect([await nameFor(alex), await nameFor(ann)]).toEqual(['Next door', 'Ann’s hall light'])
+})

@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { ServerItem } from '../device'
+import { HomeHttp } from './HomeHttp'
+
+const size = 65
+const lamps = Array.from({ length: size }, (_, index) => ({ itemType: 1, index, itemData: { deviceid: `${index}` } }))
+/** What becomes of the next requests, in their order; none: all is well. */
+let faults: ('lost' | 'busy' | 'empty' | 'listless' | undefined)[]
+let asked: number[]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  faults = []
+  asked = []
+  vi.stubGlobal('fetch', async (url: string) => {
+    const after = Number(new URL(url, 'http://a.b').searchParams.get('beginIndex') ?? -1)
+    asked.push(after + 1)
+    const fault = faults.shift()
+    if (fault === 'lost') throw new TypeError('no network')
+    const thingList = fault === 'empty' ? [] : lamps.slice(after + 1, after + 31)
+    const data = { total: size, ...(fault !== 'listless' && { thingList }) }
+    return new Response(JSON.stringify(fault === 'busy' ? { error: 429 } : { error: 0, data }))
+  })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+async function read(...place: [{ count: number; beginIndex?: number }?]) {
+  const things: ServerItem[] = []
+  const pages: string[] = []
+  const take = (page: ServerItem[], isFirst: boolean, isLast: boolean) => {
+    things.push(...page)
+    pages.push(`${page.length}${isFirst ? ' first' : ''}${isLast ? ' last' : ''}`)
+  }
+  const reading = HomeHttp.readThingPages('home', take, ...place).then(
+    () => 'whole',
+    () => 'failed',
+  )
+  await vi.advanceTimersByTimeAsync(10_000)
+  return { end: await reading, pages, count: things.length }
+}
+
+test.each([
+  ['nothing is lost', [], [0, 30, 60]],
+  ['a page is lost, and the cloud is busy then', [undefined, 'lost', 'busy'], [0, 30, 30, 30, 60]],
+  ['a page comes without its things', [undefined, 'empty'], [0, 30, 30, 60]],
+  ['the first page comes without its things', ['empty'], [0, 0, 30, 60]],
+  ['a page comes without a list', [undefined, undefined, 'listless'], [0, 30, 60, 60]],
+] as const)('a home comes whole when %s', async (_, wrong, questions) => {
+  faults = [...wrong]
+  expect(await read()).toEqual({ end: 'whole', pages: ['30 first', '30', '5 last'], count: size })
+  expect(asked).toEqual(questions)
+})
+
+test('a reading that failed can go on; only a second empty page is the end', async () => {
+  const place = { count: 0 }
+  faults = [undefined, 'lost', 'lost', 'lost']
+  expect(await read(place)).toMatchObject({ end: 'failed', count: 30 })
+  expect(await read(place)).toEqual({ end: 'whole', pages: ['30', '5 last'], count: 35 })
+  faults = [undefined, 'empty', 'empty']
+  expect(await read()).toMatchObject({ end: 'whole', count: 30 })
+  faults = ['lost'] // nothing is lost with it, and whoever asks tries again
+  expect(await read()).toMatchObject({ end: 'failed', count: 0 })
+})

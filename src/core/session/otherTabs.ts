@@ -1,0 +1,9 @@
+import type { CurrentUserStore } from './CurrentUserStore'
+
+// On a phone there is one app, and nobody else changes its user.
+
+export const changeForAllTabs = (_user: CurrentUserStore, write: () => Promise<void>): Promise<void> => write()
+export const followOtherTabs =
+  (_user: CurrentUserStore): (() => void) =>
+  () =>
+    undefined

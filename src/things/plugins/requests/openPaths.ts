@@ -1,0 +1,43 @@
+import { getHttpContext } from '../../../connectivity/http/context'
+import { V1ApiPaths, type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
+
+// What the page of a device asks the cloud for: the device itself, its group, its past, and who it is lent to.
+
+const ofDevice: readonly V2Path[] = ['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'DEVICE_TIMER', 'DEVICE_TIMER_ENABLE']
+const changes: readonly V2Path[] = ['UPDATE_DEVICE_INFO', 'DEVICE_TAGS', 'DEVICE_SETTINGS', 'SHARE_DEVICE']
+const ofGroup: readonly V2Path[] = ['GROUP_ADD', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE']
+const past: readonly V2Path[] = [
+  'GET_DEVICE_HISTORY',
+  'SENSOR_HISTORY',
+  'ALARM_LIST',
+  'DEVICE_ALARM_HISTORY',
+  'OPERATE_HISTORY',
+  'GET_DEVICE_TEMP_HUM_HISTORY',
+  'DEVICE_USAGE',
+]
+const facts: readonly V2Path[] = ['THING', 'DEVICE_OTA_QUERY', 'USER_MANUAL', 'GET_DEVICE_SUPPORT_ICONTYPE']
+const ofFirstVersion: readonly (keyof typeof V1ApiPaths)[] = [
+  'TAGS_SUFFIX',
+  'DEVICE_NOTIFY_SETTINGS_SUFFIX',
+  'QUERY_DEVICE_OPERATE_HISTORY_SUFFIX',
+  'DELETE_DEVICE_HISTORY',
+  'QUERY_RFBRIDGE_ALARM_HISTORY_SUFFIX',
+  'DEVICE_OTA_QUERY_SUFFIX',
+]
+const paths: readonly string[] = [
+  ...[...ofDevice, ...changes, ...ofGroup, ...past, ...facts, 'DEVICE' as const].map((key) => V2ApiPaths[key]),
+  ...ofFirstVersion.map((key) => V1ApiPaths[key]),
+]
+
+/** Their `id` is that of a device or a group. */
+const takeThingId = (
+  ['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE', 'THING', 'USER_MANUAL'] as const
+).map((key): string => V2ApiPaths[key])
+
+/** The path behind one of the cloud's own addresses, if plug-ins may ask for it. */
+export function findOpenPath({ origin, pathname }: URL): string | undefined {
+  const bases = Object.values(getHttpContext().config).filter((base) => /^https?:/.test(base))
+  const own = bases.map((base) => new URL(base)).filter((base) => base.origin === origin)
+  return paths.find((path) => own.some((base) => base.pathname.replace(/\/$/, '') + path === pathname))
+}
+export const takesThingId = (path: string): boolean => takeThingId.includes(path)

@@ -1,0 +1,97 @@
+import { writeClock } from '../../core/util/words'
+import { SceneEffectiveDateTime } from '../scenes/SceneEffectiveDateTime'
+import { getOffset, shift } from './weekly'
+
+/** A time of the week as devices and the cloud keep it. */
+export interface EffectiveTime {
+  /** "any" is all day. */
+  spanType: string
+  /** 0 is Sunday. */
+  days: readonly number[]
+  /** "HH:mm" */
+  from: string
+  to: string
+}
+const everyDay = [0, 1, 2, 3, 4, 5, 6]
+const isEveryDay = ({ days }: EffectiveTime): boolean => !days.length || days.length === everyDay.length
+
+/** Hours and minutes of "HH:mm"; midnight for anything else. */
+export function serializeTime(text = ''): [hour: number, minute: number] {
+  const [, hour = 0, minute = 0] = /^(\d{1,2}):(\d{2})/.exec(text) ?? []
+  return [Number(hour), Number(minute)]
+}
+
+/** From the first minute of a day to its last: a time that ends when it begins may be taken for none. */
+const wholeDay = { from: '00:00', to: '23:59' }
+const isWholeDay = ({ from, to }: EffectiveTime): boolean => from === wholeDay.from && to === wholeDay.to
+
+/** Moves a time by minutes, and its days with it. */
+function move(time: EffectiveTime, minutes: number): EffectiveTime {
+  const [hour, minute] = serializeTime(time.from)
+  const [endHour, endMinute] = serializeTime(time.to)
+  const start = shift({ hour, minute, weeks: [...time.days] }, minutes)
+  const end = shift({ hour: endHour, minute: endMinute, weeks: [] }, minutes)
+  return {
+    ...time,
+    days: start.weeks,
+    from: writeClock(start.hour, start.minute),
+    to: writeClock(end.hour, end.minute),
+  }
+}
+/** As it comes true here of what is kept by other clocks, so many minutes behind the phone's. */
+export function readByClock(time: EffectiveTime, minutes: number): EffectiveTime {
+  if (time.spanType === 'any') {
+    if (!minutes || isEveryDay(time)) return time
+    return move({ ...time, spanType: 'range', from: '00:00', to: '00:00' }, minutes) // their days aren't the phone's
+  }
+  const local = move(time, minutes)
+  return isWholeDay(local) ? { ...local, spanType: 'any' } : local
+}
+/** The same the other way: a whole day here is a span of two days there. */
+export function writeByClock(time: EffectiveTime, minutes: number): EffectiveTime {
+  if (time.spanType !== 'any') return move(time, -minutes)
+  if (!minutes || isEveryDay(time)) return time
+  return move({ ...time, spanType: 'range', ...wholeDay }, -minutes)
+}
+
+/** From the phone's clock to UTC, which is all that some devices know. */
+function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
+  const [hour, minute] = serializeTime(from)
+  return -getOffset({ hour, minute, weeks: [...days] }, isLocal)
+}
+export const toLocalTime = (time: EffectiveTime): EffectiveTime => readByClock(time, getMinutes(time, false))
+export const toUTCTime = (time: EffectiveTime): EffectiveTime => writeByClock(time, getMinutes(time, true))
+
+/** For the editors, whose days begin with 1. */
+export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffectiveDateTime {
+  const [startHour, startMin] = serializeTime(from)
+  const [endHour, endMin] = serializeTime(to)
+  return new SceneEffectiveDateTime({
+    type: spanType === 'any' ? 'any' : 'range',
+    startTime: { startHour, startMin },
+    stopTime: { endHour, endMin },
+    weeks: (days.length ? days : everyDay).map((day) => day + 1),
+  })
+}
+export const fromWindow = ({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime): EffectiveTime => ({
+  spanType: type,
+  days: weeks.map((day) => day - 1),
+  from: writeClock(startTime.startHour, startTime.startMin),
+  to: writeClock(stopTime.endHour, stopTime.endMin),
+})
+
+const day = 24 * 60
+/** The minutes of the week that it covers; the last may lie in the next week. */
+function getSpans({ spanType, days, from, to }: EffectiveTime): [start: number, end: number][] {
+  const minutesOf = (text: string) => serializeTime(text)[0] * 60 + serializeTime(text)[1]
+  const start = spanType === 'any' ? 0 : minutesOf(from)
+  const end = spanType === 'any' ? day : minutesOf(to)
+  return days.map((one) => [one * day + start, one * day + (end > start ? end : end + day)])
+}
+/** Whether two times have a minute in common, past midnight and past the week's end too. */
+export function overlap(one: EffectiveTime, other: EffectiveTime): boolean {
+  const others = getSpans(other)
+  return getSpans(one).some(([start, end]) =>
+    others.some(([from, to]) => [-7 * day, 0, 7 * day].some((weeks) => start < to + weeks && from + weeks < end)),
+  )
+}

@@ -1,0 +1,96 @@
+import type { Page, Route } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { panelCommands } from '../../simulator/panel/commands'
+import type { Change } from '../../simulator/world/World'
+import { openHome, search } from './atHome'
+import { called, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const { find } = simulator
+const lampOf = (phone: Page, checked?: boolean) => phone.getByRole('switch', { name: called('Desk lamp'), checked })
+const hide = (phone: Page, isHidden: boolean) =>
+  phone.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    },
+    isHidden ? 'hidden' : 'visible',
+  )
+const numb = () => panelCommands['numb']!(simulator.world, {})
+
+test('a connection that is dead without a word costs one press at most, and says so soon', async () => {
+  const lamp = find('Desk lamp')
+  for (const { closed } of simulator.world.things) closed.add('mdns')
+  simulator.world.report(lamp, { switch: 'off' })
+  const done: unknown[] = []
+  const stop = simulator.world.listen((event, { thing, params, userAgent }: Change) => {
+    if (event === 'change' && thing === lamp && userAgent === 'app') done.push(params['switch'])
+  })
+  const phone = await openHome(simulator)
+  await scrollTo(phone, lampOf(phone, false))
+  await settle(phone)
+
+  numb()
+  const pressedAt = Date.now()
+  await lampOf(phone, false).click()
+  await phone.getByText('Desk lamp didn’t answer').waitFor()
+  expect(Date.now() - pressedAt).toBeLessThan(8500) // it says so after 4.5 s, and not after 10
+  await lampOf(phone, false).click()
+  await lampOf(phone, true).waitFor()
+  await expect.poll(() => done).toEqual(['on'])
+
+  await settle(phone)
+  await hide(phone, true)
+  numb()
+  await hide(phone, false)
+  await lampOf(phone, true).click()
+  await lampOf(phone, false).waitFor()
+  await expect.poll(() => done).toEqual(['on', 'off'])
+  stop()
+  for (const { closed } of simulator.world.things) closed.delete('mdns')
+})
+
+/** What a network may make of each answer of the cloud. */
+const half = {
+  'a page to sign in to the Wi-Fi': (route: Route) =>
+    route.fulfill({ contentType: 'text/html', body: '<h1>Welcome to our hotel</h1>' }),
+  'an answer without its list': (route: Route) => route.fulfill({ json: { error: 0, data: {} } }),
+  'a busy cloud': (route: Route) => route.fulfill({ json: { error: 429 } }),
+}
+
+test('whatever comes in place of an answer, nothing is gone and nobody is signed out', async () => {
+  const phone = await openHome(simulator)
+  await scrollTo(phone, lampOf(phone))
+  await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
+  await settle(phone)
+  for (const answer of Object.values(half)) {
+    await phone.route('**/region/**', answer)
+    panelCommands['cut']!(simulator.world, {}) // the home is read again
+    await phone.getByText(/^Last seen /).waitFor()
+    await phone.getByRole('tab', { name: 'Scenes' }).click()
+    await phone.getByRole('button', { name: called('Edit Nap') }).waitFor()
+    await phone.getByRole('tab', { name: 'Home' }).click()
+    await lampOf(phone).waitFor()
+    await phone.unroute('**/region/**')
+    await phone.getByText(/^Last seen /).waitFor({ state: 'detached' })
+  }
+  await phone.reload()
+  await scrollTo(phone, lampOf(phone))
+  simulator.forgetProblems()
+})
+
+test('a large home comes whole over a network that breaks again and again', async () => {
+  panelCommands['bigHome']!(simulator.world, { count: 300 })
+  const phone = await simulator.openPhone()
+  let asked = 0
+  await phone.route('**/thing-page*', async (route) => {
+    const isLost = ++asked % 4 > 1 // one page may take several tries, and a try several pages
+    await new Promise((done) => setTimeout(done, 100))
+    await (isLost ? route.abort() : route.continue())
+  })
+  await signIn(phone)
+  await phone.getByRole('button', { name: 'Lamp 1, details' }).waitFor()
+  await search(phone, 'Lamp 300')
+  await phone.getByRole('button', { name: 'Lamp 300, details' }).waitFor()
+  simulator.forgetProblems()
+})

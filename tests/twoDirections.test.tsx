@@ -1,0 +1,144 @@
+import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import type { DeviceGroup } from '../src/connectivity/device'
+import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
+import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
+import { commandGroup } from '../src/connectivity/operator/groupCommand'
+import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
+import { travel } from '../src/connectivity/operator/road'
+import { WsErrors } from '../src/connectivity/socket/wsErrors'
+import settingRows from '../src/features/device-settings/settings'
+import { getRows } from '../src/features/homes/position/groupMembers'
+import { isSwitchable } from '../src/features/smart-centre/core/facts'
+import { MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
+import { hasOneButton } from '../src/features/widgets/companions/hasOneButton'
+import { aHome } from '../src/things/kits/aHome'
+import type { Thing } from '../src/things/model/Thing'
+import { prepareSplitChannels, SplitChannelStore } from '../src/things/split/SplitChannelStore'
+import { loadSceneTypes } from '../src/things/templates/later'
+import { findMisused } from '../src/things/scenes/runScene'
+import { createOperations } from '../src/things/scenes/sceneDevices'
+import { SceneEntity } from '../src/things/scenes/SceneEntity'
+import { sceneWorld } from '../src/things/scenes/sceneWorld'
+import type { Family, Params } from '../src/things/templates/template'
+import { DurationTimer } from '../src/things/timers/DurationTimer'
+import { TimerManager } from '../src/things/timers/TimerManager'
+import { OVERTAKEN } from '../src/things/timers/timerTypes'
+
+// Whatever leads to a device with two channels: both halves of a motor, or heating and cooling, never get power at once.
+
+const manifests = import.meta.glob<Family>('../src/families/*/module.ts', { eager: true, import: 'default' })
+const families = await Promise.all(Object.values(manifests).map(({ templates }) => templates()))
+const rows = families.flatMap((family) => family.default).filter(({ uiid }) => uiid < 1_000_000)
+const both = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) }
+const off = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
+
+afterEach(() => void vi.restoreAllMocks())
+
+/** What reaches the device of a command, and how it ends. */
+async function send(thing: Thing, params: Params) {
+  const reached: Params[] = []
+  const road = {
+    ...cloudRoad,
+    send: async (command: { params: Params }) => ({ error: reached.push(command.params) - 1 }),
+  }
+  const { error } = await travel(road, { thing, params, update: () => undefined })
+  return { error, reached }
+}
+
+describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
+  const motor = { uiid, params: { workMode: 2, ...off }, tags: { channelSplit: { 0: {}, 1: {} } } }
+  const open = () => aHome(rows, motor, { ...motor, params: { ...motor.params, workMode: 1 } }).things as [Thing, Thing]
+
+  it('hears of no single channel, whoever speaks', async () => {
+    const [thing, lamps] = open()
+    const { ERROR_OTHER_WORK } = WsErrors
+    expect(await send(thing, both)).toEqual({ error: ERROR_OTHER_WORK.error, reached: [] })
+    expect(await send(thing, { ...both, lightSwitch: 'on' })).toEqual({ error: 0, reached: [{ lightSwitch: 'on' }] })
+    expect((await send(lamps, both)).reached).toEqual([both])
+    const [channel] = SplitChannelStore.getSplitChannelThingList(thing)
+    expect((await send(channel!, channel!.protocol.toggle!(false))).reached).toEqual([])
+  })
+
+  it('is offered nowhere as two lamps', async () => {
+    const [thing, lamps] = open()
+    await loadSceneTypes([thing])
+    for (const one of [thing, lamps]) prepareSplitChannels(one)
+    expect(getRows(lamps, new Map()).map(({ deviceEntity }) => deviceEntity)).toEqual([lamps])
+    expect([isSwitchable(thing, [uiid]), hasOneButton(thing), thing.isSplitChannelDevice]).toEqual([
+      false,
+      false,
+      false,
+    ])
+    const [task] = createOperations(thing, [], false).filter(({ key }) => key === 'switches')
+    Object.assign(task!, { value: both.switches, disable: false })
+    expect(task!.getServerParams()).toEqual({})
+    const [entry] = MyDeviceWidgetController.getCustomAppWidgetThingList([thing])
+    expect(entry ? MyDeviceWidgetController.createItem(entry) : {}).not.toMatchObject({ workMode: 1 })
+    expect(Boolean(entry)).toBe(Boolean(thing.template.widgetType)) // which has buttons for a motor
+    const powerOn = (settingRows as { label?: string; when?(of: Thing): boolean }[]).find(
+      ({ label }) => label === 'ENERGIZING_STATE',
+    )
+    expect(powerOn!.when!(thing)).toBe(false)
+  })
+
+  it('isn’t turned by a scene from before', () => {
+    const [thing, lamps] = open()
+    const { findThing } = sceneWorld
+    sceneWorld.findThing = (id) => [thing, lamps].find(({ deviceid }) => deviceid === id)
+    onTestFinished(() => void (sceneWorld.findThing = findThing))
+    const sceneOf = ({ deviceid }: Thing) =>
+      SceneEntity.createFromServerData({
+        sceneType: 'manual',
+        operations: [{ actionType: 'device', deviceInfo: { deviceid, params: both } }],
+      })
+    expect([findMisused(sceneOf(thing)), findMisused(sceneOf(lamps))]).toEqual([thing, undefined])
+  })
+
+  it('takes no timer that was begun for a lamp', async () => {
+    const [, lamps] = open()
+    const timer = new DurationTimer(lamps)
+    timer.madeFor = lamps.protocol.work
+    const itemData = { params: { workMode: 2, timers: [] } } // another phone has turned it over since
+    vi.mocked(ThingHttp.getSingleThing).mockResolvedValue({ thingList: [{ itemType: 1, itemData }] })
+    expect((await TimerManager.addTimer(lamps, timer)).error).toBe(OVERTAKEN.OTHER_WORK)
+  })
+})
+
+it('of channels that exclude each other one goes on and the other off, whatever type has them', async () => {
+  const locks = [{ enabled: true, outlets: [0, 1] }]
+  const seen: number[] = []
+  for (const { uiid } of rows) {
+    const [thing] = aHome(rows, { uiid, params: { ...off, workMode: 1, locks } }).things as [Thing]
+    const { protocol, template } = thing
+    if ((template.device.size ?? 1) < 2 || !protocol.lockObject?.hasEnableLock || protocol.sendsAllChannels) continue
+    const pressed = protocol.toggleIndex!(0, false)
+    if (!('switches' in pressed)) continue
+    seen.push(uiid)
+    for (const params of [both, { switches: [both.switches[0]] }, pressed])
+      expect([uiid, (await send(thing, params)).reached[0]!['switches'].slice(0, 2)]).toEqual([
+        uiid,
+        [both.switches[0], off.switches[1]],
+      ])
+    expect([uiid, hasOneButton(thing)]).toEqual([uiid, false])
+  }
+  expect(seen.length).toBeGreaterThan(10)
+})
+
+it('a group goes by the locks of each member, also where the cloud could drive them all', async () => {
+  const params = { ...off, locks: [{ enabled: true, outlets: [0, 1] }] }
+  const { things } = aHome(rows, { uiid: 4, params }, { uiid: 4, params: off })
+  vi.spyOn(operatorWorld, 'isSupportGroupWithApi').mockReturnValue(true)
+  vi.spyOn(ThingHttp, 'changeGroupStatus').mockResolvedValue({ error: 0 })
+  const reached: Params[] = []
+  const pressed = { switches: [{ outlet: 1, switch: 'on' }] }
+  const group = { protocol: {}, template: {}, deviceList: things, groupId: 'g' } as unknown as DeviceGroup
+  await commandGroup(group, pressed, {
+    async sendToMember(member, own) {
+      const answer = await send(member as Thing, own)
+      reached.push(...answer.reached)
+      return answer
+    },
+    update: () => undefined,
+  })
+  expect(reached).toEqual([{ switches: [off.switches[0], both.switches[1]] }, pressed])
+})
