@@ -11,6 +11,7 @@ import { panelCommands } from '../simulator/panel/commands'
 import { serve } from '../simulator/serve'
 import type { SimThing } from '../simulator/world/types'
 import { StorageKeys } from '../src/core/storage/StorageKeys'
+import { measureLists } from './benchLists'
 import { findBrowser } from './browser.mjs'
 import { longestStart, measureStart } from './measureStart'
 
@@ -110,13 +111,14 @@ async function openFarAway(page: Page) {
     const all = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
     const before = all.filter(({ responseEnd }) => responseEnd < firstThing)
     const scripts = before.filter(({ name }) => name.endsWith('.js'))
+    const program = before.filter(({ name }) => /\.js$|\/translation\//.test(name))
     const [page] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
     const first = scripts.filter(({ startTime }) => startTime < page!.domInteractive)
     const replies = ['/v2/family', '/v2/thing-page'].map((path) => before.find(({ name }) => name.includes(path))!)
     return {
       firstThing,
       firstPicture: performance.getEntriesByName('first-contentful-paint')[0]!.startTime,
-      scripts: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+      program: program.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
       /** The page, its scripts, the home and its things, one after the other, if the app itself took no time. */
       network:
         Math.max(...first.map(({ responseEnd }) => responseEnd)) +
@@ -246,9 +248,14 @@ try {
   const together = await reportOften(small, smallHome, burst)
   const expected = `${ms(together.arrived)} until the last has arrived`
   tell(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
-  const { scripts: needed, firstPicture } = await measureFarAway(small, smallHome)
-  tell('Compressed script before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
-  tell('The same with devices of every family', kilobytes(measureStart(outDir)), `at most ${kilobytes(longestStart)}`)
+  const { program: needed, firstPicture } = await measureFarAway(small, smallHome)
+  tell('Program and texts before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} of script in all`)
+  for (const family of ['switches', 'lights'])
+    tell(
+      `The same by its files, ${family}`,
+      kilobytes(measureStart(outDir, family)),
+      `at most ${kilobytes(longestStart)}`,
+    )
   tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
   await small.context().close()
 
@@ -276,6 +283,7 @@ try {
   const taken = rate((await getScriptTime()) - before)
   tell('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
 
+  await measureLists(page, (what, time, beside) => tell(what, ms(time), beside))
   await measureFarAway(page, thingCount)
   await page.waitForTimeout(1000)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })

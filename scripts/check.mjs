@@ -6,14 +6,24 @@ installPackages()
 const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, '').replace(/\/$/, ''))
 const own = (line) => folders.some((folder) => line.startsWith(folder))
 
-/** The type checker always reads the whole program; work in other folders must not disturb who looks at one. */
+/**
+ * The type checker always reads the whole program. Work in other folders must not disturb who looks at one, but a change
+ * here may have broken them.
+ */
 async function types() {
   const result = await run('tsc', ['--pretty', 'false'], { quiet: true })
   if (!folders.length || result.ok) return result
   let keep = false
   const lines = result.text.split('\n').filter((line) => (/^\s/.test(line) ? keep : (keep = own(line))))
-  return { ok: !lines.length, text: lines.join('\n') }
+  const others = result.text.split('\n').filter((line) => /: error TS/.test(line) && !own(line))
+  const note = others.length ? `${others.length} errors in other folders, the first in ${others[0].split('(')[0]}` : ''
+  return { ok: !lines.length, text: lines.join('\n'), note }
 }
+
+/** Each row of a family must hold beside all others. */
+const catalogue = 'src/families/types.test.tsx'
+const isInFamilies = folders.some((folder) => /^src\/families\/./.test(folder))
+const tested = isInFamilies ? [...new Set([...folders, catalogue])] : folders
 
 const quick = [
   step('types', types),
@@ -21,7 +31,7 @@ const quick = [
   step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),
 ]
 const tests = step('unit tests', () =>
-  run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...folders], {
+  run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...tested], {
     quiet: true,
   }),
 )

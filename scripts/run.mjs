@@ -20,11 +20,11 @@ export function run(tool, args, { quiet = false, env = {} } = {}) {
   })
 }
 
-/** One step of a longer run: its name, its time, and what it printed if it failed. */
+/** One step of a longer run: its name, its time, what there is to add, and what it printed if it failed. */
 export async function step(name, work) {
   const started = Date.now()
-  const { ok, text } = await work()
-  console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)`)
+  const { ok, text, note } = await work()
+  console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${note ? `: ${note}` : ''}`)
   if (!ok && text) console.log(text.trim())
   return ok
 }

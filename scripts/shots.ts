@@ -1,6 +1,6 @@
 // npm run shots [-- module, page or device …] [light, dark, ar]: photographs what the demo home can reach
 // npm run shots -- types [uiid or name …, or lists] [light, dark, ar]: one device of each type, on, off and offline
-import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
+import { mkdirSync, readdirSync } from 'node:fs'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -10,6 +10,7 @@ import { demoAccount } from '../simulator/homes/demo'
 import { serve } from '../simulator/serve'
 import { findBrowser } from './browser.mjs'
 import type { Driver } from './shots/page'
+import { readPlainRoutes } from './shots/plainRoutes'
 import { type Column, hangUp } from './shots/sheets'
 import { gatherTypes, photographTypes, type TypePhone } from './shots/types'
 
@@ -43,18 +44,6 @@ const isWanted = ({ module, name }: Shot) =>
 
 /** Who asks for single pages wants to see their details. */
 const isClose = wanted.length > 0 && !wanted.some((word) => modules.has(word))
-
-/** Routes that open by their name alone, as the types of their params say. */
-function readPlainRoutes(): string[] {
-  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.ts'))
-  const blocks = files.flatMap((name) =>
-    [...readFileSync(join('src', name), 'utf8').matchAll(/^ {2}interface Routes \{$(.*?)^ {2}\}$/gms)].map(
-      ([, block]) => block!,
-    ),
-  )
-  const entries = blocks.flatMap((block) => [...block.matchAll(/^ {4}(\w+):(.*?)(?=^ {4}\w|(?![^]))/gms)])
-  return entries.filter(([, , type]) => /\bundefined\s*(\/\*.*|\/\/.*)?$/s.test(type!)).map(([, name]) => name!)
-}
 
 const withDriver: Plugin = {
   name: 'shots',

@@ -1,12 +1,14 @@
 // npm test: everything that must hold before a change lands
 // npm test -- journeys [name …]: the browser journeys alone; with LAG=400 before it, in a world whose answers take that long
-import { execFileSync } from 'node:child_process'
+import { execFile, execFileSync } from 'node:child_process'
 import { availableParallelism } from 'node:os'
-import { stripVTControlCharacters } from 'node:util'
+import { promisify, stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
 import { installPackages } from './install.mjs'
 import { run, step } from './run.mjs'
 
+const execute = promisify(execFile)
+const output = { maxBuffer: 1e8 }
 const node = (script, ...args) => {
   try {
     execFileSync(process.execPath, [script, ...args], { stdio: 'inherit' })
@@ -48,8 +50,18 @@ try {
   process.exit(1)
 }
 
-const startPhone = () => node('--import', 'tsx', 'tests/phone/start.ts')
-const results = part ? [] : [node('scripts/check.mjs'), node('scripts/bundle-phone.mjs', 'android') && startPhone()]
+/** Makes the program for a phone and walks through it. */
+const takePhone = (system) =>
+  step(`program for ${system}`, async () => {
+    try {
+      await execute(process.execPath, ['scripts/bundle-phone.mjs', system], output)
+      await execute(process.execPath, ['--import', 'tsx', 'tests/phone/start.ts', system], output)
+      return { ok: true }
+    } catch ({ stdout, stderr, message }) {
+      return { ok: false, text: `${stdout}${stderr}` || message }
+    }
+  })
+const results = part ? [] : [node('scripts/check.mjs'), ...(await Promise.all(['android', 'ios'].map(takePhone)))]
 results.push(await step('browser journeys', takeJourneys))
 if (longest) console.log(`  longest: ${longest}`)
 const failed = results.filter((ok) => !ok).length

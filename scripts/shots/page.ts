@@ -1,6 +1,7 @@
 // Stands beside the app in the build that `npm run shots` makes, and leads it from page to page.
 import type { Thing } from '../../src/things/model/Thing'
 import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
+import { listPages, type Shot } from './list'
 
 const shotFiles = import.meta.glob<Shots>('../../src/**/shots.ts', { import: 'default' })
 delete shotFiles['../../src/ui/gallery/shots.ts']
@@ -113,11 +114,6 @@ const phone: ShotPhone = {
   thing: findThing,
 }
 
-interface Shot {
-  module: string
-  name: string
-  take(): unknown
-}
 let shots: Shot[] = []
 
 async function openDevice(thing: Thing): Promise<void> {
@@ -128,32 +124,14 @@ async function openDevice(thing: Thing): Promise<void> {
 }
 
 async function listShots(plainRoutes: readonly string[]): Promise<Shot[]> {
-  const { modules, ThingsStore } = app
-  const described = await Promise.all(
-    Object.entries(shotFiles).map(async ([path, read]) => {
-      const [, area, folder] = /src\/(\w+)\/([\w-]+)/.exec(path)!
-      const module = ['families', 'features'].includes(area!) ? folder! : area!
-      return Object.entries(await read()).map(([name, take]) => ({ module, name, take: () => take(phone) }))
-    }),
+  const files = Object.entries(shotFiles).map(async ([path, read]) => [path, await read()] as const)
+  const openPlain = (route: string) => (app.tabOfScreen.has(route) ? app.globalNavigate(route) : app.globalPush(route))
+  const things = app.ThingsStore.thingsList
+  return listPages(
+    { ...app, things, phone, openPlain, openDevice },
+    Object.fromEntries(await Promise.all(files)),
+    plainRoutes,
   )
-  const own = described.flat()
-  const isDescribed = (route: string) => own.some(({ name }) => name === route)
-  const plain = modules.flatMap(({ name: module, screens = {} }) =>
-    Object.keys(screens)
-      .filter((route) => plainRoutes.includes(route) && !isDescribed(route))
-      .map((route) => ({
-        module,
-        name: route,
-        take: () => (app.tabOfScreen.has(route) ? app.globalNavigate(route) : app.globalPush(route)),
-      })),
-  )
-  const owners = new Map(modules.flatMap(({ name, screens = {} }) => Object.keys(screens).map((key) => [key, name])))
-  const devices = ThingsStore.thingsList.map((thing) => ({
-    module: owners.get(thing.template.detailTemplate.name) ?? 'things',
-    name: thing.name,
-    take: () => openDevice(thing),
-  }))
-  return [...plain, ...own, ...devices]
 }
 
 function closeLayers(): void {

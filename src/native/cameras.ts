@@ -97,7 +97,7 @@ export interface CustomCameraModule {
   getMotionDetectPlan(did: string): Promise<{ index: number; weekPlan: string }[]>
 
   /** Sends the Wi-Fi by sound; answers the did of the camera that took it, if one did. */
-  voiceSearch(ssid: string, password: string, didArray?: string[]): Promise<string | undefined>
+  voiceSearch(ssid: string, password: string, didArray: string[] | undefined): Promise<string | undefined>
   voiceSearchStop(): void
   /** Found cameras come as onSearchLanResult. */
   startSearchLan(): Promise<Done>

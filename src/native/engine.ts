@@ -13,4 +13,40 @@ globalThis.structuredClone ??= copy
 /** A phone's own `URL` takes any text, and says nothing. */
 URL.canParse ??= (address) => isAddress.test(String(address))
 
+if (!('toSorted' in Array.prototype)) {
+  const value = function <T>(this: T[], compare?: (one: T, other: T) => number) {
+    return [...this].sort(compare)
+  }
+  Object.defineProperty(Array.prototype, 'toSorted', { value, configurable: true, writable: true })
+}
+
+type Work = (...values: unknown[]) => void
+interface Scheduler {
+  unstable_NormalPriority: number
+  unstable_scheduleCallback(priority: number, work: () => void): object
+}
+const { nativeRuntimeScheduler: scheduler } = globalThis as { nativeRuntimeScheduler?: Scheduler }
+
+/**
+ * Android stops the toolkit's timers while another app or a question of the system is in front. What waits for no time,
+ * as each answer to `fetch` does, then goes on all the same: it takes its turn with what the toolkit draws.
+ */
+function goOnInBackground({ unstable_scheduleCallback, unstable_NormalPriority }: Scheduler): void {
+  const { setTimeout, clearTimeout } = globalThis
+  const waiting = new Set<unknown>()
+  let last = 0
+  const start = (work: Work, delay?: number, ...values: unknown[]) => {
+    if (Number(delay) > 0) return setTimeout(work, delay, ...values)
+    const id = --last // the phone's own count upwards
+    waiting.add(id)
+    unstable_scheduleCallback(unstable_NormalPriority, () => {
+      if (waiting.delete(id)) work(...values)
+    })
+    return id
+  }
+  const stop = (id?: number) => void (waiting.delete(id) || clearTimeout(id))
+  Object.assign(globalThis, { setTimeout: start, clearTimeout: stop })
+}
+if (scheduler) goOnInBackground(scheduler)
+
 export {}

@@ -35,7 +35,7 @@ export interface AndroidReactModule {
   /** Opens the app's page in the system settings. */
   goApplicationPermission(): void
   /** Opens the system's (Wi-Fi) settings. */
-  goSettingChooseWifi(callback?: Callback<unknown>): void
+  goSettingChooseWifi(callback: Callback<unknown>): void
 
   /** Device hotspots come as EVENT_GET_VELMO_WIFI from now on. */
   registerWifiListReceiver(): void

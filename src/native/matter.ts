@@ -30,7 +30,7 @@ export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMa
 
 /** Failures carry one of the numbers below as `code`. What a commissioning reports comes as `Matter…` events. */
 export interface MatterSdkModule {
-  connectNode(nodeId: NodeId, info: ControllerInfo, options?: { keepAlive?: boolean }): Promise<DeviceHandle>
+  connectNode(nodeId: NodeId, info: ControllerInfo, options: { keepAlive?: boolean } | undefined): Promise<DeviceHandle>
   disconnectNode(device: DeviceHandle): Promise<Done>
   useNewDeviceController(info: ControllerInfo): void
   /** Reports come as MatterAttributeReport and MatterSubscriptionState. */

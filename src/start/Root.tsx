@@ -1,7 +1,7 @@
 import { DarkTheme, DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { trackScreen } from '../connectivity/statistics/GAEventUtil'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../core/look/ColorSchemeUtil'
@@ -48,21 +48,26 @@ export const Root = observer(function Root() {
       <View style={[styles.column, fullWindow.isOn && styles.whole]}>
         <SafeAreaProvider>
           <LanguageRoot>
-            <OverlayHost>
-              <ErrorBoundary name="Root" fallback={(again) => <BrokenPage why="broken" onRetry={again} />}>
-                <NavigationContainer
-                  direction={I18n.isRTL() ? 'rtl' : 'ltr'}
-                  ref={navigationRef}
-                  theme={theme}
-                  onReady={trackRoute}
-                  onStateChange={trackRoute}
-                  onUnhandledAction={onUnhandledAction}
-                >
-                  <RootNavigator />
-                </NavigationContainer>
-              </ErrorBoundary>
-              <PermissionExplanation />
-            </OverlayHost>
+            <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+              {/* what lies over a page keeps clear of the keyboard, too */}
+              <View style={styles.fill}>
+                <OverlayHost>
+                  <ErrorBoundary name="Root" fallback={(again) => <BrokenPage why="broken" onRetry={again} />}>
+                    <NavigationContainer
+                      direction={I18n.isRTL() ? 'rtl' : 'ltr'}
+                      ref={navigationRef}
+                      theme={theme}
+                      onReady={trackRoute}
+                      onStateChange={trackRoute}
+                      onUnhandledAction={onUnhandledAction}
+                    >
+                      <RootNavigator />
+                    </NavigationContainer>
+                  </ErrorBoundary>
+                  <PermissionExplanation />
+                </OverlayHost>
+              </View>
+            </KeyboardAvoidingView>
           </LanguageRoot>
         </SafeAreaProvider>
       </View>
@@ -75,4 +80,5 @@ const styles = StyleSheet.create({
   /** A phone's layout isn't stretched over a wide window. */
   column: { flex: 1, width: '100%', maxWidth: widestColumn, overflow: 'hidden' },
   whole: { maxWidth: '100%' },
+  fill: { flex: 1 },
 })

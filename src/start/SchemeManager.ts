@@ -133,7 +133,7 @@ export class SchemeManager {
       cancelCallBack: () => this._cannelShareDevice(),
       confirmCallBack() {
         void accept()
-        return true // the question stays until there is an answer
+        return 'stayOpen' // the question stays until there is an answer
       },
     })
     this.question = { shareid, close: () => dialog.close() }

@@ -8,6 +8,7 @@ import { schemeLoaded } from '../core/look/ColorSchemeUtil'
 import { AppStateStore } from '../core/session/AppStateStore'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { localeStore } from '../core/session/LocaleStore'
+import { followOtherTabs } from '../core/session/otherTabs'
 import { netWorkStore } from '../core/session/NetWorkStore'
 import { settingStore } from '../core/session/SettingStore'
 import { homeStore } from '../things/model/HomeStore'
@@ -26,6 +27,7 @@ function beginSignIn(): void {
 
 /** Follows the user and the cloud from now on. One that fails costs itself alone. */
 function follow(): void {
+  followOtherTabs(currentUserStore)
   void attempt('content', () => CMSManager.init())
   void attempt('connection hosts', () => WsHost.init()).then(() => attempt('connection', () => WsManager.init()))
   for (const { name, start } of modules) void attempt(name, () => start?.())

@@ -1,14 +1,16 @@
+import { observable, runInAction } from 'mobx'
 import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
 import { loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
+import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { addOpener } from '../things/cards/openThing'
-import { fireWareEntityStore, isUpdating } from '../things/firmware/fireWareEntityStore'
 import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
 import type { Thing } from '../things/model/Thing'
+import { ThingsStore } from '../things/model/ThingsStore'
 import { thingWorld } from '../things/model/thingWorld'
-import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
+import { DynamicNavigateManager, pluginGate } from '../things/plugins/pluginBridge'
 import { downloadDynamicUIIDList, isServedByPlugin, opensPlugin } from '../things/plugins/pluginTypes'
 import { connectWorld } from '../things/protocol/world'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
@@ -44,6 +46,7 @@ function followOpenings(): void {
 export function connectPlugins(): void {
   thingWorld.isServedByPlugin = isServedByPlugin
   storeWorld.downloadDynamicUIIDList = downloadDynamicUIIDList
+  pluginGate.isClosed = () => PatternLockGate.isClosed
   followOpenings()
   ConnectionMonitor.tellPlugins = (appOnline) =>
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_NET_WORK_STATE_CHANGE_NOTIFY', {
@@ -51,18 +54,33 @@ export function connectPlugins(): void {
       payload: { appOnline },
     })
 
-  Object.assign(DataStore, { fireWareEntityStore })
-  storeWorld.updateDeviceFireware = (deviceid, version, model) => fireWareEntityStore.keep(deviceid, version, model)
-  storeWorld.refreshUpgradeInfo = () => void fireWareEntityStore.refreshUpgradeInfo()
-  helperWorld.isUpdating = (deviceid) => isUpdating(fireWareEntityStore.getFirmEntity(deviceid))
-  connectWorld({ findFirmware: (deviceid) => fireWareEntityStore.getFirmEntity(deviceid) })
+  storeWorld.updateDeviceFireware = (...device) => findStore()?.keep(...device)
+  storeWorld.refreshUpgradeInfo = () =>
+    void loadFirmware().then((part) => part.fireWareEntityStore.refreshUpgradeInfo())
+  helperWorld.isUpdating = (deviceid) => firmware.get()?.isUpdating(findStore()!.getFirmEntity(deviceid)) ?? false
+  connectWorld({ findFirmware: (deviceid) => findStore()?.getFirmEntity(deviceid) })
 }
 
-const forget = () => fireWareEntityStore.clear()
+type Firmware = typeof import('../things/firmware/fireWareEntityStore')
+/** No first card needs it. */
+const firmware = observable.box<Firmware | undefined>(undefined, { deep: false })
+const findStore = () => firmware.get()?.fireWareEntityStore
+let loading: Promise<Firmware> | undefined
+const loadFirmware = (): Promise<Firmware> =>
+  (loading ??= loadBehind(() => import('../things/firmware/fireWareEntityStore')).then((part) => {
+    const { fireWareEntityStore } = part
+    for (const { deviceid, fwVersion, extra } of ThingsStore.getDevices())
+      fireWareEntityStore.keep(deviceid, fwVersion, extra.model ?? '')
+    Object.assign(DataStore, { fireWareEntityStore })
+    runInAction(() => firmware.set(part))
+    return part
+  }))
+
+const forget = () => findStore()?.clear()
 export const firmwareSignOut: SignOutStep = { name: 'firmware', logout: forget, clear: forget }
 
 declare module '../core/module' {
   interface Stores {
-    fireWareEntityStore: typeof fireWareEntityStore
+    fireWareEntityStore: Firmware['fireWareEntityStore']
   }
 }

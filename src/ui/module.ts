@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react'
-import { getQXColorScheme, onColorScheme } from '../core/look/ColorSchemeUtil'
 import type { Load, Module } from '../core/module'
-import { setStatusBar } from './headers/statusBar'
+import { startStatusBar } from './headers/statusBar'
 import { pickerScreens } from './pickers/screens'
 import { genericScreens } from './screens/screens'
 
@@ -20,10 +19,7 @@ declare module '../core/module' {
 const ui: Module = {
   name: 'ui',
   screens: { ...genericScreens, ...pickerScreens },
-  start() {
-    setStatusBar(getQXColorScheme())
-    return onColorScheme(setStatusBar)
-  },
+  start: startStatusBar,
   adds: {
     gallery: [
       { name: 'Pages: text, rows and buttons', load: () => import('./page/Gallery') },

@@ -1,8 +1,9 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getMessageBook } from '../../simulator/cloud/messages'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { panelCommands } from '../../simulator/panel/commands'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { beginScene, closeSirenGuide, openDevice, openHome } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
@@ -79,7 +80,7 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
   await expect.poll(() => getModes().current).toBe(0)
 })
 
-test('the cloud refuses to arm; a sensor that the home’s list lacks still guards', async () => {
+test('the cloud refuses to arm, or never says that it has; a sensor that the home’s list lacks still guards', async () => {
   const phone = await openHome(simulator)
   await openGuard(phone)
   act('securityFaults', { isRefusing: true })
@@ -88,6 +89,22 @@ test('the cloud refuses to arm; a sensor that the home’s list lacks still guar
   await mode(phone, 'Night', false).waitFor()
   await phone.getByText('Disarmed').waitFor()
   act('securityFaults', { isRefusing: false })
+
+  let answer = () => {}
+  const silence = new Promise<void>((done) => (answer = done))
+  const hang = async (route: Route) => {
+    await route.fetch()
+    await silence
+    await route.fulfill({ json: { error: 500 } })
+  }
+  await phone.route(`**${V2ApiPaths.SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE}`, hang, { times: 1 })
+  await settle(phone)
+  await mode(phone, 'Night').click()
+  await expect.poll(() => getModes().current).toBe(3)
+  await press(phone, 'Disarm')
+  await expect.poll(() => getModes().current).toBe(0)
+  answer()
+  await phone.getByText('Disarmed').waitFor()
 
   await press(phone, 'Night, settings')
   await phone.getByRole('checkbox', { name: 'Cellar window' }).click()
@@ -166,4 +183,12 @@ test('a hub in the home’s own network that loses its power says nothing, and n
   await expect.poll(() => isSilent.count()).toBe(1)
   act('online', { id: idOf('House guard'), online: true })
   await card.getByText(/^(Closed|Open)/).waitFor()
+})
+
+test('a hub that somebody else deletes takes its open page along, though nobody tells the phone', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Porch', 'House guard')
+  await settle(phone)
+  act('deleteElsewhere', { id: idOf('House guard') })
+  await phone.getByText('House guard isn’t in this home any more').waitFor()
 })

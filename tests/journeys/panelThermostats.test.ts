@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getPanelScenes } from '../../simulator/cloud/thermostats'
 import type { Params } from '../../simulator/world/types'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { goBack, openDevice, openHome, pick, press, worldOf } from './atHome'
 import { failures, panel } from './largePanel'
 import { called, scrollTo, settle, useSimulator } from './phone'
@@ -127,7 +128,7 @@ test('a panel that refuses a new thermostat leaves no scene behind; one that is 
   await settle(phone)
   act('fault', { id: idOf(panel), fault: 'refuse' })
   await press(phone, 'Done')
-  await readFailure(phone, /Please try again/)
+  await readFailure(phone, /^Large panel couldn’t do that/)
   await expect.poll(scenes).toEqual([])
   await expect.poll(() => read(panel)['temp_control']).toEqual([])
   act('fault', { id: idOf(panel) })
@@ -159,7 +160,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and nobody has t
   await press(waiting, 'Done')
   await waiting.getByRole('button', { name: 'Go on without waiting' }).waitFor()
   await waiting.clock.fastForward(10_000)
-  await waiting.getByText(/Please try again/).waitFor()
+  await waiting.getByText(/^Large panel didn’t answer/).waitFor()
   simulator.forgetProblems()
   await expect.poll(scenes).toEqual([])
   act('fault', { id: idOf(panel) })
@@ -232,7 +233,7 @@ test('two phones at one thermostat: each shows and changes what is there by then
   await b.getByRole('button', { name: called('Bedroom') }).waitFor()
 })
 
-test('a thermostat whose sensor has gone can be switched off, and goes on with another one', async () => {
+test('a thermostat whose sensor has gone goes on with another one; what was cut off after the panel gets its end', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const power = phone.getByRole('switch', { name: 'Thermostat' })
   const open = async () => {
@@ -261,4 +262,23 @@ test('a thermostat whose sensor has gone can be switched off, and goes on with a
   await goBack(phone)
   await power.click()
   await expect.poll(heater).toBe('on')
+
+  await settle(phone)
+  const kitchen = (): Params => read('Flat panel')['temp_control'].find(({ name }: Params) => name === 'Kitchen')
+  await phone.route(`**${V2ApiPaths.PANEL_SCENE}*`, async (route) => {
+    if (route.request().method() !== 'PUT') return route.continue()
+    await phone.context().setOffline(true)
+    await route.abort()
+  })
+  await power.click()
+  await phone.getByText('Not done yet').waitFor()
+  await expect.poll(() => [kitchen()['enable'], heater()]).toEqual([false, 'on'])
+  await phone.unroute(`**${V2ApiPaths.PANEL_SCENE}*`)
+  await phone.context().setOffline(false)
+  await phone.reload()
+  await expect.poll(heater).toBe('off')
+  const own = () =>
+    getPanelScenes(simulator.world).filter(({ associatedDevice }) => associatedDevice.params.id === kitchen()['id'])
+  await expect.poll(() => own().map(({ condition }) => condition.disable)).toEqual([true, true])
+  simulator.forgetProblems()
 })

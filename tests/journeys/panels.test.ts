@@ -137,6 +137,21 @@ test('the switch panel keeps the room warm, by hand and by the week', async () =
   simulator.world.clock.step(minute) // the panel looks at its week now and then
   await target('29').waitFor()
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+
+  await settle(phone)
+  act('online', { id: idOf('Fan heater'), online: false })
+  await phone
+    .getByText(/^Offline/)
+    .last()
+    .waitFor()
+  await press(phone, 'Power')
+  await phone
+    .getByText(/^Fan heater couldn’t be reached and may still be on/)
+    .last()
+    .waitFor()
+  await expect.poll(() => [read('Office panel')['ATCEnable'], read('Fan heater')['switch']]).toEqual([0, 'on'])
+  act('online', { id: idOf('Fan heater'), online: true })
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
 })
 
 test('the panel’s readings come from an online device or a Bluetooth sensor, or else from itself', async () => {

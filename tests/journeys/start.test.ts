@@ -19,7 +19,7 @@ test('the first page opens in each language, and leads to the others', async () 
   await page.getByRole('button', { name: 'Get started' }).waitFor()
 })
 
-test('the first card needs little of the app, whatever the home holds', () => {
+test('the first card needs little of the app', () => {
   const size = measureStart(process.env['BUILT']!)
   expect(size).toBeLessThan(longestStart)
 })

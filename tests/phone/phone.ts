@@ -4,39 +4,86 @@ import { readFile } from 'node:fs/promises'
 import { createContext, runInContext } from 'node:vm'
 import { WebSocket } from 'ws'
 import { name as appName } from '../../app.json'
+import { readNatives } from './natives'
 import { createScreen } from './screen'
+import { createTimers } from './timers'
 
 type Native = Record<string, any>
+export type PhoneSystem = 'android' | 'ios'
 
 /** Takes from Node's engine what that of phones lacks. It has nothing of the web by itself: no URL, no structuredClone. */
 const becomePhone = `
 globalThis.global = globalThis
+const iterators = 'map filter take drop flatMap reduce toArray forEach some every find'
 for (const [owner, names] of [
-  [globalThis, 'WebAssembly'],
+  [globalThis, 'WebAssembly Iterator'],
   [Intl, 'DisplayNames ListFormat Locale PluralRules RelativeTimeFormat Segmenter'],
   [Set.prototype, 'union intersection difference symmetricDifference isSubsetOf isSupersetOf isDisjointFrom'],
-  [Array, 'fromAsync'], [Object, 'groupBy'], [Map, 'groupBy'], [Promise, 'withResolvers'],
+  [Array, 'fromAsync'], [Array.prototype, 'toSorted'], [Object, 'groupBy'], [Map, 'groupBy'], [Promise, 'withResolvers'],
+  [Object.getPrototypeOf(Object.getPrototypeOf([].values())), iterators],
 ]) for (const name of names.split(' ')) delete owner[name]
+
+let define
+globalThis.modulesRun = 0
+const count = (own) => (factory, ...rest) =>
+  own((...values) => (modulesRun++, factory(...values)), ...rest)
+Object.defineProperty(globalThis, '__d', { get: () => define, set: (own) => (define = count(own)) })
 
 let utils
 const report = { reportError: RN$handleException, reportFatalError: RN$handleException }
 Object.defineProperty(globalThis, 'ErrorUtils', { get: () => utils, set: (own) => (utils = Object.assign(own, report)) })`
 
 const window = { width: 390, height: 844, scale: 2, fontScale: 1 }
-const constants: Native = {
-  DeviceInfo: { Dimensions: { window, screen: window } },
-  PlatformConstants: { Version: 34, Release: '14' },
+const constants: Record<PhoneSystem, Native> = {
+  android: { Version: 34, Release: '14' },
+  ios: { osVersion: '18.1', systemName: 'iOS', interfaceIdiom: 'phone' },
+}
+const info = {
+  appVersion: '1.0.0',
+  model: 'Phone',
+  hardwareId: 'phone',
+  brand: '',
+  uniqueId: 'phone',
+  channel: '',
+  language: 'en',
+}
+type Tell = (...sizes: number[]) => void
+/** Nothing is laid out here: all stands at the upper edge. */
+const places = {
+  measure: (_: object, tell: Tell) => tell(0, 0, 390, 50, 0, 0),
+  measureInWindow: (_: object, tell: Tell) => tell(0, 0, 390, 50),
+  measureLayout: (_: object, _other: object, _fail: () => void, tell: Tell) => tell(0, 0, 390, 50),
+  getBoundingClientRect: () => [0, 0, 390, 50],
+  getInnerSize: () => [390, 50],
+  getScrollPosition: () => [0, 0],
+  getScrollSize: () => [390, 50],
+  getOffset: () => [null, 0, 0],
 }
 /** The events of the app's own views. */
 const ownViews: Native = { QrCodeView: { directEventTypes: { topCode: { registrationName: 'onCode' } } } }
 
 type Listener = (what: any) => void
+interface Phone {
+  system: PhoneSystem
+  /** Where the bundles for this system are. */
+  folder: string
+  /** Address of the simulated home, which is the phone's “localhost”. */
+  home: string
+  /** What its programs store. */
+  storage: Map<string, string>
+  /** Hears of what nothing has caught. */
+  onError: Listener
+  /** Hears of what the app writes into its log. */
+  onLog: Listener
+  /** What widgets are drawn from. */
+  onWidget?: Listener
+}
 
-/**
- * Starts the program in `folder` on a phone whose “localhost” is the simulated home. `onError` hears of what nothing has
- * caught, `onLog` of what the app writes into its log.
- */
-export function startPhone(folder: string, home: string, onError: Listener, onLog: Listener) {
+const natives = readNatives()
+
+/** Starts one of a phone's programs: the app, or one that serves widgets. */
+export function startProgram(phone: Phone, entry = 'index') {
+  const { system, folder, home, storage, onError, onLog } = phone
   const engine: Native = createContext({})
   /** Objects need the engine's own prototypes. */
   const toEngine = (value: unknown) => runInContext('JSON', engine).parse(JSON.stringify(value ?? null))
@@ -44,11 +91,12 @@ export function startPhone(folder: string, home: string, onError: Listener, onLo
   const emit = (event: string, payload?: unknown) =>
     callable['RCTDeviceEventEmitter']!()['emit'](event, toEngine(payload))
   const screen = createScreen(toEngine)
+  const timers = createTimers()
   const findServer = (url: string) => url.replace(/^(\w+:\/\/)localhost(:80)?(?=\/)/, `$1${new URL(home).host}`)
 
-  const storage = new Map<string, string>()
   const answers = new Map<number, string>()
   const sockets = new Map<number, WebSocket>()
+  const tasks = new Map<number, () => void>()
 
   async function sendRequest(method: string, url: string, id: number, headers: [string, string][], body: Native) {
     try {
@@ -62,6 +110,14 @@ export function startPhone(folder: string, home: string, onError: Listener, onLo
       emit('didCompleteNetworkResponse', [id, String(error), false])
     }
   }
+  const getView = (name: string) => toEngine(ownViews[name] ?? {})
+  let lastRequest = 0
+  /** iPhones count their requests themselves. */
+  function sendFromIPhone({ method, url, headers, data }: Native, tell: (id: number) => void) {
+    const id = ++lastRequest
+    tell(id)
+    void sendRequest(method, url, id, Object.entries(headers), data)
+  }
   function connect(url: string, _protocols: unknown, _options: unknown, id: number) {
     const socket = new WebSocket(findServer(url))
     sockets.set(id, socket)
@@ -72,9 +128,12 @@ export function startPhone(folder: string, home: string, onError: Listener, onLo
   }
 
   const modules: Native = {
-    NativeDOMCxx: { measureInWindow: (_: object, done: (...sizes: number[]) => void) => done(0, 0, 390, 50) },
+    DeviceInfo: { getConstants: () => ({ Dimensions: { window, screen: window } }) },
+    PlatformConstants: { getConstants: () => constants[system] },
+    NativeDOMCxx: places,
     NativeMicrotasksCxx: { queueMicrotask },
-    Networking: { sendRequest },
+    HeadlessJsTaskSupport: { notifyTaskFinished: (id: number) => tasks.get(id)?.() },
+    Networking: { sendRequest: system === 'ios' ? sendFromIPhone : sendRequest },
     FileReaderModule: { readAsText: async ({ blobId }: Native) => answers.get(blobId) },
     WebSocketModule: { connect, send: (text: string, id: number) => sockets.get(id)?.send(text) },
     RNGetRandomValues: { getRandomBase64: (length: number) => randomBytes(length).toString('base64') },
@@ -89,11 +148,19 @@ export function startPhone(folder: string, home: string, onError: Listener, onLo
       getKeys: async () => toEngine([...storage.keys()]),
     },
     RNKeychainManager: {
-      getGenericPasswordForOptions: async () => false,
-      setGenericPasswordForOptions: async () => ({}),
+      getGenericPasswordForOptions: async ({ service }: Native) =>
+        toEngine(storage.has(`secret ${service}`) && { password: storage.get(`secret ${service}`) }),
+      async setGenericPasswordForOptions({ service }: Native, _user: string, password: string) {
+        storage.set(`secret ${service}`, password)
+        return {}
+      },
     },
-    // Of the app's own modules those without which its pages can't be reached
+  }
+  /** Of the app's own modules those without which its pages can't be reached. */
+  const own: Native = {
     AndroidReactModule: { hasPermission: (_: string, done: (isHeld: boolean) => void) => done(true) },
+    BackgroundTimerModule: { start: (id: number, time: number) => setTimeout(emit, time, 'onBackgroundTimer', id) },
+    DeviceWidgetModules: { createOrUpdateDeviceWidget: (json: string) => phone.onWidget?.(JSON.parse(json)) },
     FileModule: {
       readShipped: (name: string) => readFile(`${folder}/translation/${name}`, 'utf8'),
       getDocumentPath: () => '/documents',
@@ -101,37 +168,74 @@ export function startPhone(folder: string, home: string, onError: Listener, onLo
       makeFolder: async () => undefined,
       appendText: async (_: string, text: string) => onLog(text),
     },
-    LockModule: { acquire: async () => undefined, release: () => undefined },
+    LockModule: { acquire: async () => undefined },
+    PermissionsModule: { check: async () => 'granted', request: async () => 'granted' },
+    PhoneInfoModule: { getPhoneInfo: () => toEngine(info) },
     PhoneModule: { getNetworkState: async () => ({ isConnected: true, isInternetReachable: true, type: 'wifi' }) },
     VossaAuth: {
       getKey: async (message: string, _: boolean, secret: string) =>
         createHmac('sha256', secret).update(message).digest('base64'),
     },
   }
+  for (const [name, operations] of natives) {
+    const calls = Object.entries(operations).map(([operation, { fewest, most, answer }]) => {
+      const path = `${name}.${operation}`
+      const work = own[name]?.[operation]
+      const call = (...args: unknown[]) => {
+        if (args.length < fewest || args.length > most)
+          onError(new Error(`${path} was called with ${args.length} arguments`))
+        if (work) return work(...args)
+        // Phones may answer with a promise where the app awaits nothing
+        if (answer === 'TSVoidKeyword' && !args.some((arg) => typeof arg === 'function')) return Promise.resolve()
+        return Promise.reject(new Error(`${path} is not available here`))
+      }
+      return [operation, call]
+    })
+    if (calls.length) modules[name] = Object.fromEntries(calls)
+  }
   /** The toolkit finds each module that it asks for, but most do nothing. */
   const findModule = (name: string) => {
-    const getConstants = () => constants[name] ?? {}
-    const own: Native = { getConstants, ...modules[name] }
-    return new Proxy(own, { get: (_, operation: string) => own[operation] ?? (() => undefined) })
+    const known: Native = { getConstants: () => ({}), ...modules[name] }
+    return new Proxy(known, { get: (_, operation: string) => known[operation] ?? (() => undefined) })
   }
 
-  Object.assign(engine, { setTimeout, clearTimeout, clearInterval, TextEncoder, atob, btoa })
+  Object.assign(engine, timers.own, { TextEncoder, atob, btoa })
   Object.assign(engine, {
-    setInterval: (work: () => void, time: number) => setInterval(work, Math.min(time, 1000)), // the log comes soon
-    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(performance.now()), 16),
-    cancelAnimationFrame: clearTimeout,
     nativeFabricUIManager: screen.manager,
     nativeModuleProxy: modules,
     __turboModuleProxy: (name: string) => (name === 'NativePerformanceCxx' ? null : findModule(name)),
     HermesInternal: { hasPromise: () => true },
     RN$Bridgeless: true,
-    RN$LegacyInterop_UIManager_getConstants: () => ({}),
-    RN$LegacyInterop_UIManager_getConstantsForViewManager: (name: string) => toEngine(ownViews[name] ?? {}),
+    // Android is asked for one view, iPhones for all
+    RN$LegacyInterop_UIManager_getConstants: () =>
+      system === 'ios'
+        ? new Proxy({}, { get: (_, name: string) => (name.endsWith('View') ? getView(name) : undefined) })
+        : {},
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: getView,
     RN$registerCallableModule: (name: string, get: () => Native) => void (callable[name] = get),
     RN$handleException: (error: unknown) => [onError(error)],
   })
   runInContext(becomePhone, engine)
-  runInContext(readFileSync(`${folder}/index.bundle.js`, 'utf8'), engine, { filename: 'index.bundle.js' })
-  callable['AppRegistry']!()['runApplication'](appName, { rootTag: 1, initialProps: {}, fabric: true })
-  return { screen, emit }
+  runInContext(readFileSync(`${folder}/${entry}.bundle.js`, 'utf8'), engine, { filename: `${entry}.bundle.js` })
+  const registry = callable['AppRegistry']!()
+  let lastTask = 0
+  return {
+    screen,
+    emit,
+    engine,
+    showApp: () => registry['runApplication'](appName, { rootTag: 1, initialProps: {}, fabric: true }),
+    /** Another app is in front, or this one is again: Android stops the toolkit's timers meanwhile. */
+    setInBackground: timers.rest,
+    /** Something that the phone asks of a program without a screen. Its timers go on for as long as it lasts. */
+    runTask: (name: string, data: object) =>
+      new Promise<void>((done) => {
+        const id = ++lastTask
+        timers.rest(false)
+        tasks.set(id, () => {
+          timers.rest(true)
+          done()
+        })
+        registry['startHeadlessTask'](id, name, toEngine(data))
+      }),
+  }
 }

@@ -9,7 +9,9 @@ export interface View {
 type EventHandler = (target: object, event: string, payload: object) => void
 
 const isHidden = ({ props }: View) =>
-  props['display'] === 'none' || props['importantForAccessibility'] === 'no-hide-descendants'
+  props['display'] === 'none' ||
+  props['importantForAccessibility'] === 'no-hide-descendants' ||
+  props['accessibilityElementsHidden'] === true
 /** All that can be seen, from back to front. */
 const flatten = (views: View[]): View[] =>
   views.flatMap((view) => (isHidden(view) ? [] : [view, ...flatten(view.children)]))
@@ -25,8 +27,15 @@ const insets = { top: 24, left: 0, right: 0, bottom: 0 }
 export function createScreen(toEngine: (payload: object) => object) {
   let views: View[] = []
   let onEvent: EventHandler | undefined
+  let drawn = 0
   const measured = new WeakSet<object>()
-  const tell = ({ target }: View, event: string, payload: object) => onEvent!(target, event, toEngine(payload))
+  let isTouched = false
+  /** What a user does is drawn before the next touch. */
+  function tell({ target }: View, event: string, payload: object): void {
+    isTouched = true
+    onEvent!(target, event, toEngine(payload))
+    isTouched = false
+  }
 
   /** Many views draw their content only when they know how large they are. */
   function measure(): void {
@@ -60,8 +69,12 @@ export function createScreen(toEngine: (payload: object) => object) {
     appendChildToSet: (set: View[], child: View) => void set.push(child),
     completeRoot(_root: number, set: View[]) {
       views = set
+      drawn++
       setTimeout(measure)
     },
+    unstable_DefaultEventPriority: 0,
+    unstable_DiscreteEventPriority: 1,
+    unstable_getCurrentEventPriority: () => Number(isTouched),
     registerEventHandler: (handler: EventHandler) => void (onEvent = handler),
   }
 
@@ -69,9 +82,18 @@ export function createScreen(toEngine: (payload: object) => object) {
     /** What the toolkit draws with. Its other orders change no view. */
     manager: new Proxy(manager, { get: (_, name: string) => manager[name] ?? (() => undefined) }),
     tell,
+    /** How often. */
+    drawn: () => drawn,
     /** The one in front of those that fit. A view is called by its label, or else by the texts in it. */
     find: (fits: (view: View, name: string) => unknown): View | undefined =>
       flatten(views).findLast((view) => fits(view, view.props['accessibilityLabel'] ?? read([view], ''))),
+    /** What takes a press on this text: in front, and as deep as can be. */
+    findButton: (wanted: string): View | undefined =>
+      flatten(views).findLast(
+        (view) =>
+          view.props['onClick'] &&
+          (view.props['accessibilityLabel'] === wanted || flatten([view]).some((part) => read([part], '') === wanted)),
+      ),
     read: () => read(views, ' | '),
   }
 }

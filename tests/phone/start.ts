@@ -1,23 +1,35 @@
-// node --import tsx tests/phone/start.ts: starts the program that `npm run bundle:android` has made, and walks through it.
-// Browsers know more than the engine of phones: what the journeys find in order may still fail there.
+// node --import tsx tests/phone/start.ts [android|ios] [all]: starts the program that `npm run bundle:…` has made, and
+// walks through it. Browsers know more than the engine of phones: what journeys find in order may still fail there.
+import { runInContext } from 'node:vm'
+import { readPlainRoutes } from '../../scripts/shots/plainRoutes'
 import { demoAccount } from '../../simulator/homes/demo'
 import { serve } from '../../simulator/serve'
-import { startPhone } from './phone'
+import { compileFor } from './inProgram'
+import { type PhoneSystem, startProgram } from './phone'
 import type { View } from './screen'
 
-const folder = 'dist-phone/android'
+const system = (process.argv[2] ?? 'android') as PhoneSystem
+/** Otherwise the two systems share the pages between them. */
+const isAll = process.argv[3] === 'all'
+const folder = `dist-phone/${system}`
 const patience = 60_000 // for a page, on a busy machine
-let phone: ReturnType<typeof startPhone> | undefined
+let app: ReturnType<typeof startProgram> | undefined
 let step = 'starting'
 let log = ''
+/** On the way through all pages one that fails hides no other. */
+let faults: string[] | undefined
 
 function fail(error: unknown): never {
-  console.error(`✗ The phone’s program, ${step}: ${(error as Error)?.stack ?? error}`)
-  console.error(`On its screen: ${phone?.screen.read() || 'nothing'}`)
+  console.error(`✗ The program for ${system}, ${step}: ${(error as Error)?.stack ?? error}`)
+  console.error(`On its screen: ${app?.screen.read() || 'nothing'}`)
   process.exit(1)
 }
+function note(error: unknown): void {
+  if (!faults) fail(error)
+  faults.push(`${step}: ${(error as Error)?.stack?.split('\n').slice(0, 6).join('\n') ?? error}`)
+}
 /** The app does without the native modules that aren’t played here. */
-const onError = (error: unknown) => void (String(error).includes('is not available here') || fail(error))
+const onError = (error: unknown) => void (String(error).includes('is not available here') || note(error))
 process.on('uncaughtException', onError)
 process.on('unhandledRejection', onError)
 
@@ -25,74 +37,135 @@ const fault = /\b(Type|Reference|Syntax|Range)Error\b|is not (a function|a const
 /** What the app has caught by itself stands in its log; a fault in the program is one all the same. */
 function onLog(text: string): void {
   log += text
-  const line = text.split('\n').find((entry) => fault.test(entry))
-  if (line) fail(`the log says ${line}`)
+  const line = text.split('\n').find((entry) => !entry.startsWith('$$info') && fault.test(entry))
+  if (line) note(`the log says ${line}`)
 }
 
-async function waitFor<T>(what: string, look: () => T | undefined): Promise<T> {
+async function waitFor<T>(what: string, look: () => T | undefined | false): Promise<T> {
   step = `waiting for ${what}`
-  for (const end = Date.now() + patience; Date.now() < end; await new Promise((done) => setTimeout(done, 50))) {
+  for (const end = Date.now() + patience; Date.now() < end; await new Promise((done) => setTimeout(done, 20))) {
     const found = look()
     if (found) return found
   }
-  return fail('it never came')
+  return fail(`${what} never came`)
 }
-const find = (what: string, fits: (view: View, name: string) => unknown) =>
-  waitFor(what, () => phone!.screen.find(fits))
+const find = (what: string, fits: (view: View, name: string) => unknown) => waitFor(what, () => app!.screen.find(fits))
 const see = (...names: string[]) =>
   Promise.all(names.map((wanted) => find(`“${wanted}”`, (_, name) => name === wanted)))
 
 async function touch(wanted: string, event: string, payload: object = {}): Promise<void> {
-  const view = await find(`“${wanted}”`, ({ props }, name) => props['onClick'] && name === wanted)
+  const view = await waitFor(`“${wanted}”`, () => app!.screen.findButton(wanted))
   step = `after ${event} on “${wanted}”`
-  phone!.screen.tell(view, event, payload)
+  app!.screen.tell(view, event, payload)
 }
 const press = (name: string) => touch(name, 'topClick')
 const type = (name: string, text: string) => touch(name, 'topChange', { text, eventCount: 1 })
-const goBack = () => phone!.emit('hardwareBackPress')
+const goBack = () => (system === 'ios' ? press('Back') : app!.emit('hardwareBackPress'))
+/** Until nothing has been drawn for a moment. */
+async function settle(): Promise<void> {
+  const end = Date.now() + 1000
+  for (let before = -1; before !== app!.screen.drawn() && Date.now() < end;) {
+    before = app!.screen.drawn()
+    await new Promise((done) => setTimeout(done, 30))
+  }
+}
 
 const started = Date.now()
 const home = await serve({ port: 0, built: folder })
-phone = startPhone(folder, home.url, onError, onLog)
+const phone = { system, folder, home: home.url, storage: new Map<string, string>(), onError, onLog }
+app = startProgram(phone)
+app.showApp()
 
 await press('Skip')
 await type('Email', demoAccount.email)
 await type('Password', demoAccount.password)
 await press('Sign in')
 await see('Living room')
+/** The script that runs before it is what a cheap phone waits for. */
+const { modulesRun } = app.engine
+const mostModules = 1900
+if (modulesRun > mostModules) fail(`${modulesRun} modules run before the first card: ${mostModules} are enough`)
 
 const lamp = home.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
-const state = lamp['params'].switch
+const isOn = () => lamp['params'].switch === 'on'
+const wasOn = isOn()
 await press('Desk lamp')
-await waitFor('the lamp to hear of it', () => lamp['params'].switch !== state)
+await waitFor('the lamp to hear of it', () => isOn() !== wasOn)
 await press('Desk lamp, details')
 await see('Countdown')
 await press('Settings')
 await see('Firmware name', 'Delete device')
-goBack()
-goBack()
+await goBack()
+await goBack()
 
 await press('Scenes')
 await press('Edit Party')
 await see('Edit scene', 'Turn on Desk lamp')
-goBack()
+await goBack()
 
 await press('Home')
 await press('Add device')
 await see('Scan a code')
 await press('Add device')
 await see('Your new device, in three steps')
-goBack()
-await waitFor('the menu to close', () => !phone!.screen.find((_, name) => name === 'Scan a code'))
+await goBack()
+await waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
 
 await press('Add device')
 await press('Scan a code')
 const camera = await find('the camera', (view) => view.type === 'QrCodeView')
-phone.screen.tell(camera, 'topCode', { text: 'https://orvane.link/add-ap-device?id=1000a90b02' })
+app.screen.tell(camera, 'topCode', { text: 'https://orvane.link/add-ap-device?id=1000a90b02' })
 await see('Connect it to your Wi-Fi')
 
+const beside = runInContext(await compileFor(folder, 'beside'), app.engine)
+if (system === 'android') {
+  app.setInBackground(true)
+  let answer: unknown
+  beside.askCloud().then((reply: unknown) => (answer = reply), fail)
+  await waitFor('the cloud’s answer in the background', () => answer)
+  app.setInBackground(false)
+
+  await beside.placeWidget('Desk lamp')
+  let drawn: any
+  const widget = startProgram({ ...phone, onWidget: (payload) => (drawn = payload) }, 'widget.device')
+  const data = { action: 'ACTION_CLICK_DEVICE_WIDGET', appWidgetId: 7, deviceid: lamp['deviceid'] }
+  for (const time of ['first', 'second']) {
+    const before = isOn()
+    step = `after the ${time} touch on a widget`
+    await widget.runTask('HeadLessDeviceWidgetDispatcher', data)
+    const { isOff } = drawn.deviceWidgetData[7].detailInfo[0]
+    if (isOn() === before || isOff === isOn()) fail(`the lamp is on: ${isOn()}, the widget says ${!isOff}`)
+  }
+}
+
+faults = []
+let count = 0
+/** Long lists draw no more than their first rows here: what stands further down can't be pressed. */
+const pages = beside.getPages(readPlainRoutes(), async (name: string) => {
+  await settle()
+  const view = app!.screen.findButton(name)
+  if (view) app!.screen.tell(view, 'topClick', {})
+  await settle()
+  return Boolean(view)
+})
+const own = system === 'android' ? 0 : 1
+for (const [index, { name, open }] of pages.entries()) {
+  if (!isAll && index % 2 !== own) continue
+  step = `on the page ${name}`
+  try {
+    if (!(await open())) continue
+    count++
+    await settle()
+  } catch (error) {
+    note(error)
+  }
+}
+if (faults.length) fail(faults.join('\n\n'))
+
 const end = 'the walk is over'
-phone.emit('sendLog', end)
+app.emit('sendLog', end)
 await waitFor('the log', () => log.includes(end))
-console.log(`✓ the phone’s program (${((Date.now() - started) / 1000).toFixed(1)} s)`)
+console.log(
+  `✓ the program for ${system}: ${modulesRun} modules before the first card, ${count} pages (${((Date.now() - started) / 1000).toFixed(1)} s)`,
+)
 process.exit(0)

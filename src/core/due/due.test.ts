@@ -7,7 +7,7 @@ import { due } from './due'
 
 declare module './due' {
   interface DueKinds {
-    heaterOff: { outlet: number }
+    testHeater: { outlet: number }
   }
 }
 
@@ -23,14 +23,14 @@ beforeEach(() => {
 afterEach(async () => {
   stop()
   signIn('alex')
-  await due.forget('heaterOff', 'heater')
+  await due.forget('testHeater', 'heater')
   vi.useRealTimers()
 })
 
 describe('what is still due', () => {
   it('is written down before the work, and struck out after it', async () => {
     let meanwhile: unknown
-    const isDone = await due.during('heaterOff', 'heater', { outlet: 0 }, async () => {
+    const isDone = await due.during('testHeater', 'heater', { outlet: 0 }, async () => {
       meanwhile = await readStored()
       return true
     })
@@ -42,14 +42,14 @@ describe('what is still due', () => {
   it('is finished with the next connection, by the same user, once the device can be heard', async () => {
     const isHeard = observable.box(false)
     const finish = vi.fn(async () => true)
-    stop = due.follow('heaterOff', { finish, canFinish: () => isHeard.get() })
+    stop = due.follow('testHeater', { finish, canFinish: () => isHeard.get() })
     connect(false)
-    expect(await due.during('heaterOff', 'heater', { outlet: 1 }, async () => false)).toBe(false)
-    expect(due.findLeft('heaterOff', 'heater')?.detail).toEqual({ outlet: 1 })
+    expect(await due.during('testHeater', 'heater', { outlet: 1 }, async () => false)).toBe(false)
+    expect(due.findLeft('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
     signIn('leo')
     connect(true)
     runInAction(() => isHeard.set(true))
-    expect(due.find('heaterOff', 'heater')).toBeUndefined()
+    expect(due.find('testHeater', 'heater')).toBeUndefined()
     expect(finish).not.toHaveBeenCalled()
     signIn('alex')
     await vi.waitFor(async () => expect(await readStored()).toEqual([]))
@@ -59,8 +59,8 @@ describe('what is still due', () => {
   it('is tried again after a pause, never while somebody works on it, and not when it is too old', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
     const finish = vi.fn<() => Promise<boolean>>().mockRejectedValueOnce({ error: 500 }).mockResolvedValue(true)
-    stop = due.follow('heaterOff', { finish, longest: 60_000 })
-    await due.during('heaterOff', 'heater', { outlet: 0 }, async () => {
+    stop = due.follow('testHeater', { finish, longest: 60_000 })
+    await due.during('testHeater', 'heater', { outlet: 0 }, async () => {
       expect(finish).not.toHaveBeenCalled()
       return false
     })
@@ -70,11 +70,11 @@ describe('what is still due', () => {
     expect(finish).toHaveBeenCalledTimes(2)
 
     connect(false)
-    await due.note('heaterOff', 'heater', { outlet: 0 })
+    await due.note('testHeater', 'heater', { outlet: 0 })
     await vi.advanceTimersByTimeAsync(61_000)
     connect(true)
     await vi.advanceTimersByTimeAsync(1000)
     expect(finish).toHaveBeenCalledTimes(2)
-    expect(due.find('heaterOff', 'heater')).toBeUndefined()
+    expect(due.find('testHeater', 'heater')).toBeUndefined()
   })
 })

@@ -79,6 +79,12 @@ class DueList {
     return found && !this.held.includes(found) ? found : undefined
   }
 
+  /** All of a kind that are left. For observers. */
+  list<K extends Kind>(kind: K): Due<K>[] {
+    const isLeft = (one: Due) => one.kind === kind && one.user === currentUserStore.apikey && !this.held.includes(one)
+    return this.entries.filter((one): one is Due<K> => isLeft(one))
+  }
+
   private add(entry: Due): Promise<void> {
     return this.change((all) => [...all.filter((one) => !isSame(one, entry)), entry])
   }
@@ -111,6 +117,17 @@ class DueList {
     } finally {
       this.release(entry)
     }
+  }
+  /** The same for whoever waits for the first step alone, and hears of it by `answer`. */
+  begin<K extends Kind, A>(
+    kind: K,
+    id: string,
+    detail: DueKinds[K],
+    work: (answer: (first: A) => void) => Promise<boolean>,
+  ): Promise<A> {
+    return new Promise((answer, fail) => {
+      this.during(kind, id, detail, () => work(answer)).catch(fail)
+    })
   }
   private hold(entry: Due): void {
     runInAction(() => (this.held = [...this.held, entry]))

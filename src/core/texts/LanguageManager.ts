@@ -6,6 +6,7 @@ import { isRecord } from '../util/outside'
 import { LogUtil } from '../log/LogUtil'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
+import { firstPage } from '../launch/firstPage'
 import { loadCountryNames } from './getCountryByCode'
 import { I18n, type Translations } from './I18n'
 
@@ -65,10 +66,13 @@ async function loadShipped(language: string): Promise<void> {
 
 /** The wanted language if it can be shown, else the last one, else its nearest relative, else English. */
 async function choose(language: string): Promise<string> {
-  const others = alwaysLoaded.filter((other) => other !== language).map(loadShipped)
+  const loadOthers = () => Promise.all(alwaysLoaded.filter((other) => other !== language).map(loadShipped))
   if (alwaysLoaded.includes(language)) await loadShipped(language)
-  if (await load(language)) return language // the user waits for no other table than this one
-  await Promise.all(others)
+  if (await load(language)) {
+    void firstPage.shown().then(loadOthers) // the user waits for no other table than this one
+    return language
+  }
+  await loadOthers()
   const last = await DataStorageUtils.get<string>(LAST_SELECT_LANGUAGE)
   if (last && (await load(last))) return last
   const relative = LanguageManager.getPreLanguage(language)

@@ -263,6 +263,8 @@ const texts = {
   LIST_AND: ['{{others}} and {{last}}', '{{others}}和{{last}}', '{{others}} و{{last}}'],
   TIME: ['Time', '时间', 'الوقت'],
   EVERY_DAY: ['Every day', '每天', 'كل يوم'],
+  WORKDAYS: ['Monday to Friday', '周一至周五', 'من الاثنين إلى الجمعة'],
+  WEEKEND: ['Weekend', '周末', 'السبت والأحد'],
   SUNDAY: ['Sunday', '周日', 'الأحد'],
   MON: ['Monday', '周一', 'الاثنين'],
   TUE: ['Tuesday', '周二', 'الثلاثاء'],

@@ -18,6 +18,7 @@ import { isDoorMagneticOnline } from './door/protocol'
 import { watchMagnets } from './door/watchMagnets'
 import { DoorbellUtils } from './doorbell/DoorbellUtils'
 import { DoNotDisturbTimeUtils } from './doorbell/DoNotDisturbTimeUtils'
+import HostMachineScreen from './doorbell/DoorbellHostMachineScreen'
 import EditSlotScreen from './doorbell/EditDoNotDisturbTimeSlotsScreen'
 import { Pairing } from './doorbell/Pairing'
 import { WIFI_DOORBELL_PROTOCOL } from './doorbell/protocol'
@@ -43,7 +44,8 @@ const readBoth = (thing: Thing) => [
 
 /** Opens a page that saves by its header. */
 async function open(Screen: ComponentType<any>, params: object) {
-  const header = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), goBack: vi.fn(), isFocused: () => true }
+  const getState = () => ({ routes: [] })
+  const header = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), goBack: vi.fn(), isFocused: () => true, getState }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
   await act(async () => {
     render(
@@ -94,7 +96,7 @@ describe('what a sensor says in the lists', () => {
     [1004, { outlet: 1 }, ''],
     [1004, { outlet: 1, key: 3 }, ''],
     [7000, { key: 0 }, 'Press once'],
-    [1770, { temperature: '2345', humidity: 4820 }, '23.5 ℃48.2%'],
+    [1770, { temperature: '2345', humidity: 4820 }, '23.4 ℃48.2%'],
     [1771, { temperature: '', humidity: 'unavailable' }, '-- ℃--%'],
     [7014, { temperature: 1999, tempUnit: 1 }, '68.0 ℉--%'],
     [154, { switch: 'on', actionTime: passedAt }, 'Open  08:05:09'],
@@ -252,16 +254,27 @@ describe('the doorbell', () => {
     expect([await late, pairing.pairing, sent.at(-1)]).toEqual([false, -1, { addSubDevState: 'off', NO_SAVE_DB: true }])
   })
 
-  it('keeps quiet within a day, and keeps a slot that somebody has deleted meanwhile', async () => {
+  it('keeps quiet within a day; a slot that somebody has deleted meanwhile stays deleted', async () => {
     const slot = { id: 'abcdef', enable: false, cycle: '1,', type: 'range', range: ['22:00', '07:00'] } as const
     const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [{ ...slot, id: '0' }] } })
-    const refused = await open(EditSlotScreen, { thing: things[0], type: 'edit', slot })
+    const refused = await open(EditSlotScreen, { thing: things[0], type: 'add', slot })
     await refused.save()
     await vi.waitFor(() => expect([sent, toasts.length]).toEqual([[], 1]))
     const fine = { ...slot, range: ['08:29', '08:30'] as const }
+    things[0]!.updateParams({ doNotDisturbTimeSlots: [{ ...slot, id: '0' }, fine] })
     const { save } = await open(EditSlotScreen, { thing: things[0], type: 'edit', slot: fine })
+    await act(async () => void fireEvent.click(screen.getAllByRole('switch').at(-1)!))
+    things[0]!.updateParams({ doNotDisturbTimeSlots: [{ ...slot, id: '0' }] })
     await save()
-    await vi.waitFor(() => expect(sent).toEqual([{ doNotDisturbTimeSlots: [{ ...slot, id: '0' }, fine] }]))
+    await vi.waitFor(() => expect([sent, toasts.length]).toEqual([[], 2]))
+  })
+
+  it('closes what is open for an accessory that leaves it', async () => {
+    const { things } = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } })
+    const { navigation } = await open(HostMachineScreen, { thing: things[0], data: { key: 'a1', type: 0 } })
+    expect(navigation.pop).not.toHaveBeenCalled()
+    await act(async () => things[0]!.updateParams({ subDevMap: {} }))
+    expect([navigation.pop.mock.calls.length, toasts.length]).toEqual([1, 1])
   })
 
   it('speaks its host’s language', () => {

@@ -1,16 +1,10 @@
-import { notifies, opens, switches } from '../../things/settings/rows'
+import { has, notifies, opens, switches, tells } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceFunctionCreator'
-import type { SettingTemplate } from '../../things/templates/template'
 import { describeArmDelay } from './security/armDelay'
 import type {} from './settings/flags'
 import { describeReminder, reminderOf } from './settings/holdReminder'
 import { describePlan } from './settings/timeToDefense'
-
-const has =
-  (flag: keyof SettingTemplate): SettingItem['when'] =>
-  ({ template }) =>
-    Boolean(template.settingTemplate[flag])
 
 export default [
   {
@@ -84,7 +78,7 @@ export default [
     section: 'device',
     at: 614,
     label: 'COMFORT_RANGE',
-    when: ({ protocol, groupThing }) => protocol.getReported('tempComfortUpper') !== undefined && !groupThing,
+    when: tells('tempComfortUpper'),
     ...opens('ComfortSettingScreen'),
   },
 ] satisfies SettingItem[]

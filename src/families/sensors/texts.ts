@@ -79,6 +79,7 @@ const texts = {
   DOORBELL_CHOSEN: ['Chosen', '已选择', 'مختار'],
   HOST_SETTING: ['What the host does', '主机设置', 'ما يفعله الجهاز الرئيسي'],
   CHANGE_NAME: ['Rename', '修改名称', 'إعادة التسمية'],
+  ACCESSORY_GONE: ['This accessory has left the doorbell', '该配件已不属于此门铃', 'لم يعد هذا الملحق تابعًا للجرس'],
   ACCESSORY_NAME: ['Name', '配件名称', 'الاسم'],
   DOORBELL_BY_MESSAGE: ['Message', '留言', 'رسالة'],
   DOORBELL_BY_BELL: ['Bell', '铃声', 'جرس'],

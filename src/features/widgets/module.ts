@@ -1,5 +1,6 @@
 import { homeTabOpened } from '../../core/events/homeTabOpened'
 import { AppLauncher } from '../../core/launch/AppLauncher'
+import { attempt } from '../../core/launch/attempt'
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { globalNavigate, NavigationStore, RouteNameTracker } from '../../core/navigation/navigation'
@@ -10,18 +11,19 @@ import { onNativeEvent } from '../../native/events'
 import { phone } from '../../native/phone'
 import { AppWidgetModule, type WidgetTask } from '../../native/widgets'
 import { widgetKinds } from './core/kinds'
+import { longestTask } from './core/longestTask'
 import { singleRoute, singleWidget } from './core/single'
 
 const load = () => import('./app/part')
 const loadCore = () => import('./core/newWidget')
 
-/** What a widget for a single device asks of the app. Nobody waits: the phone ends tasks that take long. */
+/** What a widget for a single device asks of the app. */
 const tasks: Record<string, (task: WidgetTask) => unknown> = {
   ACTION_UPDATE_APP_WIDGET: singleWidget.updateAll,
   ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget.create,
   ACTION_CLICK_SINGLE_APP_WIDGET: (task) => load().then((part) => part.clickSingleAppWidget(task)),
 }
-const run: Run = (task) => void lookUp(tasks, task.action)?.(task as WidgetTask)
+const run: Run = (task) => attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), longestTask)
 
 /** A widget has opened the app: to be set up, or for the page of its device. */
 async function open(task: WidgetTask): Promise<void> {

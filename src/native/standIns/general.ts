@@ -49,7 +49,7 @@ const android: Partial<AndroidReactModule> = {
   goApplicationPermission: openSettings,
   goSettingChooseWifi(callback) {
     openSettings()
-    callback?.(undefined)
+    callback(undefined)
   },
   getAudioManagerSetting: async () => ({ mode: 0, speakerOn: true }),
   setAudioManager: (_, speakerOn, isLoud) => tellLoudspeaker(speakerOn, isLoud),

@@ -3,7 +3,7 @@ import { ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } f
 import { createStyles } from '../../core/look/createStyles'
 import { screenWidth } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
+import { LtrView, ReadingView } from '../../ui/small/LtrView'
 
 interface PagerProps {
   pages: readonly React.ReactNode[]
@@ -18,28 +18,22 @@ export function Pager({ pages, footer }: PagerProps) {
   const [page, setPage] = useState(0)
   const width = screenWidth()
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setPage(Math.abs(Math.round(nativeEvent.contentOffset.x / width)))
+    setPage(Math.round(nativeEvent.contentOffset.x / width))
   const turn = (next: number) => scroll.current?.scrollTo({ x: next * width, animated: true })
   return (
-    <View style={styles.page}>
+    <LtrView style={styles.page}>
       <ScrollView
         ref={scroll}
         horizontal
-        {...({ dir: 'ltr' } as object)} // platforms disagree on where a right-to-left list begins
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={follow}
       >
         {pages.map((content, index) => (
-          <View
-            key={index}
-            {...({ dir: I18n.isRTL() ? 'rtl' : 'ltr' } as object)}
-            style={{ width }}
-            aria-hidden={index !== page}
-          >
+          <ReadingView key={index} style={{ width }} aria-hidden={index !== page}>
             {content}
-          </View>
+          </ReadingView>
         ))}
       </ScrollView>
       <View style={styles.dots} aria-hidden>
@@ -47,8 +41,8 @@ export function Pager({ pages, footer }: PagerProps) {
           <View key={index} style={[styles.dot, index === page && styles.here]} />
         ))}
       </View>
-      {footer(page, turn)}
-    </View>
+      <ReadingView>{footer(page, turn)}</ReadingView>
+    </LtrView>
   )
 }
 

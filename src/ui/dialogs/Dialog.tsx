@@ -10,10 +10,13 @@ import { WarnPicture } from '../touch/drawings'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
-/** One button of a dialog. It closes the dialog unless its callback answers exactly true. */
+/** What a button does. It closes the dialog, unless the answer is this word. */
+export type DialogCallback = () => void | Promise<unknown> | 'stayOpen'
+
+/** One button of a dialog. */
 export interface DialogOperation {
   text: string
-  onPress?(): unknown
+  onPress?: DialogCallback
   /** The one that the dialog recommends. */
   isMain?: boolean
   /** What it does can't be undone. */
@@ -92,7 +95,7 @@ function Buttons({ dialog }: { dialog: Dialog }) {
       {operations.map(({ text, onPress, isMain, isDanger }, index) => (
         <QXTouchableOpacity
           key={index}
-          onPress={() => void (onPress?.() !== true && dialog.close())}
+          onPress={() => void (onPress?.() !== 'stayOpen' && dialog.close())}
           style={[
             styles.button,
             operationsLayout !== 'column' && styles.sharing,

@@ -15,9 +15,8 @@ beforeEach(() => void render(<OverlayHost />))
 afterEach(() => act(() => [...layers].forEach((layer) => layer.close({ atOnce: true }))))
 
 test.each([
-  ['true', () => true, true],
-  ['a promise of true', async () => true, false],
-  ['another value', () => 1, false],
+  ['its word', () => 'stayOpen' as const, true],
+  ['a promise of that', async () => 'stayOpen' as const, false],
   ['nothing', undefined, false],
 ])('a dialog whose callback answers %s stays open: %s', (_, confirmCallBack, stays) => {
   act(() => void DialogUtil.createNormalDialog({ desc: 'Sure?', confirmCallBack }))

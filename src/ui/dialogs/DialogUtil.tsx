@@ -5,7 +5,7 @@ import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { EncouragePicture, ErrorPicture } from '../touch/drawings'
-import { Dialog, type DialogProps } from './Dialog'
+import { Dialog, type DialogCallback, type DialogProps } from './Dialog'
 import { RuleTextInput, type RuleTextInputProps } from './RuleTextInput'
 
 export interface DialogOptions extends Omit<DialogProps, 'operations'> {
@@ -13,9 +13,8 @@ export interface DialogOptions extends Omit<DialogProps, 'operations'> {
   cancelText?: string
   /** "OK" */
   confirmText?: string
-  /** The dialog stays open when it answers exactly true. */
-  cancelCallBack?(): unknown
-  confirmCallBack?(): unknown
+  cancelCallBack?: DialogCallback
+  confirmCallBack?: DialogCallback
   /** What the confirm button does can't be undone: it is red. */
   isDanger?: boolean
   /** In place of the two buttons. */

@@ -14,6 +14,7 @@ import {
   type TextProps,
 } from './parts'
 import { QXHeaderStyles } from './QXHeaderStyles'
+import { StatusBarScheme } from './statusBar'
 
 /** What a screen hands to `navigation.setOptions` or has as its `navigationOptions`. */
 export type HeaderOptions = StackNavigationOptions
@@ -88,7 +89,16 @@ const build = ({ left, right = () => <EmptySide />, title = '', titleStyle, ...l
   headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 8 },
   headerLeftContainerStyle: { flexBasis: 'auto' },
   headerRightContainerStyle: { flexBasis: 'auto' },
-  headerBackground: () => <Background {...look} />,
+  headerBackground: () => (
+    <>
+      <Background {...look} />
+      {look.theme && (
+        <SchemeContext value={look.theme}>
+          <StatusBarScheme />
+        </SchemeContext>
+      )}
+    </>
+  ),
   headerLeft: left,
   headerRight: right,
 })

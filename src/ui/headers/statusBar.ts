@@ -1,5 +1,10 @@
+import { NavigationContext } from '@react-navigation/native'
+import { reaction } from 'mobx'
+import { use, useEffect } from 'react'
 import { StatusBar } from 'react-native'
-import type { Scheme } from '../../core/look/ColorSchemeUtil'
+import { getQXColorScheme, onColorScheme, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { fullWindow } from '../../core/look/fullWindow'
+import { StatusBarStyleManager } from '../../native/general'
 import { phone } from '../../native/phone'
 
 /** Android draws the app under its status bar; elsewhere, and in the browser, there is nothing to keep clear of. */
@@ -7,9 +12,43 @@ export const statusBarHeight = phone.isAndroid ? (StatusBar.currentHeight ?? 0) 
 export const statusBarWithNavBarStyle = phone.isAndroid ? { marginTop: statusBarHeight } : {}
 export const statusBarWithTabBarStyle = phone.isAndroid ? { paddingTop: statusBarHeight } : {}
 
-export function setStatusBar(scheme: Scheme): void {
-  if (!phone.isAndroid) return
-  StatusBar.setBarStyle(scheme === 'dark' ? 'light-content' : 'dark-content')
-  StatusBar.setBackgroundColor('transparent')
-  StatusBar.setTranslucent(true)
+/** Pages in front whose upper edge is light or dark by itself; the last one lies above the others. */
+const pages = new Map<object, Scheme>()
+
+/** The phone's clock and battery stand on the page, and must be read there. */
+function update(): void {
+  const scheme = fullWindow.isOn ? 'dark' : ([...pages.values()].at(-1) ?? getQXColorScheme())
+  if (phone.isAndroid) StatusBar.setBarStyle(scheme === 'dark' ? 'light-content' : 'dark-content')
+  else StatusBarStyleManager.setColorScheme(scheme)
+}
+
+export function startStatusBar(): () => void {
+  if (phone.isAndroid) {
+    StatusBar.setBackgroundColor('transparent')
+    StatusBar.setTranslucent(true)
+  }
+  update()
+  const stops = [onColorScheme(update), reaction(() => fullWindow.isOn, update)]
+  return () => stops.forEach((stop) => stop())
+}
+
+/** Fits the phone's status bar to the scheme around it while the page is in front. Draws nothing. */
+export function StatusBarScheme(): null {
+  const scheme = useQXColorScheme()
+  const navigation = use(NavigationContext)
+  useEffect(() => {
+    const key = {}
+    const hide = () => void (pages.delete(key) && update())
+    const show = () => {
+      pages.set(key, scheme)
+      update()
+    }
+    if (navigation?.isFocused() ?? true) show()
+    const stops = [navigation?.addListener('focus', show), navigation?.addListener('blur', hide)]
+    return () => {
+      hide()
+      stops.forEach((stop) => stop?.())
+    }
+  }, [navigation, scheme])
+  return null
 }

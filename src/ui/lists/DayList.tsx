@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { ReactElement } from 'react'
 import { type SectionListProps, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
@@ -15,12 +16,20 @@ export interface Day<T> {
   data: readonly T[]
 }
 
-/** Sorts a list into its days, in the list's order. */
+/** What is kept elsewhere may lack its time; 0 is none, either. */
+export const isDated = (time: number | string | undefined): time is number | string =>
+  Boolean(time) && dayjs(time).isValid()
+
+/** Sorts a list into its days, in the list's order. What has no time stands under no date. */
 export function groupByDay<T>(list: readonly T[], getTime: (item: T) => number | string): Day<T>[] {
   const days = new Map<string, T[]>()
   let last: { time: number | string; day: T[] } | undefined
   for (const item of list) {
     const time = getTime(item)
+    if (!isDated(time)) {
+      days.set('', [...(days.get('') ?? []), item])
+      continue
+    }
     if (!last || !isToday(last.time, time)) {
       const title = writeDay(time)
       const day = days.get(title) ?? []
@@ -65,11 +74,14 @@ export function DayList<T>({ days, renderItem, isGrouped, renderTitle, theme, ..
       renderItemView={isGrouped ? renderRow : renderItem}
       renderSectionHeader={
         renderTitle ??
-        ((title) => (
-          <QXText role="note" accessibilityRole="header" style={styles.day}>
-            {title}
-          </QXText>
-        ))
+        ((title) =>
+          title ? (
+            <QXText role="note" accessibilityRole="header" style={styles.day}>
+              {title}
+            </QXText>
+          ) : (
+            <View style={styles.dateless} />
+          ))
       }
     />
   )
@@ -80,6 +92,7 @@ const dayStyles = createStyles((colors) => ({
   first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
   last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
   line: { height: 1, marginStart: HorizontalSize(30), backgroundColor: colors.separatorColor },
+  dateless: { height: VerticalSize(28) },
   day: {
     paddingTop: VerticalSize(28),
     paddingBottom: VerticalSize(16),

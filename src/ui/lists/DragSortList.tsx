@@ -37,7 +37,8 @@ export interface SortListProps<T> {
   /** Height of every row; without it each row is measured. */
   rowHeight?: number
   header?: ReactElement | null
-  footer?: ReactElement | null
+  /** A long one draws what is near: as much as these many points below the rows. */
+  footer?: ReactElement | null | ((near: number) => ReactElement)
   style?: ViewStyle
 }
 
@@ -114,7 +115,7 @@ function List<T>(props: SortListProps<T>) {
               ),
           )}
         </View>
-        {footer}
+        {typeof footer === 'function' ? footer((screen + 3) * height - (rows.tops.get(undefined) ?? 0)) : footer}
       </ScrollView>
     </View>
   )

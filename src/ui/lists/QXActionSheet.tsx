@@ -78,7 +78,7 @@ export function QXActionSheet(props: Props) {
         onPress={() => void (Date.now() - openedAt > deaf && onPressBlank?.())}
         style={styles.blank}
       />
-      <Animated.View onLayout={foot} style={{ transform: [{ translateY: offset }] }}>
+      <Animated.View onLayout={foot} style={[styles.sheet, { transform: [{ translateY: offset }] }]}>
         <View style={[styles.header, set?.headerStyle, headerStyle, styles.surface]}>
           {header ?? (
             <>
@@ -96,7 +96,9 @@ export function QXActionSheet(props: Props) {
             </>
           )}
         </View>
-        <View style={[set?.contentStyle, contentStyle, styles.surface, { paddingBottom: bottom }]}>{children}</View>
+        <View style={[styles.content, set?.contentStyle, contentStyle, styles.surface, { paddingBottom: bottom }]}>
+          {children}
+        </View>
       </Animated.View>
     </View>
   )
@@ -105,6 +107,9 @@ export function QXActionSheet(props: Props) {
 const sheetStyles = createStyles((colors) => ({
   layer: { flex: 1, backgroundColor: colors.maskBackgroundColor },
   blank: { flex: 1, cursor: 'auto' },
+  /** The page behind it is seen, also sideways or with the keyboard below. */
+  sheet: { maxHeight: '90%' },
+  content: { flexShrink: 1 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -6,7 +6,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { EventRow } from '../rows/EventRow'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXImage } from '../touch/QXImage'
-import { DayList, groupByDay } from './DayList'
+import { DayList, groupByDay, isDated } from './DayList'
 import { ListEnd } from './ListEnd'
 
 export interface TimeLineRecord {
@@ -47,7 +47,7 @@ function Event({ item, theme, onPress }: { item: TimeLineRecord; theme?: Scheme;
       titleStyle={bottomText ? main : side}
       desc={bottomText ? rightText : undefined}
       descStyle={side}
-      time={dayjs(item.UTC).format('HH:mm:ss')}
+      time={isDated(item.UTC) ? dayjs(item.UTC).format('HH:mm:ss') : ''}
       icon={item.rightIcon}
       {...{ theme, onPress }}
     />

@@ -1,3 +1,4 @@
+import { memo, useLayoutEffect, useRef, useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
@@ -10,6 +11,8 @@ import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { DragSortList, type SortRow } from './DragSortList'
+
+const leastHeight = 60
 
 interface Told {
   id: string
@@ -65,6 +68,20 @@ function Mark({ kind, name, onPress }: { kind: 'add' | 'remove'; name: string; o
     </QXTouchableOpacity>
   )
 }
+
+const isSameRow = (a: RowProps, b: RowProps): boolean =>
+  [...new Set([...Object.keys(a), ...Object.keys(b)])].every((key) => a[key as 'name'] === b[key as 'name'])
+
+interface HiddenProps {
+  told: Told
+  mark?: 'add'
+  onMark(id: string): void
+}
+/** There may be a thousand of them, of which each press changes one. */
+const HiddenRow = memo(
+  ({ told, mark, onMark }: HiddenProps) => <Row {...told} mark={mark} onMark={() => onMark(told.id)} />,
+  (before, now) => before.mark === now.mark && isSameRow(before.told, now.told),
+)
 
 function Row({ name, description, icon, value, mark, onMark, onPress, sort, isFixed, edge }: RowProps) {
   const styles = listStyles.use()
@@ -124,6 +141,13 @@ const Empty = ({ text }: { text: string }) => {
 export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPress }: ShownListProps<T>) {
   const styles = listStyles.use()
   const idOf = (item: T) => tell(item).id
+  const latest = useRef({ shown, hidden, onChange })
+  useLayoutEffect(() => void (latest.current = { shown, hidden, onChange }))
+  const [add] = useState(() => (id: string) => {
+    const now = latest.current
+    const item = now.hidden.find((one) => idOf(one) === id)
+    if (item) now.onChange?.([...now.shown, item])
+  })
   return (
     <DragSortList
       data={shown}
@@ -154,7 +178,7 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
           />
         </View>
       )}
-      footer={
+      footer={(near) => (
         <>
           {fixed && (
             <View style={styles.side}>
@@ -164,18 +188,14 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
           <View style={styles.footer}>
             <Group title={parts.hidden.title}>
               {hidden.length === 0 && <Empty text={parts.hidden.empty} />}
-              {hidden.map((item) => (
-                <Row
-                  key={idOf(item)}
-                  {...tell(item)}
-                  mark={onChange && 'add'}
-                  onMark={() => onChange?.([...shown, item])}
-                />
-              ))}
+              {hidden.slice(0, Math.max(0, Math.ceil(near / leastHeight))).map((item) => {
+                const told = tell(item)
+                return <HiddenRow key={told.id} told={told} mark={onChange && 'add'} onMark={add} />
+              })}
             </Group>
           </View>
         </>
-      }
+      )}
     />
   )
 }
@@ -186,7 +206,7 @@ const listStyles = createStyles((colors) => ({
   side: { marginHorizontal: HorizontalSize(28) },
   footer: { padding: HorizontalSize(28), paddingTop: VerticalSize(36) },
   row: {
-    minHeight: 60,
+    minHeight: leastHeight,
     flexDirection: 'row',
     alignItems: 'stretch',
     backgroundColor: colors.itemBackgroundColor,

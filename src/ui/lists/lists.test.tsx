@@ -6,8 +6,11 @@ import { expect, test, vi } from 'vitest'
 import { setLocalColorScheme } from '../../core/look/ColorSchemeUtil'
 import { pressBackKey } from '../overlays/backKey'
 import { layers } from '../overlays/layers'
+import { OverlayHost } from '../overlays/OverlayHost'
+import { MainButton } from '../page/Buttons'
 import { createDropDownList } from './createDropDownList'
 import { DraggableListView } from '../spare/DraggableListView'
+import { openSheet } from './openSheet'
 import { QXActionSheet } from './QXActionSheet'
 import { QXItemList } from '../spare/QXItemList'
 import { QXTabView, type TabViewHandle } from './QXTabView'
@@ -19,6 +22,23 @@ test('the back key closes a sheet at once and goes no further', () => {
   expect(onPressClose).toHaveBeenCalledOnce()
   unmount()
   expect(pressBackKey()).toBe(false)
+})
+
+test('the main button of a sheet stands below what scrolls there, and follows it', async () => {
+  function Content() {
+    const [count, setCount] = useState(0)
+    return (
+      <div data-testid="content">
+        <MainButton name={`Pressed: ${count}`} onPress={() => setCount(count + 1)} />
+      </div>
+    )
+  }
+  render(<OverlayHost />)
+  act(() => openSheet({ title: 'Speed' }, () => <Content />))
+  fireEvent.click(screen.getByRole('button', { name: 'Pressed: 0' }))
+  const button = await screen.findByRole('button', { name: 'Pressed: 1' })
+  expect(screen.getByTestId('content').contains(button)).toBe(false)
+  act(() => layers[0]!.close({ atOnce: true }))
 })
 
 test('an item is highlighted while it is touched, unless its owner does that', async () => {

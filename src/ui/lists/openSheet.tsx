@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react'
+import { Fragment, type ReactNode, useCallback, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, screenHeight, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { openLayer } from '../overlays/layers'
+import { FootContext } from '../page/AtFoot'
 import { Group } from '../page/Group'
 import { Row, type RowProps } from '../page/Row'
 import { QXActionSheet } from './QXActionSheet'
@@ -59,16 +60,34 @@ export const chooseInSheet = <T,>({ title, note, choices, picked }: ChoiceOption
     )),
   )
 
-/** Scrolls when it is higher than a sheet should be. */
+/** Scrolls when it is higher than a sheet should be. Its main button stays in sight. */
 export function SheetContent({ children }: { children: ReactNode }) {
   const styles = sheetStyles.use()
+  const [feet, setFeet] = useState<Record<string, ReactNode>>({})
+  const place = useCallback(
+    (owner: string, content?: ReactNode) => setFeet((before) => ({ ...before, [owner]: content })),
+    [],
+  )
+  const foot = Object.entries(feet).filter(([, content]) => content)
   return (
-    <ScrollView style={{ maxHeight: screenHeight() * 0.7 }} showsVerticalScrollIndicator={false}>
-      <View style={styles.content}>{children}</View>
-    </ScrollView>
+    <>
+      <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
+        <FootContext value={place}>
+          <View style={styles.content}>{children}</View>
+        </FootContext>
+      </ScrollView>
+      {foot.length > 0 && (
+        <View style={styles.foot}>
+          {foot.map(([owner, content]) => (
+            <Fragment key={owner}>{content}</Fragment>
+          ))}
+        </View>
+      )}
+    </>
   )
 }
 
 const sheetStyles = createStyles(() => ({
   content: { gap: VerticalSize(28), paddingHorizontal: HorizontalSize(28), paddingBottom: VerticalSize(32) },
+  foot: { gap: VerticalSize(28), paddingHorizontal: HorizontalSize(28), paddingBottom: VerticalSize(32) },
 }))

@@ -248,7 +248,7 @@ function Dialogs({ record }: { record: Record }) {
   const presets: [name: string, open: () => unknown][] = [
     ['Normal', () => DialogUtil.createNormalDialog({ title: 'Rename device', desc, ...options })],
     ['Text alone', () => DialogUtil.createNormalDialog({ desc })],
-    ['Stays open', () => DialogUtil.createNormalDialog({ desc, ...options, confirmCallBack: () => true })],
+    ['Stays open', () => DialogUtil.createNormalDialog({ desc, ...options, confirmCallBack: () => 'stayOpen' })],
     ['Warning', () => DialogUtil.createWarnDialog({ title: 'Delete this device?', ...options })],
     [
       'With text',

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native'
+import { screenHeight } from '../../core/look/measures'
 import { navigationRef } from '../../core/navigation/navigation'
 import { ErrorBoundary } from '../small/ErrorBoundary'
 import { nativeDriver } from '../small/nativeDriver'
@@ -22,9 +23,8 @@ function usePresence({ options: { motion }, isLeaving }: Layer): Animated.Value 
 }
 
 function toStyle(presence: Animated.Value, motion: Layer['options']['motion']) {
-  const from = (start: number | string, end: number | string) =>
-    presence.interpolate({ inputRange: [0, 1], outputRange: [start, end] as number[] })
-  if (motion === 'up') return { transform: [{ translateY: from('100%', '0%') }] }
+  const from = (start: number, end: number) => presence.interpolate({ inputRange: [0, 1], outputRange: [start, end] })
+  if (motion === 'up') return { transform: [{ translateY: from(screenHeight(), 0) }] }
   if (motion === 'down') return { opacity: presence, transform: [{ translateY: from(-12, 0) }] }
   if (motion === 'rise') return { opacity: presence, transform: [{ translateY: from(12, 0) }] }
   if (motion === 'grow') return { opacity: presence, transform: [{ scale: from(0.94, 1) }] }

@@ -4,6 +4,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { AtFoot } from './AtFoot'
 
 interface Props {
   name: string
@@ -51,8 +52,13 @@ const button =
     )
   }
 
-/** What a page is there for; each page has one at most. */
-export const MainButton = button('main')
+const Main = button('main')
+/** What a page or a sheet is there for; each has one at most. */
+export const MainButton = (props: Props) => (
+  <AtFoot>
+    <Main {...props} />
+  </AtFoot>
+)
 export const QuietButton = button('quiet')
 /** What can't be undone. Its question says what is about to happen, and to whom. */
 export const DangerButton = button('danger')

@@ -10,6 +10,7 @@ import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
 import { useFoot } from '../toasts/foot'
 import { leave, useLeaving } from './leaving'
+import { useFieldInSight } from './useFieldInSight'
 
 type Navigation = Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>
 
@@ -150,12 +151,13 @@ export function Page({ children, bottom, scrolls = true, navigation, title, ...h
   const styles = pageStyles.use()
   const insets = useSafeAreaInsets()
   const foot = useFoot()
+  const field = useFieldInSight()
   const content = [styles.content, !bottom && { paddingBottom: insets.bottom + VerticalSize(40) }]
   return (
     <View style={styles.page}>
       {navigation && title !== undefined && <Head {...{ navigation, title, ...head }} />}
       {scrolls ? (
-        <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={content}>
+        <ScrollView {...field} keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={content}>
           {children}
         </ScrollView>
       ) : (

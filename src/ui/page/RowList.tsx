@@ -6,11 +6,14 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { LongList } from '../lists/LongList'
 import { QXText } from '../text/QXText'
+import { GroupTitle } from './Group'
 
 interface Props<T> {
   data: readonly T[]
   getKey(item: T): string
   renderRow(item: T): ReactElement
+  /** A row that begins a card of its own says what stands over it. */
+  getTitle?(item: T): string | undefined
   /** Whatever the rows read beside their item. */
   extraData?: unknown
   header?: ReactNode
@@ -20,15 +23,30 @@ interface Props<T> {
 }
 
 /** A `Group` of any length: only the rows near the screen are drawn. Fills a page of its own (`scrolls={false}`). */
-export function RowList<T>({ data, getKey, renderRow, extraData, header, note, empty }: Props<T>) {
+export function RowList<T>({ data, getKey, renderRow, getTitle, extraData, header, note, empty }: Props<T>) {
   const styles = listStyles.use()
   const { bottom } = useSafeAreaInsets()
-  const render = (item: T, index: number) => (
-    <View style={[styles.row, index === 0 && styles.first, index === data.length - 1 && styles.last]}>
-      {index > 0 && <View style={styles.line} />}
-      {renderRow(item)}
-    </View>
-  )
+  const titleAt = (index: number) => (index < data.length ? getTitle?.(data[index]!) : undefined)
+  const render = (item: T, index: number) => {
+    const title = titleAt(index)
+    const isFirst = index === 0 || title !== undefined
+    const isLast = index === data.length - 1 || titleAt(index + 1) !== undefined
+    const row = (
+      <View style={[styles.row, isFirst && styles.first, isLast && styles.last]}>
+        {!isFirst && <View style={styles.line} />}
+        {renderRow(item)}
+      </View>
+    )
+    if (title === undefined) return row
+    return (
+      <View style={index > 0 && styles.next}>
+        <View style={styles.title}>
+          <GroupTitle text={title} />
+        </View>
+        {row}
+      </View>
+    )
+  }
   return (
     <LongList
       data={data}
@@ -56,6 +74,8 @@ const listStyles = createStyles((colors) => ({
   list: { flex: 1 },
   header: { paddingTop: HorizontalSize(28), paddingHorizontal: HorizontalSize(28) },
   row: { marginHorizontal: HorizontalSize(28), overflow: 'hidden', backgroundColor: colors.itemBackgroundColor },
+  next: { marginTop: VerticalSize(36) },
+  title: { marginHorizontal: HorizontalSize(28) },
   first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
   last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
   note: { marginTop: VerticalSize(14), marginHorizontal: HorizontalSize(58) },

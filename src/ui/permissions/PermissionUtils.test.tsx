@@ -1,5 +1,6 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Permission } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { PermissionManager } from './PermissionManager'
 import { permissionDialogEvent, PermissionUtils } from './PermissionUtils'
@@ -46,6 +47,13 @@ test('the reason shows only while the system takes its time to ask', async () =>
   expect(shown).toHaveBeenCalledExactlyOnceWith('a-b')
   expect(service.request).toHaveBeenCalledTimes(2) // only the first of the two was asked for
   listening.remove()
+})
+
+test('who shares some pictures alone can pick these', async () => {
+  phone.os = 'android'
+  service.check.mockResolvedValue('denied')
+  service.request.mockResolvedValue('limited')
+  expect(await PermissionUtils.checkPermissions([Permission.android.READ_MEDIA_IMAGES])).toBe(true)
 })
 
 test('pictures need no permission on iOS', async () => {

@@ -17,7 +17,8 @@ interface Grants {
   isSysRequest: boolean
 }
 
-const isGranted = (answer: string): boolean => answer === 'granted'
+/** Whoever shares some pictures alone can pick these. */
+const isGranted = (answer: string): boolean => answer === 'granted' || answer === 'limited'
 /** A blocked permission is never asked for; whether it counts as refused depends on the phone and the caller. */
 const countsAsRefused = (blockedRefuses: boolean): boolean => phone.isIOS || blockedRefuses
 

@@ -4,10 +4,10 @@ import { Size } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
+import { TimeUtil } from '../../core/util/TimeUtil'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 export const dayNames = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const
-const shortNames = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
 
 /** What fits into a circle, for days from 0 (Sunday): Arabic names have no short form but their first letter. */
 export const getChipName = (index: number): string =>
@@ -15,17 +15,14 @@ export const getChipName = (index: number): string =>
     ? new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), { weekday: 'narrow' }).format(
         new Date(2023, 0, 1 + index),
       )
-    : I18n.t(shortNames[index]!)
+    : TimeUtil.getWeekName(index)
 
 /** The chosen day numbers (1 is Sunday) after a press on one. */
 export const toggleDay = (days: readonly number[], day: number): number[] =>
   days.includes(day) ? days.filter((other) => other !== day) : [...days, day].sort((a, b) => a - b)
 
-/** What a list of day numbers says: "Every day", "Mon, Tue" or "Once". */
-export const describeDays = (days: readonly number[]): string =>
-  days.length === shortNames.length
-    ? I18n.t('EVERY_DAY')
-    : days.map((day) => I18n.t(shortNames[day - 1]!)).join(', ') || I18n.t('once')
+/** The circles don’t grow with the letters that the phone’s user has chosen. */
+const largestName = 1.2
 
 interface Props {
   days: readonly number[]
@@ -37,7 +34,7 @@ export function DayChips({ days, onChange }: Props) {
   const styles = chipStyles.use()
   return (
     <View style={styles.row}>
-      {shortNames.map((name, index) => {
+      {dayNames.map((name, index) => {
         const chosen = days.includes(index + 1)
         return (
           <QXTouchableOpacity
@@ -46,11 +43,15 @@ export function DayChips({ days, onChange }: Props) {
             hitSlop={{ top: 4, bottom: 4 }}
             accessibilityRole="checkbox"
             accessibilityState={{ checked: chosen }}
-            accessibilityLabel={I18n.t(dayNames[index]!)}
+            accessibilityLabel={I18n.t(name)}
             onPress={() => onChange(toggleDay(days, index + 1))}
             style={[styles.chip, chosen && styles.chosenChip]}
           >
-            <Text numberOfLines={1} style={[styles.name, chosen && styles.chosenName]}>
+            <Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={largestName}
+              style={[styles.name, chosen && styles.chosenName]}
+            >
               {getChipName(index)}
             </Text>
           </QXTouchableOpacity>

@@ -7,9 +7,10 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { TimeUtil } from '../../core/util/TimeUtil'
 import { QXHeader } from '../headers/QXHeader'
 import { QXText } from '../text/QXText'
-import { DayChips, describeDays } from './DayChips'
+import { DayChips } from './DayChips'
 import { QXTimePicker } from './QXTimePicker'
 import { columnsOf, emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from './timeInfo'
 
@@ -86,7 +87,7 @@ export default class TimePickerScreen extends Component<Props> {
     return !!this.props.route.params?.hiddenWeekPicker
   }
   renderWeekPickerDesc(): string {
-    return describeDays(this._dateTimeInfo.dayOfWeek.days)
+    return TimeUtil.describeDays(this._dateTimeInfo.dayOfWeek.days) || I18n.t('once')
   }
 
   override render() {

@@ -1,9 +1,10 @@
 import { useId, useRef } from 'react'
 import { DeviceEventEmitter, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
-import { moveView, restyle } from '../sliders/direct'
 import { clamp } from '../sliders/steps'
-import { useWheel, wrap } from './useWheel'
+import { MovedView, useStrip } from './strip'
+import { useWheel } from './useWheel'
 import { WheelPickerItem, type WheelRow } from './WheelPickerItem'
+import { wrap } from './wrap'
 
 interface Props {
   rows: readonly WheelRow[]
@@ -26,22 +27,15 @@ const seen = 3.5 // rows to each side until the last one has faded
 export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...props }: Props) {
   const eventName = `wheel${useId()}`
   const root = useRef<View>(null)
-  const strip = useRef<View>(null)
-  const wrappers = useRef<(View | null)[]>([])
   const height = useRef(0)
   const centred = useRef(index)
   const last = Math.max(rows.length - 1, 0)
+  const strip = useStrip({ count: rows.length, isRound, rowHeight, seen })
 
   const show = (position: number) => {
-    moveView(strip.current, 0, -position * rowHeight)
+    strip.show(position)
     const middle = Math.round(position)
-    const rowAt = (place: number) => (isRound ? wrap(place, last + 1) : place)
-    for (let near = middle - 4; near <= middle + 4; near++) {
-      const wrapper = wrappers.current[rowAt(near)]
-      restyle(wrapper, { opacity: Math.max(0, 1 - Math.abs(near - position) / seen) })
-      if (isRound && wrapper) moveView(wrapper, 0, (near - rowAt(near)) * rowHeight)
-    }
-    const row = clamp(rowAt(middle), 0, last)
+    const row = isRound ? wrap(middle, last + 1) : clamp(middle, 0, last)
     if (row === centred.current) return
     centred.current = row
     DeviceEventEmitter.emit(eventName, { key: rows[row]?.key }) // not logged: every row that passes is told
@@ -57,9 +51,9 @@ export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...pro
         onLayout={({ nativeEvent }) => void (height.current = nativeEvent.layout.height)}
         style={[styles.wheel, drag.gripStyle]}
       >
-        <View ref={strip} style={[styles.strip, { marginTop: -rowHeight / 2 }]}>
+        <MovedView {...strip.strip} style={[styles.strip, { marginTop: -rowHeight / 2 }, strip.strip.style]}>
           {rows.map((row, place) => (
-            <View key={row.key} ref={(view) => void (wrappers.current[place] = view)} style={styles.far}>
+            <MovedView key={row.key} {...strip.row(place)}>
               <WheelPickerItem
                 item={row}
                 selectItem={rows[clamp(centred.current, 0, last)]}
@@ -68,9 +62,9 @@ export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...pro
                 selectItemStyle={props.selectItemStyle}
                 unSelectItemStyle={props.unSelectItemStyle}
               />
-            </View>
+            </MovedView>
           ))}
-        </View>
+        </MovedView>
       </View>
     </View>
   )
@@ -79,5 +73,4 @@ export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...pro
 const styles = StyleSheet.create({
   wheel: { flex: 1, overflow: 'hidden', borderRadius: 10 },
   strip: { position: 'absolute', top: '50%', left: 0, right: 0 },
-  far: { opacity: 0 },
 })

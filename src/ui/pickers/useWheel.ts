@@ -5,6 +5,7 @@ import { type Drag, useDrag } from '../sliders/Drag'
 import { Glide } from '../sliders/Glide'
 import { clamp } from '../sliders/steps'
 import { Flick } from './Flick'
+import { wrap } from './wrap'
 
 interface Props {
   /** Index of the last row. */
@@ -24,8 +25,6 @@ interface Props {
 
 const mouseWheelStep = 50 // pixels of a mouse's wheel that turn one row
 const give = 0.4 // rows that it can be pulled beyond its ends
-
-export const wrap = (row: number, count: number): number => ((row % count) + count) % count
 
 /** How a wheel turns: under the finger, by keys, by a mouse's wheel, by itself to the row that its owner asks for. */
 export function useWheel(props: Props, root: RefObject<View | null>, height: RefObject<number>): Drag<number> {

@@ -42,6 +42,7 @@ interface Props {
 export function Dial(props: Props) {
   const { min, max, step = 1, value, radius = 98, strokeWidth = 10, buttonRadius = 14, disabled } = props
   const styles = dialStyles.use()
+  const hasKnob = props.buttonFillColor !== 'transparent'
   const circle = { gap: ((props.openingRadian ?? Math.PI / 5) * 180) / Math.PI, min, max, step }
   const half = radius + Math.max(buttonRadius, strokeWidth / 2) + 2
   const centre = { x: half, y: half }
@@ -56,7 +57,7 @@ export function Dial(props: Props) {
   const drag: Drag<number> = useDrag<number>(value, {
     disabled,
     sideways: true,
-    isKnob: (point) => isNear(point, onCircle(centre, radius, angleOf(drag.value, circle))),
+    isKnob: (point) => hasKnob && isNear(point, onCircle(centre, radius, angleOf(drag.value, circle))),
     onTouch(type, point) {
       first.current = type === 'TOUCH_DOWN'
       if (first.current) held.current = isOnRing(point)
@@ -77,6 +78,7 @@ export function Dial(props: Props) {
       redraw(fill.current, { strokeDasharray: [Math.max(filled, 0.01), 2 * length] })
     },
     onChange: props.onChange,
+    onCancel: props.onChange ? undefined : () => undefined,
     onEnd: props.onComplete,
   })
   useLayoutEffect(() => drag.offer(value)) // also after a refused command, which changes nothing
@@ -119,7 +121,7 @@ export function Dial(props: Props) {
             { width: 2 * buttonRadius, height: 2 * buttonRadius, borderRadius: buttonRadius },
             { backgroundColor: props.buttonFillColor ?? 'white', borderWidth: props.buttonStrokeWidth ?? 0 },
             { borderColor: props.buttonBorderColor },
-            props.buttonFillColor === 'transparent' && styles.noKnob,
+            !hasKnob && styles.noKnob,
           ]}
         />
       </View>

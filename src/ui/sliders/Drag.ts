@@ -23,6 +23,11 @@ export interface DragControl<V> {
   onChange?(value: V): void
   /** The value it was left on, always told. */
   onEnd?(value: V): void
+  /**
+   * For what sends only at the end: the phone has taken the touch away, the value is what it was before, and nothing is to
+   * be sent. Without it that is an end as any other.
+   */
+  onCancel?(value: V): void
   /** The touch was taken away before it had changed anything: no end is told then. */
   onNothing?(value: V): void
   interval?: number
@@ -155,6 +160,7 @@ export class Drag<V> {
     if (starts) control.onStart?.(this.value)
     const isNothing = this.value === this.before && this.told === this.before
     if (type === 'TOUCH_CANCEL' && isNothing) this.letGo()
+    else if (type === 'TOUCH_CANCEL' && control.onCancel) this.goBack(this.before!)
     else if (ends) this.end()
   }
 
@@ -164,6 +170,11 @@ export class Drag<V> {
     if (this.offered) this.set(this.offered.value)
     else this.show()
     this.control.onNothing?.(this.value)
+  }
+
+  private goBack(before: V): void {
+    this.set(this.offered ? this.offered.value : before)
+    this.control.onCancel?.(this.value)
   }
 
   private end(): void {

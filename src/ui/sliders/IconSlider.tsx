@@ -70,6 +70,7 @@ export function IconSlider({ ref, ...props }: IconSliderProps) {
         upperTrackColor={props.maximumTrackTintColor}
         isRTL={I18n.isRTL()}
         onChange={change}
+        onCancel={onSliderChange ? undefined : () => undefined}
         onConfirm={release}
         {...props}
         style={StyleSheet.flatten([styles.slider, props.style])}

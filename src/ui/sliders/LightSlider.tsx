@@ -44,7 +44,7 @@ export function LightSlider(props: Props) {
       return Math.round(min + clamp((along / width.current - sunPart) / (1 - sunPart), 0, 1) * (max - min))
     },
     stepped: (from, right, up) => stepFrom(from, up + (isRTL ? -right : right), min, max, 1),
-    describe: (now) => ({ now }),
+    describe: (now) => ({ now, text: `${Math.max(1, Math.round((100 * now) / max))}%` }),
     show(now) {
       const empty = width.current * (1 - sunPart) * (1 - clamp((now - min) / (max - min), 0, 1))
       moveView(fill.current, isRTL ? empty : -empty)

@@ -41,6 +41,8 @@ export interface TrackSliderProps {
   onPressIn?(): void
   onPressOut?(): void
   onConfirm?(value: number): void
+  /** See `DragControl`; a slider without `onChange` needs none. */
+  onCancel?(value: number): void
   accessibilityLabel?: string
   style?: ViewStyle
 }
@@ -80,6 +82,7 @@ export function TrackSlider(props: TrackSliderProps) {
     stepped: (from, right, up) => (touchEnable ? stepFrom(from, up + (isRTL ? -right : right), min, max, step) : from),
     describe: (now) => ({ now: Math.round(now) }),
     onChange: (now) => props.onChange?.(Math.round(now)),
+    onCancel: props.onCancel ?? (props.onChange ? undefined : () => undefined),
     onEnd: (last) => props.onConfirm?.(Math.ceil(tidy(last))),
     show(now) {
       if (!length.current) return

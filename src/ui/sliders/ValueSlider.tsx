@@ -28,6 +28,8 @@ interface Props {
   timeInterval?: number
   onSliderChange?(value: number): void
   onSliderConfirm?(value: number): void
+  /** The phone took the touch away; where `onSliderChange` sends nothing, neither does this. */
+  onSliderCancel?(): void
   getLeftComponent?: ReactNode
   getRightComponent?: ReactNode
   minimumTrackTintColor?: ColorValue
@@ -83,6 +85,7 @@ export function ValueSlider(props: Props) {
             told.current = now
             props.onSliderChange?.(value)
           }}
+          onCancel={props.onSliderCancel ?? (props.onSliderChange ? undefined : show)}
           onConfirm={(value) => {
             show(value)
             props.onSliderConfirm?.(value)

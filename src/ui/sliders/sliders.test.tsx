@@ -58,6 +58,22 @@ describe('TrackSlider', () => {
     expect(onPressIn).not.toHaveBeenCalled()
   })
 
+  it.each([
+    ['that sends only at the end goes back and sends nothing', undefined, []],
+    ['that sends while it moves has its end', () => undefined, [[40]]],
+  ])('a touch that the phone takes away: one %s', (_what, onChange, confirmed) => {
+    const ref = createRef<TrackSliderHandle>()
+    const onConfirm = vi.fn()
+    render(<TrackSlider ref={ref} value={10} onChange={onChange} onConfirm={onConfirm} />)
+    fireEvent.touchStart(slider(), { ...finger, touches: finger.changedTouches })
+    const moved = { changedTouches: [{ identifier: 0, pageX: 60, pageY: 5 }] }
+    fireEvent.touchMove(slider(), { ...moved, touches: moved.changedTouches })
+    ref.current!.set(40) // nothing is laid out here
+    fireEvent.touchCancel(slider(), { ...moved, touches: [] })
+    expect(onConfirm.mock.calls).toEqual(confirmed)
+    expect(ref.current!.value).toBe(confirmed.length ? 40 : 10)
+  })
+
   it('shows what its owner last said, but not under a finger', () => {
     const ref = createRef<TrackSliderHandle>()
     const show = (value: number) => <TrackSlider ref={ref} value={value} />
@@ -188,10 +204,18 @@ describe('a finger on a ring', () => {
     ['that scrolls the page from beside the knob sets nothing', side, 0, []],
     ['that has rested there means the ring', side, 400, ['change', 'end']],
     ['on the knob means it at once, up and down', knob, 0, ['change', 'end']],
-  ] as const)('%s', (_what, [x, y], rest, expected) => {
+    ['where a ring has no knob to be seen may scroll, too', knob, 0, [], 'transparent'],
+  ] as const)('%s', (_what, [x, y], rest, expected, buttonFillColor?: string) => {
     const told = vi.fn()
     render(
-      <Dial min={0} max={100} value={50} onChange={() => told('change')} onComplete={() => told('end')}>
+      <Dial
+        min={0}
+        max={100}
+        value={50}
+        buttonFillColor={buttonFillColor}
+        onChange={() => told('change')}
+        onComplete={() => told('end')}
+      >
         21
       </Dial>,
     )

@@ -58,6 +58,7 @@ export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis
     show: () => show(axis),
     onStart: props.start,
     onChange: (value) => props.move?.(value, false),
+    onCancel: props.move ? undefined : () => props.touchesEnded?.(),
     onEnd(value) {
       props.move?.(value, true)
       props.release?.(value)

@@ -11,5 +11,10 @@ export function useHeld(value: number, onChange: (value: number) => unknown) {
     await onChange(next)
     hold((latest) => (latest === next ? undefined : latest))
   }
-  return { value: held ?? value, onChange: hold, onConfirm: (next: number) => void finish(next) }
+  return {
+    value: held ?? value,
+    onChange: hold,
+    onConfirm: (next: number) => void finish(next),
+    onCancel: () => hold(undefined),
+  }
 }

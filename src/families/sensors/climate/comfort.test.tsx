@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fromField, toField } from './comfort'
+import { fromField, isCrossed, toField } from './comfort'
 
 test.each([
   [2600, true, 78.8],
@@ -8,6 +8,14 @@ test.each([
   [-555, false, -5.5],
   [undefined, true, undefined],
 ])('%s is shown as %s ℉: %s', (held, isFahrenheit, shown) => expect(toField(held, isFahrenheit)).toBe(shown))
+
+test('limits are compared where there are any', () => {
+  const warm = { tempComfortLower: 2000, tempComfortUpper: 2600 }
+  expect(isCrossed(warm, {})).toBe(false)
+  expect(isCrossed({ ...warm, humiComfortLower: 4000 }, {})).toBe(true)
+  expect(isCrossed({}, warm)).toBe(true) // both were cleared
+  expect(isCrossed({ tempComfortLower: 2600, tempComfortUpper: 2600 }, {})).toBe(true)
+})
 
 test('a typed limit is a whole number of hundredths', () => {
   expect([fromField(25, false), fromField(25.5, false), fromField(80.6, true), fromField(undefined, true)]).toEqual([

@@ -1,6 +1,6 @@
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
+import { readNumber } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
-import { readNumber } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 
@@ -28,8 +28,16 @@ export function toField(hundredths: number | undefined, isFahrenheit: boolean): 
 export const fromField = (value: number | undefined, isFahrenheit: boolean): number | undefined =>
   value === undefined ? undefined : Math.round(isFahrenheit ? ((value - 32) / 1.8) * 100 : value * 100)
 
-const isBelow = (lower: number | undefined, upper: number | undefined): boolean =>
-  lower !== undefined && upper !== undefined && lower < upper
+const pairs = [
+  ['tempComfortLower', 'tempComfortUpper'],
+  ['humiComfortLower', 'humiComfortUpper'],
+] as const
+/** A pair that nobody has told or typed anything of isn't asked for. */
+export const isCrossed = (next: Comfort, known: Comfort): boolean =>
+  pairs.some(([lower, upper]) => {
+    const isMeant = [next[lower], next[upper], known[lower], known[upper]].some((limit) => limit !== undefined)
+    return isMeant && !(next[lower]! < next[upper]!)
+  })
 
 /** The range in which a sensor shows a content face. It sleeps most of the time: `onSilence` hears when it does. */
 export const comfortOf = (thing: Thing, onSilence: () => void) =>
@@ -37,13 +45,10 @@ export const comfortOf = (thing: Thing, onSilence: () => void) =>
     thing,
     keys,
     ({ protocol }) => Object.fromEntries(keys.map((key) => [key, readNumber(protocol.getReported(key))])),
-    (next) => next,
+    (next) => Object.fromEntries(Object.entries(next).filter(([, limit]) => limit !== undefined)),
     {
       isWhole: true,
-      check: (next) =>
-        isBelow(next.tempComfortLower, next.tempComfortUpper) && isBelow(next.humiComfortLower, next.humiComfortUpper)
-          ? undefined
-          : 'COMFORT_CROSSED',
+      check: (next, known) => (isCrossed(next, known) ? 'COMFORT_CROSSED' : undefined),
       send: (now, params) => sendSetting(now, params, { isQuiet: true, onSuccess: () => undefined, onSilence }),
     },
   )

@@ -15,6 +15,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { DoorbellUtils, type OptionKey, optionLists } from './DoorbellUtils'
 import { type Accessory, type HostSetting, WIFI_DOORBELL_PROTOCOL } from './protocol'
 import type {} from './routes'
+import { useAccessory } from './useAccessory'
 import { stateOf } from '../../../things/protocol/stateOf'
 
 const byMessage = 0
@@ -71,6 +72,7 @@ const options: readonly (readonly OptionKey[])[] = [
 export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'DoorbellHostMachineScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
+  useAccessory(thing, route.params.data.key, navigation, route.key)
   const draft = useDraft(() => settingOf(thing, route.params.data.key))
   const values = draft.value
   const save = async () => {

@@ -9,12 +9,14 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import type {} from './routes'
+import { useAccessory } from './useAccessory'
 
 /** Names an accessory. An empty name gives it back its usual one. */
 export default observer(function EditAttachmentNameScreen(props: ScreenProps<'EditAttachmentNameScreen'>) {
   const { navigation, route } = props
   const { key } = route.params.data
   const thing = useCurrentThing(route.params.thing, navigation)
+  useAccessory(thing, route.params.data.key, navigation, route.key)
   const draft = useDraft(() => tagOf(thing, 'subDevNames', toRecord))
   const name = toText(draft.value[key])
   const save = () => {

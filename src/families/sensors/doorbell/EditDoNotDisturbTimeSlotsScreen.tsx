@@ -12,7 +12,7 @@ import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle, writeCycle } from './DoNotDisturbTimeUtils'
 import type {} from './routes'
-import { slotsOf } from './slots'
+import { getReadableSlots, slotsOf } from './slots'
 
 /** What a slot without a chosen day gets when it is new. */
 const usualCycle = '0,1,2,3,4,5,'
@@ -30,11 +30,13 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
   const { type, slot } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const [first] = useState(() => slot ?? create())
-  const draft = useDraft(() => entryOf(slotsOf(thing), first))
+  const draft = useDraft(() => entryOf(slotsOf(thing), first, undefined, type === 'edit'))
   const { cycle, range = create().range!, ...now } = draft.value
   const [lastRange, keepRange] = useState(range)
   const isAllDay = now.type === 'allDay'
   const isNew = type === 'add'
+
+  const isGone = !isNew && !getReadableSlots(thing).some(({ id }) => id === first.id)
 
   const turnAllDay = (next: boolean) => {
     keepRange(range)
@@ -50,7 +52,7 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
   return (
     <Page {...{ navigation, title, draft, save }}>
       <DaysGroup days={readCycle(cycle)} onChange={(days) => draft.edit({ cycle: writeCycle(days) })} />
-      <Group>
+      <Group note={isGone && I18n.t('ENTRY_GONE')}>
         <Row name={I18n.t('SCENE_TIME_ALL_DAY')} on={isAllDay} onToggle={turnAllDay} />
       </Group>
       {!isAllDay && (

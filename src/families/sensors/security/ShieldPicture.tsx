@@ -23,13 +23,13 @@ const Layer = ({ fill, edge, mark, sign }: LayerProps) => (
   </Svg>
 )
 
-/** Whether the home is guarded, to be seen from the door. */
-export function ShieldPicture({ isArmed }: { isArmed: boolean }) {
+/** Whether the home is guarded, to be seen from the door; pale when nobody should rely on it. */
+export function ShieldPicture({ isArmed, isPale }: { isArmed: boolean; isPale?: boolean }) {
   const styles = shieldStyles.use()
   const armed = useFade(isArmed, 600)
   const lit = styles.lit.backgroundColor as string
   return (
-    <View aria-hidden style={styles.picture}>
+    <View aria-hidden style={[styles.picture, isPale && styles.pale]}>
       <Layer
         fill={styles.rest.backgroundColor as string}
         edge={styles.rest.borderColor as string}
@@ -45,6 +45,7 @@ export function ShieldPicture({ isArmed }: { isArmed: boolean }) {
 
 const shieldStyles = createStyles((colors) => ({
   picture: { width: Size(340), height: Size(340) },
+  pale: { opacity: 0.4 },
   layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   rest: { backgroundColor: colors.appForegroundColor, borderColor: colors.controlColor, color: colors.descColor },
   lit: { backgroundColor: colors.buttonBackgroundColor, color: colors.buttonTitleColor },

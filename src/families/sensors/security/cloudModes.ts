@@ -1,16 +1,19 @@
-import { runInAction } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList, toRecord } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/ofThing'
-import { isSame } from '../../../things/changes/mergeEdits'
-import { stored } from '../../../things/changes/stored'
+import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
+import { type Stored, stored } from '../../../things/changes/stored'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
+import { sayWhen } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { errorType } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
-import { buzzerForm, firstAlarm } from './alarmForm'
+import { buzzerForm, firstAlarm, limitAlarm } from './alarmForm'
 import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
 
 declare module '../../../things/templates/template' {
@@ -38,8 +41,25 @@ class Count {
     return next
   }
 }
-/** How often its modes were to be changed from here, and how often the cloud has answered with what became of them. */
-const [asked, answered] = [new Count(), new Count()]
+/**
+ * How often its modes were to be changed from here, and how often the cloud has answered with what became of them; how often
+ * somebody has armed or disarmed.
+ */
+const [asked, answered, pressed] = [new Count(), new Count(), new Count()]
+
+/** When the cloud last said how a hub stands, and how often it hasn't since. */
+const words = observable.map<string, { at?: number; silences: number }>({}, { deep: false })
+const noteWord = ({ deviceid }: Thing): void =>
+  runInAction(() => void words.set(deviceid, { at: Date.now(), silences: 0 }))
+function noteSilence({ deviceid }: Thing): void {
+  const { at, silences } = words.get(deviceid) ?? { silences: 0 }
+  runInAction(() => void words.set(deviceid, { at, silences: silences + 1 }))
+}
+function describeAge({ deviceid }: Thing): string {
+  const { at, silences } = words.get(deviceid) ?? { silences: 0 }
+  if (silences < 2) return '' // one is an accident
+  return at ? I18n.t('HISTORY_AS_OF', { time: sayWhen(at) }) : I18n.t('SECURITY_MAY_DIFFER')
+}
 
 /** The cloud answers with all modes as they were then: when something else was asked meanwhile, that may be over. */
 async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Promise<Result> {
@@ -50,6 +70,7 @@ async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Pro
   if (own !== asked.of(hub)) await readScene(hub).catch(() => undefined)
   else if (trigger) {
     answered.add(hub)
+    noteWord(hub)
     now(hub).deviceFeature.setDeviceSceneList({ sceneId, trigger, operation })
   }
   return reply
@@ -58,7 +79,11 @@ async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Pro
 /** Nobody reports a changed mode: the cloud is asked. */
 async function readScene(hub: Thing): Promise<void> {
   const before = answered.of(hub)
-  const { deviceFeature, params } = await readItem(hub)
+  const { deviceFeature, params } = await readItem(hub).catch((error: unknown) => {
+    noteSilence(hub)
+    throw error
+  })
+  noteWord(hub)
   if (before !== answered.of(hub)) return // this is older
   const thing = now(hub)
   const scenes: Params[] = deviceFeature ?? []
@@ -79,11 +104,12 @@ function readMode(hub: Thing, place: number): SecurityMode {
   const tag = tags[place]!
   const { trigger, operation } = toRecord(getScene(hub))
   const { name = '', notify = true, sensors } = toRecord(trigger?.[tag])
+  const alarm = toList<Params | null>(operation?.[tag])[0]?.['buzzerAlarm']
   const toGuarding = ({ deviceid: id, ...more }: Params): Guarding => ({ id, ...more })
   return {
     name,
     notify,
-    alarm: toList<Params | null>(operation?.[tag])[0]?.['buzzerAlarm'] ?? firstAlarm,
+    alarm: isRecord(alarm) ? alarm : firstAlarm,
     sensors: toList(sensors)
       .filter(isRecord)
       .map(toGuarding)
@@ -107,6 +133,32 @@ async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
   )
 }
 
+/** Another phone may have written over a change in the same moment: then it is made once more. */
+const aMoment = 3000
+function lookAgain(hub: Thing, place: number, before: SecurityMode, after: SecurityMode): void {
+  const { apikey } = currentUserStore
+  setTimeout(() => {
+    if (currentUserStore.apikey === apikey)
+      void modeOf(hub, place, true).change((now) => mergeEdits(before, after, now, ['alarm']))
+  }, aMoment)
+}
+const modeOf = (hub: Thing, place: number, isAgain = false): Stored<SecurityMode> => ({
+  ...stored<SecurityMode>({
+    key: `security modes of ${hub.deviceid}`,
+    known: () => readMode(hub, place),
+    async read() {
+      await readScene(hub)
+      return readMode(hub, place)
+    },
+    async write(mode, before) {
+      const reply = await writeMode(hub, place, mode)
+      if (reply.error === 0 && !isAgain) lookAgain(hub, place, before, mode)
+      return reply
+    },
+  }),
+  refresh: () => readScene(hub),
+})
+
 function getArmed(hub: Thing): number | undefined {
   const place = [1, 2, 3].indexOf(getScene(hub)?.['trigger']?.current)
   return place < 0 ? undefined : place
@@ -116,19 +168,9 @@ function getArmed(hub: Thing): number | undefined {
 export const cloudGuard: Guard = {
   tags,
   getArmed,
-  getMode: (hub, place) => ({
-    ...stored<SecurityMode>({
-      key: `security modes of ${hub.deviceid}`,
-      known: () => readMode(hub, place),
-      async read() {
-        await readScene(hub)
-        return readMode(hub, place)
-      },
-      write: (mode) => writeMode(hub, place, mode),
-    }),
-    refresh: () => readScene(hub),
-  }),
+  getMode: (hub, place) => modeOf(hub, place),
   async arm(hub, place, isOn) {
+    const own = pressed.add(hub)
     try {
       const info = { defencesIndex: place + 1, status: Number(isOn) }
       const sceneId = getScene(hub)?.['sceneId']
@@ -136,18 +178,19 @@ export const cloudGuard: Guard = {
       if (reply.error) throw reply
       return true
     } catch (error) {
-      errorType(error)
+      if (own === pressed.of(hub)) errorType(error) // somebody has changed his mind since
       void readScene(hub).catch(() => undefined) // it may have been done all the same
       return false
     }
   },
   refresh: readScene,
+  describeAge,
   mayGuard: (hub, { uiid }) =>
     Boolean(hub.template.detailTemplate.screenProps.supportSmartSecurityUIIDS?.includes(uiid)),
   alarm: buzzerForm,
   toSiren(hub) {
     const place = getArmed(hub)
-    return { buzzerAlarm: place === undefined ? firstAlarm : readMode(hub, place).alarm }
+    return { buzzerAlarm: place === undefined ? firstAlarm : limitAlarm(buzzerForm, readMode(hub, place).alarm) }
   },
   routes: { mode: 'AlarmModeSettingScreen', alarm: 'ZigBeeAlarmRemindScreen' },
 }

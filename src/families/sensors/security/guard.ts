@@ -47,6 +47,8 @@ export interface Guard extends GuardModes {
   getArmed(hub: Thing): number | undefined
   /** Tells its failure itself. */
   arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
+  /** Of which time its state is, while nobody answers how it stands. For observers. */
+  describeAge?(hub: Thing): string
   /** What a touch on the picture arms, for hubs that are armed so. */
   getUsual?(hub: Thing): number
   /** The command that sounds the siren now. */

@@ -23,7 +23,7 @@ import { useOthers } from './useOthers'
 export const securitySettings = (guard: GuardModes) =>
   observer(function SecuritySettings({ navigation, route }: ScreenProps<'intellSecuritySettingsScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
-    useFreshModes(guard, thing, navigation)
+    useFreshModes(guard, thing)
     return (
       <Page navigation={navigation} title={I18n.t('SECURITY_SETTINGS')}>
         <Group note={I18n.t('SECURITY_NOTE')}>

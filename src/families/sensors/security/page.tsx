@@ -17,13 +17,13 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { type Guard, nameMode } from './guard'
 import { ModeCards } from './ModeCards'
 import { ShieldPicture } from './ShieldPicture'
 import { SirenButton } from './SirenButton'
+import { useArming } from './useArming'
 import { useFreshModes } from './useFreshModes'
-
-const siren = 'siren'
 
 /** A mode without sensors would guard nothing. */
 export const askForSensors = (mode: string, goOn?: () => void): void =>
@@ -33,34 +33,40 @@ export const askForSensors = (mode: string, goOn?: () => void): void =>
   })
 
 function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
-  const [asked, ask] = useAsked<number | typeof siren>()
-  const armed = guard.getArmed(thing)
-  const turn = (place: number, isOn: boolean) => void ask(place, guard.arm(thing, place, isOn))
+  const { armed, asked, turn, disarm } = useArming(guard, thing)
+  const [sounding, sound] = useAsked<'siren'>()
   const cards = guard.tags.map((tag, place) => {
     const { name, sensors } = guard.getMode(thing, place).known()
     const isOn = armed === place
     const mode = nameMode(place, name)
     const onSettings = () => navigation.push(guard.routes.mode, { thing, modeInfo: { tag } })
     function onPress() {
-      if (asked === place) return
       if (!canSettingDefine(thing)) return showUpgradeDialog(thing)
       if (!isOn && !sensors.length) return askForSensors(mode, onSettings)
       turn(place, !isOn)
     }
-    return { name: mode, isOn, busy: asked === place, onPress, onSettings }
+    return { name: mode, isOn, busy: asked === place, isIdle: !sensors.length, onPress, onSettings }
   })
   return {
     cards,
-    /** The name of what guards the home now. */
-    armed: armed === undefined ? undefined : cards[armed]?.name,
-    isDisarming: armed !== undefined && asked === armed,
-    disarm: () => armed !== undefined && turn(armed, false),
+    /** What guards the home now. */
+    armed: armed === undefined ? undefined : cards[armed],
+    disarm,
     /** Arms the usual mode, or disarms. */
     touch: guard.getUsual && cards[armed ?? guard.getUsual(thing)]?.onPress,
-    isSounding: asked === siren,
-    sound: () => void ask(siren, commandThing(thing, guard.toSiren(thing))),
+    isSounding: sounding !== undefined,
+    sound: () => void sound('siren', commandThing(thing, guard.toSiren(thing))),
   }
 }
+
+/** Whoever believes in it should know. */
+const Unguarded = ({ onPress }: { onPress(): void }) => (
+  <QXTouchableOpacity onPress={onPress} style={pageStyles.use().unguarded}>
+    <QXText role="body" style={pageStyles.use().warning}>
+      {I18n.t('SECURITY_UNGUARDED')}
+    </QXText>
+  </QXTouchableOpacity>
+)
 
 interface Options {
   /** Where the phone remembers that it has explained the siren. */
@@ -79,9 +85,11 @@ interface Options {
 export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListed, isAlone }: Options) =>
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()
-    useFreshModes(guard, thing, navigation)
-    const { cards, armed, isDisarming, disarm, touch, isSounding, sound } = useModes(guard, thing, navigation)
+    useFreshModes(guard, thing)
+    const { cards, armed, disarm, touch, isSounding, sound } = useModes(guard, thing, navigation)
     const isArmed = armed !== undefined
+    const age = guard.describeAge?.(thing)
+    const isPale = Boolean(age) || armed?.isIdle
     return (
       <DetailPage
         glow={null}
@@ -97,7 +105,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
             </View>
           </>
         }
-        hero={<ShieldPicture isArmed={isArmed} />}
+        hero={<ShieldPicture isArmed={isArmed} isPale={isPale} />}
         {...(touch && {
           isOn: isArmed,
           busy: cards.some(({ busy }) => busy),
@@ -105,14 +113,15 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
           onPress: touch,
         })}
         word={
-          <QXText role="display" style={isArmed ? styles.armed : styles.disarmed}>
+          <QXText role="display" style={isArmed && !isPale ? styles.armed : styles.disarmed}>
             {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
           </QXText>
         }
-        note={describeSilence(thing) || armed}
+        note={describeSilence(thing) || age || armed?.name}
       >
+        {armed?.isIdle && <Unguarded onPress={armed.onSettings} />}
         <ModeCards cards={cards} />
-        {isArmed && <MainButton name={I18n.t('DISARM')} busy={isDisarming} onPress={disarm} />}
+        {disarm && <MainButton name={I18n.t('DISARM')} {...disarm} />}
         {!isAlone?.(thing) && <SubDeviceList isCounted findsThem={isClosed} isListed={isListed} />}
       </DetailPage>
     )
@@ -127,6 +136,8 @@ const pageStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(30),
   },
   logo: { width: HorizontalSize(140), height: HorizontalSize(94) },
+  unguarded: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  warning: { color: colors.tipsTextColor, textAlign: 'center' },
   armed: { color: colors.highLightTextColor },
   disarmed: { color: colors.descColor },
 }))

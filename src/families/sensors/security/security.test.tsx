@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
@@ -12,11 +12,12 @@ import { Popover } from '../../../ui/overlays/Popover'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import settingRows from '../settingRows'
 import templates from '../templates'
-import { buzzerForm, describeAlarm } from './alarmForm'
+import { buzzerForm, describeAlarm, limitAlarm } from './alarmForm'
 import { cloudGuard } from './cloudModes'
 import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
 import { DefenceModeOperation } from './scenes'
 import { SirenButton } from './SirenButton'
+import { useArming } from './useArming'
 
 const hubId = 'device 0'
 const [window, door, button] = ['device 1', 'device 2', 'device 3']
@@ -88,6 +89,20 @@ describe('modes that the cloud keeps', () => {
     })
   })
 
+  it('looks again whether another phone has written over it in the same moment', async () => {
+    vi.useFakeTimers()
+    const hub = aGuard(away([sensor(window)]))
+    const add = { id: door, uiid: 3026 }
+    await cloudGuard.getMode(hub, 1).change((now) => ({ ...now, sensors: [...now.sensors, add] }))
+    cloud.deviceFeature = away([sensor(window), sensor('unlisted')])
+    await vi.advanceTimersByTimeAsync(20_000)
+    const sensors = sent.map(({ trigger }) => trigger.defences_2.sensors.map((one: Params) => one['deviceid']))
+    expect(sensors).toEqual([
+      [window, door],
+      [window, door, 'unlisted'],
+    ])
+    vi.useRealTimers()
+  })
   it('tells a refusal and a lost connection, and shows what is so', async () => {
     const hub = aGuard(away([sensor(door)]))
     const execute = vi.spyOn(sceneHttp, 'deviceFeatureExecute')
@@ -118,6 +133,16 @@ describe('modes that the cloud keeps', () => {
     await Promise.all(presses)
     expect(cloudGuard.getArmed(hub)).toBe(2)
   })
+  it('says of which time its state is once nobody has answered twice', async () => {
+    const hub = aGuard(away([sensor(door)]))
+    await cloudGuard.refresh!(hub)
+    const ask = vi.mocked(ThingHttp.getSingleThing).mockRejectedValue({ error: 500 })
+    const silence = () => cloudGuard.refresh!(hub).catch(() => cloudGuard.describeAge!(hub))
+    expect([await silence(), await silence()]).toEqual(['', expect.stringMatching(/^As of \d\d:\d\d$/)])
+    ask.mockResolvedValue({ thingList: [{ itemType: 1, index: 0, itemData: structuredClone(cloud) }] })
+    await cloudGuard.refresh!(hub)
+    expect(cloudGuard.describeAge!(hub)).toBe('')
+  })
   it('reads what it can of odd records', () => {
     const [scene] = away([])
     expect(cloudGuard.getArmed(aGuard([{ ...scene, trigger: { current: '2' } }]))).toBeUndefined()
@@ -137,6 +162,27 @@ describe('modes that the cloud keeps', () => {
   })
 })
 
+it('a disarm waits for no other answer, and can be repeated when it gets none itself', async () => {
+  vi.useFakeTimers()
+  const hub = aGuard(away([sensor(door)]))
+  const arm = vi.fn((_hub: Thing, _place: number, _isOn: boolean) => new Promise<boolean>(() => {}))
+  const guard = { ...cloudGuard, getArmed: () => undefined, arm }
+  const { result } = renderHook(() => useArming(guard, hub))
+  expect(result.current.disarm).toBeUndefined()
+  const disarm = () => act(() => result.current.disarm!.onPress())
+  act(() => result.current.turn(2, true))
+  disarm()
+  disarm()
+  expect(arm.mock.calls.map(([, ...wish]) => wish)).toEqual([
+    [2, true],
+    [2, false],
+  ])
+  await act(() => vi.advanceTimersByTimeAsync(3000))
+  disarm()
+  expect(arm).toHaveBeenCalledTimes(3)
+  vi.useRealTimers()
+})
+
 it('in a scene, a mode has the name that the user gave it; without a choice nothing is stored', () => {
   const device = aGuard(away([]))
   const key = DefenceModeOperation.DEVICE_FEATURE
@@ -153,6 +199,7 @@ it('in a scene, a mode has the name that the user gave it; without a choice noth
 it('a siren that sounds until somebody disarms has no time', () => {
   const record = { test: false, mode: 'keep', volume: 30, duration: 65535 }
   expect(buzzerForm.read(record)).toEqual({ volume: 30 })
+  expect(limitAlarm(buzzerForm, record)).toEqual({ ...record, duration: 10 }) // nobody could end it
   expect(buzzerForm.write(record, { volume: 30 })).toEqual(record)
   expect(buzzerForm.write(record, { volume: 31, seconds: 5, sound: 'Dog' })).toMatchObject({
     duration: 5,

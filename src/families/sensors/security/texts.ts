@@ -11,6 +11,12 @@ const texts = {
   SECURITY_SETTINGS: ['Security modes', '安防设置', 'أوضاع الأمان'],
   ARMED: ['Armed', '已布防', 'الحماية مفعّلة'],
   DISARMED: ['Disarmed', '已撤防', 'الحماية متوقفة'],
+  SECURITY_MAY_DIFFER: ['This may have changed', '状态可能已改变', 'ربما تغيّر هذا'],
+  SECURITY_UNGUARDED: [
+    'No sensor guards this mode. Choose some',
+    '该模式没有传感器在布防，请选择',
+    'لا يوجد مستشعر يحرس هذا الوضع. اختر بعض المستشعرات',
+  ],
   SECURITY_MODE_SETTINGS: ['{{mode}}, settings', '{{mode}}，设置', '{{mode}}، الإعدادات'],
   SECURITY_NOTE: [
     'In an armed mode, its sensors sound the siren.',

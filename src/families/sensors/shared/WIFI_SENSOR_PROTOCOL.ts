@@ -1,5 +1,7 @@
 import { action, observableRef } from 'mobx'
 import { now } from '../../../core/util/now'
+import { readNumber } from '../../../core/util/outside'
+import { readNoticed } from '../../../things/kits/readings/states'
 import type { HasBattery } from '../../../things/protocol/abilities'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -21,10 +23,10 @@ export class WIFI_SENSOR_PROTOCOL extends PROTOCOL implements HasBattery {
   protected readonly newsKeys: readonly string[] = []
 
   get battery(): number | undefined {
-    return this.params['battery']
+    return readNumber(this.params['battery'])
   }
   get defense(): boolean {
-    return this.params['defense'] === 1
+    return readNoticed(this.params['defense']) === true
   }
 
   /** In the local network it says all that it knows each time: what hasn't changed is no news. */

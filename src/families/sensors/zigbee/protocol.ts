@@ -3,13 +3,13 @@ import { ZigbeeSubDeviceProtocolBase } from '../../../things/kits/ZigbeeSubDevic
 import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 import type { HasBattery, HasOnState } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 /** A sensor behind a Zigbee hub. Its template's `sensor` names the param by which it says that it has noticed something. */
 export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase implements HasOnState {
-  /** When it noticed something last, in milliseconds; hubs also send it as a text. */
-  @reported accessor trigTime: number | string = ''
+  /** When it noticed something last, in milliseconds. */
+  @reportedNumber accessor trigTime: number | undefined
 
   /** Whether it notices something now; nothing before its first report. */
   get hasNoticed(): boolean | undefined {
@@ -31,11 +31,11 @@ const scenceKeys: Record<number, string> = {
 /** The last press of a wireless switch. */
 export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery {
   /** A place in `presses`. */
-  @reported accessor key: number | string = ''
+  @reportedNumber accessor key: number | undefined
   /** Which button, from 0. */
-  @reported accessor outlet: number | string = ''
-  @reported accessor trigTime: number | string = ''
-  @reported accessor battery = 100
+  @reportedNumber accessor outlet: number | undefined
+  @reportedNumber accessor trigTime: number | undefined
+  @reportedNumber accessor battery: number | undefined
   @observable accessor isSupportPowConfig = false
 
   constructor(params: Params, thing: Thing) {

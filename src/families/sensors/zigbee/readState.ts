@@ -42,6 +42,6 @@ export function getStatus(thing: Thing): Status {
   return { txtStatus, picture, isTriggered, isAlarm: isAlarm && isTriggered, isKnown }
 }
 
-/** In milliseconds; NaN or 0 for a sensor that hasn't noticed anything yet. */
-export const getTrigTime = (thing: Thing): number => Number(thing.protocol.getReported('trigTime'))
+/** In milliseconds; NaN or 0 for a sensor that hasn't noticed anything yet, or not at a time that there is. */
+export const getTrigTime = (thing: Thing): number => new Date(Number(thing.protocol.getReported('trigTime'))).getTime()
 export const getTrigClock = (thing: Thing): string => TimeUtil.getTimeFromDate(getTrigTime(thing)).time

@@ -1,8 +1,10 @@
 import { AppRegistry } from 'react-native'
+import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { lookUp } from '../../../core/util/outside'
 import type { WidgetTask } from '../../../native/widgets'
 import { widgetKinds } from '../core/kinds'
+import { longestTask } from '../core/longestTask'
 import type { WidgetActions } from '../core/WidgetActions'
 
 /** A program that serves one kind of widgets while the app itself needn't run. */
@@ -15,10 +17,9 @@ export function startProgram(actions: WidgetActions<any>): void {
     [`ACTION_DELETE_${action}`]: (data) => actions.delete(data),
   }
   LogUtil.start()
-  // The task is over at once, though its work goes on: the phone ends those that take long.
   AppRegistry.registerHeadlessTask(task, () => async (data: unknown) => {
     const { action: name } = (data ?? {}) as Partial<WidgetTask>
     LogUtil.info(TAG, ' task ', name)
-    void lookUp(headlessTasks, name)?.(data as WidgetTask)
+    await attempt(`${TAG} task`, () => lookUp(headlessTasks, name)?.(data as WidgetTask), longestTask)
   })
 }

@@ -1,0 +1,21 @@
+import { useEffect } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { closeFrom } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { WIFI_DOORBELL_PROTOCOL } from './protocol'
+
+export const hasAccessory = (thing: Thing, key: string): boolean =>
+  key in (stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap ?? {})
+
+/** Closes the page, and what stands above it, once its accessory has left the doorbell. For observers. */
+export function useAccessory(thing: Thing, key: string, navigation: ScreenNavigation, routeKey: string): void {
+  const isGone = !hasAccessory(thing, key)
+  useEffect(() => {
+    if (!isGone) return
+    ToastUtil.showToast(I18n.t('ACCESSORY_GONE'))
+    closeFrom(navigation, routeKey)
+  }, [isGone, navigation, routeKey])
+}

@@ -1,0 +1,24 @@
+import { render } from '@testing-library/react'
+import { StatusBar } from 'react-native'
+import { expect, test, vi } from 'vitest'
+import { SchemeContext } from '../../core/look/ColorSchemeUtil'
+import { phone } from '../../native/phone'
+import { StatusBarScheme } from './statusBar'
+
+test('the clock can be read on a page that is dark by itself, and on the one below it', () => {
+  const { os } = phone
+  phone.os = 'android'
+  const setBarStyle = vi.spyOn(StatusBar, 'setBarStyle')
+  const page = (scheme: 'light' | 'dark') => (
+    <SchemeContext value={scheme}>
+      <StatusBarScheme />
+    </SchemeContext>
+  )
+  const lamp = render(page('light'))
+  expect(setBarStyle).toHaveBeenLastCalledWith('dark-content')
+  lamp.rerender(page('dark')) // it was switched off
+  expect(setBarStyle).toHaveBeenLastCalledWith('light-content')
+  lamp.unmount()
+  expect(setBarStyle).toHaveBeenLastCalledWith('dark-content')
+  phone.os = os
+})

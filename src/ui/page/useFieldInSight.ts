@@ -1,0 +1,30 @@
+import { useCallback, useRef } from 'react'
+import { type NativeScrollEvent, type NativeSyntheticEvent, type ScrollView, TextInput, type View } from 'react-native'
+
+const margin = 16
+/** The toolkit's types leave it out. */
+interface Inner {
+  getInnerViewRef(): View | null
+}
+
+/** The keyboard takes room from a page: the field that is written in stays in sight. For the page's scroll view. */
+export function useFieldInSight() {
+  const view = useRef<ScrollView>(null)
+  const scrolled = useRef(0)
+  const onScroll = useCallback(
+    ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => void (scrolled.current = nativeEvent.contentOffset.y),
+    [],
+  )
+  const onLayout = useCallback(({ nativeEvent }: { nativeEvent: { layout: { height: number } } }) => {
+    const { height: room } = nativeEvent.layout
+    const field = TextInput.State.currentlyFocusedInput() as View | null
+    const content = (view.current as unknown as Inner | null)?.getInnerViewRef()
+    if (!field || !content) return
+    const look = (_x: number, y: number, _width: number, height: number) => {
+      const end = y + height + margin - room
+      if (end > scrolled.current) view.current?.scrollTo({ y: end, animated: false })
+    }
+    field.measureLayout(content, look, () => undefined) // it may stand elsewhere
+  }, [])
+  return { ref: view, onScroll, onLayout, scrollEventThrottle: 16 }
+}

@@ -1,0 +1,1 @@
+export const wrap = (row: number, count: number): number => ((row % count) + count) % count

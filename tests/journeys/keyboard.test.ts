@@ -1,0 +1,46 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openHome, openSettings } from './atHome'
+import { called, passIntroduction, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
+
+const size = { width: 390, height: 844 }
+const keyboard = 336
+const openSignIn = async () => {
+  const phone = await simulator.openPhone()
+  await passIntroduction(phone)
+  return phone
+}
+const openSupport = async () => {
+  const phone = await openSignIn()
+  await press(phone, 'Help')
+  await press(phone, 'Not found what you need?')
+  return phone
+}
+const openComfort = async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openSettings(phone, 'Climate', 'Nursery air')
+  await press(phone, 'Comfort range')
+  return phone
+}
+
+test.each([
+  ['the sign-in', openSignIn, ['Email', 'Password'], 'Sign in'],
+  ['a report', openSupport, ['Contact', 'What happened?'], 'Send'],
+  ['a long form', openComfort, ['Temperature, From', 'Relative humidity, To'], 'Save'],
+] as const)('the keyboard covers neither field nor button: %s', async (_page, open, fields, button) => {
+  const phone = await open()
+  const isClear = async (what: Locator) => {
+    const { y, height } = (await what.boundingBox())!
+    return y >= 0 && y + height <= size.height - keyboard
+  }
+  for (const name of fields) {
+    await phone.getByRole('textbox', { name, exact: true }).focus()
+    await phone.setViewportSize({ ...size, height: size.height - keyboard }) // phones make the app smaller, too
+    await expect.poll(() => isClear(phone.getByRole('textbox', { name, exact: true }))).toBe(true)
+    await expect.poll(() => isClear(phone.getByRole('button', { name: button, exact: true }))).toBe(true)
+    await phone.setViewportSize(size)
+  }
+})

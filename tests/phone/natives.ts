@@ -1,0 +1,53 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+
+const { parseSync } = createRequire(import.meta.url)('@babel/core') // it has no types
+
+interface Operation {
+  /** With how many arguments it may be called: what one system alone takes is optional. */
+  fewest: number
+  most: number
+  /** "TSVoidKeyword", "Promise" or another. */
+  answer: string
+}
+type Module = Record<string, Operation>
+
+const folder = 'src/native'
+const options = {
+  configFile: false,
+  babelrc: false,
+  plugins: [['@babel/plugin-transform-typescript', { allowDeclareFields: true }]],
+}
+
+function readOperation({ key, parameters, typeAnnotation: { typeAnnotation: answer } }: any): [string, Operation] {
+  const isRest = parameters.at(-1)?.type === 'RestElement'
+  return [
+    key.name,
+    {
+      fewest: isRest ? 0 : parameters.filter(({ optional }: any) => !optional).length,
+      most: isRest ? Infinity : parameters.length,
+      answer: answer.typeName?.name ?? answer.type,
+    },
+  ]
+}
+
+/** The app's own native modules, as its code describes them. */
+export function readNatives(): Map<string, Module> {
+  const interfaces = new Map<string, any>()
+  const names: string[][] = []
+  for (const file of readdirSync(folder).filter((name) => /^\w+\.ts$/.test(name))) {
+    const text = readFileSync(`${folder}/${file}`, 'utf8')
+    const { body } = parseSync(text, { ...options, filename: file }).program
+    for (const { declaration, ...statement } of body) {
+      const { type, id } = declaration ?? statement
+      if (type === 'TSInterfaceDeclaration') interfaces.set(id.name, declaration ?? statement)
+    }
+    names.push(...[...text.matchAll(/nativeModule<(\w+)>\('(\w+)'\)/g)].map(([, type, name]) => [type!, name!]))
+  }
+  const read = (type: string): [string, Operation][] => {
+    const { extends: bases, body } = interfaces.get(type) ?? { body: { body: [] } }
+    const own = body.body.filter((member: any) => member.type === 'TSMethodSignature')
+    return [...(bases ?? []).flatMap((base: any) => read(base.expression.name)), ...own.map(readOperation)]
+  }
+  return new Map(names.map(([type, name]) => [name!, Object.fromEntries(read(type!))]))
+}

@@ -1,0 +1,68 @@
+type Work = (...values: any[]) => unknown
+
+/** The toolkit's timers, which rest while the app is in the background, and its scheduler, which doesn't. */
+export function createTimers() {
+  let isResting = false
+  const due: Work[] = []
+  const whenAwake =
+    (work: Work): Work =>
+    (...values) =>
+      isResting ? void due.push(() => work(...values)) : work(...values)
+
+  function schedule(_priority: number, work: Work): object {
+    const task = { work }
+    const run = () => {
+      const next = task.work(false)
+      if (typeof next !== 'function') return
+      task.work = next as Work
+      setImmediate(run)
+    }
+    setImmediate(run)
+    return task
+  }
+  const nativeRuntimeScheduler = {
+    unstable_ImmediatePriority: 1,
+    unstable_UserBlockingPriority: 2,
+    unstable_NormalPriority: 3,
+    unstable_LowPriority: 4,
+    unstable_IdlePriority: 5,
+    unstable_scheduleCallback: schedule,
+    unstable_cancelCallback: (task: { work: Work }) => void (task.work = () => undefined),
+    unstable_shouldYield: () => false,
+    unstable_requestPaint: () => undefined,
+    unstable_getCurrentPriorityLevel: () => 3,
+    unstable_now: () => performance.now(),
+  }
+  const ids = new Map<number, unknown>()
+  let last = 0
+  const keep = (timer: unknown) => {
+    ids.set(++last, timer)
+    return last
+  }
+  const clear = (id: number) => {
+    clearTimeout(ids.get(id) as number)
+    ids.delete(id)
+  }
+  return {
+    own: {
+      nativeRuntimeScheduler,
+      setTimeout: (work: Work, time?: number, ...values: unknown[]) =>
+        keep(setTimeout(whenAwake(work), time, ...values)),
+      clearTimeout: clear,
+      setInterval: (work: Work, time: number) => keep(setInterval(whenAwake(work), Math.min(time, 1000))), // the log comes soon
+      clearInterval: clear,
+      requestAnimationFrame: (draw: Work) =>
+        keep(
+          setTimeout(
+            whenAwake(() => draw(performance.now())),
+            16,
+          ),
+        ),
+      cancelAnimationFrame: clear,
+    },
+    rest(isOn: boolean): void {
+      isResting = isOn
+      if (!isOn) for (const work of due.splice(0)) work()
+    },
+  }
+}
