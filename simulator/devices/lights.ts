@@ -74,8 +74,8 @@ const pair = ['Gallery left', 'Gallery right']
 /** Every other kind, and those that bring an app into trouble. */
 const showroom = {
   things: [
-    { name: 'Colour bulb', uiid: 22, room: 'Bulbs' },
-    { name: 'Colour bulb, new', uiid: 22, room: 'Bulbs', params: { zyx_mode: undefined } },
+    { name: 'Color bulb', uiid: 22, room: 'Bulbs' },
+    { name: 'Color bulb, new', uiid: 22, room: 'Bulbs', params: { zyx_mode: undefined } },
     { name: 'Small lamp', uiid: 16, room: 'Bulbs' },
     { name: 'Dimmer', uiid: 36, room: 'Bulbs' },
     { name: 'Desk lamp, two whites', uiid: 51, room: 'Bulbs' },
@@ -85,7 +85,7 @@ const showroom = {
     { name: 'Showroom hub', uiid: 96, room: 'Zigbee', deviceid: showroomHubId },
     zigbee('Zigbee lamp', 1257),
     zigbee('Zigbee lamp, too cold', 1258, { colorTemp: 150 }),
-    zigbee('Zigbee colours', 3258),
+    zigbee('Zigbee colors', 3258),
     zigbee('Zigbee whites', 7008),
     ...pair.map((name) => zigbee(name, 7009)),
   ] satisfies ThingPlan[],

@@ -6,7 +6,7 @@ const file: DeviceFile = {
     // Anybody on the network can read what this one is told.
     { name: 'Workbench', uiid: 1, room: 'Conservatory room', extra: { isPlain: true } },
     {
-      name: 'Colour lamp',
+      name: 'Color lamp',
       uiid: 30001,
       room: 'Living room',
       params: {

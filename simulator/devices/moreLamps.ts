@@ -63,7 +63,7 @@ const file: DeviceFile = {
   things: [{ name: 'Counter lights', uiid: 59, room: 'Kitchen' }],
   showroom: {
     things: [
-      { name: 'Belt with own colours', uiid: 33, room: 'Light belts' },
+      { name: 'Belt with own colors', uiid: 33, room: 'Light belts' },
       { name: 'Candle', uiid: 129, room: 'Bulbs' },
       { name: 'Partner belt', uiid: 196, room },
       { name: 'Partner ceiling', uiid: 197, room },

@@ -67,7 +67,7 @@ const file: DeviceFile = {
   showroom: {
     things: [
       calledOnly('Dimmer, called out to', 135, '5A6B7C01'),
-      calledOnly('Colours, called out to', 136, '5A6B7C02'),
+      calledOnly('Colors, called out to', 136, '5A6B7C02'),
       { name: 'Music bulb', uiid: 104, room },
       calledOnly('Music bulb, called out to', 104, '5A6B7C03'),
       ...pair.map((name) => ({ name, uiid: 136, room })),

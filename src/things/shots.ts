@@ -1,5 +1,5 @@
 import type { Shots } from '../ui/gallery/shots'
 
 export default {
-  MatterHubCenterScreen: ({ open, thing }) => open('MatterHubCenterScreen', { thing: thing('Colour lamp') }),
+  MatterHubCenterScreen: ({ open, thing }) => open('MatterHubCenterScreen', { thing: thing('Color lamp') }),
 } satisfies Shots

@@ -15,9 +15,9 @@ const texts = {
   BUTTON: ['Button ', '按键', 'الزر '],
   ENTRY_GONE: ['Someone else has deleted this', '已被其他人删除', 'حذفه شخص آخر'],
   RECORD_UNKNOWN: [
-    'The device hasn’t told this yet. Please try again',
-    '设备尚未上报此内容，请重试',
-    'لم يبلّغ الجهاز عن ذلك بعد. حاول مرة أخرى',
+    'The device hasn’t reported this yet. Please try again.',
+    '设备尚未上报此内容，请重试。',
+    'لم يبلّغ الجهاز عن ذلك بعد. حاول مرة أخرى.',
   ],
 } satisfies TextTable
 

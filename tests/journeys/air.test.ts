@@ -33,7 +33,7 @@ test('an air conditioner cools by half degrees and goes off when its countdown e
   await phone.getByRole('button', { name: 'Close' }).click()
 
   await press(phone, /^Countdown/)
-  await phone.getByRole('radio', { name: 'Turn off in' }).click()
+  await phone.getByRole('radio', { name: 'Turn off later' }).click()
   for (const _ of ['an hour', 'and a half']) await phone.getByRole('slider').last().press('ArrowUp')
   await press(phone, 'Confirm')
   await phone.getByText(/^A countdown of 1 h 30 min to “off”/).waitFor()

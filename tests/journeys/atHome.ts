@@ -73,7 +73,7 @@ export async function goBack(phone: Page): Promise<void> {
 
 /** What a page with a siren shows when it is seen first. */
 export async function closeSirenGuide(phone: Page): Promise<void> {
-  const guide = phone.getByText('Sounds the siren at once, from wherever you are.')
+  const guide = phone.getByText('Sounds the siren right away, wherever you are.')
   await guide.waitFor()
   await phone.keyboard.press('Escape')
   await guide.waitFor({ state: 'detached' })

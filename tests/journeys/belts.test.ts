@@ -24,7 +24,7 @@ async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
     if (['change', 'local'].includes(event) && thing === light && 'colorR' in params) times.push(Date.now())
   })
   await settle(phone)
-  const pallet = phone.getByRole('slider', { name: 'Colours' })
+  const pallet = phone.getByRole('slider', { name: 'Colors' })
   const { x, y, width, height } = (await pallet.boundingBox())!
   await phone.mouse.move(x + 30, y + height / 3)
   await phone.mouse.down()
@@ -92,7 +92,7 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt, two ends')
   await findDevice(phone, 'Belt, two ends')
-  await phone.getByRole('radio', { name: 'Colour' }).click()
+  await phone.getByRole('radio', { name: 'Color' }).click()
   await expect.poll(() => isLinked(belt)).toBe(true) // which no page says
   const near = await dragColours(phone, belt)
   belt.closed.add('ble')
@@ -150,7 +150,7 @@ test('two phones change one own scene, and both changes are kept', async () => {
     await phone.getByRole('radio', { name: 'My own' }).click()
     await phone.getByRole('button', { name: 'Candy, Edit' }).click()
   }
-  await ann.getByRole('button', { name: 'Add a colour' }).click()
+  await ann.getByRole('button', { name: 'Add a color' }).click()
   await ann.getByRole('slider', { name: 'Speed' }).press('PageUp')
   await ann.getByRole('button', { name: 'Save' }).click()
   await ann.getByRole('radio', { name: 'Candy' }).waitFor()

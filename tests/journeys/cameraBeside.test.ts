@@ -44,7 +44,7 @@ test('an old phone watches over a device, and shows itself to who has no microph
   await press(phone, 'Open Old phone')
   await phone.getByLabel('Battery 49%').waitFor()
   await press(phone, 'Talk')
-  await see(phone, 'Orvane has no permission for this')
+  await see(phone, 'Orvane doesn’t have permission for this')
   await picture(phone, 'Old phone, live').waitFor()
 })
 

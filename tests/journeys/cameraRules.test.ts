@@ -17,10 +17,10 @@ const addSensor = (phone: Page) =>
 test('a camera records when the smoke alarm says so, until that is gone', async () => {
   const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
-  await press(phone, 'Record on events')
+  await press(phone, 'Event recording')
   await addSensor(phone)
   await phone.getByRole('radio', { name: 'Smoke alarm', exact: true }).click()
-  await phone.getByRole('radio', { name: 'Smoke is found' }).click()
+  await phone.getByRole('radio', { name: 'Smoke detected' }).click()
   await press(phone, 'Save')
   await phone.getByRole('button', { name: called('Smoke alarm') }).waitFor()
   await act('sense', { id: idOf('Smoke alarm'), isTriggered: true })
@@ -40,7 +40,7 @@ test('a camera records when the smoke alarm says so, until that is gone', async 
   await press(phone, 'Delete')
   await see(phone, 'Deleted')
   await openDevice(phone, 'Porch', front)
-  await press(phone, 'Record on events')
+  await press(phone, 'Event recording')
   await phone.getByRole('button', { name: 'Add', exact: true }).last().waitFor()
 })
 
@@ -56,13 +56,13 @@ test('two phones share a camera, and the rule by which it records', async () => 
   const pickSmoke = async (phone: Page) => {
     await addSensor(phone)
     await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
-    await phone.getByRole('radio', { name: 'Smoke is found' }).click()
+    await phone.getByRole('radio', { name: 'Smoke detected' }).click()
   }
   const saveSmoke = async (phone: Page) => {
     await press(phone, 'Save')
     await phone.getByRole('button', { name: called('Cellar smoke') }).waitFor()
   }
-  for (const phone of [ann, ben]) await press(phone, 'Record on events')
+  for (const phone of [ann, ben]) await press(phone, 'Event recording')
   await pickSmoke(ben) // and saves it only after her
   await pickSmoke(ann)
   await saveSmoke(ann)
@@ -82,7 +82,7 @@ test('two phones share a camera, and the rule by which it records', async () => 
 test('who passes by starts a scene', async () => {
   const phone = await openPhone()
   await beginAutomation(phone, 'Porch', front)
-  await see(phone, 'Somebody passes by')
+  await see(phone, 'Someone passes by')
   await press(phone, 'Save')
   await press(phone, 'Add an action')
   await press(phone, 'Control a device')

@@ -35,15 +35,15 @@ test('a camera keeps what is set on it, and nothing that it has refused', async 
   await button(phone, /^Speaker volume, Low/).waitFor()
 
   // its stream
-  await press(phone, 'Stream for other programs')
+  await press(phone, 'Stream to other apps')
   await phone.getByRole('switch', { name: 'RTSP' }).click()
-  await press(phone, 'Password for the stream')
-  await phone.locator('input').and(phone.getByLabel('Password for the stream')).fill('x'.repeat(33))
+  await press(phone, 'Stream password')
+  await phone.locator('input').and(phone.getByLabel('Stream password')).fill('x'.repeat(33))
   await press(phone, 'Save')
   await press(phone, 'Save and show the address')
   await see(phone, /longer than 32/)
-  await press(phone, 'Password for the stream')
-  await phone.locator('input').and(phone.getByLabel('Password for the stream')).fill('a#b')
+  await press(phone, 'Stream password')
+  await phone.locator('input').and(phone.getByLabel('Stream password')).fill('a#b')
   await press(phone, 'Save')
   await fail('setRTSPInfo')
   await press(phone, 'Save and show the address')
@@ -58,7 +58,7 @@ test('a camera keeps what is set on it, and nothing that it has refused', async 
 
   const before = JSON.stringify(settings()['rtsp'])
   await fail('getRTSPInfo')
-  await press(phone, 'Stream for other programs')
+  await press(phone, 'Stream to other apps')
   await button(phone, 'Try again').waitFor()
   await expect.poll(() => phone.getByRole('switch', { name: 'RTSP' }).count()).toBe(0)
   await expect.poll(() => JSON.stringify(settings()['rtsp'])).toBe(before)
@@ -102,7 +102,7 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   await see(phone, /Check your connection/)
   await fail()
   await press(phone, 'Try again')
-  await see(phone, 'Fine')
+  await see(phone, 'OK')
   await goBack(phone)
 
   // it is the phone that has no network
@@ -114,29 +114,29 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   }
   await phone.context().setOffline(false)
   await phone.getByText(/^Your phone has no connection/).waitFor({ state: 'detached' })
-  await see(phone, 'Fine')
+  await see(phone, 'OK')
   simulator.forgetProblems()
 })
 
 test('a camera takes over the phone’s time zone', async () => {
   const phone = await openHome(simulator, 'Workbench', { timezone: 'Asia/Kolkata' })
   await openSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
-  await press(phone, 'Take over the phone’s time zone')
+  await press(phone, 'Use the phone’s time zone')
   await see(phone, 'Done')
   await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
   for (const _ of ['camera settings', 'settings', 'camera']) await goBack(phone)
 
   // a guest takes neither recordings nor the camera away
   await openSettings(phone, 'Cameras', 'Neighbour’s camera', 'Camera settings')
-  await button(phone, 'Format storage card').click({ force: true })
+  await button(phone, 'Format memory card').click({ force: true })
   await see(phone, 'Only the owner of the camera can change this')
 })
 
 test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
   const phone = await openHome(simulator)
   await openSettings(phone, 'Porch', front, 'Record on the camera')
-  await see(phone, 'Fine')
-  await press(phone, 'When it records')
+  await see(phone, 'OK')
+  await press(phone, 'When to record')
   await pick(phone, 'At set times')
   await press(phone, 'Save') // there are none yet
   await settle(phone)
@@ -164,13 +164,13 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await press(phone, 'Record on the camera') // what is missing leads to where it is switched on
   await settle(phone)
   await phone.getByRole('switch', { name: 'Record on the camera' }).click()
-  await see(phone, 'The camera records to its card now')
-  await press(phone, 'Format storage card')
+  await see(phone, 'The camera now records to its card')
+  await press(phone, 'Format memory card')
   await press(phone, 'Confirm')
   await see(phone, 'Formatting…')
-  await see(phone, 'Fine')
+  await see(phone, 'OK')
   await press(phone, 'Recordings on the card')
-  await see(phone, 'Nothing on the card yet')
+  await see(phone, 'No recordings on the card yet')
   cameraOf(front).cardRecords = undefined
 })
 
@@ -193,14 +193,14 @@ test('a camera watches on the days and hours that were chosen', async () => {
     await settle(phone)
   }
   settings()['zone'] = { timeZoneHour: 13, timeZoneMinu: 45 }
-  await press(phone, 'When it watches')
+  await press(phone, 'Active times')
   await button(phone, /^Time zone, UTC 13:45/).waitFor()
   await chooseDays('Monday', 'Tuesday', 'Wednesday')
   await phone.getByRole('switch', { name: 'All day' }).click()
   await setWindow(phone)
   await press(phone, 'Save')
   await settle(phone)
-  await press(phone, 'When it watches')
+  await press(phone, 'Active times')
   await button(phone, /^To, 06:00 the next day/).waitFor()
   await button(phone, /^Repeat, Mon, Tue, Wed|^Repeat, Monday/).waitFor()
 
@@ -208,7 +208,7 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await phone.getByRole('switch', { name: 'All day' }).click()
   await press(phone, 'Save')
   await settle(phone)
-  await press(phone, 'When it watches')
+  await press(phone, 'Active times')
   await phone.getByRole('switch', { name: 'All day', checked: true }).waitFor()
   await expect
     .poll(() => settings()['motionPlans'].map(({ weekPlan }: { weekPlan: string }) => weekPlan.includes('1')))

@@ -26,7 +26,7 @@ test('a camera shows who is at the door, and does as it is told', async () => {
   await press(phone, 'Talk')
   await expect.poll(() => camera().settings['isTalking']).toBe(true)
   await press(phone, 'Full screen')
-  await press(phone, 'Leave full screen')
+  await press(phone, 'Exit full screen')
   await goBack(phone)
   await expect.poll(() => [camera().settings['isTalking'], camera().isWatched]).toEqual([false, false])
   camera().change({ isFlipped: false, pan: 0 })
@@ -86,7 +86,7 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   await phone.getByText('Clip saved').waitFor({ state: 'detached' })
   await act('fillPhone', { isFull: true })
   await press(phone, 'Record')
-  await see(phone, 'Your phone has no room left')
+  await see(phone, 'Your phone is out of storage')
   await act('fillPhone', { isFull: false })
 
   await phone.context().setOffline(true)
@@ -108,7 +108,7 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
     await phone.getByRole('textbox', { name: 'Verification code' }).last().fill(code)
     await settle(phone)
     await press(phone, 'Save')
-    if (code === '999') await see(phone, 'That code isn’t right')
+    if (code === '999') await see(phone, 'This code isn’t right')
   }
   await picture(phone, 'Garden camera, live').waitFor()
   await phone.clock.install()
@@ -121,7 +121,7 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
 
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
   const { settings } = getPartnerCamera(simulator.world, sn)
-  for (const name of ['Mirror the picture', 'Watches for movement'])
+  for (const name of ['Mirror the picture', 'Motion detection'])
     await phone.getByRole('switch', { name, exact: true }).last().click()
   await expect.poll(() => ({ ...settings })).toMatchObject({ mirrorEnable: 1, pirEnable: 0, pirLevel: 2 })
   await press(phone, 'Alarms')

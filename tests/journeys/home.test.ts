@@ -56,7 +56,7 @@ test('finds and hides devices; a search ends with the user who began it', async 
   await field.fill('BEDSIDE lamp')
   await device(phone, 'Bedside lamp').waitFor()
   await field.fill('no such thing')
-  await phone.getByText('No device with this name').waitFor()
+  await phone.getByText('No devices found').waitFor()
   await field.fill('kettle')
   await device(phone, 'Kettle').waitFor()
 

@@ -133,13 +133,13 @@ test('the cloud refuses to arm, or never says that it has; a sensor that the hom
 
 test('a Matter light that is offline names its two hubs, and the search for them can be repeated', async () => {
   const phone = await openHome(simulator)
-  await openDevice(phone, 'Living room', 'Colour lamp')
+  await openDevice(phone, 'Living room', 'Color lamp')
   await settle(phone)
-  act('road', { id: idOf('Colour lamp'), road: 'matter', open: false })
-  act('online', { id: idOf('Colour lamp'), online: false })
+  act('road', { id: idOf('Color lamp'), road: 'matter', open: false })
+  act('online', { id: idOf('Color lamp'), online: false })
   act('sceneFaults', { noSearch: true })
-  await phone.getByText('See its hubs').click()
-  await phone.getByText('Couldn’t find out which hubs reach it.').waitFor()
+  await phone.getByText('Show its hubs').click()
+  await phone.getByText('Couldn’t find out which hubs can reach it.').waitFor()
   act('sceneFaults', { noSearch: false })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: called('Zigbee hub, details') }).waitFor()

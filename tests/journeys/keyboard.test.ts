@@ -16,7 +16,7 @@ const openSignIn = async () => {
 const openSupport = async () => {
   const phone = await openSignIn()
   await press(phone, 'Help')
-  await press(phone, 'Not found what you need?')
+  await press(phone, 'Didn’t find what you need?')
   return phone
 }
 const openComfort = async () => {

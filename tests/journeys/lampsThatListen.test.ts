@@ -50,7 +50,7 @@ test('the garden lamp hears its ring, once more than the finger moves', async ()
   await expect.poll(() => getCalls().at(-1)).toMatch(/^18: 1 0 \d+ 0 0 0$/)
   await expect.poll(() => find('Garden lamp').own).toMatchObject({ switch: 'on', kind: 'white' })
 
-  await phone.getByRole('button', { name: 'Colour' }).click()
+  await phone.getByRole('button', { name: 'Color' }).click()
   await phone.getByRole('button', { name: 'Fine adjustment' }).click()
   const green = phone.getByRole('slider', { name: 'Green' })
   await drag(phone, green, [[0.02, 0.5], [0.5, 0.5]]) // prettier-ignore
@@ -61,11 +61,11 @@ test('a lamp of another kind gives itself away, once', async () => {
   const phone = await openLamp('Rainbow and white')
   find('Rainbow and white').fault = 'other'
   await phone.getByRole('button', { name: 'Pair' }).click()
-  await phone.getByText('This is another kind of lamp').waitFor()
+  await phone.getByText('This is a different type of lamp').waitFor()
   await expect.poll(() => getCalls()).toEqual(['19: 3 0 0 0 0 0'])
   await phone.getByRole('button', { name: 'OK' }).click()
   await phone.waitForTimeout(1000)
-  await expect.poll(() => phone.getByText('This is another kind of lamp').count()).toBe(0)
+  await expect.poll(() => phone.getByText('This is a different type of lamp').count()).toBe(0)
 })
 
 test('without permission nothing is called', async () => {
@@ -101,17 +101,17 @@ test('the terrace lamp says once that Bluetooth is off, and its page still scrol
 test('the counter lights remember colours, and give back what they refuse', async () => {
   const phone = await openLamp('Counter lights', 'Maple Street')
   const belt = find('Counter lights')
-  const wheel = phone.getByRole('slider', { name: 'Colour wheel' })
+  const wheel = phone.getByRole('slider', { name: 'Color wheel' })
   await drag(phone, wheel, [[0.5, 0.5], [0.9, 0.5]]) // prettier-ignore
   await expect.poll(() => belt.itemData['params'].colorR).not.toBe(255)
   await phone.getByRole('button', { name: 'Mode' }).click()
-  await phone.getByRole('radio', { name: 'My colours fade' }).click()
+  await phone.getByRole('radio', { name: 'My colors fade' }).click()
   await expect.poll(() => belt.itemData['params'].mode).toBe(4)
-  await phone.getByText('Set how fast the colours change.').waitFor()
+  await phone.getByText('Set how fast the colors change.').waitFor()
   await phone.getByRole('button', { name: 'Back' }).click()
   belt.fault = 'refuse'
-  await phone.getByRole('button', { name: 'Recent colours' }).click()
-  await phone.getByRole('radio', { name: 'Colour 1' }).click()
+  await phone.getByRole('button', { name: 'Recent colors' }).click()
+  await phone.getByRole('radio', { name: 'Color 1' }).click()
   await phone.getByText(/Counter lights couldn.t do that/).waitFor()
   await expect.poll(() => belt.itemData['params'].mode).toBe(4)
 })

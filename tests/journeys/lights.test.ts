@@ -53,8 +53,8 @@ test('the bed lamp takes colours, whites and scenes, and gives back what it refu
   const stop = simulator.world.listen((event, { thing, params, userAgent }) => {
     if (event === 'change' && thing === find('Bed lamp') && userAgent === 'app') commands.push(params)
   })
-  await phone.getByRole('button', { name: 'Colour' }).click()
-  const wheel = phone.getByRole('slider', { name: 'Colour wheel' })
+  await phone.getByRole('button', { name: 'Color' }).click()
+  const wheel = phone.getByRole('slider', { name: 'Color wheel' })
   await wheel.waitFor()
   await drag(phone, wheel, [[0.5, 0.06], [0.9, 0.4], [0.94, 0.5]]) // prettier-ignore
   await expect.poll(() => commands.length).toBe(2)
@@ -74,11 +74,11 @@ test('the bed lamp takes colours, whites and scenes, and gives back what it refu
 test('the attic lamp shines in every way that it can', async () => {
   const phone = await simulator.openHome()
   await openLamp(phone, 'Attic lamp')
-  await drag(phone, phone.getByRole('slider', { name: 'Colours' }), [[0.3, 0.2], [0.36, 0.06]]) // prettier-ignore
+  await drag(phone, phone.getByRole('slider', { name: 'Colors' }), [[0.3, 0.2], [0.36, 0.06]]) // prettier-ignore
   await expect.poll(() => paramsOf('Attic lamp').hue).toBeGreaterThan(100)
   await expect.poll(() => paramsOf('Attic lamp').hue).toBeLessThan(150)
 
-  await phone.getByRole('button', { name: 'Keep this light' }).click()
+  await phone.getByRole('button', { name: 'Save this light' }).click()
   await expect.poll(() => find('Attic lamp').itemData['tags'].shortcut_rgb).toHaveLength(1)
 
   await phone.getByRole('radio', { name: 'Light, White' }).click() // shows the white's own brightness, and sends nothing

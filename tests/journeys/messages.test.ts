@@ -22,7 +22,7 @@ const openNotices = async (phone: Page) => {
   await openTab(phone, 'Messages')
   await phone.getByRole('button', { name: 'Where help is' }).first().waitFor() // only who waits for the articles has seen them
   await settle(phone)
-  await openTab(phone, 'Notices')
+  await openTab(phone, 'Notifications')
 }
 const touch = (message: PushMessage) =>
   panelCommands['native']!(simulator.world, {
@@ -78,7 +78,7 @@ test('a message about a device elsewhere opens it there; one that is gone says s
   const phone = await simulator.openHome()
   await openNotices(phone)
   await press(phone, /^Old fan/)
-  await phone.getByText('This device is no longer there').waitFor()
+  await phone.getByText('This device no longer exists').waitFor()
   await press(phone, /^Cabin heater/)
   await phone.getByRole('heading', { name: 'Cabin heater' }).waitFor()
   await press(phone, 'Back')
@@ -134,7 +134,7 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   const seen = (name: string) => phone.getByRole('button', { name: new RegExp(`^${name}, (?!new, )`) })
   await tabPoint.waitFor()
   await openNotices(phone)
-  for (const name of ['System notices', 'Scene notices']) {
+  for (const name of ['System notifications', 'Scene notifications']) {
     await press(phone, `${name}, new`)
     await phone.getByLabel('That’s everything').waitFor()
     await press(phone, 'Back')
@@ -151,11 +151,11 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   await press(phone, 'Scene notices, new, Night watch')
   await phone.getByText('Night watch').last().waitFor()
   await press(phone, 'Back')
-  await seen('Scene notices').waitFor()
+  await seen('Scene notifications').waitFor()
   await settle(phone)
   await phone.reload()
   await openNotices(phone)
-  await seen('Scene notices').waitFor()
+  await seen('Scene notifications').waitFor()
   await settle(phone)
   await expect.poll(() => tabPoint.count()).toBe(0)
 

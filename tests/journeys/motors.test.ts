@@ -45,7 +45,7 @@ test('a garage door shows where it is, also when the home is loaded again, and a
 test('a locked door only takes "stop", also when it was unlocked without a network', async () => {
   const phone = await openAt('Shop door')
   await press(phone, 'Lock')
-  await see(phone, 'The keys are locked. Press “Stop” to unlock them.')
+  await see(phone, 'The buttons are locked. Tap “Stop” to unlock them.')
   await press(phone, 'OK')
   await expect
     .poll(() => [find('Shop door').own?.['heard'], tagsOf('Shop door').isLock?.value])
@@ -93,7 +93,7 @@ test('a pet door opens by itself at the hours that were chosen', async () => {
   await press(phone, 'Cat flap, Open')
   await expect.poll(() => paramsOf('Cat flap').doorState).toBe(1)
   await press(phone, 'Automatic')
-  await phone.getByRole('switch', { name: 'By the clock' }).click()
+  await phone.getByRole('switch', { name: 'By time' }).click()
   await press(phone, 'Opens at, more')
   await press(phone, 'Save')
   await expect.poll(() => paramsOf('Cat flap').ctrlSet).toMatchObject({ time: { enable: 1, open: 8, close: 21 } })

@@ -38,9 +38,9 @@ export async function passGuide(page: Page): Promise<void> {
 /** From the first form to that of a device with a network of its own. */
 export async function openHotspotForm(page: Page): Promise<void> {
   await press(page, 'The device’s own network')
-  await see(page, 'Let the device open its network')
+  await see(page, 'Turn on the device’s own network')
   await press(page, 'Next')
-  await page.getByText('Let the device open its network').filter({ visible: true }).waitFor({ state: 'detached' })
+  await page.getByText('Turn on the device’s own network').filter({ visible: true }).waitFor({ state: 'detached' })
 }
 /** From the home's menu. */
 export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Promise<void> {
@@ -87,7 +87,7 @@ export async function finish(page: Page): Promise<void> {
 export async function scan(page: Page): Promise<void> {
   await page.context().grantPermissions(['camera'])
   await choose(page, 'Scan a code')
-  await see(page, 'Type the code instead')
+  await see(page, 'Enter the code instead')
 }
 
 export type System = 28 | 30 | 34 | 'ios'

@@ -14,7 +14,7 @@ afterEach(() => mendAir(simulator.world))
 async function openIntroduction(page: Page): Promise<void> {
   await openOtherWays(page)
   await press(page, 'Bluetooth')
-  await see(page, 'Let your device be found')
+  await see(page, 'Get your device ready')
 }
 
 test('a device is found by its name, gets a Wi-Fi that it sees, and is in the home', async () => {
@@ -68,19 +68,19 @@ test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', 
 
   await openOtherWays(page, false)
   await press(page, 'Bluetooth')
-  await see(page, 'Let your device be found')
-  await press(page, 'It blinks in another way')
+  await see(page, 'Get your device ready')
+  await press(page, 'The light blinks differently')
   await page.getByRole('heading', { name: 'Adding devices over Bluetooth' }).waitFor()
   await page.keyboard.press('Escape')
   await press(page, 'Next')
   await see(page, 'Looking for devices')
   await page.keyboard.press('Escape')
   await press(page, 'Confirm')
-  await press(page, 'With its code or ID')
+  await press(page, 'Use its code or ID')
   setBluetooth('bluetoothOn', 'refused')
   await press(page, 'Search nearby')
-  await see(page, 'Bluetooth is off. Switch it on to add devices nearby.')
-  await see(page, 'With its code or ID')
+  await see(page, 'Bluetooth is off. Turn it on to add devices nearby.')
+  await see(page, 'Use its code or ID')
 })
 
 test('a receiver without any connection is added on a phone that is offline, and is there after a restart', async () => {
@@ -89,7 +89,7 @@ test('a receiver without any connection is added on a phone that is offline, and
   run('network', { host: getHost(), network: 'none' })
   await press(page, 'Remote control')
   await press(page, 'Receiver')
-  await press(page, 'Call it')
+  await press(page, 'Connect')
   await press(page, 'Yes, add it')
   await see(page, 'Receiver is in your list')
   await page.getByRole('tab', { name: 'Home' }).waitFor()

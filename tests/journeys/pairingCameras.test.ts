@@ -23,18 +23,18 @@ test('a camera in the network is added by its id, typed or chosen', async () => 
   const page = await openOn(simulator)
   await openAllDevices(page)
   await chooseCamera(page, 'Indoor cameras', 'By its ID')
-  await see(page, 'The camera is in your network')
+  await see(page, 'The camera is already on your network')
   await press(page, 'Next')
   const field = inFront(page.getByLabel('Camera ID'))
   await field.fill('abc')
   await press(page, 'Confirm')
-  await see(page, 'This is no camera ID. Look at the label again.')
+  await see(page, 'This isn’t a camera ID. Check the label again.')
   await inFront(page.getByRole('radio', { name: /^AIOT-310553-WIRED/ })).click()
   await expect.poll(() => field.inputValue()).toBe('AIOT-310553-WIRED')
   const camera = getAir(simulator.world).devices.find(({ did }) => did === 'AIOT-310553-WIRED')!
   camera.fault = 'silent'
   await press(page, 'Confirm')
-  await see(page, 'The device stopped answering')
+  await see(page, 'The device stopped responding')
   camera.fault = undefined
   await press(page, 'Try again')
   await expect.poll(() => field.inputValue()).toBe('AIOT-310553-WIRED')
@@ -60,7 +60,7 @@ test('a camera that hears the Wi-Fi says why it can’t be added', async () => {
   const [camera] = devices
   camera!.owner = 'somebody'
   await enterPassword(page)
-  await see(page, 'This device belongs to somebody else')
+  await see(page, 'This device belongs to someone else')
   await see(page, 'Code 30005')
   await press(page, 'Try again')
   Object.assign(camera!, { owner: undefined, password: 'its own' })
@@ -116,7 +116,7 @@ test('of a partner’s two cameras one is added, and the refused one stays', asy
   await chooseCamera(page, 'Outdoor cameras', 'Over Wi-Fi')
   getAir(simulator.world).faults.set('kit', 1)
   await enterPassword(page)
-  await see(page, 'The device stopped answering')
+  await see(page, 'The device stopped responding')
   getAir(simulator.world).faults.clear()
   await press(page, 'Try again')
   await enterPassword(page)

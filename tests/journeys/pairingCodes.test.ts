@@ -66,7 +66,7 @@ test('what a code has told of its device is still known after a refused password
   }
   await enterPassword(page, 'sunflowr')
   await join()
-  await see(page, 'It couldn’t get on your Wi-Fi')
+  await see(page, 'It couldn’t connect to your Wi-Fi')
   getAir(simulator.world).move(getHost(), 'Home')
   await press(page, 'Check the password')
   await mendPassword(page, 'sunflowr')
@@ -80,7 +80,7 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   const page = await open()
   await scan(page)
   showCode('http://stranger.test/?to=http://orvane.link/BKlVsZ')
-  await see(page, 'This code belongs to no device')
+  await see(page, 'This isn’t the code of a device')
   showCode(link('wifi', '1000c0de02'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
   await press(page, 'Done')

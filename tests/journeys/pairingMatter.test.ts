@@ -59,7 +59,7 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   await settle(page)
 
   await startMatter(page, plug)
-  await see(page, 'No Matter hub in this network')
+  await see(page, 'No Matter hub on this network')
   const next = inFront(page.getByRole('button', { name: 'Next', exact: true }))
   await expect.poll(() => next.isDisabled()).toBe(true)
   getAir(simulator.world).move(getHost(), 'Home5G')
@@ -69,9 +69,9 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   await expect.poll(() => field(page, 'Wi-Fi name').inputValue()).toBe('Home') // another network empties the password
   await expect.poll(() => next.isDisabled()).toBe(false)
   await enterPassword(page, 'moonflower')
-  await see(page, 'It couldn’t get on your Wi-Fi')
+  await see(page, 'It couldn’t connect to your Wi-Fi')
   await press(page, 'Check the password')
-  await see(page, 'Your device is there')
+  await see(page, 'We found your device')
   await mendPassword(page, 'moonflower')
   await finish(page)
   const getState = () => find('Matter plug')?.itemData['params'].switches[0].switch
@@ -97,8 +97,8 @@ test('a hub that doesn’t serve lamps yet does after its update; an unknown mak
 
   await startMatter(page, '3497-011-2335') // its code in digits
   await enterPassword(page)
-  await see(page, 'Nobody vouches for this device')
-  await see(page, 'Check who made it') // the step that waits for the answer
+  await see(page, 'This device isn’t certified')
+  await see(page, 'Verify the device') // the step that waits for the answer
   await press(page, 'Cancel')
   await see(page, 'Code 30004')
   await press(page, 'Try again')
@@ -113,12 +113,12 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   const page = await openMatter('ios')
   getMatterAir(simulator.world).faults.set('connect', 'refuse')
   await startMatter(page, 'MT:Y.K9042C00KA0648G02')
-  await see(page, 'Your device is there')
+  await see(page, 'We found your device')
   await press(page, 'Next') // it is on the network already, and needs no password
   await see(page, 'Code 30005')
   getMatterAir(simulator.world).faults.clear()
   await press(page, 'Try again')
-  await see(page, 'Your device is there')
+  await see(page, 'We found your device')
   await press(page, 'Next')
   await see(page, 'Lamp behind the box')
   await press(page, 'Plug behind the box')

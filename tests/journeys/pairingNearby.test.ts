@@ -14,10 +14,10 @@ test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the h
   await passSteps(page)
   await enterPassword(page)
   await see(page, 'Twin socket') // over Wi-Fi
-  await see(page, 'Search over Bluetooth, too')
+  await see(page, 'Also search over Bluetooth')
   setBluetooth('bluetoothOn', 'granted')
   await see(page, 'Shed pump')
-  await see(page, 'In your home already')
+  await see(page, 'Already in your home')
   await expect.poll(() => page.getByText('Twin socket', { exact: true }).count()).toBe(1)
   await press(page, /^Shed pump, Ready/)
   const failed = page.getByRole('button', { name: /^Shed pump, It couldn’t get on your Wi-Fi/ })

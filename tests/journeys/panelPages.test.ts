@@ -86,7 +86,7 @@ test('scenes, consumption and web pages stand on the panel, too', async () => {
   await phone.getByRole('textbox', { name: 'Name' }).fill('Trains')
   await phone.getByRole('textbox', { name: 'Address' }).fill('ftp://example.org')
   await press(phone, 'Save')
-  await readFailure(phone, 'This is no web address')
+  await readFailure(phone, 'This isn’t a web address')
   await phone.getByRole('textbox', { name: 'Address' }).fill('example.org')
   await press(phone, 'Save')
   await expect

@@ -73,7 +73,7 @@ test('a mode of the large panel keeps its sensor in another home; a scene that w
   await phone.getByRole('checkbox', { name: 'Office window' }).click()
   await settle(phone)
   await press(phone, 'Save')
-  await readFailure(phone, 'Couldn’t load all sensors, so nothing was saved. Please try again')
+  await readFailure(phone, 'Couldn’t load all sensors, so nothing was saved. Please try again.')
   act('homeFaults', { isMute: false })
   simulator.forgetProblems()
   await press(phone, 'Name')
@@ -162,7 +162,7 @@ test('the panel’s readings come from an online device or a Bluetooth sensor, o
   await press(phone, 'Where readings come from')
   await phone.getByRole('radio', { name: called('Wine fridge') }).click()
   await press(phone, 'Save')
-  await readFailure(phone, 'That didn’t work. Check that the panel and the sensor are online')
+  await readFailure(phone, 'That didn’t work. Check that the panel and the sensor are online.')
 
   await press(phone, 'Connect a Bluetooth sensor')
   await press(phone, 'Connect')
@@ -212,7 +212,7 @@ test('what two phones change on one hub and one panel is all there', async () =>
   await onBoth(async (phone) => {
     await openDevice(phone, 'Office', 'Office panel')
     await openSettings(phone)
-    await press(phone, 'On its screen')
+    await press(phone, 'Shown on the screen')
     await press(phone, 'Add to the screen')
   })
   await (await scrollTo(a, a.getByRole('checkbox', { name: 'Fan heater' }))).click()

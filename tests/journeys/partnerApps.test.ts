@@ -81,13 +81,13 @@ test('Google asks for the account: a press on “Allow” sends a code, the back
 
   // somebody else's account
   askToLink(world, 'google', getHost())
-  await press(phone, 'Other account')
+  await press(phone, 'Use another account')
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
   await phone.getByLabel('Email').fill('ann@orvane.test')
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
   await see(phone, 'Signed in as ann@orvane.test')
-  await press(phone, 'Refuse')
+  await press(phone, 'Don’t allow')
   await expect.poll(() => answers.length).toBe(3)
   await expect.poll(() => answers[0]).toEqual({ app: 'google', got: 'refused' })
 })
@@ -103,7 +103,7 @@ test('each request gets one answer of its own, also when two come at once or the
   askToLink(world, 'google', getHost())
   await expect.poll(() => phone.getByText('Google Home asks to use your Orvane account').count()).toBe(2)
   await settle(phone)
-  await press(phone, 'Refuse')
+  await press(phone, 'Don’t allow')
   await expect.poll(told).toEqual(['refused'])
   await settle(phone)
 
@@ -122,11 +122,11 @@ test('a login code that was used before is told; a new one asks first', async ()
   await phone.context().grantPermissions(['camera'])
   const scan = async (text: string) => {
     await choose(phone, 'Scan a code')
-    await see(phone, 'Type the code instead')
+    await see(phone, 'Enter the code instead')
     simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() })
   }
   await scan('login_used')
-  await see(phone, 'This code has been used already. Ask for a new one')
+  await see(phone, 'This code has already been used. Get a new one.')
   await press(phone, 'OK')
   await phone.keyboard.press('Escape')
   await settle(phone)

@@ -60,7 +60,7 @@ test('a relayed socket shows what was done elsewhere, takes commands, and says w
   link('smartthings', 'expired')
   await settle(phone)
   await hero(true).click()
-  await hear(phone, 'SmartThings no longer accepts the link. Link it again')
+  await hear(phone, 'SmartThings no longer accepts the link. Link it again.')
   await hero(true).waitFor()
 })
 
@@ -72,7 +72,7 @@ test('Alexa’s page speaks of the channels by their names', async () => {
   await see(phone, '“Turn on Reading”')
   await see(phone, '“Turn off Film”')
   await press(phone, 'Link now')
-  await see(phone, 'Link your accounts, and Alexa switches your home when you ask.')
+  await see(phone, 'Link your accounts to control your home with Alexa.')
 })
 
 test('accessories join a HomeKit home one after the other; what fails can be tried again', async () => {

@@ -180,10 +180,10 @@ test('a lamp behind a bridge follows the bridge, wherever that goes', async () =
 
 test('a Matter lamp takes one command for each gesture', async () => {
   const phone = await simulator.openHome()
-  await openLamp(phone, 'Colour lamp')
+  await openLamp(phone, 'Color lamp')
   await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
   await press(phone, phone.getByRole('slider', { name: /[Cc]olour/ }).first(), 0.5, 0.1)
-  await expect.poll(() => paramsOf('Colour lamp').currentHue).toBeGreaterThan(100)
+  await expect.poll(() => paramsOf('Color lamp').currentHue).toBeGreaterThan(100)
 })
 
 test('a switch keeps a scene for its remotes, and nothing that it has refused', async () => {
@@ -191,7 +191,7 @@ test('a switch keeps a scene for its remotes, and nothing that it has refused', 
   await openLamp(phone, 'Wardrobe light')
   await phone.getByRole('button', { name: 'Not now' }).click()
   await phone.getByRole('button', { name: 'Settings' }).click()
-  await phone.getByRole('button', { name: 'Stored scenes' }).click()
+  await phone.getByRole('button', { name: 'Saved scenes' }).click()
   await phone.getByRole('button', { name: 'Scene 2' }).click()
   await phone.getByRole('radio', { name: /On/ }).first().click()
   find('Wardrobe light').fault = 'refuse'

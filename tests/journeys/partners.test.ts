@@ -32,7 +32,7 @@ test('an account is linked, and its card moves up; one refusal is one question, 
 
   getPartners(simulator.world).refuses = false
   await press(phone, 'Link Philips Hue')
-  await signInPage(phone).getByRole('button', { name: 'Refuse' }).click()
+  await signInPage(phone).getByRole('button', { name: 'Don’t allow' }).click()
   await see(phone, 'Linking didn’t work. Please try again.')
   await press(phone, 'OK')
   await settle(phone)
@@ -57,7 +57,7 @@ test('a link that has expired or was ended on another phone is not shown as stan
   link('yeelight', 'expired')
   const phone = await openHome(simulator)
   await openPartners(phone)
-  await see(phone, 'The link with Yeelight doesn’t work. Link it again')
+  await see(phone, 'The link with Yeelight doesn’t work. Link it again.')
   await press(phone, 'Cancel')
   await settle(phone)
   await press(phone, /^Yeelight, /)
@@ -90,7 +90,7 @@ test('a cloud that takes its time: a press waits for what is true, and who doesn
   const unlink = await hold(phone, V2ApiPaths.THIRDPARTY_UNLINK)
   await press(phone, 'Unlink')
   await press(phone, 'Confirm')
-  await press(phone, 'Go on without waiting')
+  await press(phone, 'Continue without waiting')
   await see(phone, 'Your accounts are linked')
   unlink()
   await hear(phone, 'Philips Hue is no longer linked')

@@ -22,9 +22,9 @@ async function openHome(): Promise<Page> {
 test('a switch comes back on after a moment, and its page still says so later', async () => {
   const phone = await openHome()
   await openSettings(phone, 'Bedroom', 'Wardrobe light')
-  await press(phone, 'When the power returns')
+  await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('On') }).click()
-  await phone.getByRole('switch', { name: 'Wait first' }).click()
+  await phone.getByRole('switch', { name: 'Turn on with a delay' }).click()
   await press(phone, 'For how long')
   const seconds = phone.getByRole('slider', { name: 'Value' }).last()
   await seconds.press('ArrowUp')
@@ -36,7 +36,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
     .poll(() => paramsOf('Wardrobe light').configure[0], { timeout: 20_000 })
     .toEqual({ outlet: 0, startup: 'on', enableDelay: 1, width: 1500 })
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
-  await press(phone, 'When the power returns')
+  await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('On'), checked: true }).waitFor()
   await phone.getByText('1.5 s', { exact: true }).waitFor()
 })
@@ -44,7 +44,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
 test('one channel of four changes; the others keep what they had, also what was set meanwhile', async () => {
   const phone = await openHome()
   await openSettings(phone, 'Living room', 'Ceiling lights')
-  await press(phone, 'When the power returns')
+  await press(phone, 'When power returns')
   await press(phone, 'Film')
   await phone.getByRole('radio', { name: called('On') }).click()
   const told = ['off', 'off', 'stay', 'off'].map((startup, outlet) => ({ outlet, startup }))
@@ -65,7 +65,7 @@ test('one channel of four changes; the others keep what they had, also what was 
 test('a lamp’s light for the return of the power gets its brightness here and its colour there', async () => {
   const phone = await openHome()
   await openSettings(phone, 'Hall', 'Attic lamp')
-  await press(phone, 'When the power returns')
+  await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('My own') }).click()
   await press(phone, 'Settings')
   await phone.getByRole('slider', { name: 'Brightness' }).press('PageDown')

@@ -40,10 +40,10 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await expect.poll(clips).toHaveLength(3)
 
   await press(phone, 'Save to gallery')
-  await see(phone, 'Clip saved in your gallery')
+  await see(phone, 'Clip saved to your gallery')
   await expect.poll(gallery).toEqual(['clip'])
   await press(phone, 'Photo')
-  await see(phone, 'Photo saved in your gallery')
+  await see(phone, 'Photo saved to your gallery')
   await press(phone, 'Delete')
   await press(phone, 'Confirm')
   await see(phone, 'Recording deleted')
@@ -51,7 +51,7 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
 
   await act('videoFaults', { clip: 'cut' })
   await rows.nth(3).click()
-  await see(phone, 'The clip couldn’t be loaded')
+  await see(phone, 'Couldn’t load the clip')
   await act('videoFaults', { clip: undefined, losesPicture: false })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
@@ -105,7 +105,7 @@ test.each(['Asia/Tokyo', 'America/Los_Angeles'])(
     await phone.getByText(/, 22:13$/).waitFor({ state: 'detached' })
     await press(phone, 'Previous recording')
     await phone.getByText(/, 22:13$/).waitFor()
-    await phone.getByRole('slider', { name: 'Place in the clip' }).press('ArrowUp')
+    await phone.getByRole('slider', { name: 'Playback position' }).press('ArrowUp')
     await press(phone, 'Pause')
     await button(phone, 'Play').waitFor()
   },
@@ -144,7 +144,7 @@ test('an old phone’s recordings come over its live line', async () => {
   await goBack(phone)
   await press(phone, 'Settings')
   await press(phone, 'Record on the camera')
-  const films = phone.getByRole('switch', { name: 'Film what moves', checked: true })
+  const films = phone.getByRole('switch', { name: 'Record movement', checked: true })
   await films.click()
   await expect.poll(() => state().motion_detect).toBe(0)
 
@@ -154,7 +154,7 @@ test('an old phone’s recordings come over its live line', async () => {
   await settle(phone)
   await act('takeLine', { id: idOf('Old phone') })
   await rows.first().click()
-  await see(phone, 'The clip couldn’t be loaded')
+  await see(phone, 'Couldn’t load the clip')
 })
 
 test('a clip of a camera without cloud video is found again', async () => {

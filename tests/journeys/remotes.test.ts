@@ -111,7 +111,7 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
     .poll(() => bridge()['tags'].zyx_info.slice(-2))
     .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Pause' }, { 7: 'Close' }] }])
   await press(phone, 'Open, not learned yet')
-  await phone.getByText('The hub hasn’t learned this key yet. Hold it to begin.').waitFor()
+  await phone.getByText('The hub hasn’t learned this button yet. Hold it to start.').waitFor()
   await hold(phone, key(phone, 'Open, not learned yet'), () =>
     phone.getByText('Press “Open” on the old remote').waitFor(),
   )
@@ -219,7 +219,7 @@ test('a switch learns remotes, and says so when there is none', async () => {
   act('learnRemote', 'Hall dimmer') // somebody else's
   await settle(phone)
   await phone.clock.fastForward(10_000)
-  await phone.getByText('No remote was heard').waitFor()
+  await phone.getByText('No signal received from a remote').waitFor()
   panelCommands['remoteFaults']!(world, { nobodyNear: false })
   for (const _ of 'abc') await press(phone, 'Back')
 
@@ -242,7 +242,7 @@ test('a gateway calls the devices that are chosen, and keeps the others behind i
   gateway().subDevices = [{ deviceid: 'other', uiid: 3026 }]
   await openDevice(phone, 'Hubs', 'Smart gateway')
   await press(phone, 'Settings')
-  await press(phone, 'Devices it calls')
+  await press(phone, 'Linked devices')
   await press(phone, 'White lamp')
   await press(phone, 'Save')
   const { deviceid } = dataOf('White lamp')

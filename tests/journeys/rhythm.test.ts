@@ -32,7 +32,7 @@ test('a lamp plays to the music, in the colours that are chosen, until the show 
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   await hear(() => paramsOf('Sofa light').rhythmLive.shown?.strength).toBeCloseTo(0.5, 1)
 
-  await phone.getByRole('button', { name: 'Colours' }).click()
+  await phone.getByRole('button', { name: 'Colors' }).click()
   await phone.getByRole('radio', { name: 'Fire' }).click()
   await phone.getByRole('button', { name: 'Use these' }).click()
   await hear(() => paramsOf('Sofa light').rhythmLive.shown?.color).toMatch(/^rgb\(25\d \d+ \d\)$/)
@@ -107,7 +107,7 @@ test('two phones edit one scene of a Zigbee light, and both changes reach it', a
     await phone.getByRole('button', { name: 'Scenes' }).click()
     await phone.getByRole('button', { name: /Soft/ }).last().click()
   }
-  await ann.getByRole('button', { name: 'Add a colour' }).click()
+  await ann.getByRole('button', { name: 'Add a color' }).click()
   await ann.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => paramsOf('Attic lamp').softRGB?.colorList).toHaveLength(4)
   await settle(ann)

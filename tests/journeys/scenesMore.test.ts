@@ -73,14 +73,14 @@ test('the log says what has run, and which action has failed', async () => {
   await phone.getByRole('alert').first().waitFor()
   await settle(phone)
   simulator.world.setOnline(findThing('Kettle'), true)
-  await press('What has run')
+  await press('Scene history')
   await phone.getByRole('heading', { name: 'Today' }).waitFor()
   await phone.getByRole('heading', { name: 'Yesterday' }).waitFor()
   await press(/^Cooking, .*Kettle: Was offline/)
   await phone.getByLabel('Turn on Kettle, Was offline').waitFor()
 
   getSceneFaults(simulator.world).noLog = true
-  const told = expectText('No answer came. Try again in a moment.') // it shows only for a moment
+  const told = expectText('No response. Try again in a moment.') // it shows only for a moment
   await phone.mouse.move(195, 500)
   const scrollOn = async () => {
     await phone.mouse.wheel(0, 600) // a slow phone is still drawing the rows: there may be nothing to scroll yet
@@ -133,11 +133,11 @@ test('all times move together: a day goes along, and what is offline keeps its o
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await press('Settings')
   const openTimes = async (kind: string | RegExp, ...times: RegExp[]) => {
-    await press('Move all times')
+    await press('Shift all timers')
     await press(kind)
     for (const name of times) await (await scrollTo(phone, phone.getByRole('checkbox', { name }))).click()
     await press('Next')
-    await press('Move')
+    await press('Shift')
   }
   await openTimes('When scenes start', /^Sat at 23:30, Late lamp/)
   await phone.getByText('Sun at 00:30').waitFor()
@@ -150,14 +150,14 @@ test('all times move together: a day goes along, and what is offline keeps its o
       { days: [2, 4], hour: 5, minute: 15 },
     ])
 
-  await openTimes('When scenes may act', /^05:00 – 06:00.*Late lamp/)
+  await openTimes('When scenes can run', /^05:00 – 06:00.*Late lamp/)
   await phone.getByText(/^06:00 – 07:00/).waitFor()
   await press('Done')
   await expect
     .poll(() => findScene('Late lamp')['optRanges'])
     .toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
 
-  await openTimes('Timers of devices', /Bedside lamp/)
+  await openTimes('Device timers', /Bedside lamp/)
   await phone.getByText('Bedside lamp · Stays as it was').waitFor()
   await expect.poll(() => getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
 })

@@ -104,7 +104,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await expectHelp() // from last time
   await phone.context().setOffline(false)
   simulator.forgetProblems()
-  await press(phone, 'Make a group')
+  await press(phone, 'Create a group')
   await phone.getByRole('checkbox', { name: 'Bedside lamp' }).click()
   await save(phone)
   await phone.getByRole('textbox').fill('Evening')
@@ -170,7 +170,7 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   await goTo(phone, 'All')
   await scrollTo(phone, card(phone, 'Neighbour’s lamp'))
   await openSettings(phone, 'Neighbour’s lamp')
-  for (const name of [/^Firmware 3/, 'Share device', 'Make a group'])
+  for (const name of [/^Firmware 3/, 'Share device', 'Create a group'])
     await expect.poll(() => phone.getByRole('button', { name }).count()).toBe(0)
   await press(phone, 'Delete device')
   await phone.getByText('Remove Neighbour’s lamp from your list?').waitFor()

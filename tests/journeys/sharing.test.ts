@@ -41,7 +41,7 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   const phone = await openHome(simulator, 'Lake cabin')
   await openSettings(phone, 'Cabin', 'Cabin hub')
   await press(phone, 'Share device')
-  await phone.getByRole('radio', { name: called('For a while') }).click()
+  await phone.getByRole('radio', { name: called('Until a date') }).click()
   await phone.getByRole('switch', { name: called('Change timers') }).click()
   await press(phone, 'Next')
   await nameReceiver(phone, ' Ann@orvane.test ')
@@ -64,7 +64,7 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   // for ever, with a name that also another phone gives
   await press(phone, 'Share device')
   await press(phone, 'Ann')
-  await phone.getByRole('radio', { name: called('For ever') }).click()
+  await phone.getByRole('radio', { name: called('No end date') }).click()
   findThing('Cabin hub')['shareTo'][0].comment = 'Next door'
   const hub = findThing('Cabin hub')['deviceid']
   const asked = phone.waitForRequest(
@@ -92,7 +92,7 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await phone.unroute('**/region/**')
 
   await press(phone, 'Next door')
-  await press(phone, 'End the share')
+  await press(phone, 'Stop sharing')
   await phone.getByRole('dialog').getByText('Devices: 4').waitFor()
   await press(phone, 'Confirm')
   await hear(phone, 'Removed')
@@ -111,7 +111,7 @@ test('three devices of two homes are shared in one request, each on its own term
     await (await scrollTo(phone, phone.getByRole('checkbox', { name: called(name) }))).click()
   await scrollTo(phone, button(phone, /^Cabin heater, What/))
   await press(phone, /^Cabin heater, What/)
-  await phone.getByRole('radio', { name: called('For a while') }).click()
+  await phone.getByRole('radio', { name: called('Until a date') }).click()
   await press(phone, 'Save')
   await press(phone, 'Next (3)')
   await nameReceiver(phone, ann.email)
@@ -172,7 +172,7 @@ test('a card brings its devices to as many people as it is for', async () => {
 
   const neighbour = await openAnn()
   await openCard(neighbour)
-  await hear(neighbour, 'The devices are in your list now')
+  await hear(neighbour, 'The devices are now in your list')
   await expect.poll(() => getReceivers('Air cleaner')).toEqual([ann.email])
   const leo = await simulator.openPhone()
   await signIn(leo, { email: 'us@orvane.test', password: 'password1' })
@@ -188,15 +188,15 @@ test('a card brings its devices to as many people as it is for', async () => {
   await press(phone, 'Next')
   await press(phone, 'For several people')
   await press(phone, 'WhatsApp')
-  await press(phone, 'How many people')
+  await press(phone, 'Number of people')
   await phone.getByRole('textbox').last().fill('2')
   await press(phone, 'Save')
-  await press(phone, 'Share 1 device')
+  await press(phone, 'Share device')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await expect.poll(getLink).toContain('quantity=1')
   for (const receiver of [neighbour, leo]) {
     await openCard(receiver)
-    await hear(receiver, 'The devices are in your list now')
+    await hear(receiver, 'The devices are now in your list')
   }
   await expect.poll(() => getReceivers('Storm lamp')).toEqual([ann.email, 'us@orvane.test'])
   simulator.forgetProblems()
@@ -207,11 +207,11 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   const phone = await openHome(simulator)
   await openSettings(phone, 'Living room', 'Desk lamp')
   await press(phone, 'Share device')
-  if (getReceivers('Desk lamp').length) await press(phone, 'Share with somebody else')
+  if (getReceivers('Desk lamp').length) await press(phone, 'Share with someone else')
   await press(phone, 'Next')
   const tell = async (account: string, text: string) => {
     await nameReceiver(phone, account)
-    await press(phone, 'Share 1 device')
+    await press(phone, 'Share device')
     await hear(phone, text)
     await phone.getByText(text).last().waitFor({ state: 'detached' })
   }
@@ -227,7 +227,7 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   await press(phone, 'WhatsApp')
   await hear(phone, 'WhatsApp isn’t installed')
   getShares(simulator.world).fault = 'forbidden'
-  await tell(ann.email, 'Sharing didn’t work')
+  await tell(ann.email, 'Couldn’t share')
   simulator.forgetProblems()
 })
 

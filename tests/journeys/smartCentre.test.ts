@@ -14,7 +14,7 @@ const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
 
 /** From top to bottom, by the first word of what they are called. */
-const names = ['At home', 'Cameras', 'Still on', 'Energy', 'Somebody’s home']
+const names = ['Indoor climate', 'Cameras', 'Still on', 'Energy', 'Look like you’re home']
 async function readCards(phone: Page): Promise<string[]> {
   const places = await Promise.all(
     names.map(async (name) => ({
@@ -37,13 +37,13 @@ test('shows the home at a glance, as the user has arranged it, also without a ne
   await press(phone, 'Arrange this page')
   await press(phone, 'Arrange')
   await press(phone, 'Hide Energy')
-  const last = phone.getByRole('listitem').filter({ hasText: 'Somebody’s home' })
+  const last = phone.getByRole('listitem').filter({ hasText: 'Look like you’re home' })
   await last.focus()
   for (const key of ['Space', 'ArrowUp', 'ArrowUp', 'ArrowUp', 'Space']) await phone.keyboard.press(key)
   await press(phone, 'Save')
   await see(phone, 'Done')
   await goBack(phone)
-  const arranged = ['Somebody’s home', 'At home', 'Cameras', 'Still on']
+  const arranged = ['Look like you’re home', 'Indoor climate', 'Cameras', 'Still on']
   await expectCards(phone, arranged)
   await settle(phone)
 
@@ -75,7 +75,7 @@ test('two phones arrange the page at the same time, and both are heard', async (
   await press(one, 'Save')
   await see(one, 'Done')
   await goBack(one)
-  await expectCards(one, ['At home', 'Cameras', 'Somebody’s home'])
+  await expectCards(one, ['Indoor climate', 'Cameras', 'Look like you’re home'])
   forget()
 })
 
@@ -83,7 +83,7 @@ test('a guest sees neither cameras nor energy, and changes no source', async () 
   const phone = await openTab()
   await press(phone, /^Maple Street/)
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
-  await expectCards(phone, ['Still on', 'Somebody’s home'])
+  await expectCards(phone, ['Still on', 'Look like you’re home'])
   await press(phone, 'Arrange this page')
   await see(phone, 'Still on')
   await expect.poll(() => phone.getByText('Energy', { exact: true }).count()).toBe(0)
@@ -93,8 +93,8 @@ test('a guest sees neither cameras nor energy, and changes no source', async () 
   const guest = await simulator.openPhone()
   await signIn(guest, leo)
   await guest.getByRole('tab', { name: 'Smart' }).click()
-  await expectCards(guest, ['At home', 'Still on', 'Somebody’s home'])
-  await press(guest, 'At home')
+  await expectCards(guest, ['Indoor climate', 'Still on', 'Look like you’re home'])
+  await press(guest, 'Indoor climate')
   await press(guest, 'Where readings come from')
   await see(guest, 'Only the owner of the home can change this')
 })
@@ -114,7 +114,7 @@ test('a guest who is asked to leave loses the page of that home, and is told', a
   home.members = []
   await press(guest, 'Save')
   await see(guest, 'Maple Street is no longer shared with you')
-  await expectCards(guest, ['Still on', 'Energy', 'Somebody’s home'])
+  await expectCards(guest, ['Still on', 'Energy', 'Look like you’re home'])
   home.members = members
   forget()
 })
@@ -127,7 +127,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
   const phone = await openTab()
   simulator.world.report(find('Ceiling fan'), { currentTemperature: 20, currentHumidity: 50 })
   await button(phone, /^At home, 20 ℃, 50%/).waitFor()
-  await press(phone, 'At home')
+  await press(phone, 'Indoor climate')
   await press(phone, 'Where readings come from')
   await phone.getByRole('radio', { name: /^Greenhouse, 52%/ }).click()
   await press(phone, 'Save')
@@ -156,7 +156,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
 
 test('somebody’s home: lamps go on and off on the chosen evenings, and their history says why', async () => {
   const phone = await openTab()
-  await press(phone, 'Somebody’s home')
+  await press(phone, 'Look like you’re home')
   await press(phone, 'OK')
   await press(phone, 'Add a rule')
   await phone.getByRole('textbox', { name: 'Name' }).fill('Evenings')
@@ -210,7 +210,7 @@ test('whoever signs in next finds nothing of the one before', async () => {
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
   await phone.getByRole('tab', { name: 'Smart' }).click()
-  await expectCards(phone, ['Still on', 'Energy', 'Somebody’s home'])
+  await expectCards(phone, ['Still on', 'Energy', 'Look like you’re home'])
   await button(phone, /^Energy, No meter here yet/).waitFor()
   await settle(phone)
   const readOwn = async () => {

@@ -12,7 +12,7 @@ test('the first page opens in each language, and leads to the others', async () 
     await expect.poll(() => page.locator('html').getAttribute('dir')).toBe(language === 'ar' ? 'rtl' : 'ltr')
   }
   const page = await simulator.openPhone()
-  for (const title of ['One touch, many things', 'On time, every time', 'Better together']) {
+  for (const title of ['One tap, many things', 'On time, every time', 'Better together']) {
     await page.getByRole('button', { name: 'Next' }).click()
     await page.getByRole('heading', { name: title }).waitFor()
   }

@@ -37,7 +37,7 @@ async function openSupport(phone: Page): Promise<void> {
 async function chooseTopic(phone: Page): Promise<void> {
   await press(phone, 'Subject')
   await phone.getByRole('radio', { name: 'Devices and the app' }).click()
-  await press(phone, 'More exactly')
+  await press(phone, 'Topic')
   await phone.getByRole('radio', { name: 'Devices are offline' }).click()
 }
 async function signOut(phone: Page): Promise<void> {
@@ -52,17 +52,17 @@ test('who can’t sign in writes as well, and is answered by email', async () =>
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
   await press(phone, 'Help')
-  await press(phone, 'Not found what you need?')
+  await press(phone, 'Didn’t find what you need?')
   await press(phone, 'Subject')
   await expect.poll(() => phone.getByRole('radio').count()).toBe(2)
   await phone.getByRole('radio', { name: 'My account' }).click()
-  await press(phone, 'More exactly')
+  await press(phone, 'Topic')
   await phone.getByRole('radio', { name: 'I forgot my password' }).click()
   await expect.poll(() => phone.getByRole('button', { name: called('Device') }).count()).toBe(0)
   await phone.getByLabel('Contact').fill('someone')
   await phone.getByLabel('What happened?').fill('No email comes')
   await press(phone, 'Send')
-  await phone.getByText('We can’t reach you under this contact').waitFor()
+  await phone.getByText('Please check your contact details').waitFor()
   await phone.getByLabel('Contact').fill('someone@example.test')
   await press(phone, 'Send')
   await phone.getByText('We answer by email').waitFor()
@@ -74,7 +74,7 @@ test('who can’t sign in writes as well, and is answered by email', async () =>
 test('a request with all that belongs to it stands first in the list, also after a restart and a new sign-in', async () => {
   const phone = await simulator.openHome()
   await openSupport(phone)
-  await press(phone, 'Write to us')
+  await press(phone, 'Contact us')
   await chooseTopic(phone)
   await press(phone, 'Device')
   await press(phone, 'Desk lamp')
@@ -82,7 +82,7 @@ test('a request with all that belongs to it stands first in the list, also after
   await press(phone, 'Save')
   await phone.getByRole('button', { name: /^When it happened, .*\d\d:\d\d/ }).waitFor()
   await phone.getByLabel('What happened?').fill(words)
-  await phone.getByRole('checkbox', { name: 'Send the app’s log along' }).click()
+  await phone.getByRole('checkbox', { name: 'Include the app log' }).click()
   await attach(phone, clip('one.mp4'))
   await attach(phone, clip('two.mp4'))
   await press(phone, 'Send')
@@ -166,7 +166,7 @@ test('an answer bears a point until it is read; the talk goes on until the user 
 test('what is refused is still there, and the next try sends only what is missing', async () => {
   const phone = await simulator.openHome()
   await openSupport(phone)
-  await press(phone, 'Write to us')
+  await press(phone, 'Contact us')
   await chooseTopic(phone)
   await phone.getByLabel('What happened?').fill(words)
   await attach(phone, { name: 'lamp.png', mimeType: 'image/png', buffer: picture })
@@ -180,9 +180,9 @@ test('what is refused is still there, and the next try sends only what is missin
   await press(phone, 'Leave')
 
   await press(phone, 'Common questions')
-  await press(phone, 'Not found what you need?')
+  await press(phone, 'Didn’t find what you need?')
   await press(phone, 'Something else')
-  await phone.getByLabel('Please describe it').fill(words)
+  await phone.getByLabel('Please describe what happened').fill(words)
   const logs = getDesk().logs.length
   await press(phone, 'Send')
   await phone.getByText('This couldn’t be sent').waitFor()
@@ -232,9 +232,9 @@ test('nobody reads the requests of who was here before, and no log tells of them
 
   await back(phone)
   await press(phone, 'Common questions')
-  await press(phone, 'Not found what you need?')
+  await press(phone, 'Didn’t find what you need?')
   await press(phone, 'Something else')
-  await phone.getByLabel('Please describe it').fill(words)
+  await phone.getByLabel('Please describe what happened').fill(words)
   const sent = getDesk().logs.length
   await press(phone, 'Send')
   await expect.poll(() => getDesk().logs.length).toBe(sent + 1)

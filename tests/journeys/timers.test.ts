@@ -225,20 +225,20 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   const offer = (one: Page) => one.getByRole('button', { name: /^Timers run 1 h (later|earlier) now, Move back$/ })
   /** Earlier it would ask whether to leave the others as they are. */
   const close = async () => {
-    await expect.poll(() => phone.getByLabel('On its way').count()).toBe(0)
+    await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
     await phone.getByRole('button', { name: 'Done' }).click()
   }
   await offer(other).waitFor()
   lamp.fault = 'refuse'
   await offer(phone).click()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
-  await phone.getByRole('button', { name: 'Move' }).click()
+  await phone.getByRole('button', { name: 'Shift' }).click()
   await phone.clock.fastForward(12 * second)
   await phone.getByText('Desk lamp · Stays as it was').waitFor()
   lamp.fault = undefined
   await close()
   await offer(phone).click() // nothing has moved yet
-  await phone.getByRole('button', { name: 'Move' }).click()
+  await phone.getByRole('button', { name: 'Shift' }).click()
   await expect.poll(() => getTimer('Desk lamp', { mId: 'old' })?.at).toBe(at(after))
   await close()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()

@@ -31,7 +31,7 @@ test('whoever signs out leaves nothing that a touch could reach', async () => {
   await phone.getByRole('button', { name: 'Sign in', exact: true }).click()
   await phone.getByText('Ann’s hall light').waitFor()
   await goHome(opened)
-  for (const widget of [one, small]) await widget.getByText('No longer there').waitFor()
+  for (const widget of [one, small]) await widget.getByText('No longer exists').waitFor()
   // the program that has lived all the time, should a touch still be on its way
   const { deviceid } = find('Desk lamp').itemData
   const answer = opened.desk.waitForResponse((response) => response.request().postData()?.includes(deviceid) ?? false)
@@ -72,7 +72,7 @@ test('a silent cloud keeps nobody before an empty page', async () => {
   const { desk, phone, home } = opened
   await desk.context().route(/\/region\//, () => undefined)
   await begin(opened, 'Scene')
-  await phone.getByRole('button', { name: 'Go on without waiting' }).click()
+  await phone.getByRole('button', { name: 'Continue without waiting' }).click()
   const scene = phone.getByRole('radio') // they may have been on their way before the cloud fell silent
   await phone.getByText('This couldn’t be loaded').or(scene).first().waitFor()
   await desk.context().unroute(/\/region\//)

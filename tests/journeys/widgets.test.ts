@@ -138,10 +138,10 @@ test('scenes run from the home page, and follow what becomes of them', async () 
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await phone.getByRole('tab', { name: 'Scenes' }).waitFor()
   await goHome(opened)
-  await scene.getByText('No longer there').waitFor()
+  await scene.getByText('No longer exists').waitFor()
   await rename('Tea time', 'Coffee time')
   await key(other, 'Coffee time').waitFor()
-  await scene.getByText('No longer there').waitFor()
+  await scene.getByText('No longer exists').waitFor()
 })
 
 test('readings come in the unit of their device; a touch asks anew', async () => {

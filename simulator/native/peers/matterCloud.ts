@@ -11,7 +11,7 @@ export const getFabricId = (apikey: string): string => createHash('md5').update(
 /** Products of the simulated maker, by product id. */
 const products: Record<number, { deviceTypeId: number; productName: string }> = {
   1: { deviceTypeId: 0x010a, productName: 'Plug' },
-  2: { deviceTypeId: 0x010d, productName: 'Colour light' },
+  2: { deviceTypeId: 0x010d, productName: 'Color light' },
   3: { deviceTypeId: 0x000e, productName: 'Bridge' },
 }
 const vid = 65521

@@ -29,7 +29,7 @@ const section: Section = {
       choice('Network', networks, known[host] ?? 'wifi', (network) => run('network', { host, network })),
       // The second phone keeps its colours where this page can't reach them: choose them in the app.
       ...(current === all[0]
-        ? [choice('Colours', schemes, getScheme(), (value) => setScheme(value, run, current.isClosed))]
+        ? [choice('Colors', schemes, getScheme(), (value) => setScheme(value, run, current.isClosed))]
         : []),
       actions(
         button('Restart the app', () => restart()),

@@ -6,19 +6,19 @@ const texts = {
     '允许位置信息以搜索设备',
     'اسمح بالموقع للعثور على الأجهزة',
   ],
-  TURN_ON_BLE: ['Switch on Bluetooth', '打开蓝牙', 'شغّل البلوتوث'],
+  TURN_ON_BLE: ['Turn on Bluetooth', '打开蓝牙', 'شغّل البلوتوث'],
   SWIPE_UP_FROM_BOTTOM_ENABLE_BLE: [
-    'Open Control Centre and tap the Bluetooth sign.',
+    'Open Control Center and tap the Bluetooth icon.',
     '打开控制中心，点按蓝牙图标。',
     'افتح مركز التحكم واضغط رمز البلوتوث.',
   ],
   SWIPE_DOWN_ENABLE_BLE: [
-    'Swipe down from the top and tap the Bluetooth sign.',
+    'Swipe down from the top and tap the Bluetooth icon.',
     '从屏幕顶部下滑，点按蓝牙图标。',
     'اسحب من أعلى الشاشة إلى أسفل واضغط رمز البلوتوث.',
   ],
   NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR: [
-    'Bluetooth is off. Switch it on to add devices nearby.',
+    'Bluetooth is off. Turn it on to add devices nearby.',
     '蓝牙未打开，请打开后再添加附近的设备。',
     'البلوتوث متوقف. شغّله لإضافة الأجهزة القريبة.',
   ],

@@ -5,12 +5,12 @@ const texts = {
   my_smart_socketone: ['My device', '我的设备', 'جهازي'],
   ORVANE_CAMERA: ['Camera ', '摄像头 ', 'كاميرا '],
   PAIR_CHOOSE_HOME_WIFI: [
-    'Your phone is on the network of a device. Choose your home Wi-Fi, which the device is to use.',
+    'Your phone is connected to a device’s own network. Choose the home Wi-Fi that the device should use.',
     '手机正连接着设备的热点。请选择家中的 Wi-Fi，供设备使用。',
     'هاتفك متصل بشبكة أحد الأجهزة. اختر شبكة Wi-Fi المنزلية التي سيستخدمها الجهاز.',
   ],
   PAIR_STILL_AWAY: [
-    'Your phone is still on the device’s own network. Choose your home Wi-Fi in the phone’s settings.',
+    'Your phone is still connected to the device’s own network. Choose your home Wi-Fi in your phone’s settings.',
     '手机仍连接着设备的热点。请在手机设置中选择家中的 Wi-Fi。',
     'ما زال هاتفك على شبكة الجهاز نفسه. اختر شبكة Wi-Fi المنزلية من إعدادات الهاتف.',
   ],

@@ -7,11 +7,11 @@ const texts = {
   HAS_SPACE_ON_TEXT: ['Spaces aren’t allowed', '不能包含空格', 'لا يُسمح بالمسافات'],
   INVALID_PHONE_NUMBER: ['This phone number isn’t valid', '手机号码无效', 'رقم الهاتف غير صالح'],
   EMAIL_ERROR_INPUT_AGAIN: [
-    'This e-mail address isn’t valid. Please check it.',
+    'This isn’t an email address. Please check it.',
     '邮箱地址有误，请检查后重新输入。',
     'عنوان البريد الإلكتروني غير صالح. يُرجى التحقق منه.',
   ],
-  INCORRECT_EMAIL_FORMAT: ['This e-mail address isn’t valid', '邮箱格式不正确', 'عنوان البريد الإلكتروني غير صالح'],
+  INCORRECT_EMAIL_FORMAT: ['This isn’t an email address', '邮箱格式不正确', 'عنوان البريد الإلكتروني غير صالح'],
   ACCOUNT_VERIFICATION_ERROR: [
     'The account or the verification code is wrong',
     '账号或验证码错误',
@@ -35,7 +35,7 @@ const texts = {
     'لا يمكن أن تحتوي كلمة المرور على مسافات',
   ],
   PASSWORD_FORMAT_SBC_CASE: [
-    'Use only letters, digits and common symbols in the password',
+    'Use only letters, numbers and common symbols in the password',
     '密码只能使用半角字母、数字和常用符号',
     'استخدم الأحرف والأرقام والرموز الشائعة فقط في كلمة المرور',
   ],

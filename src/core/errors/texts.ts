@@ -26,7 +26,7 @@ const texts = {
     'الجهاز مشغول. حاول مجددًا بعد قليل.',
   ],
   ERROR_DEVICE_OTHER_MODE: [
-    'That doesn’t work in the mode the device is in',
+    'The device can’t do this in its current mode',
     '设备在当前模式下不支持此操作',
     'لا يعمل ذلك في الوضع الحالي للجهاز',
   ],

@@ -68,7 +68,7 @@ const texts = {
 
   // Lists
   LOADING: ['Loading…', '加载中…', 'جارٍ التحميل…'],
-  LOADING_GO_ON: ['Go on without waiting', '不再等待，继续使用', 'المتابعة دون انتظار'],
+  LOADING_GO_ON: ['Continue without waiting', '不再等待，继续使用', 'المتابعة دون انتظار'],
   DC_NOT_DATA: ['No data yet', '暂无数据', 'لا توجد بيانات بعد'],
   LIST_IS_EMPTY: ['Nothing here yet', '这里还没有内容', 'لا يوجد شيء هنا بعد'],
   NOT_HAVE_THING: ['No devices yet', '还没有设备', 'لا توجد أجهزة بعد'],
@@ -90,7 +90,7 @@ const texts = {
   PLEASE_CHOOSE_OPERATION: ['Choose an action first', '请先选择动作', 'اختر إجراءً أولًا'],
 
   // Permissions of the phone
-  no_permission: ['Orvane has no permission for this', '没有相应权限', 'لا يملك Orvane إذنًا لهذا'],
+  no_permission: ['Orvane doesn’t have permission for this', '没有相应权限', 'لا يملك Orvane إذنًا لهذا'],
   LEAK_PERMISSION: [
     'Please allow this in your phone settings',
     '请在手机设置中开启权限',
@@ -189,7 +189,7 @@ const texts = {
   REVERSE: ['Toggle', '反转', 'تبديل'],
   ALL_ON: ['All on', '全开', 'تشغيل الكل'],
   ALL_OFF: ['All off', '全关', 'إيقاف الكل'],
-  ALL_DEVICE_LIST_SWITCH: ['Power', '开关', 'الطاقة'],
+  ALL_DEVICE_LIST_SWITCH: ['On/off', '开关', 'تشغيل/إيقاف'],
   CHANNEL: ['Channel ', '通道', 'القناة '],
   open: ['Open', '打开', 'فتح'],
   close: ['Close', '关闭', 'إغلاق'],
@@ -251,7 +251,7 @@ const texts = {
   DEVICE_DETAIL_TIMER_DELAY: ['Countdown', '倒计时', 'العد التنازلي'],
   CYCLE_TIME: ['Cycle', '循环定时', 'دورة متكررة'],
   TIMER_ACTION: ['Action', '动作', 'الإجراء'],
-  TIMING_SETTING_CANOT_ZERO: ['Choose a time longer than zero', '时间不能为零', 'اختر مدة أطول من الصفر'],
+  TIMING_SETTING_CANOT_ZERO: ['The time can’t be zero', '时间不能为零', 'لا يمكن أن تكون المدة صفرًا'],
   SCENE_TIME: ['Active time', '生效时间', 'وقت التفعيل'],
   SCENE_TIME_ALL_DAY: ['All day', '全天', 'طوال اليوم'],
   SCENE_TIME_REPEAT: ['Repeat', '重复', 'التكرار'],
@@ -281,7 +281,7 @@ const texts = {
   _SAT: ['Sat', '周六', 'سبت'],
 
   // Units, written right behind a number
-  week: ['wk', '周', 'أسبوع'],
+  week: ['Week', '周', 'أسبوع'],
   DAY: ['d', '天', 'يوم'],
   HOUR: ['h', '小时', 'ساعة'],
   HOUR_TEXT: ['h', '时', 'س'],

@@ -15,11 +15,11 @@ import WasherPage from './washer/page'
 const one = (uiid: number, params: object): Thing => aHome(templates, { uiid, params }).things[0]!
 
 test.each([
-  ['start', 'Washing', 'Time left', ['Pause', 'Plan']],
-  ['work', 'Washing', 'Left', ['Start', 'Plan']],
-  ['pause', 'Pause', 'Time left', ['Start', 'Plan']],
-  ['order', 'Planned', 'Left', ['Start', 'Plan']],
-  ['', 'Ready', 'Left', ['Start', 'Plan']],
+  ['start', 'Washing', 'Time left', ['Pause', 'Delay start']],
+  ['work', 'Washing', 'Left', ['Start', 'Delay start']],
+  ['pause', 'Pause', 'Time left', ['Start', 'Delay start']],
+  ['order', 'Scheduled', 'Left', ['Start', 'Delay start']],
+  ['', 'Ready', 'Left', ['Start', 'Delay start']],
 ])('a washing machine that says "%s"', (running_status, badge, caption, actions) => {
   openPage(WasherPage, one(176, { power: 'on', running_status, remain_time: 600 }))
   expect(screen.getAllByText(badge).length).toBeGreaterThan(0)
@@ -45,7 +45,7 @@ it('a planned wash can only be cancelled, which the machine is told twice', asyn
   await press('Power')
   await press('Start')
   expect(sent).toEqual([])
-  await press('Cancel plan')
+  await press('Cancel delay')
   await vi.waitFor(() => expect(sent).toEqual([{ control: 'cancel' }, { appointment_time: 0, appointment: 'off' }]))
 })
 
@@ -147,5 +147,5 @@ test('timers use the words of their devices', () => {
     describe(55, { switch: 'off' }),
     describe(49, { switch: 'on' }),
     one(49, {}).template.timerTemplate!.operation!(undefined, undefined as never).switch,
-  ]).toEqual(['Automatic', 'Charge', 'On', 'off'])
+  ]).toEqual(['Automatic', 'Return to dock', 'On', 'off'])
 })

@@ -89,13 +89,13 @@ it('sends one command for taps that follow each other, and says what an air cond
   for (const _ of [1, 2]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   await press('radio', 'Dry') // the temperature goes first
   expect(sent.slice(1)).toEqual([{ temperature: 24, small_temperature: 0.5 }, { mode: 'dry' }])
-  expect(toasts).toEqual(Array(2).fill('That doesn’t work in the mode the device is in'))
+  expect(toasts).toEqual(Array(2).fill('The device can’t do this in its current mode'))
   expect(screen.getByText('23.5')).toBeTruthy()
 
   await report(thing, { mode: 'dry' })
   toasts.length = 0
   await press('button', /^Fan speed/)
-  expect(toasts).toEqual(['In this mode the air conditioner chooses the fan speed itself'])
+  expect(toasts).toEqual(['In this mode, the air conditioner sets the fan speed automatically'])
   await report(thing, { power: 'off' })
   expect(screen.queryByRole('radio', { name: 'Dry' })).toBeNull()
   await press('button', 'Warmer')
@@ -215,7 +215,7 @@ test.each([
 
 it('answers to power and the lock alone while it is locked', async () => {
   const thing = open(airCleaner, 93, { switch: 'on', lock: 1, mode: 0, speed: 3, negaions: 0 })
-  for (const name of ['Automatic', 'Sleep', 'Ions']) await press('switch', name)
+  for (const name of ['Automatic', 'Sleep', 'Ionizer']) await press('switch', name)
   expect([sent, toasts.length]).toEqual([[], 3])
   await press('switch', 'Child lock')
   await press('switch', 'Sleep')
@@ -229,7 +229,7 @@ it('gives the wheel its colour back while the light is off', async () => {
   const thing = open(diffuser, 25, { switch: 'on', water: 0, lightswitch: 0, lightmode: 2 })
   expect(screen.getByText(/^The water has run out/)).toBeTruthy()
   await press('radio', 'Night light')
-  const wheel = screen.getByRole('slider', { name: 'Colour wheel' })
+  const wheel = screen.getByRole('slider', { name: 'Color wheel' })
   const colour = wheel.getAttribute('aria-valuetext')
   await act(async () => {
     fireEvent.keyDown(wheel, { key: 'PageUp' })

@@ -347,10 +347,10 @@ it('says what a rule lacks', async () => {
   expect(toasts).toEqual([
     'Enter a limit first',
     'Please fill this in',
-    'The two can’t be the same',
-    'The upper limit has to be above the lower one',
+    'The two values can’t be the same',
+    'The upper limit must be higher than the lower one',
     'No sensor is connected',
-    'Another entry is active at this time',
+    'Another rule is active at this time',
   ])
   expect(onSubmitAutoControl).toHaveBeenCalledOnce()
 })

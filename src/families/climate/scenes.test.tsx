@@ -42,7 +42,7 @@ it('finds the name of a device that stands in another home of the user’s', asy
     )
   const value = { sign: '<=', value: 2, deviceid: 'far' }
   const difference = new DifferenceOperation({ key: 'diff_temperature', device: things[0], value, enable: true })
-  expect(difference.getDesc()).toContain('another device')
+  expect(difference.getDesc()).toContain('Another device')
   await vi.waitFor(() => expect(difference.getDesc()).toBe('Temperature difference to Cabin air at most 2 ℃'))
   expect(read.mock.calls.map(([{ familyid }]) => familyid)).toEqual(['first', 'second'])
 })

@@ -3,23 +3,23 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   AUTO_CONTROL: ['Automatic control', '自动控制', 'التحكم التلقائي'],
   // Automatic control
-  CONTROL_TYPE: ['Follows', '控制类型', 'يتبع'],
+  CONTROL_TYPE: ['Controlled by', '控制类型', 'يتبع'],
   temperature_greater: [' above', '高于', ' أعلى من'],
   temperature_leter: [' below', '低于', ' أقل من'],
   Enabled: ['Enabled', '启用', 'مفعّل'],
   first_larger_second: [
-    'The upper limit has to be above the lower one',
+    'The upper limit must be higher than the lower one',
     '上限须大于下限',
     'يجب أن يكون الحد الأعلى أكبر من الحد الأدنى',
   ],
   enter_condition: ['Enter a limit first', '请先输入阈值', 'أدخل حدًا أولًا'],
   UJ_NORMAL_TO_AUTO_WARNING: [
-    '“Turns back by itself” doesn’t work with automatic control and will be switched off. Continue?',
+    'The auto-off timer doesn’t work with automatic control and will be turned off. Continue?',
     '自动控制模式下点动不可用，将关闭点动。是否继续？',
-    'لا يعمل النبض مع التحكم التلقائي وسيتم إيقافه. هل تريد المتابعة؟',
+    'لا يعمل مؤقت الإيقاف التلقائي مع التحكم التلقائي وسيتم إيقافه. هل تريد المتابعة؟',
   ],
   AUTO_CTL_LIMIT: ['Limit', '阈值', 'الحد'],
-  AUTO_CTL_THEN: ['Then switch', '则', 'عندها'],
+  AUTO_CTL_THEN: ['Switch to', '则', 'التبديل إلى'],
   AUTO_CTL_REPLACE: [
     'When %condition is %operator %value: %effect',
     '%condition%operator %value 时%effect',
@@ -34,29 +34,29 @@ const texts = {
   AUTO_CTL_PERIODS: ['Rules', '控制规则', 'القواعد'],
   AUTO_CTL_EFFECTIVE_PERIODS: ['Active times', '生效时段', 'أوقات التفعيل'],
   AUTO_CTL_EFFECTIVE_NOTE: [
-    'Outside these times automatic control rests.',
+    'Outside these times, automatic control is paused.',
     '在这些时段之外，自动控制将暂停。',
     'خارج هذه الأوقات يتوقف التحكم التلقائي.',
   ],
   AUTO_CTL_PERIODS_EMPTY: [
-    'For some hours of the week the switch can follow the temperature or the humidity by itself.',
+    'At certain hours of the week, the switch can react to temperature or humidity automatically.',
     '可设置每周的部分时段，让开关根据温度或湿度自动工作。',
     'يمكن للمفتاح أن يتبع الحرارة أو الرطوبة تلقائيًا في بعض ساعات الأسبوع.',
   ],
   AUTO_CTL_ENTRIES: ['Rules', '控制规则', 'القواعد'],
   AUTO_CTL_ENTRIES_EMPTY: ['No rules yet', '暂无控制规则', 'لا توجد قواعد بعد'],
   AUTO_CTL_ENTRIES_EMPTY_DESC: [
-    'Let the switch go on and off by itself when it gets too warm or too damp.',
+    'Let the switch turn on and off automatically when it gets too warm or too humid.',
     '当温度过高或湿度过大时，让开关自动打开或关闭。',
     'دع المفتاح يعمل ويتوقف تلقائيًا عند ارتفاع الحرارة أو الرطوبة.',
   ],
   AUTO_CTL_CLOSE_TIP: [
-    'When the time of a rule is over, automatic control is switched off.',
+    'When a rule’s time is over, automatic control turns off.',
     '规则的时段结束后，自动控制将关闭。',
     'عند انتهاء وقت القاعدة يتوقف التحكم التلقائي.',
   ],
   AUTO_CTL_EXTRA_TIP: [
-    'A rule replaces the limits that were set for the whole device.',
+    'A rule replaces the limits set for the whole device.',
     '规则生效时会覆盖设备原有的自动控制阈值。',
     'تحل حدود القاعدة محل الحدود المضبوطة للجهاز كله.',
   ],
@@ -65,29 +65,29 @@ const texts = {
     '此设置已在其他手机上更改，请重新打开。',
     'تم تغيير هذا على هاتف آخر. افتحه من جديد.',
   ],
-  CAN_ADD_LIMIT: ['That’s as many as the device can keep', '已达到可添加的上限', 'بلغت الحد الأقصى المسموح به'],
+  CAN_ADD_LIMIT: ['The device can’t store any more', '已达到可添加的上限', 'بلغت الحد الأقصى المسموح به'],
   NO_SENSOR_CONNECTED: ['No sensor is connected', '未连接传感器', 'لا يوجد مستشعر متصل'],
-  UNALLOW_EQUAL: ['The two can’t be the same', '两个值不能相同', 'لا يمكن أن تتساوى القيمتان'],
-  FINAL_STATE_OF_RELAY: ['Afterwards', '时段结束后', 'بعد ذلك'],
-  FINAL_STATE_STAY: ['Stay as it is', '保持不变', 'يبقى كما هو'],
+  UNALLOW_EQUAL: ['The two values can’t be the same', '两个值不能相同', 'لا يمكن أن تتساوى القيمتان'],
+  FINAL_STATE_OF_RELAY: ['Afterward', '时段结束后', 'بعد ذلك'],
+  FINAL_STATE_STAY: ['No change', '保持不变', 'دون تغيير'],
   UJM8_HANDLE_AUTO_TIPS_NEW: [
-    'Automatic control needs at least one entry that is on. Switch automatic control off instead.',
+    'Automatic control needs at least one rule that’s on. Turn off automatic control instead.',
     '自动控制至少需要保留一条已启用的设置。如不需要，请关闭自动控制。',
     'يحتاج التحكم التلقائي إلى إعداد واحد مفعّل على الأقل. أوقف التحكم التلقائي بدلًا من ذلك.',
   ],
   UJM8_REPEAT_EFF_TIME: [
-    'Another entry is active at this time',
+    'Another rule is active at this time',
     '该时段与其他设置重复',
     'هناك إعداد آخر مفعّل في هذا الوقت',
   ],
   UJM8_SHOW_OTHER_UNIT: ['Change the unit', '切换单位', 'تغيير الوحدة'],
 
   // Notices
-  TEMP_HUMI_PUSH: ['Climate notices', '温湿度通知', 'إشعارات المناخ'],
+  TEMP_HUMI_PUSH: ['Climate notifications', '温湿度通知', 'إشعارات المناخ'],
   TEMP_HUMI_PUSH_ABOVE: ['Above', '高于', 'أعلى من'],
   TEMP_HUMI_PUSH_BELOW: ['Below', '低于', 'أدنى من'],
   TEMP_HUMI_PUSH_NOTE: [
-    'You get a notice when a reading passes a limit.',
+    'You’ll get a notification when a reading passes a limit.',
     '读数超出限值时，您会收到通知。',
     'ستتلقى إشعارًا عندما تتجاوز القراءة أحد الحدود.',
   ],
@@ -99,7 +99,7 @@ const texts = {
   DIFF_REMOVE: ['Don’t compare', '取消对比', 'إلغاء المقارنة'],
   DIFF_REFERENCE: ['Compared with', '对比设备', 'مقارنةً بـ'],
   DIFF_NOTE: [
-    'The reading of {{name}} minus that of the other device.',
+    'The reading of {{name}} minus the reading of the other device.',
     '{{name}}的读数减去对比设备的读数。',
     'قراءة {{name}} ناقص قراءة الجهاز الآخر.',
   ],
@@ -108,9 +108,9 @@ const texts = {
     '与{{name}}的{{title}}{{bound}} {{value}}',
     '{{title}} مع {{name}} {{bound}} {{value}}',
   ],
-  DIFF_OTHER_DEVICE: ['another device', '其他设备', 'جهاز آخر'],
+  DIFF_OTHER_DEVICE: ['Another device', '其他设备', 'جهاز آخر'],
   SELECT_A_DEVICE: ['Choose a device', '请选择设备', 'اختر جهازًا'],
-  NO_SUPPORT_DEVICE: ['No device here measures this', '没有支持的设备', 'لا يوجد هنا جهاز يقيس هذا'],
+  NO_SUPPORT_DEVICE: ['No devices here measure this', '没有支持的设备', 'لا يوجد هنا جهاز يقيس هذا'],
 } satisfies TextTable
 
 export default texts

@@ -45,7 +45,7 @@ export default {
     }),
   RhythmLiveScreen: ({ open, thing }) => open('RhythmLiveScreen', { deviceid: thing('Sofa light').deviceid }),
   'Light show, colours': ({ open }) => open('RhythmLiveSceneScreen'),
-  'Light show, own colours': async ({ open, press }) => {
+  'Light show, own colors': async ({ open, press }) => {
     open('RhythmLiveSceneScreen')
     await press('RHYTHM_SCENE_CUSTOMIZE')
     await press('RHYTHM_COLORS_ADD')

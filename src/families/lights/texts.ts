@@ -2,25 +2,29 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   LIGHT_KIND: ['Light', '灯光', 'الإضاءة'],
-  RGB_COLOURFUL_LIGHT: ['Colour', '彩光', 'ألوان'],
+  RGB_COLOURFUL_LIGHT: ['Color', '彩光', 'ألوان'],
   RGB_WHITE_LIGHT: ['White', '白光', 'أبيض'],
   LIGHT_SCENE: ['Scene', '情景', 'أجواء'],
-  LIGHT_AS_BEFORE: ['As before', '不变', 'كما كان'],
+  LIGHT_AS_BEFORE: ['No change', '不变', 'دون تغيير'],
   SCENE_BRIGHT: ['Bright', '明亮', 'ساطع'],
   SCENE_READ: ['Reading', '阅读', 'قراءة'],
   SCENE_COMPUTER: ['Screen work', '电脑', 'عمل على الشاشة'],
   SCENE_NIGHT_LIGHT: ['Night light', '夜灯', 'ضوء ليلي'],
   SCENE_PARTY: ['Party', '派对', 'حفلة'],
-  SCENE_LEISURE: ['Leisure', '休闲', 'استرخاء'],
+  SCENE_LEISURE: ['Relax', '休闲', 'استرخاء'],
   SCENE_SOFT: ['Soft', '柔和', 'هادئ'],
-  SCENE_COLORFUL: ['Colourful', '缤纷', 'زاهٍ'],
+  SCENE_COLORFUL: ['Colorful', '缤纷', 'زاهٍ'],
   RGB_SCENARIO: ['Scenes', '情景', 'أجواء'],
   COLD_WARM_LED_COLD_LIGHT: ['Cool', '冷光', 'بارد'],
   COLD_WARM_LED_MIDDLE_LIGHT: ['Neutral', '中性光', 'محايد'],
   COLD_WARM_LED_WARM_LIGHT: ['Warm', '暖光', 'دافئ'],
-  SWEEPING_ROBOT_MODE_COLOR: ['Colour', '颜色', 'اللون'],
-  LIGHT_AT_POWER_ON: ['When the power returns', '恢复供电时', 'عند عودة التيار'],
-  LIGHT_AT_POWER_ON_NOTE: ['The lamp comes back in this light.', '灯将以此灯光恢复。', 'يعود المصباح بهذه الإضاءة.'],
+  SWEEPING_ROBOT_MODE_COLOR: ['Color', '颜色', 'اللون'],
+  LIGHT_AT_POWER_ON: ['When power returns', '恢复供电时', 'عند عودة التيار'],
+  LIGHT_AT_POWER_ON_NOTE: [
+    'The lamp comes back on with this light.',
+    '灯将以此灯光恢复。',
+    'يعود المصباح بهذه الإضاءة.',
+  ],
   NIGHT_LIGHT: ['Night light', '夜灯', 'ضوء ليلي'],
 
   // Scenes of the bed lamp and of the five-colour bulb
@@ -35,7 +39,7 @@ const texts = {
   RGB_GoodNight: ['Good night', '晚安', 'تصبح على خير'],
   RGB_Reading: ['Reading', '阅读', 'قراءة'],
   RGB_Party: ['Party', '派对', 'حفلة'],
-  RGB_Leisure: ['Leisure', '休闲', 'استرخاء'],
+  RGB_Leisure: ['Relax', '休闲', 'استرخاء'],
 } satisfies TextTable
 
 export default texts

@@ -5,10 +5,10 @@ const texts = {
   REMOTE_ADDED: ['Remotes', '已添加遥控器', 'أجهزة التحكم'],
   REMOTE_EMPTY: ['No remotes yet', '还没有遥控器', 'لا توجد أجهزة تحكم بعد'],
   CHOOSE_REMOTE: ['Choose a remote', '选择遥控器', 'اختر جهاز تحكم'],
-  REMOTE_LEARN_KEY: ['Learn a key', '学习按键', 'تعلّم زر'],
+  REMOTE_LEARN_KEY: ['Learn a button', '学习按键', 'تعلّم زر'],
   REMOTE_LEARNED: ['Learned', '学习成功', 'تم التعلّم'],
-  REMOTE_NOT_LEARNED: ['Nothing was heard', '没有收到信号', 'لم تُلتقط أي إشارة'],
-  REMOTE_GONE: ['This remote is no longer there', '该遥控器已不存在', 'لم يعد جهاز التحكم هذا موجودًا'],
+  REMOTE_NOT_LEARNED: ['No signal received', '没有收到信号', 'لم تُلتقط أي إشارة'],
+  REMOTE_GONE: ['This remote no longer exists', '该遥控器已不存在', 'لم يعد جهاز التحكم هذا موجودًا'],
 } satisfies TextTable
 
 export default texts

@@ -90,7 +90,7 @@ describe('what a sensor says in the lists', () => {
     [5026, { smoke: '0' }, 'No smoke'],
     [5026, { battery: 9 }, 'No report yet'],
     [4026, { water: {} }, 'No report yet'],
-    [7016, { human: true }, 'Somebody is there'],
+    [7016, { human: true }, 'Someone is there'],
     [1004, { outlet: 1, key: 1 }, 'Channel 2 Press twice'],
     [1004, { outlet: 0, key: 0 }, 'Channel 1 Press once'],
     [1004, { outlet: 1 }, ''],
@@ -135,12 +135,12 @@ it('says that a door sensor was taken off until the door moves, and tells the da
   openPage(DoorPage, door)
   expect(screen.getByText('Armed')).toBeTruthy()
   await act(async () => door!.updateParams({ type: '6' }))
-  expect(screen.getByText('Taken off')).toBeTruthy()
-  expect(screen.getByText('Taken off the door')).toBeTruthy()
+  expect(screen.getByText('Removed from the door')).toBeTruthy()
+  expect(screen.getByText('Removed from the door')).toBeTruthy()
   await act(async () => door!.updateParams({ type: '2', switch: 'on' }))
   await act(async () => door!.updateParams({ type: '7' }))
   expect(screen.getAllByText('Opened')).toHaveLength(2) // its state, and a record
-  expect(screen.getByText('Has been open for long')).toBeTruthy()
+  expect(screen.getByText('Open for a long time')).toBeTruthy()
 })
 
 it('moves its page with each report', () => {
@@ -158,7 +158,7 @@ describe('in scenes', () => {
     [2026, 'motion', 'update.params.motion==0', 'No movement'],
     [7003, 'lock', 'update.params.lock==1', 'Opened'],
     [102, 'switch', "update.params.switch=='on'", 'Opened'],
-    [155, 'motion', 'update.params.motion==1&&update.params.defense==1', 'Somebody moves while it is armed'],
+    [155, 'motion', 'update.params.motion==1&&update.params.defense==1', 'Movement while it’s armed'],
     [1004, 'key', 'update.params.outlet==0&&update.params.key==0', 'Channel 1 Press once'],
     [1000, 'key', 'update.params.key==2', 'Press and hold'],
     [18, 'noise', 'update.params.noise>=5', 'Noise at least 5'],

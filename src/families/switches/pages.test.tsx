@@ -100,7 +100,7 @@ it('says so when it can’t read a device’s state', () => {
   const [plug] = aHome(templates, { uiid: 30000 }).things
   plug!.protocol = fresh(PROTOCOL)({}, plug!)
   openPage(Plug, plug)
-  expect([getSwitches(), screen.queryByText('No readable state')]).toEqual([[], expect.anything()])
+  expect([getSwitches(), screen.queryByText('Can’t read the device’s state')]).toEqual([[], expect.anything()])
 })
 
 it('offers what a switch sees behind its timers, and nothing to a group', () => {

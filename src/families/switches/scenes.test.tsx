@@ -35,7 +35,7 @@ it.each([
 it.each([
   ['a socket', 1, "update.params.switch=='on'", 'On'],
   ['a switch with four channels', 9, "update.params.switches[1].switch=='on'", 'Fan On'],
-  ['a wall switch', 211, 'update.params.slide==1', 'Slide over the switch'],
+  ['a wall switch', 211, 'update.params.slide==1', 'Swipe on the switch'],
 ])('tells when %s starts a scene', async (_, uiid, expression, words) => {
   const trigger = SceneDeviceTriggerInfo.createFromServerData({ deviceid: await aSceneHome(uiid), expression })
   expect(trigger.getOperationDesc()).toBe(words)

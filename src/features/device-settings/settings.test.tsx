@@ -80,7 +80,7 @@ test('who owns a device decides what can be set', () => {
   const params = { fwVersion: '1.0.0' }
   const own = make({ uiid: 91_001, params, isSupportGroup: true })
   expect(readRows(own, 'basic')).toContain('Firmware')
-  for (const row of ['Guest mode', 'Home and room', 'Share device', 'Make a group', 'Control over'])
+  for (const row of ['Guest mode', 'Home and room', 'Share device', 'Create a group', 'Control over'])
     expect(readRows(own, 'shortCut')).toContain(row)
   const lent = make({ uiid: 91_001, params, isSupportGroup: true, sharedBy: { apikey: 'you' } })
   expect(readRows(lent, 'basic')).not.toContain('Firmware')
@@ -88,7 +88,7 @@ test('who owns a device decides what can be set', () => {
   const ofHome = make({ uiid: 91_001, params, apikey: 'you' })
   expect(readRows(ofHome, 'shortCut')).not.toMatch(/Guest mode|Home and room/)
   expect([own, lent, ofHome].map(mayDelete)).toEqual([true, true, false])
-  for (const thing of [own, lent, ofHome]) expect(readRows(thing, 'device')).toContain('Notices')
+  for (const thing of [own, lent, ofHome]) expect(readRows(thing, 'device')).toContain('Notifications')
 })
 
 test('a Meari camera tells its serial number alone', () => {
@@ -159,7 +159,7 @@ it('keeps a device that the cloud keeps, and drops one that is gone, whatever fa
   expect(await remove(thing)).toBe('Delete Kettle?')
   request.mockResolvedValueOnce({ error: 500 })
   await remove(thing)
-  await vi.waitFor(() => expect(told).toEqual(['No internet connection', 'It couldn’t be deleted']))
+  await vi.waitFor(() => expect(told).toEqual(['No internet connection', 'Couldn’t delete it']))
   expect(ThingsStore.thingsList).toHaveLength(1)
   request.mockResolvedValue({ error: 0 })
   const stop = thingEvents.thingDeleted.listen(() => {
@@ -180,7 +180,7 @@ it('asks a partner only once to let go of its camera', async () => {
   vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockResolvedValueOnce({ error: 500 }).mockResolvedValue({ error: 0 })
   await remove(camera)
   await remove(camera)
-  await vi.waitFor(() => expect(told).toEqual(['It couldn’t be deleted', 'Deleted']))
+  await vi.waitFor(() => expect(told).toEqual(['Couldn’t delete it', 'Deleted']))
   expect(leave).toHaveBeenCalledTimes(1)
 })
 

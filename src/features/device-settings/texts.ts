@@ -2,8 +2,8 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   BASIC_INFO: ['Basics', '基本信息', 'الأساسيات'],
-  SHORT_CUT_SETTING: ['Quick settings', '快捷设置', 'إعدادات سريعة'],
-  DEVICE_OWN_SETTING: ['What it does', '功能设置', 'ما يفعله'],
+  SHORT_CUT_SETTING: ['Home and sharing', '家庭与分享', 'المنزل والمشاركة'],
+  DEVICE_OWN_SETTING: ['Device settings', '功能设置', 'إعدادات الجهاز'],
   THING_SETTING_DEVICE_INFO: ['About this device', '设备信息', 'حول هذا الجهاز'],
   MEAR_DEVICE_INFO: ['About this camera', '摄像头信息', 'حول هذه الكاميرا'],
   VOICE_ASSISTANT: ['Works with', '语音助手', 'يعمل مع'],
@@ -20,10 +20,10 @@ const texts = {
   SINAGAL_STROANGE_BAD: ['weak', '较弱', 'ضعيفة'],
   USER_MANUAL: ['User manual', '使用说明', 'دليل الاستخدام'],
   SHOW_SEPARATE_DEVICE: ['A card for each channel', '每个通道单独显示', 'بطاقة لكل قناة'],
-  SHOW_TO: ['Picture', '显示为', 'الصورة'],
+  SHOW_TO: ['Icon', '图标', 'الأيقونة'],
   AUTO_UPDATE: ['Automatic updates', '自动升级', 'التحديث التلقائي'],
   AUTO_UPDATE_NOTE: [
-    'New firmware is installed between two times that you choose. The device can’t be used for a few minutes then.',
+    'New firmware is installed between the two times you choose. The device can’t be used for a few minutes while it updates.',
     '新固件会在您选择的时段内安装，届时设备会有几分钟无法使用。',
     'يُثبَّت البرنامج الثابت الجديد بين وقتين تختارهما، ولا يمكن استخدام الجهاز لبضع دقائق حينها.',
   ],
@@ -36,12 +36,12 @@ const texts = {
   SCREEN_SETTING_UIID195: ['Screen', '屏幕设置', 'الشاشة'],
   OPEN_GUEST_MODE_TEXT: ['Guest mode', '访客模式', 'وضع الضيف'],
   GUEST_MODE_DESC: [
-    'Guests can use the panel, but change no settings.',
+    'Guests can use the panel but can’t change any settings.',
     '访客可以使用面板，但不能更改设置。',
     'يمكن للضيوف استخدام اللوحة دون تغيير الإعدادات.',
   ],
   POSITION_MANAGE: ['Home and room', '位置管理', 'المنزل والغرفة'],
-  CREATE_GROUP: ['Make a group', '创建群组', 'إنشاء مجموعة'],
+  CREATE_GROUP: ['Create a group', '创建群组', 'إنشاء مجموعة'],
   WX_CONTROL: ['Control from WeChat', '微信小程序控制', 'التحكم من WeChat'],
   LAN_CONTROL: ['Control over the home network', '局域网控制', 'التحكم عبر شبكة المنزل'],
   SENSOR_SENSITIVITY: ['Sensitivity', '灵敏度', 'الحساسية'],
@@ -51,7 +51,7 @@ const texts = {
   SECURITY_LOGS: ['Security log', '安防日志', 'سجل الأمان'],
   OPERATE_HISTORY: ['History', '操作记录', 'السجل'],
   PILOT_FEATURES: ['Lab', '实验室', 'المختبر'],
-  TOTAL_LAMP_BEADS: ['Lamp beads', '灯珠数', 'عدد المصابيح'],
+  TOTAL_LAMP_BEADS: ['Number of LEDs', '灯珠数', 'عدد المصابيح'],
   IC_NUMBER_SETTING_TITLE: ['Length of the strip', '灯珠数设置', 'طول الشريط'],
   IC_NUMBER_SETTING_OUTSIDE: [
     'Enter a whole number from %number to %number',
@@ -59,7 +59,7 @@ const texts = {
     'أدخل عددًا صحيحًا من %number إلى %number',
   ],
 
-  MANUFACTURER: ['Maker', '制造商', 'الشركة المصنّعة'],
+  MANUFACTURER: ['Manufacturer', '制造商', 'الشركة المصنّعة'],
   DEVICE_MODEL: ['Model', '设备型号', 'الطراز'],
   DEVICE_ID: ['Device ID', '设备 ID', 'معرّف الجهاز'],
   MAC_ADDRESS: ['MAC address', 'MAC 地址', 'عنوان MAC'],
@@ -73,7 +73,7 @@ const texts = {
 
   MATTER_PAIRING_MODE: ['Matter pairing mode', 'Matter 配对模式', 'وضع اقتران Matter'],
   MATTER_PAIRING_NOTE: [
-    'Adds this device to another Matter app as well: scan this code there, or enter the digits.',
+    'Lets you add this device to another Matter app, too. Scan this code there or enter the numbers.',
     '可将此设备同时添加到其他 Matter 应用：在那里扫描此二维码或输入数字。',
     'يضيف هذا الجهاز إلى تطبيق Matter آخر أيضًا: امسح هذا الرمز هناك أو أدخل الأرقام.',
   ],

@@ -6,15 +6,15 @@ const texts = {
   SHARE_TITLE_MOMENTS: ['Moments', '朋友圈', 'Moments'],
   SHARE_CANCEL: ['Not shared', '已取消分享', 'لم تتم المشاركة'],
   SHARE_SUCCESS: ['Shared', '分享成功', 'تمت المشاركة'],
-  SHARE_FAIL: ['Sharing failed', '分享失败', 'تعذّرت المشاركة'],
+  SHARE_FAIL: ['Couldn’t share', '分享失败', 'تعذّرت المشاركة'],
 
   // The message tab
   MESSAGE_TAB_RECOMMENDED: ['For you', '推荐', 'لك'],
   MESSAGE_TAB_ENCYCLOPEDIA: ['Good to know', '百科', 'معلومات مفيدة'],
-  MESSAGE_TAB_NOTICES: ['Notices', '通知', 'الإشعارات'],
+  MESSAGE_TAB_NOTICES: ['Notifications', '通知', 'الإشعارات'],
   MESSAGE_NO_ARTICLES: ['Nothing to read yet', '暂无文章', 'لا توجد مقالات بعد'],
-  MESSAGE_CENTER_SYSTEM_NOTIFY: ['System notices', '系统通知', 'إشعارات النظام'],
-  MESSAGE_CENTER_SCENE_NOTIFY: ['Scene notices', '场景通知', 'إشعارات المشاهد'],
+  MESSAGE_CENTER_SYSTEM_NOTIFY: ['System notifications', '系统通知', 'إشعارات النظام'],
+  MESSAGE_CENTER_SCENE_NOTIFY: ['Scene notifications', '场景通知', 'إشعارات المشاهد'],
   MESSAGE_CENTER_NO_MESSAGE: ['No messages', '暂无消息', 'لا توجد رسائل'],
   MESSAGE_UNREADABLE: [
     'This message needs a newer version of the app',
@@ -22,25 +22,25 @@ const texts = {
     'تتطلب هذه الرسالة إصدارًا أحدث من التطبيق',
   ],
   MESSAGE_NONE_YET: ['Nothing yet', '暂无', 'لا شيء بعد'],
-  SYSTEM_MSG_NO_DEVICE: ['This device is no longer there', '该设备已不存在', 'لم يعد هذا الجهاز موجودًا'],
+  SYSTEM_MSG_NO_DEVICE: ['This device no longer exists', '该设备已不存在', 'لم يعد هذا الجهاز موجودًا'],
   MESSAGE_NO_TICKET: [
-    'This request isn’t known on this phone',
+    'This request isn’t on this phone',
     '此手机上没有该反馈记录',
     'هذا الطلب غير معروف على هذا الهاتف',
   ],
   SWITCH_HOME_TO_PLZ: [
-    'This device is in “%string”. Go to that home first.',
+    'This device is in “%string”. Switch to that home first.',
     '该设备在“%string”中，请先切换到该家庭。',
     'هذا الجهاز في «%string». انتقل إلى ذلك المنزل أولًا.',
   ],
 
   // Its settings
   MESSAGE_SETTINGS: ['Message settings', '消息设置', 'إعدادات الرسائل'],
-  MESSAGE_PHONE_NOTICES: ['Notices on this phone', '手机通知', 'الإشعارات على هذا الهاتف'],
+  MESSAGE_PHONE_NOTICES: ['Notifications on this phone', '手机通知', 'الإشعارات على هذا الهاتف'],
   MESSAGE_PHONE_NOTICES_ON: ['Allowed', '已开启', 'مسموح بها'],
   MESSAGE_PHONE_NOTICES_OFF: ['Off', '已关闭', 'متوقفة'],
   MESSAGE_PHONE_NOTICES_DESC: [
-    'Alarms reach you only while the phone lets notices through.',
+    'You only get alarms if your phone allows notifications.',
     '只有手机允许通知时，你才能收到警报。',
     'لا تصلك الإنذارات إلا إذا سمح الهاتف بالإشعارات.',
   ],

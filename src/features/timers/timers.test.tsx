@@ -147,7 +147,7 @@ it('refuses what the device has no place for, and never to switch off', async ()
   const full = new FarDevice({ disabled: times(20, (index) => record(`off ${index}`)) }).read()
   toasts.length = 0
   expect((await (await open('NewTimerListScreen', { thing: full.thing })).header()).name).toBe('NewTimerListScreen')
-  expect(toasts).toEqual(['This device holds no more timers. Delete one first.'])
+  expect(toasts).toEqual(['This device can’t have any more timers. Delete one first.'])
 })
 
 it('selects and deletes several, and says when one is left', async () => {
@@ -251,7 +251,7 @@ it('adds a cycle on a free channel, and explains when there is none', async () =
   const full = await (await open('DurationTimerListScreen', { thing: next.thing })).header()
   expect([full.name, toasts.at(-1)]).toEqual([
     'DurationTimerListScreen',
-    'Every channel has its cycle already. Change or delete one of them.',
+    'Every channel already has a cycle. Change or delete one of them.',
   ])
 })
 
@@ -286,7 +286,7 @@ it('writes a cycle to both places only when it was switched on or off', async ()
   second.enabled = 0
   second.endSpan = 0
   await second.save(navigation)
-  expect([dialogs, far.sent.length]).toEqual([['Choose a time longer than zero'], 1])
+  expect([dialogs, far.sent.length]).toEqual([['The time can’t be zero'], 1])
   second.endSpan = 1500
   await second.save(navigation)
   expect([far.ids, far.sent.length]).toEqual([{ device: [], tag: ['a'] }, 3])

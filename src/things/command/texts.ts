@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   COMMAND_OFFLINE: ['{{name}} is offline', '“{{name}}”已离线', '{{name}} غير متصل'],
-  COMMAND_UNANSWERED: ['{{name}} didn’t answer', '“{{name}}”没有响应', 'لم يستجب {{name}}'],
+  COMMAND_UNANSWERED: ['{{name}} didn’t respond', '“{{name}}”没有响应', 'لم يستجب {{name}}'],
   COMMAND_BLUETOOTH_OFF: [
     'Turn on Bluetooth to reach {{name}}',
     '请打开蓝牙以控制“{{name}}”',
@@ -15,17 +15,17 @@ const texts = {
   ],
   COMMAND_REFUSED: ['{{name}} couldn’t do that', '“{{name}}”未能执行此操作', 'تعذّر على {{name}} تنفيذ ذلك'],
   COMMAND_GONE: [
-    '{{name}} is no longer among your devices',
+    '{{name}} is no longer one of your devices',
     '“{{name}}”已不在您的设备中',
     'لم يعد {{name}} ضمن أجهزتك',
   ],
   COMMAND_OTHER_WORK: [
-    '{{name}} no longer works as a switch, so this can’t be switched',
+    '{{name}} no longer works as a switch, so this isn’t possible',
     '“{{name}}”现在不作为开关工作，无法执行此操作',
     'لم يعد {{name}} يعمل كمفتاح، لذا يتعذّر تنفيذ ذلك',
   ],
   /** Members of a group. */
-  COMMAND_UNMOVED: ['{{names}} didn’t follow', '“{{names}}”没有跟随执行', 'لم يستجب مع البقية: {{names}}'],
+  COMMAND_UNMOVED: ['Didn’t respond: {{names}}', '没有响应：{{names}}', 'لم يستجب: {{names}}'],
   COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],
 } satisfies TextTable
 

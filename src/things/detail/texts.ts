@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   /** On pages of what hears and never answers. */
-  PRESS_TO_SEND: ['Press to send', '点按发送', 'اضغط للإرسال'],
+  PRESS_TO_SEND: ['Tap to send', '点按发送', 'اضغط للإرسال'],
   DEVICE_MASK_HEADING: ['What you can do', '您可以这样做', 'ما يمكنك فعله'],
   DEVICE_MASK_MORE: ['Learn more', '了解更多', 'معرفة المزيد'],
   WEBVIEW_COMMENT_USELESS: ['Not helpful', '没有帮助', 'غير مفيد'],
@@ -18,17 +18,17 @@ const texts = {
     'تأكد من تركيب شريحة SIM ومن وجود رصيد فيها.',
   ],
   DEVICE_MASK_SCREEN_DESC_3_GSM: [
-    'Check that there is mobile signal where the device stands.',
+    'Check that there’s a cell signal where the device is.',
     '请检查设备所在位置是否有移动信号。',
     'تأكد من وجود إشارة للهاتف المحمول في مكان الجهاز.',
   ],
   DEVICE_MASK_SCREEN_DESC_YEELIGHT: [
-    'Check that local control is switched on in the lamp maker’s app.',
+    'Check that local control is turned on in the lamp manufacturer’s app.',
     '请检查灯具厂商的应用中是否已开启局域网控制。',
     'تأكد من تفعيل التحكم المحلي في تطبيق الشركة المصنّعة للمصباح.',
   ],
   SMARTTHINGS_OFFLINE_LINK: [
-    'Check in the SmartThings app whether the device answers there.',
+    'Check in the SmartThings app whether the device responds there.',
     '请在 SmartThings 应用中检查设备是否有响应。',
     'تحقق في تطبيق SmartThings مما إذا كان الجهاز يستجيب هناك.',
   ],
@@ -58,11 +58,7 @@ const texts = {
     '请将设备移近网关，以获得稳定信号。',
     'قرّب الجهاز من الموزّع.',
   ],
-  DORRIK_GATEWAY_IS_POWER_ON: [
-    'Check that the hub is switched on.',
-    '请检查网关是否已通电。',
-    'تأكد من أن الموزّع يعمل.',
-  ],
+  DORRIK_GATEWAY_IS_POWER_ON: ['Check that the hub is on.', '请检查网关是否已通电。', 'تأكد من أن الموزّع يعمل.'],
   DORRIK_IS_CONNECT_TO_THE_INTERNET: [
     'Check that the hub is connected to the internet.',
     '请检查网关是否已连接互联网。',
@@ -73,24 +69,16 @@ const texts = {
     '按下键盘上的任意键即可唤醒。',
     'اضغط أي مفتاح في لوحة المفاتيح لتنشيطها.',
   ],
-  FIRMWARE_DONE: ['{{name}} has its new firmware', '“{{name}}”固件升级成功', 'حصل {{name}} على البرنامج الثابت الجديد'],
-  FIRMWARE_FAILED: [
-    'The firmware of {{name}} couldn’t be updated',
-    '“{{name}}”固件升级失败',
-    'تعذّر تحديث البرنامج الثابت لجهاز {{name}}',
-  ],
-  DORRIK_OTA_SUCCESS: [
-    '{{name}} has its new firmware',
-    '“{{name}}”固件升级成功',
-    'حصل {{name}} على البرنامج الثابت الجديد',
-  ],
+  FIRMWARE_DONE: ['{{name}} has been updated', '“{{name}}”固件升级成功', 'تم تحديث {{name}}'],
+  FIRMWARE_FAILED: ['{{name}} couldn’t be updated', '“{{name}}”固件升级失败', 'تعذّر تحديث {{name}}'],
+  DORRIK_OTA_SUCCESS: ['{{name}} has been updated', '“{{name}}”固件升级成功', 'تم تحديث {{name}}'],
   FAILED_TRY_AGAIN: [
-    '{{name}} couldn’t be updated. Please try again',
-    '“{{name}}”升级失败，请重试',
-    'تعذّر تحديث {{name}}. حاول مرة أخرى',
+    '{{name}} couldn’t be updated. Please try again.',
+    '“{{name}}”升级失败，请重试。',
+    'تعذّر تحديث {{name}}. حاول مرة أخرى.',
   ],
   FIRMWARE_OVERDUE: [
-    '{{name}} hasn’t said whether it has its new firmware',
+    '{{name}} hasn’t reported whether the update worked',
     '“{{name}}”未上报固件升级结果',
     'لم يبلّغ {{name}} عن نتيجة تحديث البرنامج الثابت',
   ],
@@ -104,17 +92,17 @@ const texts = {
   CONTROLLED_BY_LAN: ['Connected over your home network', '正通过家庭网络连接', 'متصل عبر شبكة منزلك'],
   CONTROLLED_BY_BLUETOOTH: ['Connected over Bluetooth', '正通过蓝牙连接', 'متصل عبر البلوتوث'],
   CONTROLLED_BY_MATTER: ['Connected over Matter', '正通过 Matter 连接', 'متصل عبر Matter'],
-  DEVICE_UNREADABLE: ['No readable state', '无法读取设备状态', 'تعذّرت قراءة الحالة'],
+  DEVICE_UNREADABLE: ['Can’t read the device’s state', '无法读取设备状态', 'تعذّرت قراءة الحالة'],
   DEVICE_UNREADABLE_DESC: [
-    'The device has reported something Orvane can’t read. Restarting the device usually helps.',
+    'The device has reported something that Orvane can’t read. Restarting the device usually helps.',
     '设备上报的内容无法识别，重启设备通常可以解决。',
     'أبلغ الجهاز بما لا يستطيع Orvane قراءته. إعادة تشغيل الجهاز تحلّ المشكلة عادةً.',
   ],
   DEVICE_UNKNOWN_TITLE: ['Not supported yet', '暂不支持该设备', 'غير مدعوم بعد'],
   DEVICE_UNKNOWN_DESC: [
-    'This version of Orvane doesn’t know the device. Update the app to use it.',
+    'This version of Orvane doesn’t support the device. Update the app to use it.',
     '当前版本的 Orvane 还不认识此设备，请更新应用后使用。',
-    'لا يعرف هذا الإصدار من Orvane الجهاز. حدّث التطبيق لاستخدامه.',
+    'لا يدعم هذا الإصدار من Orvane الجهاز. حدّث التطبيق لاستخدامه.',
   ],
 } satisfies TextTable
 

@@ -55,7 +55,7 @@ test('people of the home are called what they are called there', () => {
 
 test.each([
   [getDoorMagneticActionStr, { type: '5' }, 'Pressed twice'],
-  [getDoorSensorActionStr, { type: 6 }, 'Taken off the door'],
+  [getDoorSensorActionStr, { type: 6 }, 'Removed from the door'],
   [getDoorSensorActionStr, { defense: 1 }, 'Armed'],
   [getDoorSensorActionStr, { type: 9, defense: 1 }, ''],
   [getWifiMotionActionStr, { motion: 1, light: 0 }, 'Movement. It is dark.'],
@@ -69,7 +69,7 @@ test.each([
   [getCurtainActionStr, { switch: 'pause' }, 'Stop'],
   [getCurtainActionStr, { setclose: 0 }, '0%'],
   [getDualM8ActionStr, { motorTurn: 7 }, 'data error'],
-  [getAlertActionStrWithFallback, { alert: '1' }, 'Somebody came by'],
+  [getAlertActionStrWithFallback, { alert: '1' }, 'Someone came by'],
   [sayClimate, { temperature: 26, small_temperature: 5 }, 'Temperature set to 26.5°C'],
   [sayClimate, { temperature: 26, small_temperature: 0.3, power: 'on' }, 'On; 26.3°C'],
   [sayClimate, { power: 'on', mode: 'cool' }, 'On; Mode: cooling'],

@@ -315,7 +315,7 @@ it('takes odd records in the shape that pages rely on', () => {
   )
   const [thing] = ThingsStore.thingsList
   expect([thing!.name, thing!.brandName, thing!.denyFeatures, thing!.devGroups]).toEqual([
-    'Device without a name',
+    'Unnamed device',
     '7',
     [],
     [],

@@ -29,7 +29,7 @@ const texts = {
   // What happens, as a sentence with the device in it
   SCENE_DOES_ON: ['Turn on {{name}}', '打开{{name}}', 'تشغيل {{name}}'],
   SCENE_DOES_OFF: ['Turn off {{name}}', '关闭{{name}}', 'إيقاف {{name}}'],
-  SCENE_DOES_FLIP: ['Switch {{name}} over', '切换{{name}}的开关状态', 'تبديل حالة {{name}}'],
+  SCENE_DOES_FLIP: ['Toggle {{name}}', '切换{{name}}的开关状态', 'تبديل حالة {{name}}'],
   SCENE_SEES_ON: ['{{name}} turns on', '{{name}}打开', 'تشغيل {{name}}'],
   SCENE_SEES_OFF: ['{{name}} turns off', '{{name}}关闭', 'إيقاف {{name}}'],
 

@@ -4,32 +4,32 @@ const texts = {
   CURRENT_VERSION: ['Firmware', '固件', 'البرنامج الثابت'],
   current_latest_version: ['Up to date', '已是最新版本', 'محدَّث'],
   FIRMWARE_UNTOLD: [
-    'Couldn’t find out whether there is newer firmware. Please try again',
-    '无法查询是否有新固件，请重试',
-    'تعذّر معرفة ما إذا كان هناك برنامج ثابت أحدث. حاول مرة أخرى',
+    'Couldn’t check for new firmware. Please try again.',
+    '无法查询是否有新固件，请重试。',
+    'تعذّر معرفة ما إذا كان هناك برنامج ثابت أحدث. حاول مرة أخرى.',
   ],
   UPGRADING: ['Updating', '升级中', 'جارٍ التحديث'],
   deviceupdate: ['This device is being updated', '设备正在升级', 'يجري تحديث هذا الجهاز'],
   DEVICE_UPGRADE: ['Update the firmware', '固件升级', 'تحديث البرنامج الثابت'],
   DEVICE_OTA_IMMEDIATELY: ['Update now', '立即升级', 'التحديث الآن'],
   ota_upgrade_alert_info: [
-    'This takes a few minutes. Leave the device plugged in; it can’t be used meanwhile.',
+    'This takes a few minutes. Keep the device plugged in. You can’t use it until the update is done.',
     '升级需要几分钟。请保持设备通电，期间无法使用该设备。',
     'يستغرق ذلك بضع دقائق. أبقِ الجهاز موصولًا بالكهرباء، ولن يمكن استخدامه خلال ذلك.',
   ],
   UPGRADE_DEVICE_NEW_ALERT: [
-    'This update changes how the device works with your home network. It can’t be undone; leave the device plugged in.',
+    'This update changes how the device works with your home network and can’t be undone. Keep the device plugged in.',
     '此次升级会改变设备与家庭网络的连接方式，且无法还原。请保持设备通电。',
     'يغيّر هذا التحديث طريقة عمل الجهاز مع شبكة منزلك ولا يمكن التراجع عنه. أبقِ الجهاز موصولًا بالكهرباء.',
   ],
   FILEWARE_UPGRADE_TIPS: ['Before you update', '升级须知', 'قبل التحديث'],
   FILEWARE_UPGRADE_TIPS_VALUE1: [
-    'Leave the device plugged in until it’s done.',
+    'Keep the device plugged in until it’s done.',
     '升级完成前请保持设备通电。',
     'أبقِ الجهاز موصولًا بالكهرباء حتى يكتمل التحديث.',
   ],
   FILEWARE_UPGRADE_TIPS_VALUE2: [
-    'From this old version it restarts twice.',
+    'When updating from this old version, it restarts twice.',
     '从此旧版本升级时，设备会重启两次。',
     'عند التحديث من هذا الإصدار القديم يُعاد تشغيل الجهاز مرتين.',
   ],
@@ -40,7 +40,7 @@ const texts = {
     'البرنامج الثابت للموزّع قديم. حدّث الموزّع أولًا.',
   ],
   ORTHER_SUB_DEVICE_UPGRADING: [
-    'Another device of this hub is being updated. Try again when it’s done.',
+    'Another device on this hub is being updated. Try again when it’s done.',
     '该网关下有其他设备正在升级，请稍后再试。',
     'يجري تحديث جهاز آخر في هذا الموزّع. حاول مجددًا عند اكتماله.',
   ],
@@ -56,7 +56,7 @@ const texts = {
   DELETE_DEVICE_TIPS: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
   DELETE_GROUP_TIPS: ['Delete the group {{name}}?', '删除群组“{{name}}”？', 'حذف المجموعة {{name}}؟'],
   DELETE_AGGREGATOR_TIP: [
-    'Delete {{name}} and all devices behind it?',
+    'Delete {{name}} and all its devices?',
     '删除“{{name}}”及其下所有设备？',
     'حذف {{name}} وكل الأجهزة المتصلة به؟',
   ],
@@ -66,12 +66,12 @@ const texts = {
     'إزالة {{name}} من قائمتك؟',
   ],
   DELETE_DEVICE_NOTE: [
-    'Its settings, timers and scene actions go with it, for everybody in this home.',
+    'Its settings, timers and scene actions will also be deleted, for everyone in this home.',
     '其设置、定时和场景动作将一并删除，对家中所有成员生效。',
     'تُحذف معه إعداداته ومؤقتاته وإجراءاته في المشاهد لكل من في هذا المنزل.',
   ],
   DELETE_HUB_NOTE: [
-    'The devices behind this hub go with it, with their timers and scene actions.',
+    'The devices on this hub will also be deleted, along with their timers and scene actions.',
     '该网关下的设备及其定时和场景动作将一并删除。',
     'تُحذف معه الأجهزة المتصلة بهذا الموزّع مع مؤقتاتها وإجراءاتها في المشاهد.',
   ],
@@ -83,13 +83,13 @@ const texts = {
   ],
   DEVICE_ASLEEP: ['{{name}} is asleep', '“{{name}}”正在休眠', '{{name}} في وضع السكون'],
   DEVICE_WAKE: [
-    'Press the button on the sensor. It then takes the change.',
+    'Press the button on the sensor to apply the change.',
     '请按一下传感器上的按键，更改随即生效。',
-    'اضغط الزر على المستشعر، فيأخذ التغيير.',
+    'اضغط الزر على المستشعر لتطبيق التغيير.',
   ],
   DELETE_SUCCESS: ['Deleted', '已删除', 'تم الحذف'],
-  DELETE_FAILED: ['It couldn’t be deleted', '删除失败', 'تعذّر الحذف'],
-  NO_PERMISSION: ['You may not delete this device', '你没有权限删除此设备', 'لا يُسمح لك بحذف هذا الجهاز'],
+  DELETE_FAILED: ['Couldn’t delete it', '删除失败', 'تعذّر الحذف'],
+  NO_PERMISSION: ['You can’t delete this device', '你没有权限删除此设备', 'لا يُسمح لك بحذف هذا الجهاز'],
 } satisfies TextTable
 
 export default texts

@@ -5,15 +5,15 @@ const texts = {
   PLEASE_INPUT_SHARE_ACCOUNT: ['Their email or phone number', '对方的邮箱或手机号', 'بريده الإلكتروني أو رقم هاتفه'],
   HOME_SHARE_COUNTRY: ['Their country', '对方所在国家或地区', 'بلده'],
   SHARE_COMMENT: ['Note', '备注', 'ملاحظة'],
-  PLEASE_INPUT_SHARE_COMMENT: ['What you call them', '你对 TA 的称呼', 'كيف تسمّيه'],
+  PLEASE_INPUT_SHARE_COMMENT: ['Your name for them', '你对 TA 的称呼', 'كيف تسمّيه'],
   SHARE_HOME_SUCCESS: ['Invitation sent', '邀请成功', 'أُرسلت الدعوة'],
   CANCEL_SHARE_HOME_SUCCESS: ['Removed', '已移除', 'تمت الإزالة'],
   SHARE_NO_SUCH_ACCOUNT: [
-    'No such account ({{country}}). Is the country right?',
+    'Account not found ({{country}}). Is the country right?',
     '在{{country}}没有找到此账号。国家或地区是否正确？',
     'لا يوجد حساب كهذا ({{country}}). هل البلد صحيح؟',
   ],
-  SHARE_SOMEBODY: ['Somebody', '某人', 'شخص ما'],
+  SHARE_SOMEBODY: ['Someone', '某人', 'شخص ما'],
   SHARE_REMOVE: ['Remove', '移除', 'إزالة'],
 } satisfies TextTable
 

@@ -57,7 +57,7 @@ it('has the features of its type, unless the cloud denies them or its hardware l
 })
 
 it.each<[boolean, string, Params]>([
-  [true, 'free', {}],
+  [true, 'Free', {}],
   [false, 'locked', { protocol: { lockObject: { lock: 1 } } }],
   [false, 'shared with the user', { sharedBy: {} }],
   [true, 'locked with pulses of their own', { protocol: { lockObject: { lock: 1 }, pulseIndepent: true } }],
@@ -156,7 +156,7 @@ it('finds the picture and the name of what a device is shown as', () => {
   ])
   expect([getDeviceIconName(2), getDeviceIconName()]).toEqual([
     { name: 'Plug', icon: PlugPicture },
-    { name: 'As it is' },
+    { name: 'Default' },
   ])
 })
 

@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 /** What a device may be shown as. */
 const texts = {
-  ICON_DEFAULT: ['As it is', '默认', 'كما هو'],
+  ICON_DEFAULT: ['Default', '默认', 'افتراضي'],
   ICON_SOCKET: ['Socket', '插座', 'مقبس'],
   ICON_PLUG: ['Plug', '插头', 'قابس'],
   ICON_SWITCH: ['Switch', '开关', 'مفتاح'],
@@ -10,7 +10,7 @@ const texts = {
   ICON_CEILING_LIGHT: ['Ceiling light', '吊灯', 'مصباح سقف'],
   ICON_STRIP: ['Light strip', '灯带', 'شريط إضاءة'],
   ICON_FAN: ['Fan', '风扇', 'مروحة'],
-  ICON_FAN_LIGHT: ['Fan with light', '风扇灯', 'مروحة بمصباح'],
+  ICON_FAN_LIGHT: ['Fan with a light', '风扇灯', 'مروحة بمصباح'],
   ICON_CURTAIN: ['Curtain', '窗帘', 'ستارة'],
   ICON_HEATER: ['Heater', '取暖器', 'مدفأة'],
   ICON_HUMIDIFIER: ['Humidifier', '加湿器', 'مرطّب هواء'],

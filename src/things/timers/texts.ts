@@ -19,7 +19,7 @@ const texts = {
     'يعمل هذا الجهاز الآن بطريقة أخرى، ولم يعد هذا المؤقت مناسبًا',
   ],
   TIMER_HAS_CYCLE: [
-    'Another phone has set a cycle here meanwhile',
+    'Another phone has set a cycle here in the meantime',
     '其他手机刚刚在此设置了循环定时',
     'ضبط هاتف آخر دورة هنا في هذه الأثناء',
   ],

@@ -41,12 +41,12 @@ test('only the owner or a button closes a dialog, unless it is cancelable', () =
 test('an awaited dialog answers true to its confirm button alone', async () => {
   const ask = async (button: string) => {
     let answer = Promise.resolve(false)
-    act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Delete?', cancelText: 'Keep' })))
+    act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Delete?', cancelText: 'No change' })))
     press(button)
     act(() => layers[0]!.close({ atOnce: true }))
     return answer
   }
-  expect([await ask('OK'), await ask('Keep')]).toEqual([true, false])
+  expect([await ask('OK'), await ask('No change')]).toEqual([true, false])
 })
 
 test('a question goes with its reason, as if nobody had agreed', async () => {

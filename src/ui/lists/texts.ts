@@ -5,7 +5,11 @@ const texts = {
   LIST_SHOW_ITEM: ['Show {{name}}', '显示“{{name}}”', 'إظهار {{name}}'],
   LIST_HIDE_ITEM: ['Hide {{name}}', '隐藏“{{name}}”', 'إخفاء {{name}}'],
   MOVE_DOWN: ['Move down', '下移', 'تحريك لأسفل'],
-  TIME_LINE_MORE: ['Couldn’t load more. Try again', '加载失败，点击重试', 'تعذّر تحميل المزيد. حاول مجددًا'],
+  TIME_LINE_MORE: [
+    'Couldn’t load more. Tap to try again.',
+    '加载失败，点击重试',
+    'تعذّر تحميل المزيد. اضغط لإعادة المحاولة.',
+  ],
   TIME_LINE_END: ['That’s everything', '没有更多了', 'هذا كل شيء'],
 } satisfies TextTable
 

@@ -53,9 +53,9 @@ test('loading stays through toasts, blocks the back key and ends with one hidden
   const goBack = vi.fn()
   const free = onBackKey(goBack)
   await act(() => LoadingUtil.loading('Looking'))
-  await act(() => LoadingUtil.loading('Connecting'))
+  await act(() => LoadingUtil.loading('Connecting…'))
   act(() => ToastUtil.showToast('Hello'))
-  expect([isThere('Looking'), isThere('Connecting')]).toEqual([false, true])
+  expect([isThere('Looking'), isThere('Connecting…')]).toEqual([false, true])
   escape()
   expect(goBack).not.toHaveBeenCalled()
 
@@ -63,7 +63,7 @@ test('loading stays through toasts, blocks the back key and ends with one hidden
   escape()
   expect(goBack).toHaveBeenCalledOnce()
   wait(200)
-  expect([isThere('Connecting'), isThere('Hello')]).toEqual([false, true])
+  expect([isThere('Connecting…'), isThere('Hello')]).toEqual([false, true])
   free()
 })
 

@@ -3,13 +3,13 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   PERMISSION_WHY_TITLE: ['Why Orvane asks', 'Orvane 为何需要此权限', 'لماذا يطلب Orvane ذلك'],
   PERMISSION_WHY_WIFI: [
-    'Android shows Wi-Fi networks only to apps that may know your location. Orvane needs them to add devices.',
+    'Android only shows Wi-Fi networks to apps that can use your location. Orvane needs them to add devices.',
     'Android 仅向获得位置权限的应用显示 Wi-Fi 网络，Orvane 添加设备时需要用到。',
     'لا يعرض أندرويد شبكات Wi-Fi إلا للتطبيقات المسموح لها بمعرفة موقعك، ويحتاجها Orvane لإضافة الأجهزة.',
   ],
   PERMISSION_WHY_CAMERA: ['To scan codes and to take pictures.', '用于扫码和拍照。', 'لمسح الرموز والتقاط الصور.'],
   PERMISSION_WHY_MICROPHONE: [
-    'So that people at the other end can hear you.',
+    'So that the other person can hear you.',
     '以便对方能听到你的声音。',
     'حتى يسمعك الطرف الآخر.',
   ],
@@ -24,7 +24,7 @@ const texts = {
     'للعثور على الأجهزة القريبة والتحكم بها.',
   ],
   PERMISSION_WHY_NOTICES: [
-    'So that alarms and messages of your home reach you.',
+    'So that you get alarms and messages from your home.',
     '以便及时收到家中的警报和消息。',
     'حتى تصلك تنبيهات منزلك ورسائله.',
   ],
@@ -34,7 +34,7 @@ const texts = {
     'لحفظ الصور والفيديو وإرفاقها بالرسائل.',
   ],
   PERMISSION_WHY_OTHER: [
-    'This feature needs it to work.',
+    'This feature needs your permission to work.',
     '此功能需要该权限才能使用。',
     'تحتاج هذه الميزة إلى الإذن لتعمل.',
   ],

@@ -27,7 +27,7 @@ test('a switch row asks for the other state and shows what its owner says', () =
 })
 
 test('a value selector shows a component of its owner in place of the value', () => {
-  render(<QXValueSelector name="Colour" value="red" customValueComponent={<b>green</b>} />)
+  render(<QXValueSelector name="Color" value="red" customValueComponent={<b>green</b>} />)
   expect(screen.queryByText('red')).toBeNull()
   expect(screen.getByText('green')).toBeTruthy()
 })

@@ -11,8 +11,8 @@ const texts = {
   LOAD_FAILED: ['This couldn’t be loaded', '加载失败', 'تعذّر التحميل'],
 
   // Pictures that can be chosen, for screen readers
-  DRAWN_ARROW_LEFT: ['Arrow to the left', '向左箭头', 'سهم إلى اليسار'],
-  DRAWN_ARROW_RIGHT: ['Arrow to the right', '向右箭头', 'سهم إلى اليمين'],
+  DRAWN_ARROW_LEFT: ['Left arrow', '向左箭头', 'سهم إلى اليسار'],
+  DRAWN_ARROW_RIGHT: ['Right arrow', '向右箭头', 'سهم إلى اليمين'],
   DRAWN_BED: ['Bed', '床', 'سرير'],
   DRAWN_BOOK: ['Book', '书', 'كتاب'],
   DRAWN_CUP: ['Cup', '杯子', 'فنجان'],
@@ -22,7 +22,7 @@ const texts = {
   DRAWN_HOUSE: ['House', '房子', 'منزل'],
   DRAWN_LAMP: ['Lamp', '灯', 'مصباح'],
   DRAWN_LEAF: ['Leaf', '树叶', 'ورقة شجر'],
-  DRAWN_WAY_OUT: ['Way out', '出口', 'مخرج'],
+  DRAWN_WAY_OUT: ['Exit', '出口', 'مخرج'],
   DRAWN_MOON: ['Moon', '月亮', 'قمر'],
   DRAWN_NOTES: ['Music', '音符', 'نوتة موسيقية'],
   DRAWN_PARTY: ['Party popper', '彩花炮', 'مفرقعة احتفال'],

@@ -5,7 +5,7 @@ import { QXDefaultList } from './QXDefaultList'
 const red = { r: 255, g: 0, b: 0 }
 
 it.each([
-  ['room for more', [red, red], false, ['Add a colour']],
+  ['room for more', [red, red], false, ['Add a color']],
   ['full', [red, red, red], false, []],
   ['no adding', [red, red], true, []],
   ['one selected', [red, { ...red, select: true }], false, ['Remove colour 2']],

@@ -6,22 +6,22 @@ const texts = {
   VISION_MODE_SWITCH_ON: ['Always on', '始终开启', 'دائمًا'],
   VISION_MODE_SWITCH_OFF: ['Off', '关闭', 'متوقف'],
   INFRARED_NOTE: [
-    'Light that people can’t see. The picture is black and white with it.',
+    'Uses light that people can’t see. The picture is black and white.',
     '使用肉眼不可见的红外光，画面为黑白。',
     'ضوء لا يراه الناس، وتكون الصورة معه بالأبيض والأسود.',
   ],
   AUTO_LOW_LIGHT_FILTER: ['Brighter in the dark', '暗光自动增强', 'إضاءة تلقائية في العتمة'],
   AUTO_LOW_LIGHT_NOTE: [
-    'Lightens the picture by itself when there is little light.',
+    'Brightens the picture automatically when there’s little light.',
     '光线不足时自动提亮画面。',
     'يفتّح الصورة تلقائيًا عند ضعف الإضاءة.',
   ],
-  LOW_BATTERY_PUSH: ['Notice when its battery is low', '低电量提醒', 'إشعار عند انخفاض البطارية'],
-  PARTNER_CAMERA_MOTION: ['Watches for movement', '移动侦测', 'رصد الحركة'],
+  LOW_BATTERY_PUSH: ['Low battery notification', '低电量提醒', 'إشعار عند انخفاض البطارية'],
+  PARTNER_CAMERA_MOTION: ['Motion detection', '移动侦测', 'رصد الحركة'],
   PARTNER_CAMERA_MIRROR: ['Mirror the picture', '画面镜像', 'عكس الصورة'],
-  PARTNER_CAMERA_ENCRYPTED: ['Picture is encrypted', '画面加密', 'تشفير الصورة'],
+  PARTNER_CAMERA_ENCRYPTED: ['Encrypt the picture', '画面加密', 'تشفير الصورة'],
   OPEN_BATTERY_LOCK: ['Release the battery', '打开电池锁', 'تحرير البطارية'],
-  OPEN_BATTERY_LOCK_SUCCESS: ['The battery can be taken out', '电池锁已打开', 'يمكن إخراج البطارية الآن'],
+  OPEN_BATTERY_LOCK_SUCCESS: ['You can take out the battery now', '电池锁已打开', 'يمكن إخراج البطارية الآن'],
   OPEN_BATTERY_LOCK_FAILED: ['The battery couldn’t be released', '电池锁打开失败', 'تعذّر تحرير البطارية'],
 } satisfies TextTable
 

@@ -13,16 +13,16 @@ const texts = {
 
   // What started a recording
   MOTION_DETECTION_ALERT: ['Movement', '移动侦测报警', 'حركة'],
-  CAMERA_SIGN_EVENT: ['An event', '事件录像', 'حدث'],
+  CAMERA_SIGN_EVENT: ['Event', '事件录像', 'حدث'],
   CAMERA_SIGN_ALWAYS: ['All-day recording', '全天录像', 'تسجيل طوال اليوم'],
-  CAMERA_SIGN_PLAN: ['Planned recording', '计划录像', 'تسجيل مجدول'],
+  CAMERA_SIGN_PLAN: ['Scheduled recording', '计划录像', 'تسجيل مجدول'],
 
   // Nothing there
-  NO_CLOUD_VIDEOS: ['Nothing recorded in the cloud yet', '云端暂无录像', 'لا توجد تسجيلات في السحابة بعد'],
+  NO_CLOUD_VIDEOS: ['No cloud recordings yet', '云端暂无录像', 'لا توجد تسجيلات في السحابة بعد'],
   CAMERA_NONE_YET: ['None found so far', '暂未找到', 'لم يُعثر على شيء حتى الآن'],
   CAMERA_SEARCHED: ['Searched back to {{day}}', '已查找至 {{day}}', 'شمل البحث ما يعود إلى {{day}}'],
   CAMERA_SEARCH_ON: ['Look further back', '继续往前查找', 'البحث في وقت أبعد'],
-  NO_VIDEOS: ['Nothing on the card yet', '存储卡中暂无录像', 'لا شيء على البطاقة بعد'],
+  NO_VIDEOS: ['No recordings on the card yet', '存储卡中暂无录像', 'لا شيء على البطاقة بعد'],
   CAMERA_QUIET_DAY: ['A quiet day', '这一天很平静', 'يوم هادئ'],
   CAMERA_QUIET_DAY_NOTE: [
     'Nothing was recorded. A dot marks the days with recordings.',
@@ -32,7 +32,7 @@ const texts = {
   VIDEO_NOT_AVAILABLE: ['No recordings to show', '暂无录像', 'لا توجد تسجيلات لعرضها'],
   CAMERA_NO_PHONE_CLIPS: ['No clips on this phone yet', '本机暂无录像', 'لا توجد مقاطع على هذا الهاتف بعد'],
   CAMERA_NO_PHONE_CLIPS_NOTE: [
-    'Press “Record” under the live picture to keep a clip here.',
+    'Tap “Record” below the live view to save a clip here.',
     '在实时画面下点按“录像”，即可保存在这里。',
     'اضغط «تسجيل» أسفل الصورة المباشرة للاحتفاظ بمقطع هنا.',
   ],
@@ -40,23 +40,23 @@ const texts = {
   CAMERA_MOTION_DETECTION_SWITCH: ['motion detection', '移动侦测', 'كشف الحركة'],
   CAMERA_EVENT_DETECTION_SWITCH: ['recording on events', '事件录像', 'التسجيل عند الأحداث'],
   CAMERA_AND: [' and ', '和', ' و'],
-  TFCARD_NOT_INSERT: ['There is no storage card in the camera', '摄像头未插入存储卡', 'لا توجد بطاقة تخزين في الكاميرا'],
+  TFCARD_NOT_INSERT: ['No memory card in the camera', '摄像头未插入存储卡', 'لا توجد بطاقة تخزين في الكاميرا'],
   PLEASE_ENABLE_LOCAL_REC: [
-    'The camera doesn’t record to its card. You can switch this on in its settings.',
+    'Recording to the memory card is off. You can turn it on in the camera’s settings.',
     '本地录像未开启，请在摄像头设置中开启。',
     'لا تسجّل الكاميرا على بطاقتها. يمكنك تشغيل ذلك في إعداداتها.',
   ],
   WAIT_FOR_CAPTUREING: ['Reading the card…', '正在读取存储卡…', 'جارٍ قراءة البطاقة…'],
-  CAMERA_NO_TIME: ['Without a date', '无日期', 'بلا تاريخ'],
+  CAMERA_NO_TIME: ['No date', '无日期', 'بلا تاريخ'],
   CAMERA_TIME_UNKNOWN: ['Time unknown', '时间未知', 'وقت غير معروف'],
 
   // The player
   LATEST_EVENT: ['Latest', '最新事件', 'الأحدث'],
   CAMERA_DAY_HAS_EVENTS: ['has recordings', '有录像', 'بها تسجيلات'],
   CAMERA_CHOOSE_RECORDING: ['Choose a recording below', '请在下方选择录像', 'اختر تسجيلًا أدناه'],
-  VIDEO_LOADING_PLZ_WAIT: ['The clip is still on its way', '视频加载中，请稍候', 'لا يزال المقطع قيد التحميل'],
-  VIDEO_LOADED_FAILED: ['The clip couldn’t be loaded', '视频加载失败', 'تعذّر تحميل المقطع'],
-  VIDEO_SAVE_DICM: ['Clip saved in your gallery', '视频已保存到相册', 'حُفظ المقطع في معرض الصور'],
+  VIDEO_LOADING_PLZ_WAIT: ['The clip is still loading', '视频加载中，请稍候', 'لا يزال المقطع قيد التحميل'],
+  VIDEO_LOADED_FAILED: ['Couldn’t load the clip', '视频加载失败', 'تعذّر تحميل المقطع'],
+  VIDEO_SAVE_DICM: ['Clip saved to your gallery', '视频已保存到相册', 'حُفظ المقطع في معرض الصور'],
   CAMERA_SAVE_CLIP: ['Save to gallery', '保存到相册', 'حفظ في المعرض'],
   CAMERA_SPEED: ['Speed {{speed}}×', '{{speed}} 倍速', 'السرعة {{speed}}×'],
   CAMERA_SOUND_OFF: ['Turn sound off', '关闭声音', 'إيقاف الصوت'],
@@ -64,7 +64,7 @@ const texts = {
   CAMERA_BEFORE: ['Previous recording', '上一个录像', 'التسجيل السابق'],
   CAMERA_NEXT: ['Next recording', '下一个录像', 'التسجيل التالي'],
   CAMERA_DELETE_RECORDING: ['Delete {{name}}', '删除 {{name}}', 'حذف {{name}}'],
-  CONFIRM_DELETE_EVENT_FOR: ['Delete this recording for good?', '确定永久删除这条录像？', 'حذف هذا التسجيل نهائيًا؟'],
+  CONFIRM_DELETE_EVENT_FOR: ['Delete this recording permanently?', '确定永久删除这条录像？', 'حذف هذا التسجيل نهائيًا؟'],
   DELETE_EVENT_SUCCESS: ['Recording deleted', '录像已删除', 'حُذف التسجيل'],
 } satisfies TextTable
 

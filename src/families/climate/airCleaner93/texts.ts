@@ -6,21 +6,21 @@ const texts = {
   Air_quality_good: ['Good', '良', 'جيدة'],
   Air_quality_wrong: ['Poor', '差', 'سيئة'],
   ACTIVE_OXYGEN: ['Active oxygen', '活氧', 'الأكسجين النشط'],
-  ANION: ['Ions', '负离子', 'الأيونات'],
+  ANION: ['Ionizer', '负离子', 'الأيونات'],
   CHILD_LOCK_ON_TIPS: [
-    'Turn on the child lock? Then only power and the lock itself can be used.',
+    'Turn on the child lock? Then only the power button and the lock itself will work.',
     '开启童锁？开启后仅可操作开关和童锁。',
     'هل تريد تشغيل قفل الأطفال؟ عندها يعمل زر الطاقة والقفل فقط.',
   ],
   CHILD_LOCK_IS_ON: ['The child lock is on', '童锁已开启', 'قفل الأطفال مفعّل'],
   AIR_CLEANER_BY_ITSELF: [
-    'In this mode the air cleaner sets this itself',
+    'In this mode, the air cleaner sets this automatically',
     '当前模式下由净化器自动调节',
     'في هذا الوضع يضبط المنقي ذلك بنفسه',
   ],
   ACTIVE_OXYGEN_LAMP: ['Oxygen lamp', '活氧灯', 'مصباح الأكسجين'],
   UV_LAMP: ['UV lamp', '紫外线灯', 'مصباح الأشعة فوق البنفسجية'],
-  NEGATIVE_OXYGEN: ['Ioniser', '负氧离子', 'مولّد الأيونات'],
+  NEGATIVE_OXYGEN: ['Ionizer', '负氧离子', 'مولّد الأيونات'],
   ABNORMAL: [': needs a check', '异常', ': يحتاج إلى فحص'],
 } satisfies TextTable
 

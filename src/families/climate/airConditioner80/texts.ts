@@ -5,7 +5,7 @@ const texts = {
   SET_TARGET_TEMP: ['Set to', '设定温度', 'مضبوط على'],
   AIR_CONDITIONER_FAULTY: ['Fault', '故障', 'عطل'],
   AIR_CONDITIONER_FAULT: [
-    'The air conditioner reports a fault. Switch it off for a minute; if it stays, have it looked at.',
+    'The air conditioner reports a fault. Turn it off for a minute. If the fault comes back, call a technician.',
     '空调报告了故障。请关机一分钟后再试；若仍存在，请联系维修。',
     'يبلّغ المكيف عن عطل. أوقفه لمدة دقيقة، وإن استمر العطل فاطلب فحصه.',
   ],

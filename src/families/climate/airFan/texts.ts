@@ -14,9 +14,9 @@ const texts = {
   Lamp_switch: ['Light', '灯', 'الإضاءة'],
   FAN_MODEL_NORMAL: ['Normal', '正常风', 'عادي'],
   FAN_MODEL_NATURE: ['Natural', '自然风', 'طبيعي'],
-  FAN_LIGHT_POWER_ON: ['When the power returns', '通电状态', 'عند عودة الكهرباء'],
+  FAN_LIGHT_POWER_ON: ['When power returns', '通电状态', 'عند عودة الكهرباء'],
   FAN_LIGHT_POWER_ON_NOTE: [
-    'What light and fan do when the power comes back.',
+    'What the light and the fan do when power returns.',
     '恢复供电后灯和风扇的状态。',
     'ما تفعله الإضاءة والمروحة عند عودة التيار.',
   ],
@@ -31,7 +31,7 @@ const texts = {
   FAN_NO_BREEZE: ['None', '无', 'لا شيء'],
   FAN_WIND_STEADY: ['Steady speed', '固定风速', 'سرعة ثابتة'],
   FAN_WHICH_SPEED: ['Speed', '风速', 'السرعة'],
-  FAN_WHICH_BREEZE: ['Kind of breeze', '风感类型', 'نوع النسيم'],
+  FAN_WHICH_BREEZE: ['Type of breeze', '风感类型', 'نوع النسيم'],
   FAN_STARTUP: ['Fan after a power cut', '风扇通电反应', 'المروحة بعد انقطاع التيار'],
   LAMP_STARTUP: ['Light after a power cut', '灯通电反应', 'الإضاءة بعد انقطاع التيار'],
   PLEASE_SET_FAN_OPERATION: [

@@ -10,7 +10,7 @@ const texts = {
     'نفد الماء. املأ ناشر العطر.',
   ],
   DIFFUSER_LIGHT: ['Light', '灯光', 'الضوء'],
-  aromatherapy_colorful_light: ['Changing colours', '七彩灯', 'ألوان متغيرة'],
+  aromatherapy_colorful_light: ['Changing colors', '七彩灯', 'ألوان متغيرة'],
   night_light: ['Night light', '小夜灯', 'ضوء ليلي'],
   OPEN_LIGHT_FIRST: ['Turn the light on first', '请先打开灯光', 'شغّل الضوء أولًا'],
 } satisfies TextTable

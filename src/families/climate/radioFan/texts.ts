@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   FAN_ONLY_LISTENS: [
-    'This fan hears your phone but never answers, so the app can’t show how it stands.',
+    'This fan receives commands from your phone but can’t reply, so the app can’t show its state.',
     '此风扇只接收手机指令而不回应，因此无法显示其状态。',
     'تسمع هذه المروحة هاتفك لكنها لا ترد، لذلك لا يمكن عرض حالتها.',
   ],
@@ -17,7 +17,7 @@ const texts = {
   FAN_SILENCE: ['Silent', '静音', 'صامت'],
   FAN_NEXT_MODE: ['Next mode', '切换模式', 'الوضع التالي'],
   FAN_MODEL_CHILD: ['Children', '儿童', 'الأطفال'],
-  FAN_ANION: ['Ioniser', '负离子', 'المؤيِّن'],
+  FAN_ANION: ['Ionizer', '负离子', 'المؤيِّن'],
   FAN_UP_DOWN: ['Up and down', '上下摆风', 'أعلى وأسفل'],
   FAN_LEFT_RIGHT: ['Side to side', '左右摆风', 'يمين ويسار'],
   FAN_TIMER_KEY: ['Timer', '定时', 'المؤقّت'],

@@ -3,7 +3,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   THERMOSTAT_TEMP_UNIT: ['Temperature unit', '温度单位', 'وحدة الحرارة'],
   TEMP_UNIT_NOTE: [
-    'The device itself and its pages here show temperatures in it.',
+    'Used on the device and on its pages here.',
     '设备本身及应用中的页面均以此单位显示温度。',
     'يعرض الجهاز نفسه وصفحاته هنا درجات الحرارة بها.',
   ],

@@ -65,7 +65,7 @@ test('the wheels of older belts, and colours that are one press away', async () 
   openPage(DiskPage, thing)
   await press('switch', 'Device 0')
   expect(sent).toEqual([{ switch: 'on' }])
-  expect(screen.getByText('Own colours')).toBeTruthy()
+  expect(screen.getByText('My colors')).toBeTruthy()
   const classic = () => screen.getAllByRole('radio', { name: 'Green' }).at(-1)!
   fireEvent.click(classic())
   await act(() => vi.advanceTimersByTimeAsync(1500))
@@ -119,7 +119,7 @@ test.each([
   [{ mode: 4, sensitive: 7 }, /Music/, BeltModeOperation],
   [{ mode: 60 }, 'Another scene', BeltModeOperation],
   [{ bright: 40 }, 'Brightness 40%', BeltColorOperation],
-  [{ colorR: 1, colorG: 2, colorB: 3 }, 'Colour', BeltColorOperation],
+  [{ colorR: 1, colorG: 2, colorB: 3 }, 'Color', BeltColorOperation],
 ])('an action of another app stays as it was: %j', (params, name, Operation) => {
   const { thing } = aLight(173, {})
   const action = { switch: 'on', ...params }

@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   FORBID_SWITCH_SCENE: [
-    'Scenes need a connection. Over Bluetooth the lamp only hears how bright it shall be and in which colour.',
+    'Scenes need a connection. Over Bluetooth you can only change brightness and color.',
     '情景需要联网使用。通过蓝牙广播只能调节亮度和颜色。',
     'تحتاج الأجواء إلى اتصال. عبر البلوتوث يستجيب المصباح للسطوع واللون فقط.',
   ],

@@ -2,25 +2,25 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   NO_DEVICE_FOUND: ['The lamp can’t be reached', '无法连接到灯具', 'لا يمكن الوصول إلى المصباح'],
-  PLEASE_CHECK: ['Please check that:', '请检查：', 'يرجى التحقق مما يلي:'],
+  PLEASE_CHECK: ['Please check the following', '请检查以下几点', 'يرجى التحقق مما يلي'],
   YOUR_PHONE_CONNECT_SAME_WIFI: [
-    'your phone is on the same network as the bridge',
+    'Your phone is on the same network as the bridge',
     '手机与网桥连接在同一网络',
     'هاتفك على الشبكة نفسها التي عليها الجسر',
   ],
   NETWORK_CONNECT_BRIDGE_NORMAL: [
-    'the bridge is connected and has power',
+    'The bridge has power and is connected to the network',
     '网桥已通电并正常联网',
     'الجسر موصول بالشبكة وبالكهرباء',
   ],
-  PHILIP_CURRENT_AVAILABLE: ['the lamp itself has power', '灯具已通电', 'المصباح نفسه موصول بالكهرباء'],
+  PHILIP_CURRENT_AVAILABLE: ['The lamp has power', '灯具已通电', 'المصباح نفسه موصول بالكهرباء'],
   HUE_APP_CONTROL_NORMALLY: [
-    'the lamp answers in its maker’s app',
+    'The lamp works in its manufacturer’s app',
     '灯具在原厂应用中可以正常控制',
     'المصباح يستجيب في تطبيق الشركة المصنّعة',
   ],
   STILL_RELINK_PHILIP_HUE_ACCOUNT: [
-    'If it still doesn’t work, link the Philips Hue account once more.',
+    'If it still doesn’t work, link the Philips Hue account again.',
     '如仍无法使用，请重新关联飞利浦 Hue 账号。',
     'إذا استمرت المشكلة، اربط حساب Philips Hue من جديد.',
   ],

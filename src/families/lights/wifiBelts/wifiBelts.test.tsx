@@ -62,7 +62,7 @@ it('shows the white that somebody else sets, and gives back a refused colour', a
   act(() => belt.thing.updateParams({ light_type: 1, colorR: 255, colorG: 0, colorB: 0 }))
   let answer!: (result: { error: number }) => void
   vi.mocked(OperatorUtils.handle).mockReturnValue(new Promise((done) => (answer = done)))
-  const wheel = screen.getByRole('slider', { name: 'Colour wheel' })
+  const wheel = screen.getByRole('slider', { name: 'Color wheel' })
   const getColor = () => wheel.getAttribute('aria-valuetext')
   const red = getColor()
   fireEvent.keyDown(wheel, { key: 'ArrowRight' })
@@ -87,19 +87,19 @@ it('a candle that flickers as it likes doesn’t flash, and has no level', async
   const { things, sent } = aHome(templates, { uiid: 129, params: { switch: 'on', mode: 4, shine: 'off', bright: 5 } })
   openPage(candlePage, things[0])
   fireEvent.click(screen.getByRole('switch', { name: 'Flash' }))
-  fireEvent.click(screen.getByRole('button', { name: 'Darker' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Dimmer' }))
   await tick()
   expect(sent).toEqual([])
   fireEvent.click(screen.getByRole('radio', { name: 'Warm' }))
   await tick()
   expect(sent).toEqual([{ bright: 5, mode: 3 }])
-  fireEvent.click(screen.getByRole('button', { name: 'Darker' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Dimmer' }))
   await tick()
   expect(sent[1]).toEqual({ bright: 4 })
   vi.mocked(OperatorUtils.handle).mockReturnValue(new Promise(() => {}))
   for (const bright of [3, 2]) {
     await act(() => new Promise<void>((done) => setTimeout(done, 510))) // two presses that come closer are one
-    fireEvent.click(screen.getByRole('button', { name: 'Darker' }))
+    fireEvent.click(screen.getByRole('button', { name: 'Dimmer' }))
     expect(vi.mocked(OperatorUtils.handle).mock.lastCall![1]).toEqual({ bright })
   }
 })

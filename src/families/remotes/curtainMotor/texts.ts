@@ -1,14 +1,14 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  CURTAIN_TYPE: ['Kind of curtain', '窗帘类型', 'نوع الستارة'],
+  CURTAIN_TYPE: ['Curtain type', '窗帘类型', 'نوع الستارة'],
   MOTOR_PRESET_EMPTY: ['Not set', '未设置', 'غير محدد'],
   MAY_CAUSE_ABNORMAL_OFFLINE: [
-    'Its power supply isn’t set up, so that the curtain may go offline now and then. Charge it, or connect it to power.',
+    'The power supply isn’t set up, so the curtain may go offline now and then. Charge it or connect it to power.',
     '电源配置不受支持，窗帘可能会不时离线。请为其充电或连接电源。',
     'لم يتم إعداد مصدر الطاقة، لذلك قد تنقطع الستارة أحيانًا. اشحنها أو صِلها بالكهرباء.',
   ],
-  CURTAIN_POWER_WARNING: ['About its power supply', '电源提示', 'عن مصدر الطاقة'],
+  CURTAIN_POWER_WARNING: ['Power supply', '电源提示', 'عن مصدر الطاقة'],
 
   LOW_BATTERY_CHARGE_IN_TIME: [
     'The battery of %deviceName is low. Please charge it soon.',
@@ -17,32 +17,32 @@ const texts = {
   ],
   MOTOR_BATTERY: ['Battery {{percent}}%', '电量 {{percent}}%', 'البطارية {{percent}}%'],
   MOTOR_HOLD_MODE: [
-    'It runs only as long as a button is held. The first setup changes that.',
+    'It only moves while you hold a button. You can change this in the first setup.',
     '当前为点动模式，可在初始设置中更改。',
     'يعمل فقط أثناء الضغط على الزر. يمكن تغيير ذلك في الإعداد الأول.',
   ],
-  MOTOR_REVERSE: ['Turn round', '反转方向', 'عكس الاتجاه'],
+  MOTOR_REVERSE: ['Reverse', '反转方向', 'عكس الاتجاه'],
   RUNNING_MODE_TITLE: ['Running mode', '运行模式', 'وضع التشغيل'],
   RUNNING_MODE_TIPS: [
-    'The motor will go all the way with one press, and stop at any position.',
+    'One tap moves the curtain all the way. It can also stop at any position.',
     '电机将一键到底，并可停在任意位置。',
     'سيتحرك المحرك بضغطة واحدة حتى النهاية، ويمكنه التوقف في أي موضع.',
   ],
   ROTATION_DIRECTION: ['Direction', '旋转方向', 'اتجاه الدوران'],
   ROTATION_DIRECTION_TIPS: [
-    'Press “Open”. If it closes, turn the motor round.',
+    'Tap “Open”. If the curtain closes, reverse the motor.',
     '按“打开”，若窗帘关闭，请反转电机方向。',
     'اضغط «فتح». إذا أُغلقت، اعكس اتجاه المحرك.',
   ],
-  TOP_LIMIT_POSITION_SETTING: ['Upper end', '上限位', 'النهاية العليا'],
+  TOP_LIMIT_POSITION_SETTING: ['Upper end position', '上限位', 'النهاية العليا'],
   TOP_LIMIT_POSITION_TIPS: [
-    'Bring it to where it is fully open, then go on.',
+    'Move it until it’s fully open, then continue.',
     '将其移动到完全打开的位置，然后继续。',
     'حرّكها إلى موضع الفتح الكامل، ثم تابع.',
   ],
-  BOTTOM_LIMIT_POSITION_SETTING: ['Lower end', '下限位', 'النهاية السفلى'],
+  BOTTOM_LIMIT_POSITION_SETTING: ['Lower end position', '下限位', 'النهاية السفلى'],
   BOTTOM_LIMIT_POSITION_TIPS: [
-    'Bring it to where it is fully closed, then finish.',
+    'Move it until it’s fully closed, then finish.',
     '将其移动到完全关闭的位置，然后完成。',
     'حرّكها إلى موضع الإغلاق الكامل، ثم أنهِ الإعداد.',
   ],

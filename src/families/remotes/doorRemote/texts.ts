@@ -5,12 +5,12 @@ const texts = {
   LOCK_CONTROL: ['Lock', '锁定', 'قفل'],
   DOOR_LIGHT: ['Light', '照明', 'الإضاءة'],
   ROLL_SHUTTER_STOP_UNLOCK: [
-    'The keys are locked. Press “Stop” to unlock them.',
+    'The buttons are locked. Tap “Stop” to unlock them.',
     '按键已锁定，按“停止”键即可解锁。',
     'الأزرار مقفلة. اضغط «إيقاف» لفتحها.',
   ],
   DOOR_ONLY_LISTENS: [
-    'This gate hears your phone but never answers, so the app can’t show how it stands. Stay near it.',
+    'This gate receives commands from your phone but can’t reply, so the app can’t show its state. Stay near it.',
     '此门只接收手机指令而不回应，因此无法显示其状态，请靠近操作。',
     'تسمع هذه البوابة هاتفك لكنها لا ترد، لذلك لا يمكن عرض حالتها. ابقَ قريبًا منها.',
   ],
@@ -22,27 +22,27 @@ const texts = {
     'قف قرب الباب وجهاز التحكم في يدك.',
   ],
   DOOR_PAIR_STEP_2: [
-    'Press the button below. The receiver beeps and listens for a few seconds.',
+    'Tap the button below. The receiver beeps and waits for a few seconds.',
     '按下方按钮，接收器会发出提示音并等待数秒。',
     'اضغط الزر أدناه. يصدر المستقبِل صوتًا وينتظر بضع ثوانٍ.',
   ],
   DOOR_PAIR_STEP_3: [
-    'Press any key of the remote until the receiver beeps again.',
+    'Press any button on the remote until the receiver beeps again.',
     '按住遥控器任意键，直到接收器再次发出提示音。',
     'اضغط أي زر في جهاز التحكم حتى يصدر المستقبِل صوتًا مرة أخرى.',
   ],
-  DOOR_PAIR_START: ['Start listening', '开始配对', 'ابدأ الاستماع'],
+  DOOR_PAIR_START: ['Start pairing', '开始配对', 'بدء الإقران'],
 
   DOOR_MOTOR: ['Door motor', '卷帘门电机', 'محرك الباب'],
   DOOR_CHILD_LOCK: ['Child lock', '童锁', 'قفل الأطفال'],
   DOOR_CHILD_LOCK_ON: ['Child lock is on', '童锁已开启', 'قفل الأطفال مفعّل'],
   DOOR_CHILD_LOCK_NOTE: [
-    'While it is on, the buttons on the door’s page do nothing.',
+    'While it’s on, the buttons on the door’s page don’t work.',
     '开启后，门控页面上的按键将不起作用。',
     'عند تفعيله لا تعمل أزرار صفحة الباب.',
   ],
-  rolling_door_status_5: ['The door opens', '门正在打开', 'الباب يُفتح'],
-  rolling_door_status_6: ['The door closes', '门正在关闭', 'الباب يُغلق'],
+  rolling_door_status_5: ['The door is opening', '门正在打开', 'الباب يُفتح'],
+  rolling_door_status_6: ['The door is closing', '门正在关闭', 'الباب يُغلق'],
 } satisfies TextTable
 
 export default texts

@@ -37,7 +37,7 @@ const texts = {
   // Air conditioner
   YK_INFRARED_MODE: ['Mode', '模式', 'الوضع'],
   UP_DOWN: ['Vertical', '上下', 'عمودي'],
-  LEFT_RIGHT: ['Sideways', '左右', 'أفقي'],
+  LEFT_RIGHT: ['Horizontal', '左右', 'أفقي'],
   SWING: ['swing', '扫风', 'تأرجح'],
   AC_MODE_AUTOMATIC: ['Auto', '自动', 'تلقائي'],
   AC_MODE_COOLING: ['Cooling', '制冷', 'تبريد'],
@@ -49,7 +49,7 @@ const texts = {
 
   // Appliances
   YK_INFRARED_STB: ['Set-top box', '机顶盒', 'جهاز استقبال'],
-  YK_INFRARED_TV: ['Television', '电视', 'التلفاز'],
+  YK_INFRARED_TV: ['TV', '电视', 'التلفاز'],
   YK_INFRARED_DVD: ['DVD player', 'DVD', 'مشغّل DVD'],
   YK_INFRARED_PROJECTOR: ['Projector', '投影仪', 'جهاز عرض'],
   YK_INFRARED_FAN: ['Fan', '风扇', 'المروحة'],
@@ -60,22 +60,22 @@ const texts = {
   // Blaster
   YK_INFRARED_NIGHT_LIGHT: ['Night light', '夜灯', 'ضوء ليلي'],
   YK_INFRARED_EMPTY_DESC: [
-    'Add the remote of a television, an air conditioner or a fan, and press its keys from here.',
+    'Add the remote of a TV, an air conditioner or a fan, and use its buttons from here.',
     '添加电视、空调或风扇的遥控器，即可在此操作。',
     'أضف جهاز تحكم التلفاز أو المكيف أو المروحة واضغط أزراره من هنا.',
   ],
-  YK_INFRARED_KEYS_MISSING: ['The keys couldn’t be loaded', '无法加载按键', 'تعذّر تحميل الأزرار'],
+  YK_INFRARED_KEYS_MISSING: ['Couldn’t load the buttons', '无法加载按键', 'تعذّر تحميل الأزرار'],
 
   // A new remote
   YK_INFRARED_CHOOSE_TYPE: ['What is it for?', '选择电器', 'لأي جهاز؟'],
   YK_INFRARED_CHOOSE_BRAND: ['Brand', '选择品牌', 'العلامة التجارية'],
   YK_INFRARED_SEARCH_BRAND: ['Search brands', '搜索品牌', 'ابحث عن علامة تجارية'],
-  YK_INFRARED_NO_SUCH_BRAND: ['No brand of this name', '没有此品牌', 'لا توجد علامة بهذا الاسم'],
+  YK_INFRARED_NO_SUCH_BRAND: ['No brands found', '没有此品牌', 'لا توجد علامة بهذا الاسم'],
   YK_INFRARED_TEST: ['Try it', '测试遥控器', 'جرّبه'],
-  YK_INFRARED_PRESS: ['Press the key', '请按下按键', 'اضغط الزر'],
+  YK_INFRARED_PRESS: ['Tap the button', '请按下按键', 'اضغط الزر'],
   YK_INFRARED_DID_IT: ['Did it turn on or off?', '电器有反应吗？', 'هل اشتغل أو انطفأ؟'],
   YK_INFRARED_WATCH: [
-    'Watch whether the appliance turns on or off. Nothing may stand between it and the blaster.',
+    'Watch whether the device turns on or off. Nothing should be between it and the blaster.',
     '请观察电器是否开启或关闭，电器与红外设备之间不能有遮挡。',
     'راقب ما إذا كان الجهاز يشتغل أو ينطفئ. يجب ألا يحجبه شيء عن المرسل.',
   ],
@@ -83,16 +83,16 @@ const texts = {
   YK_INFRARED_NO: ['No, nothing happened', '没有反应', 'لا، لم يحدث شيء'],
   YK_INFRARED_SWITCH_TO_A_NEW: ['Try another', '换一个', 'جرّب غيره'],
   YK_INFRARED_NOT_FOUND_REMOTE_CONTROL: ['No other remote fits', '没有找到匹配的遥控器', 'لا يوجد جهاز تحكم آخر مناسب'],
-  YK_INFRARED_ADD_REMOTE_CONTROL_FAIL: ['The remote couldn’t be added', '添加遥控器失败', 'تعذّرت إضافة جهاز التحكم'],
+  YK_INFRARED_ADD_REMOTE_CONTROL_FAIL: ['Couldn’t add the remote', '添加遥控器失败', 'تعذّرت إضافة جهاز التحكم'],
 
   // Learning
   YK_INFRARED_THIS_TYPE_NOT_SUPPORT_STUDY: [
-    'Air conditioners can’t be taught',
+    'Buttons of air conditioners can’t be learned',
     '空调遥控器不支持学习',
     'لا يمكن تعليم أزرار المكيفات',
   ],
   LONG_PRESS_TO_LEARN_STATUS: [
-    'Press and hold the next key that it shall learn.',
+    'Hold the next button it should learn.',
     '长按要学习的按键即可开始学习。',
     'اضغط مطولًا على الزر التالي الذي يجب تعلّمه.',
   ],
@@ -102,11 +102,11 @@ const texts = {
     'اضغط «{{name}}» على جهاز التحكم القديم',
   ],
   YK_INFRARED_LEARN_HELP: [
-    'Hold the old remote a hand’s breadth from the blaster, and press the key briefly.',
+    'Hold the old remote a hand’s width from the blaster and press the button briefly.',
     '将原遥控器对准红外设备，距离约一掌宽，短按按键。',
     'أمسك جهاز التحكم القديم على بُعد كف من المرسل واضغط الزر ضغطة قصيرة.',
   ],
-  YK_INFRARED_LEARN_ANOTHER: ['Learn another key', '学习其他按键', 'تعلّم زر آخر'],
+  YK_INFRARED_LEARN_ANOTHER: ['Learn another button', '学习其他按键', 'تعلّم زر آخر'],
 } satisfies TextTable
 
 export default texts

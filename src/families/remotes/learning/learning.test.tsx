@@ -52,7 +52,7 @@ it('takes only a remote that this device has learned, and is ready again however
   await learning.learn()
   vi.advanceTimersByTime(10_000)
   learn(own!, 'B1', 'B2') // too late
-  expect([learning.studying, learned, toasts]).toEqual([false, ['B1'], ['No remote was heard']])
+  expect([learning.studying, learned, toasts]).toEqual([false, ['B1'], ['No signal received from a remote']])
   vi.mocked(OperatorUtils.handle).mockImplementationOnce(async () => {
     learn(own!, 'B1', 'B2', 'B3') // pressed before the answer is there
     return { error: 0 }

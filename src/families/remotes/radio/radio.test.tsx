@@ -55,8 +55,8 @@ test('two phones name the keys of one remote', () => {
     name,
     buttonName: [{ 3: gate }, { 4: garage }],
   })
-  const [mine, other] = [rename('Keys', 'Gate', 'Barn'), rename('Fob', 'Drive', 'Garage')]
-  expect(mergeRemote(opened, mine, other)).toEqual(rename('Keys', 'Drive', 'Barn'))
+  const [mine, other] = [rename('Buttons', 'Gate', 'Barn'), rename('Fob', 'Drive', 'Garage')]
+  expect(mergeRemote(opened, mine, other)).toEqual(rename('Buttons', 'Drive', 'Barn'))
 })
 
 test.each([
@@ -106,7 +106,7 @@ it('learns only for its owner, while a finger stays, and what its remote still h
   await hold(false, 1000)
   expect(push).toHaveBeenCalledTimes(2)
   await hold(false, 1000, { 8: 'Deleted' })
-  expect([toasts.at(-1), push.mock.calls.length]).toEqual(['This remote is no longer there', 2])
+  expect([toasts.at(-1), push.mock.calls.length]).toEqual(['This remote no longer exists', 2])
 })
 
 test('a deletion that the cloud has refused is finished later, without the hub', async () => {

@@ -2,16 +2,16 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   COMFORT_RANGE: ['Comfort range', '舒适范围', 'نطاق الراحة'],
-  COMFORT_PRESETS: ['Usual ranges', '推荐范围', 'نطاقات معتادة'],
+  COMFORT_PRESETS: ['Suggested ranges', '推荐范围', 'نطاقات مقترحة'],
   COMFORT_FROM: ['From', '最低', 'من'],
   COMFORT_TO: ['To', '最高', 'إلى'],
   COMFORT_NOTE: [
-    'Within these limits the sensor’s display shows a content face.',
+    'Within this range, the sensor’s display shows a happy face.',
     '在此范围内，传感器屏幕会显示笑脸。',
     'ضمن هذه الحدود تعرض شاشة المستشعر وجهًا راضيًا.',
   ],
   COMFORT_CROSSED: [
-    'Enter all limits, the lower one first',
+    'Enter all limits, with the lower one first',
     '请填写所有限值，且最低值须小于最高值',
     'أدخل كل الحدود، الأدنى أولًا',
   ],

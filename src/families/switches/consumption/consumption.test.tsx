@@ -103,7 +103,7 @@ test.each([
   [0.25, { rate: 0 }, { rate: 0 }, [0.25]],
   ['0.5', { rate: 0.3 }, { rate: 0.3 }, []],
   ['0.5', {}, { rate: 0.31 }, []], // set by another phone meanwhile
-  ['free', {}, {}, []],
+  ['Free', {}, {}, []],
   [null, {}, {}, []],
 ])('a price of %s is brought to the cloud once', async (stored, tags, inCloud, uploaded) => {
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })

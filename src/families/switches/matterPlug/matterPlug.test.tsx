@@ -138,7 +138,7 @@ test('an offline plug leads to an article in the user’s language, while the ph
     return navigation.navigate.mock.lastCall?.[1].webUrl.uri.split('/').at(-1)
   }
   expect(screen.getByText(/Matter hub is connected/)).toBeTruthy()
-  fireEvent.click(screen.getByText('See its hubs'))
+  fireEvent.click(screen.getByText('Show its hubs'))
   expect(navigation.push.mock.lastCall?.[0]).toBe('MatterHubCenterScreen')
   expect(['en', 'zh-Hans', 'zh-Hant', 'ar'].map((language) => open(language))).toEqual([
     '17540.html',

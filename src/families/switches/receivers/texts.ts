@@ -2,13 +2,13 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   RECEIVER_NOTE: [
-    'Only this phone knows this receiver.',
+    'This receiver is only saved on this phone.',
     '此接收器仅保存在本手机上。',
     'هذا الهاتف وحده يعرف هذا المستقبِل.',
   ],
   RECEIVER_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
   RECEIVER_DELETE_NOTE: [
-    'To use it again, you have to add it anew.',
+    'To use it again, you’ll have to add it again.',
     '再次使用时需要重新添加。',
     'لاستخدامه مرة أخرى عليك إضافته من جديد.',
   ],

@@ -21,7 +21,7 @@ const texts = {
     'سيُحذف ما تُعدّه ما لم تُنشئ حسابًا لاحقًا.',
   ],
   FREQUENT_OPERATION_TOAST: [
-    'Too many tries. Please wait a moment.',
+    'Too many attempts. Please wait a moment.',
     '操作过于频繁，请稍后再试。',
     'محاولات كثيرة. يُرجى الانتظار قليلًا.',
   ],
@@ -59,12 +59,12 @@ const texts = {
   sms_code: ['Send code', '获取验证码', 'إرسال الرمز'],
   resend: ['s to resend', '秒后重发', ' ث لإعادة الإرسال'],
   VERIFICATION_CODE_DELAY: [
-    'No code yet? It can take a few minutes. An email may have landed in your spam folder.',
+    'No code yet? It can take a few minutes. An email may be in your spam folder.',
     '没收到？验证码可能会延迟几分钟，邮件也可能在垃圾箱中。',
     'لم يصلك الرمز؟ قد يستغرق بضع دقائق. وقد يكون البريد الإلكتروني في مجلد الرسائل غير المرغوب فيها.',
   ],
   FAIL_TO_SEND_SMS: [
-    'The code couldn’t be sent. Please try again.',
+    'Couldn’t send the code. Please try again.',
     '验证码发送失败，请重试。',
     'تعذّر إرسال الرمز. يُرجى المحاولة مرة أخرى.',
   ],
@@ -72,7 +72,7 @@ const texts = {
 
   // The phone itself
   PHONE_FULL: [
-    'Your phone has no room to keep this. Free some space and try again.',
+    'Your phone is out of storage. Free up some space and try again.',
     '手机空间不足，无法保存。请清理空间后重试。',
     'لا توجد مساحة في هاتفك لحفظ هذا. وفّر بعض المساحة ثم أعد المحاولة.',
   ],

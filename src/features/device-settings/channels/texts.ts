@@ -3,14 +3,14 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   CHANNEL_NAMES: ['Channels', '通道', 'القنوات'],
   CHANNEL_NAMES_NOTE: [
-    'Everybody in your home sees these names. Empty a field to get the usual name back.',
+    'Everyone in your home sees these names. Clear a field to restore the default name.',
     '家中所有成员都会看到这些名称。清空后将恢复默认名称。',
     'يرى جميع أفراد المنزل هذه الأسماء. أفرغ الحقل لاستعادة الاسم المعتاد.',
   ],
-  BUTTON_PICTURE: ['Picture of {{name}}', '“{{name}}”的图标', 'صورة {{name}}'],
+  BUTTON_PICTURE: ['Icon for {{name}}', '“{{name}}”的图标', 'أيقونة {{name}}'],
   BUTTON_ORDER: ['Change the order', '调整顺序', 'تغيير الترتيب'],
   BUTTONS_NOTE: [
-    'As they stand beside the picture of the camera. Press an icon to choose another.',
+    'They appear next to the camera’s picture. Tap an icon to change it.',
     '显示在摄像头画面旁。点按图标可更换。',
     'كما تظهر بجانب صورة الكاميرا. اضغط على أيقونة لاختيار غيرها.',
   ],

@@ -7,7 +7,7 @@ const texts = {
   DELAY_OFF: ['off', '关闭', 'إيقاف'],
   DELAY_START: ['Start countdown', '开始倒计时', 'بدء العد التنازلي'],
   DELAY_AFTER: ['After', '延时', 'بعد'],
-  DELAY_SETTING_RECORD: ['Countdowns set', '倒计时记录', 'سجل العد التنازلي'],
+  DELAY_SETTING_RECORD: ['Countdown history', '倒计时记录', 'سجل العد التنازلي'],
   DELAY_RECORD_EMPTY: ['No countdowns yet', '还没有倒计时记录', 'لا يوجد عد تنازلي بعد'],
 } satisfies TextTable
 

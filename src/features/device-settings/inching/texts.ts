@@ -2,22 +2,22 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   INCHING_SETTING: ['Turns back by itself', '自动复位（点动）', 'يعود من تلقاء نفسه'],
-  INCHING_TIME_SWITCH: ['For how long', '点动时长', 'المدة'],
-  STATUS: ['Goes to', '动作状态', 'الحالة المؤقتة'],
+  INCHING_TIME_SWITCH: ['Switch back after', '恢复前时长', 'العودة بعد'],
+  STATUS: ['Switch to', '切换为', 'التبديل إلى'],
   WHEN_INCHING_MODE: [
-    'Whenever it’s turned on, it goes off by itself after this time. Good for doorbells, gates and pumps.',
+    'Whenever the device is turned on, it turns off automatically after this time. Good for doorbells, gates and pumps.',
     '每次打开后，到达设定时长会自动关闭，适用于门铃、大门和水泵。',
-    'كلما شُغّل الجهاز ينطفئ من تلقاء نفسه بعد هذه المدة. مناسب للأجراس والبوابات والمضخات.',
+    'كلما شُغّل الجهاز ينطفئ تلقائيًا بعد هذه المدة. مناسب للأجراس والبوابات والمضخات.',
   ],
   INCHING_SETTING_TOP_TEXT: [
-    'A channel that is turned on goes off by itself after its time. Good for doorbells, gates and pumps.',
+    'When a channel is turned on, it turns off automatically after its time. Good for doorbells, gates and pumps.',
     '通道打开后，到达各自设定的时长会自动关闭，适用于门铃、大门和水泵。',
-    'كل قناة تُشغَّل تنطفئ من تلقاء نفسها بعد مدتها. مناسب للأجراس والبوابات والمضخات.',
+    'كل قناة تُشغَّل تنطفئ تلقائيًا بعد مدتها. مناسب للأجراس والبوابات والمضخات.',
   ],
   INCHING_ACTION_NOTE: [
-    'It goes to this state for the time that you choose, and then back by itself.',
+    'The device switches to this state for the time you choose, then switches back automatically.',
     '设备会在设定时长内保持此状态，然后自动恢复。',
-    'ينتقل الجهاز إلى هذه الحالة للمدة التي تختارها ثم يعود من تلقاء نفسه.',
+    'ينتقل الجهاز إلى هذه الحالة للمدة التي تختارها ثم يعود تلقائيًا.',
   ],
   INCHING_HELP: ['Questions and answers', '常见问题', 'أسئلة وأجوبة'],
   INCHING_TOO_SHORT: ['Choose at least half a second', '请至少选择半秒', 'اختر نصف ثانية على الأقل'],

@@ -4,17 +4,17 @@ const texts = {
   SELF_LOCK_TITLE: ['Only one on at a time', '互锁', 'قناة واحدة في كل مرة'],
   INNER_LOCK_SETTING: ['Choose channels', '选择通道', 'اختر القنوات'],
   LOCK_WHAT: [
-    'When one of these channels goes on, the others go off.',
+    'When one of these channels turns on, the others turn off.',
     '其中一个通道打开时，其余通道会关闭。',
     'عند تشغيل إحدى هذه القنوات تتوقف الأخرى.',
   ],
   LOCK_WHY: [
-    'For what may never run together: a motor’s up and down, or heating and cooling.',
+    'For things that must never run at the same time, such as a motor’s up and down, or heating and cooling.',
     '适合不能同时工作的负载，例如电机的正转与反转、制热与制冷。',
     'لما لا يجوز أن يعمل معًا: صعود المحرّك وهبوطه، أو التدفئة والتبريد.',
   ],
   LOCK_WARNING: [
-    'This is a help, not a safety device. A motor also needs protection in its wiring.',
+    'This is a convenience, not a safety device. A motor also needs protection in its wiring.',
     '互锁只是辅助功能，不能代替安全装置，电机仍需在接线上加以保护。',
     'هذه وسيلة مساعدة وليست جهاز أمان، ويبقى المحرّك بحاجة إلى حماية في أسلاكه.',
   ],
@@ -23,29 +23,29 @@ const texts = {
   LOCK_TURN_OFF: ['Turn off', '关闭', 'إيقاف'],
   LOCK_EDIT: ['Change {{name}}', '修改 {{name}}', 'تعديل {{name}}'],
   LOCK_REMOVE: ['Remove this group', '删除此组', 'إزالة هذه المجموعة'],
-  NO_LOCK_TIPS: ['No channels exclude each other yet', '还没有互锁的通道', 'لا توجد قنوات يستبعد بعضها بعضًا بعد'],
+  NO_LOCK_TIPS: ['No groups yet', '还没有互锁组', 'لا توجد مجموعات بعد'],
   LOCK_TOO_FEW: ['Choose at least two channels', '请至少选择两个通道', 'اختر قناتين على الأقل'],
   LOCK_TAKEN: [
-    'Another group has one of these channels now',
+    'One of these channels is already in another group',
     '其中一个通道已属于另一组',
     'إحدى هذه القنوات في مجموعة أخرى الآن',
   ],
   LOCK_NO_CHANNELS: ['No channels left', '没有可选的通道', 'لا توجد قنوات متبقية'],
   LOCK_NO_CHANNELS_DESC: [
-    'A group needs two channels that are in no other group.',
+    'A group needs two channels that aren’t in another group.',
     '一组需要两个不属于其他组的通道。',
     'تحتاج المجموعة إلى قناتين ليستا في مجموعة أخرى.',
   ],
   LOCK_SCENES: [
-    'These scenes turn some of them on. From now on they turn the others off as well: {{scenes}}',
+    'These scenes turn on some of these channels. From now on, they will also turn the others off: {{scenes}}',
     '以下场景会打开其中的通道，今后也会同时关闭其余通道：{{scenes}}',
     'هذه المشاهد تشغّل بعضها، ومن الآن ستوقف البقية أيضًا: {{scenes}}',
   ],
-  LOCK_TIMERS_TITLE: ['Delete the timers of these channels?', '删除这些通道的定时？', 'حذف مؤقتات هذه القنوات؟'],
+  LOCK_TIMERS_TITLE: ['Delete the timers for these channels?', '删除这些通道的定时？', 'حذف مؤقتات هذه القنوات؟'],
   LOCK_TIMERS_DESC: [
-    'Timers can’t switch channels that exclude each other.',
+    'Timers don’t work for channels that can’t be on at the same time.',
     '互锁的通道不能使用定时。',
-    'لا يمكن للمؤقتات التحكم في قنوات يستبعد بعضها بعضًا.',
+    'لا تعمل المؤقتات مع قنوات لا يمكن تشغيلها في الوقت نفسه.',
   ],
 } satisfies TextTable
 

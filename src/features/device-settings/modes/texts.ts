@@ -28,7 +28,7 @@ const texts = {
     'لا يعود المفتاح الجداري يصل الطاقة أو يقطعها.',
   ],
   DETACH_RELAY_DESC_2: [
-    'Its presses can still start scenes.',
+    'Pressing it can still start scenes.',
     '按动开关仍可触发场景。',
     'تبقى ضغطاته قادرة على تشغيل المشاهد.',
   ],
@@ -47,33 +47,33 @@ const texts = {
     'الضوء الصغير الذي يضيء ما دام الجهاز متصلًا.',
   ],
 
-  WORKING_MODE: ['What it drives', '工作模式', 'ما الذي يشغّله'],
+  WORKING_MODE: ['What’s connected', '连接的设备', 'الجهاز الموصول'],
   WORKING_MODE_NOTE: [
-    'When this changes, its timers are deleted and its channels share one card again.',
+    'If you change this, its timers will be deleted and its channels will share one card again.',
     '更改后，定时会被删除，各通道重新合并为一张卡片。',
     'عند تغيير هذا تُحذف مؤقتاته وتعود قنواته إلى بطاقة واحدة.',
   ],
   SCENES_CHANGE_TITLE: ['Change its scenes too?', '同时修改相关场景？', 'هل تريد تغيير مشاهده أيضًا؟'],
   SCENES_CHANGE: ['Change them', '修改', 'تغييرها'],
   WORK_GROUPS_TITLE: [
-    'Take {{name}} out of its groups?',
+    'Remove {{name}} from its groups?',
     '将“{{name}}”移出所在群组？',
     'هل تريد إخراج {{name}} من مجموعاته؟',
   ],
   WORK_GROUPS: [
-    'The others in these groups work as before: {{groups}}',
+    'The other devices in these groups will work as before: {{groups}}',
     '以下群组中的其他设备仍按原来的方式工作：{{groups}}',
     'تبقى بقية الأجهزة في هذه المجموعات تعمل كما كانت: {{groups}}',
   ],
   WORK_SCENES: [
-    'These scenes switch its channels, and will no longer do so: {{scenes}}',
+    'These scenes control its channels and will no longer do so: {{scenes}}',
     '以下场景会开关它的通道，更改后将不再执行：{{scenes}}',
     'هذه المشاهد تبدّل قنواته، ولن تفعل ذلك بعد الآن: {{scenes}}',
   ],
   SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
   OWN_SWITCHES: ['Its own channels', '开关模式', 'قنواته الخاصة'],
   SWITCH_MODE_DES: [
-    'Each channel switches something of its own.',
+    'Each channel controls its own device.',
     '两个通道各自控制一个负载。',
     'تشغّل كل قناة جهازًا خاصًا بها وتوقفه.',
   ],
@@ -85,15 +85,15 @@ const texts = {
   ],
   ELECTRIC_METER_MODE: ['A meter', '电量计模式', 'عدّاد'],
   ELECTRIC_METER_MODE_DES: [
-    'Measures what runs through both channels.',
+    'Measures the energy used through both channels.',
     '测量两个通道的用电情况。',
     'يقيس ما يمر عبر القناتين.',
   ],
-  M8_FIRST_USR_ALERT: ['Choose what the relay drives', '请先选择继电器的工作模式', 'اختر ما يشغّله المرحّل'],
-  M8_MOTOR_TO_ELECTRIC_DES: ['Type “{{word}}” to go on', '输入“{{word}}”以继续', 'اكتب «{{word}}» للمتابعة'],
+  M8_FIRST_USR_ALERT: ['Choose what’s connected', '请选择连接的设备', 'اختر الجهاز الموصول'],
+  M8_MOTOR_TO_ELECTRIC_DES: ['Type “{{word}}” to continue', '输入“{{word}}”以继续', 'اكتب «{{word}}» للمتابعة'],
   LEAVE_MOTOR_WORD: ['confirm', '确认', 'تأكيد'],
   M8_CHANGE_MODE_FORM_MOTOR_TO_ELECTRIC: [
-    'If a motor is still connected, both of its directions may get power at once, which can destroy it. Disconnect it first.',
+    'If a motor is still connected, power may reach both of its directions at once and destroy it. Disconnect the motor first.',
     '如果仍接有电机，正反转可能同时通电而损坏电机。请先断开电机接线。',
     'إذا كان المحرّك لا يزال موصولًا فقد يصل التيار إلى اتجاهيه معًا فيتلف. افصله أولًا.',
   ],
@@ -106,7 +106,7 @@ const texts = {
   OUTER_SWITCH_TYPE: ['Wall switch', '外接开关类型', 'المفتاح الجداري'],
   SWITCH_REVERSE: ['Reverse on and off', '开关状态反向', 'عكس التشغيل والإيقاف'],
   SWITCH_REVERSE_NOTE: [
-    'For a wall switch that is wired the other way round.',
+    'For a wall switch that’s wired the other way around.',
     '适用于接线相反的墙壁开关。',
     'لمفتاح جداري موصول بالعكس.',
   ],
@@ -137,18 +137,18 @@ const texts = {
   MOTOR_OUTPUT_REVERSE: ['Reverse the motor', '电机反向', 'عكس اتجاه المحرّك'],
   MOTOR_SWITCH_REVERSE: ['Reverse the wall switch', '外接开关反向', 'عكس المفتاح الجداري'],
   MOTOR_REVERSE_NOTE: [
-    'For when “open” closes, in the app or at the wall.',
+    'Use this if “Open” closes instead, in the app or on the wall.',
     '当应用或墙壁开关的“打开”变成关闭时使用。',
     'عندما يؤدي «فتح» إلى الإغلاق في التطبيق أو على الجدار.',
   ],
   STROKE_CALIBRATION: ['Calibrate', '行程校准', 'المعايرة'],
   STROKE_CALIBRATION_NOTE: [
-    'The motor goes all the way once, to learn where half open is. Keep its path clear.',
+    'The motor moves all the way once to learn its range. Keep its path clear.',
     '电机会完整运行一次以学习行程，请确保运行路径无阻挡。',
     'يقطع المحرّك مساره كاملًا مرة واحدة ليعرف منتصفه. أبقِ مساره خاليًا.',
   ],
-  STROKE_CALIBRATION_READY: ['Ready to measure', '准备校准', 'جاهز للقياس'],
-  STROKE_CALIBRATION_RUNS: ['Measuring its way', '正在校准行程', 'جارٍ قياس المسار'],
+  STROKE_CALIBRATION_READY: ['Ready to calibrate', '准备校准', 'جاهز للمعايرة'],
+  STROKE_CALIBRATION_RUNS: ['Calibrating', '正在校准行程', 'جارٍ المعايرة'],
   STROKE_CALIBRATION_START: ['Start', '开始校准', 'بدء'],
   STROKE_CALIBRATED: ['{{name}} is calibrated', '{{name}}已校准', 'تمت معايرة {{name}}'],
   STROKE_CALIBRATION_LATE: [
@@ -157,7 +157,7 @@ const texts = {
     'لم يكتمل قياس {{name}}. تأكد من عدم وجود عائق ثم حاول مجددًا.',
   ],
   CHANGE_W6_WORK_MODE_TIPS: [
-    'Change the wiring first. Its timers are deleted and its channels share one card again.',
+    'Change the wiring first. Its timers will be deleted and its channels will share one card again.',
     '请先更改接线。更改后定时会被删除，各通道重新合并为一张卡片。',
     'غيّر التوصيلات أولًا. تُحذف مؤقتاته وتعود قنواته إلى بطاقة واحدة.',
   ],
@@ -168,19 +168,19 @@ const texts = {
     '打开时灯光渐亮所需的秒数',
     'الثواني حتى يكتمل الضوء',
   ],
-  SWITCH_GRADUAL_CHANGE_ON_TEXT: ['Going on', '打开', 'عند التشغيل'],
+  SWITCH_GRADUAL_CHANGE_ON_TEXT: ['Turning on', '打开', 'عند التشغيل'],
   SWITCH_GRADUAL_CHANGE_OFF: [
     'Seconds until the light is fully off',
     '关闭时灯光渐暗所需的秒数',
     'الثواني حتى ينطفئ الضوء',
   ],
-  SWITCH_GRADUAL_CHANGE_OFF_TEXT: ['Going off', '关闭', 'عند الإيقاف'],
+  SWITCH_GRADUAL_CHANGE_OFF_TEXT: ['Turning off', '关闭', 'عند الإيقاف'],
 
   HIDE_ALL_ON_OFF: ['Hide “All on” and “All off”', '隐藏“全开”和“全关”', 'إخفاء «تشغيل الكل» و«إيقاف الكل»'],
   STARTUP_TIME: ['Slow start', '缓启动时间', 'بدء بطيء'],
   PAIRING_MODE: ['Pairing mode', '配对模式', 'وضع الاقتران'],
   SET_PAIRING_MODE: ['Start pairing mode?', '进入配对模式？', 'بدء وضع الاقتران؟'],
-  DEVICE_RECOVERY: ['Restore the device’s settings', '恢复设备设置', 'استعادة إعدادات الجهاز'],
+  DEVICE_RECOVERY: ['Restore device settings', '恢复设备设置', 'استعادة إعدادات الجهاز'],
 } satisfies TextTable
 
 export default texts

@@ -1,26 +1,26 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  PUSH_NOTIFICATION: ['Notices', '消息通知', 'الإشعارات'],
-  NOTICE_OPERATIONS: ['When something is done', '设备操作', 'عند حدوث عملية'],
+  PUSH_NOTIFICATION: ['Notifications', '消息通知', 'الإشعارات'],
+  NOTICE_OPERATIONS: ['When it’s used', '设备操作', 'عند استخدامه'],
   NOTICE_OPERATIONS_NOTE: [
-    'Your phone hears when the device was used or has noticed something.',
+    'Get notified when the device is used or detects something.',
     '设备被操作或有所感应时，手机会收到通知。',
     'يصل هاتفك إشعار عند استخدام الجهاز أو حين يلاحظ شيئًا.',
   ],
-  NOTICE_CONSUMPTION: ['When it uses much', '用电量提醒', 'عند الاستهلاك الكبير'],
+  NOTICE_CONSUMPTION: ['High energy use', '高用电量', 'استهلاك مرتفع للطاقة'],
   NOTICE_CONSUMPTION_NOTE: [
-    'You hear of it as soon as it has used more than you say here.',
+    'Get notified as soon as the device has used more than this.',
     '用电量超过设定值时，您会立即收到通知。',
     'يصلك إشعار فور تجاوز الاستهلاك القيمة التي تحددها هنا.',
   ],
-  NOTICE_DAILY: ['In a day', '每日', 'في اليوم'],
-  NOTICE_MONTHLY: ['In a month', '每月', 'في الشهر'],
-  NOTICE_THRESHOLD: ['When a limit is passed', '超出限值', 'عند تجاوز حد'],
+  NOTICE_DAILY: ['Per day', '每日', 'في اليوم'],
+  NOTICE_MONTHLY: ['Per month', '每月', 'في الشهر'],
+  NOTICE_THRESHOLD: ['When a limit is exceeded', '超出限值', 'عند تجاوز حد'],
   NOTICE_THRESHOLD_NOTE: [
-    'One of the limits of its load protection.',
-    '即负载保护中设置的任一限值。',
-    'أي من حدود حماية الحمل.',
+    'Any of the limits you set in overload protection.',
+    '即过载保护中设置的任一限值。',
+    'أي من الحدود المضبوطة في الحماية من الحمل الزائد.',
   ],
   NOTICE_LIMIT_WRONG: ['Enter amounts above 0', '请输入大于 0 的数值', 'أدخل قيمًا أكبر من 0'],
   NOTICE_LIMIT_MISSING: ['Enter a limit in kWh', '请输入用电量限值', 'أدخل حدًا بالكيلوواط ساعة'],

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  ENERGIZING_STATE: ['When the power returns', '通电状态', 'عند عودة الكهرباء'],
+  ENERGIZING_STATE: ['When power returns', '通电状态', 'عند عودة الكهرباء'],
   ENERGIZING_STATE_BOTTOM_SUMMARY: [
     'What happens after a power cut, or when the device is plugged in.',
     '停电恢复或设备接通电源后的状态。',
@@ -11,15 +11,15 @@ const texts = {
   POWER_ON_STATE_ITEM_KEEP: ['As before', '保持断电前状态', 'كما كان من قبل'],
   POWERONOFF_TOGGLE: ['The opposite of before', '与断电前相反', 'عكس ما كان عليه'],
   POWER_ON_CLASH: [
-    'Channels that exclude each other can’t go on together: set the others to “Off”',
-    '互锁的通道不能同时打开，请将其余通道设为“关闭”',
-    'القنوات التي يستبعد بعضها بعضًا لا تعمل معًا: اضبط البقية على «إيقاف»',
+    'These channels can’t be on at the same time. Set the others to “Off”.',
+    '互锁的通道不能同时打开，请将其余通道设为“关闭”。',
+    'لا يمكن تشغيل هذه القنوات في الوقت نفسه. اضبط البقية على «إيقاف».',
   ],
   POWER_ON_NOTHING_CHOSEN: ['Choose a state first', '请先选择一种状态', 'اختر حالة أولًا'],
-  DELAY_DO: ['Wait first', '延时执行', 'الانتظار أولًا'],
-  DELAY_TIME: ['For how long', '延时时长', 'مدة الانتظار'],
+  DELAY_DO: ['Turn on with a delay', '延时打开', 'التشغيل بعد تأخير'],
+  DELAY_TIME: ['Delay', '延时时长', 'التأخير'],
   POWER_DELAY_DESC: [
-    'Let devices wait for different times, so that they don’t all start at once.',
+    'Give devices different delays so that they don’t all turn on at once.',
     '为设备设置不同的延时，避免同时启动。',
     'اجعل الأجهزة تنتظر مددًا مختلفة حتى لا تعمل كلها في اللحظة نفسها.',
   ],

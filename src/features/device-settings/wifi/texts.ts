@@ -3,17 +3,17 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   SWITCH_WIFI: ['Change Wi-Fi', '更换 Wi-Fi', 'تغيير شبكة Wi-Fi'],
   WIFI_MOVE_NOTE: [
-    '{{name}} moves to the Wi-Fi that your phone is on. To take another, choose it in the phone’s settings.',
+    '{{name}} will switch to the Wi-Fi your phone is on. To use another one, choose it in your phone’s settings.',
     '“{{name}}”将切换到手机当前连接的 Wi-Fi。如需其他网络，请在手机设置中选择。',
     'ينتقل {{name}} إلى شبكة Wi-Fi المتصل بها هاتفك. لاستخدام شبكة أخرى، اخترها من إعدادات الهاتف.',
   ],
   WIFI_OUT_OF_REACH: [
-    '{{name}} can’t be reached now. It has to be online to change over.',
+    '{{name}} can’t be reached right now. It has to be online to change its Wi-Fi.',
     '当前无法连接“{{name}}”。设备在线时才能更换 Wi-Fi。',
     'يتعذّر الوصول إلى {{name}} الآن. يجب أن يكون متصلًا لتغيير شبكته.',
   ],
   WIFI_SAME: [
-    '{{name}} is on this Wi-Fi already. To move it, first join the other one with your phone.',
+    '{{name}} is already on this Wi-Fi. To change it, connect your phone to the other one first.',
     '“{{name}}”已连接到此 Wi-Fi。如需更换，请先让手机连接到新的 Wi-Fi。',
     '{{name}} متصل بهذه الشبكة بالفعل. لنقله، صِل هاتفك أولًا بالشبكة الأخرى.',
   ],
@@ -24,12 +24,12 @@ const texts = {
   ],
   WIFI_MOVED: ['{{name}} is now on {{ssid}}', '“{{name}}”已连接到 {{ssid}}', 'أصبح {{name}} متصلًا بـ {{ssid}}'],
   WIFI_NOT_MOVED: [
-    '{{name}} hasn’t turned up on {{ssid}}',
+    '{{name}} didn’t connect to {{ssid}}',
     '“{{name}}”未能连接到 {{ssid}}',
     'لم يظهر {{name}} على {{ssid}}',
   ],
   WIFI_NOT_MOVED_NOTE: [
-    'Check the password and try again. If the device stays offline, add it anew.',
+    'Check the password and try again. If the device stays offline, add it again.',
     '请检查密码后重试。如果设备一直离线，请重新添加。',
     'تحقق من كلمة المرور وحاول مجددًا. إذا بقي الجهاز غير متصل، فأضِفه من جديد.',
   ],

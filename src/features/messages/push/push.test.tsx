@@ -80,7 +80,7 @@ test('a notice about a device that is gone from the home in front says so, once 
   runInAction(() => (ThingsStore.isWhole = true))
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
   await openNotice(notice, 'fcm')
-  expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device is no longer there'])
+  expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device no longer exists'])
   runInAction(() => (ThingsStore.isWhole = false))
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })

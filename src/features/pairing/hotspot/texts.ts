@@ -1,39 +1,39 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  AP_GUIDE_TITLE: ['Let the device open its network', '让设备开启热点', 'دع الجهاز يفتح شبكته'],
-  AP_GUIDE_POWER: ['Switch the device on.', '接通设备电源。', 'شغّل الجهاز.'],
+  AP_GUIDE_TITLE: ['Turn on the device’s own network', '让设备开启热点', 'شغّل شبكة الجهاز نفسه'],
+  AP_GUIDE_POWER: ['Turn on the device.', '接通设备电源。', 'شغّل الجهاز.'],
   AP_GUIDE_HOLD: [
     'Hold its button for five seconds, let go, then hold it for five more.',
     '长按按键 5 秒后松开，再长按 5 秒。',
     'اضغط زره خمس ثوانٍ، ثم ارفع إصبعك واضغط خمس ثوانٍ أخرى.',
   ],
   AP_GUIDE_BLINKS: [
-    'Its light blinks without a pause: the network is open.',
+    'When its light blinks without a pause, its network is on.',
     '指示灯持续快闪，表示热点已开启。',
     'يومض مصباحه دون توقف: الشبكة مفتوحة.',
   ],
   AP_GUIDE_OLD: [
-    'Some older devices open it by themselves, as soon as they have power.',
+    'Some older devices turn on their network automatically as soon as they have power.',
     '部分旧款设备通电后会自动开启热点。',
     'بعض الأجهزة القديمة تفتحها تلقائيًا بمجرد وصول الكهرباء.',
   ],
 
   TO_PAIR_MODE_PHONE_CLOSE_DEVICE: [
-    'Stay near the device, with its light blinking.',
+    'Stay near the device while its light is blinking.',
     '请靠近设备，并确保指示灯闪烁。',
     'ابقَ قرب الجهاز ومصباحه يومض.',
   ],
   SEARCHING_DEVICE_NEARBY: ['Looking for devices near you', '正在搜索附近的设备', 'جارٍ البحث عن أجهزة قريبة'],
-  WAIT_WIFI_OR_CHOOSE_OTR: ['There is a device. Just a moment…', '已发现设备，请稍候…', 'هناك جهاز. لحظة من فضلك…'],
-  NOT_SCAN_DEVICE_CONFIRM_PLZ: ['No device in sight', '没有发现设备', 'لا يظهر أي جهاز'],
+  WAIT_WIFI_OR_CHOOSE_OTR: ['Device found. Just a moment…', '已发现设备，请稍候…', 'هناك جهاز. لحظة من فضلك…'],
+  NOT_SCAN_DEVICE_CONFIRM_PLZ: ['No devices found', '没有发现设备', 'لم يُعثر على أجهزة'],
   DEVICE_NOT_FOUND_TIP: [
-    'Is its light still blinking? You can also look for its network in the settings of your phone.',
+    'Is its light still blinking? You can also look for its network in your phone’s settings.',
     '指示灯还在闪烁吗？也可以在手机设置中查找设备热点。',
     'هل ما زال مصباحه يومض؟ يمكنك أيضًا البحث عن شبكته في إعدادات هاتفك.',
   ],
-  REFRESH_DEVICE_HOTSPOT: ['Look in the phone settings', '在手机设置中查找', 'البحث في إعدادات الهاتف'],
-  PAIR_FEEDBACK: ['Write to us', '反馈', 'راسلنا'],
+  REFRESH_DEVICE_HOTSPOT: ['Look in phone settings', '在手机设置中查找', 'البحث في إعدادات الهاتف'],
+  PAIR_FEEDBACK: ['Contact us', '联系我们', 'راسلنا'],
   WEAK_SIGNAL_MAY_FAIL: ['The signal is weak', '信号较弱', 'الإشارة ضعيفة'],
   MAKESURE_DEVICE_IS: [
     'Is “%string” the device you want to add?',
@@ -41,7 +41,7 @@ const texts = {
     'هل “%string” هو الجهاز الذي تريد إضافته؟',
   ],
   MAKESURE_PHONE_CLOSE_DEVICE: [
-    'Bring your phone closer, then go on.',
+    'Move your phone closer, then continue.',
     '请将手机靠近设备后继续。',
     'قرّب هاتفك منه ثم تابع.',
   ],
@@ -51,17 +51,17 @@ const texts = {
 
   DEVICE_HASSHOWN_UP_CONNPLEASE: ['Connect your phone to the device', '将手机连接到设备', 'وصّل هاتفك بالجهاز'],
   CONNECT_HOTSPOT_NAMED: [
-    'In your phone’s Wi-Fi settings, choose',
-    '在手机 Wi-Fi 设置中选择',
-    'في إعدادات Wi-Fi بهاتفك، اختر',
+    'Choose this network in your phone’s Wi-Fi settings',
+    '在手机 Wi-Fi 设置中选择此网络',
+    'اختر هذه الشبكة في إعدادات Wi-Fi بهاتفك',
   ],
   CONNECTED_GOBACK_APP_PLS: [
-    'Then come back: Orvane goes on by itself.',
+    'Then come back. Orvane continues automatically.',
     '连接后返回 Orvane，将自动继续。',
     'ثم عُد: سيتابع Orvane تلقائيًا.',
   ],
   PAIR_LOCATION_HIDES: [
-    'Your phone doesn’t tell Orvane which network it is on, so Orvane can’t go on by itself. It does once you allow location.',
+    'Your phone doesn’t tell Orvane which Wi-Fi it’s on. Allow location so that Orvane can continue automatically.',
     '手机未告知 Orvane 当前的网络，因此无法自动继续。允许使用位置信息后即可继续。',
     'لا يخبر هاتفك Orvane بالشبكة المتصل بها، فلا يستطيع المتابعة تلقائيًا. اسمح بالموقع ليتابع.',
   ],
@@ -69,7 +69,7 @@ const texts = {
   GO_TO_CONNECT_DEVCIE_SSID: ['Open Wi-Fi settings', '打开 Wi-Fi 设置', 'فتح إعدادات Wi-Fi'],
   GOTO_WIFI_SETTING: ['Wi-Fi settings', 'Wi-Fi 设置', 'إعدادات Wi-Fi'],
   SWITCH_HOMEWIFI_BEFORE: [
-    'Before you go: connect your phone to your home Wi-Fi again.',
+    'Before you go, connect your phone to your home Wi-Fi again.',
     '离开前，请将手机重新连接到家中的 Wi-Fi。',
     'قبل أن تغادر: أعد توصيل هاتفك بشبكة Wi-Fi المنزلية.',
   ],
@@ -78,15 +78,15 @@ const texts = {
     '如果停止添加，请将手机重新连接到家中的 Wi-Fi。',
     'إذا توقفت هنا، أعد توصيل هاتفك بشبكة Wi-Fi المنزلية.',
   ],
-  MISMATCH_WIFI_CONN: ['That is another network', '连接了其他热点', 'هذه شبكة أخرى'],
+  MISMATCH_WIFI_CONN: ['This is a different network', '连接了其他热点', 'هذه شبكة أخرى'],
   DIFF_HOTSPOT_WITH_DEVICE: [
     'You chose %string1. Your phone is on %string2.',
     '所选设备为 %string1，手机当前连接的是 %string2。',
     'اخترت %string1، وهاتفك متصل بـ %string2.',
   ],
-  RECONNECT_DEVICE_HOTSPOT: ['Change the network', '重新连接', 'تغيير الشبكة'],
+  RECONNECT_DEVICE_HOTSPOT: ['Change network', '重新连接', 'تغيير الشبكة'],
   CONTINUE_ADD_DEV: ['Add this one instead', '添加当前设备', 'أضف هذا بدلًا منه'],
-  RECONNECT_HOTSPOT: ['Change the network', '重新连接', 'تغيير الشبكة'],
+  RECONNECT_HOTSPOT: ['Change network', '重新连接', 'تغيير الشبكة'],
 
   CONNECT_PHONE_WITH_DEVICE_WIFI: ['Connect your phone to the device', '将手机连接到设备', 'وصّل هاتفك بالجهاز'],
   CONNECT_PHONE_WITH_VELMO_WIFI: [
@@ -101,7 +101,7 @@ const texts = {
   ],
   PAIRING_WARNING_SEARCHING: ['Looking for the device', '正在搜索设备', 'جارٍ البحث عن الجهاز'],
   PAIRING_WARNING_MANUAL_CONNECT: ['Choose its network yourself', '手动连接热点', 'اختيار شبكته بنفسك'],
-  PAIR_COME_BACK: ['Then come back here to go on.', '连接后返回这里继续。', 'ثم عُد إلى هنا للمتابعة.'],
+  PAIR_COME_BACK: ['Then come back here to continue.', '连接后返回这里继续。', 'ثم عُد إلى هنا للمتابعة.'],
   GO_CONNECT: ['Open Wi-Fi settings', '打开 Wi-Fi 设置', 'فتح إعدادات Wi-Fi'],
 } satisfies TextTable
 

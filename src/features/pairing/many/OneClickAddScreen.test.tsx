@@ -43,7 +43,7 @@ test('a row says why its device was refused; a Wi-Fi that nobody has joined lead
   const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', needsNoWifi: true } // it proves nothing
   const espOrBleDevice = [refused('a', 'wifi'), refused('b', 'others'), nightLight]
   open({ ...navigation, pop, getState: () => ({ routes }) }, { espOrBleDevice, apDevicePairQueue: [] })
-  screen.getByText('This device belongs to somebody else')
+  screen.getByText('This device belongs to someone else')
   fireEvent.click(screen.getByText('Is the password of “Home” right?'))
   expect(pop).toHaveBeenCalledWith(2)
 })
@@ -76,7 +76,7 @@ test('those that the user has to add by hand stay on the list', () => {
   const known = { type: 'esp', status: 'pending', deviceid: 'b', productFullName: 'Camera' }
   const byHand = { devices: [plug, camera], deviceInfo: { a: { pairMode: 0 } } }
   open(navigation, { espOrBleDevice: [known], apDevicePairQueue: [], byHand })
-  screen.getByText('These need you')
+  screen.getByText('These need your help')
   expect(screen.getAllByText('Camera')).toHaveLength(1) // it has heard the home Wi-Fi meanwhile
   fireEvent.click(screen.getByText('Garden plug'))
   ask.mock.lastCall![0].confirmCallBack!()

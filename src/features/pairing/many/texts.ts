@@ -3,61 +3,61 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   SEARCHING_ALL: ['Looking around your home', '正在搜索附近的设备', 'جارٍ البحث في منزلك'],
   SEARCHING_ALL_TEXT: [
-    'They join “{{ssid}}”, and appear here by themselves.',
+    'New devices join “{{ssid}}” and appear here automatically.',
     '新设备将接入“{{ssid}}”，并自动出现在这里。',
-    'تنضم الأجهزة الجديدة إلى «{{ssid}}» وتظهر هنا من تلقاء نفسها.',
+    'تنضم الأجهزة الجديدة إلى «{{ssid}}» وتظهر هنا تلقائيًا.',
   ],
-  SEARCH_LOOKS_ON: ['The device is switched on', '设备已通电', 'الجهاز قيد التشغيل'],
-  SEARCH_LOOKS_BLINKING: ['Its light blinks quickly', '指示灯快速闪烁', 'يومض مصباحه بسرعة'],
-  SEARCH_LOOKS_NEAR: ['It is close to your phone', '设备靠近手机', 'إنه قريب من هاتفك'],
-  SEARCH_NOTHING: ['Nothing has answered yet', '暂未发现设备', 'لم يستجب أي جهاز بعد'],
+  SEARCH_LOOKS_ON: ['The device is on', '设备已通电', 'الجهاز قيد التشغيل'],
+  SEARCH_LOOKS_BLINKING: ['Its light is blinking quickly', '指示灯快速闪烁', 'يومض مصباحه بسرعة'],
+  SEARCH_LOOKS_NEAR: ['It’s close to your phone', '设备靠近手机', 'إنه قريب من هاتفك'],
+  SEARCH_NOTHING: ['No devices found yet', '暂未发现设备', 'لم يستجب أي جهاز بعد'],
   SEARCH_NOTHING_TEXT: [
-    'No new device has joined “{{ssid}}”. Check its password first, then these three.',
+    'No new device has joined “{{ssid}}”. Check the password first, then these three things.',
     '没有新设备接入“{{ssid}}”。请先检查密码，再确认以下三点。',
     'لم ينضم أي جهاز جديد إلى «{{ssid}}». تحقق من كلمة المرور أولًا ثم من هذه النقاط الثلاث.',
   ],
   SEARCH_AGAIN: ['Search again', '重新搜索', 'البحث مجددًا'],
   QUIT_SEARCH: ['Stop looking for devices?', '要停止搜索设备吗？', 'هل تتوقف عن البحث عن أجهزة؟'],
   SEARCHED_AGAIN_CONFIRM_DIALOG: [
-    'Search again from the beginning? Devices that are being added stop.',
+    'Start the search again? Devices that are still being added will be interrupted.',
     '要重新搜索吗？正在添加的设备会中断。',
     'هل تريد البحث من البداية؟ سيتوقف ما تجري إضافته.',
   ],
   DEVICES_FOUND: ['Found near you', '附近的设备', 'أجهزة قريبة منك'],
   STOP_ADDING: [
-    'Orvane keeps looking until you are done.',
+    'Orvane keeps looking until you’re done.',
     '完成之前，Orvane 会继续搜索。',
     'يواصل Orvane البحث حتى تنتهي.',
   ],
   ADD_ALL_DEVICES: ['Add all', '全部添加', 'إضافة الكل'],
-  FOUND_INIT: ['Ready to be added', '可以添加', 'جاهز للإضافة'],
-  FOUND_PENDING: ['Being added…', '正在添加…', 'تجري إضافته…'],
+  FOUND_INIT: ['Ready to add', '可以添加', 'جاهز للإضافة'],
+  FOUND_PENDING: ['Adding…', '正在添加…', 'تجري إضافته…'],
   FOUND_RESLOVE: ['In your home', '已添加', 'في منزلك'],
   FOUND_ADDED_SILENT: ['Added, but not on your Wi-Fi yet', '已添加，但尚未连接 Wi-Fi', 'أُضيف، لكنه ليس على شبكتك بعد'],
-  FOUND_BY_HAND: ['These need you', '需要你协助', 'هذه تحتاج إليك'],
+  FOUND_BY_HAND: ['These need your help', '需要你协助', 'هذه تحتاج إليك'],
   FOUND_BY_HAND_TEXT: [
-    'Add them one by one: your phone joins the network of each.',
+    'Add them one at a time. Your phone connects to each device’s own network.',
     '请逐个添加：手机需连接每台设备的热点。',
     'أضفها واحدًا تلو الآخر: ينضم هاتفك إلى شبكة كل منها.',
   ],
   FOUND_REJECT: ['Couldn’t be added', '添加失败', 'تعذّرت إضافته'],
   DEVICE_ADDING_CONFIRM_STOP: [
-    'A device is still being added. Stop it?',
+    'A device is still being added. Stop adding it?',
     '仍有设备正在添加，要中断吗？',
     'ما زالت إضافة جهاز جارية. هل توقفها؟',
   ],
   ADDED_DEVICES_WILL_IN_HOME: [
-    'What has been added is in your home already.',
+    'Devices that have already been added stay in your home.',
     '已添加的设备会保留在家庭中。',
     'ما أُضيف موجود في منزلك بالفعل.',
   ],
   FOUND_MEANWHILE: [
-    'A device has been added meanwhile. Try the others again here.',
+    'A device was added in the meantime. Try the others again here.',
     '刚刚已有设备添加成功，其他设备可在此重试。',
     'أُضيف جهاز في هذه الأثناء. أعد محاولة إضافة الأجهزة الأخرى هنا.',
   ],
 
-  FINISH_ADDED_TITLE: ['Welcome home', '添加成功', 'أهلًا بها في منزلك'],
+  FINISH_ADDED_TITLE: ['All set', '添加成功', 'كل شيء جاهز'],
   FINISH_ADDED_TEXT: [
     'Your new devices are ready. Tap one to give it a name and a room.',
     '新设备已就绪。点按可设置名称和房间。',
@@ -72,12 +72,12 @@ const texts = {
 
   MUL_RENAME_TITLE: ['Name your devices', '为设备命名', 'سمِّ أجهزتك'],
   MUL_RENAME_TEXT: [
-    'Short names are easy to find, and easy to say.',
+    'Short names are easy to find and easy to say.',
     '简短的名称更好找，也更好念。',
     'الأسماء القصيرة أسهل في العثور عليها ونطقها.',
   ],
   MUL_RENAME_REFUSED: [
-    'This couldn’t be saved yet. Try again, or another name.',
+    'This couldn’t be saved. Try again, or use another name.',
     '尚未保存，请重试或换一个名称。',
     'لم يُحفظ هذا بعد. حاول مجددًا أو جرّب اسمًا آخر.',
   ],
@@ -94,7 +94,7 @@ const texts = {
     'أجهزة أُضيفت. هل تومض مصابيحها بسرعة؟',
   ],
   FOUNDED_N_DEVICE_EXIT: ['added. Stop looking for more?', '台设备已添加。停止搜索吗？', 'أُضيفت. هل تتوقف عن البحث؟'],
-  GO_LIST: ['Name them', '去命名', 'تسميتها'],
+  GO_LIST: ['Name devices', '去命名', 'تسميتها'],
 } satisfies TextTable
 
 export default texts

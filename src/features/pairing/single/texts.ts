@@ -17,7 +17,7 @@ const texts = {
     'أُضيف جهازك، لكن تعذّر حفظ اسمه. يمكنك تغييره من إعداداته.',
   ],
   QUIT_RENAME_DEVICE: [
-    'Leave without saving? The device keeps its first name.',
+    'Leave without saving? The device keeps its original name.',
     '不保存就离开吗？设备将保留默认名称。',
     'هل تغادر دون حفظ؟ سيحتفظ الجهاز باسمه الأول.',
   ],

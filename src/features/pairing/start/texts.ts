@@ -2,11 +2,11 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   PAIR_GUIDE_TITLE: ['Your new device, in three steps', '三步添加新设备', 'جهازك الجديد في ثلاث خطوات'],
-  PAIR_GUIDE_POWER: ['Switch it on', '接通电源', 'شغّله'],
+  PAIR_GUIDE_POWER: ['Turn it on', '接通电源', 'شغّله'],
   PAIR_GUIDE_POWER_TEXT: [
-    'Its light blinks quickly: it is ready to be found.',
+    'When its light blinks quickly, it’s ready.',
     '指示灯快速闪烁，表示可以添加。',
-    'يومض مصباحه بسرعة: إنه جاهز للعثور عليه.',
+    'عندما يومض مصباحه بسرعة يكون جاهزًا.',
   ],
   PAIR_GUIDE_WIFI: ['Confirm your Wi-Fi', '确认 Wi-Fi', 'أكّد شبكة Wi-Fi'],
   PAIR_GUIDE_WIFI_TEXT: [
@@ -30,35 +30,43 @@ const texts = {
     '当前似乎是 5 GHz 网络，多数设备需要 2.4 GHz。',
     'تبدو هذه شبكة 5 غيغاهرتز. تحتاج معظم الأجهزة إلى 2.4 غيغاهرتز.',
   ],
-  TAP_TO_SET: ['Show name', '去开启', 'إظهار الاسم'],
+  TAP_TO_SET: ['Show Wi-Fi name', '去开启', 'إظهار اسم الشبكة'],
   CONFIGURE_THE_ROUTERS: ['Set up your router', '路由器设置', 'إعداد جهاز التوجيه'],
   OTHER_WAYS: ['Other ways', '其他方式', 'طرق أخرى'],
 
   PAIR_MODE_SELECT_TIPS: [
-    'For devices that your Wi-Fi alone doesn’t find.',
+    'For devices that can’t be found over Wi-Fi.',
     '适用于无法直接通过 Wi-Fi 找到的设备。',
     'للأجهزة التي لا يُعثر عليها عبر Wi-Fi وحدها.',
   ],
-  PAIR_NO_OTHER_WAYS: ['There is no other way yet', '暂无其他方式', 'لا توجد طريقة أخرى بعد'],
+  PAIR_NO_OTHER_WAYS: ['No other ways yet', '暂无其他方式', 'لا توجد طريقة أخرى بعد'],
   PAIR_OVER_WIFI: ['Over your Wi-Fi', '通过 Wi-Fi 添加', 'عبر شبكة Wi-Fi'],
   BLUE_TOOTH_PAIR_TITLE: ['Bluetooth', '蓝牙', 'البلوتوث'],
   BLUE_TOOTH_PAIR_DESC: ['For devices close to you', '适用于身边的设备', 'للأجهزة القريبة منك'],
   AP_PAIR_MODE: ['The device’s own network', '设备热点', 'شبكة الجهاز نفسه'],
   AP_PAIR_MODE_DESC: ['Your phone connects to the device first', '手机先连接设备的热点', 'يتصل هاتفك بالجهاز أولًا'],
   LINK_ACCOUNTS: ['Link an account', '关联账号', 'ربط حساب'],
-  LINK_WITH_THIRD_PLATFORMS: ['Bring in devices of other makers', '接入其他品牌的设备', 'أضف أجهزة من صانعين آخرين'],
+  LINK_WITH_THIRD_PLATFORMS: ['Add devices from other brands', '接入其他品牌的设备', 'أضف أجهزة من علامات تجارية أخرى'],
   VOICE_PAIR_TITLE: ['By sound', '声波配网', 'بالصوت'],
-  VOICE_PAIR_DESC: ['For cameras that listen', '适用于支持声波的摄像头', 'للكاميرات التي تسمع'],
+  VOICE_PAIR_DESC: ['For cameras that can be set up by sound', '适用于支持声波的摄像头', 'للكاميرات التي تسمع'],
   HOMEKIT: ['HomeKit', 'HomeKit', 'HomeKit'],
-  HOMEKIT_DESC: ['Bring in what your iPhone knows', '接入 iPhone 中的设备', 'أضف ما يعرفه جهاز iPhone'],
+  HOMEKIT_DESC: [
+    'Add devices from your iPhone’s Home app',
+    '接入 iPhone“家庭”应用中的设备',
+    'أضف الأجهزة من تطبيق «المنزل» على iPhone',
+  ],
   HOMEKIT_NO_DATA_TIP: [
-    'Allow Orvane to see your home in settings',
+    'Allow Orvane to access your home data in settings',
     '请在设置中允许 Orvane 访问家庭数据',
     'اسمح لـ Orvane برؤية منزلك من الإعدادات',
   ],
-  HOMEKIT_PAIR_FAL: ['HomeKit didn’t answer', 'HomeKit 没有响应', 'لم يستجب HomeKit'],
+  HOMEKIT_PAIR_FAL: ['HomeKit didn’t respond', 'HomeKit 没有响应', 'لم يستجب HomeKit'],
   REMOTE_2_4G_TITLE: ['Remote control', '2.4G 遥控', 'جهاز تحكم'],
-  REMOTE_2_4G_ADD_DESC: ['For lamps that follow your phone', '适用于手机直控的灯', 'للمصابيح التي تتبع هاتفك'],
+  REMOTE_2_4G_ADD_DESC: [
+    'For lamps that your phone controls directly',
+    '适用于手机直控的灯',
+    'للمصابيح التي تتبع هاتفك',
+  ],
 } satisfies TextTable
 
 export default texts

@@ -87,7 +87,7 @@ it('a device that is no longer there is named as the reason', async () => {
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
   render(<TapCard scene={find('Movie')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Movie' }))
-  await expectToast('A device of this scene is no longer there')
+  await expectToast('A device in this scene no longer exists')
 })
 
 it.each([
@@ -112,7 +112,7 @@ it('a card runs its scene once, however often it is pressed, and doesn’t call 
   await act(() => new Promise((done) => setTimeout(done, 1200))) // two quick presses are one anyway
   press()
   lose({ error: 4000 })
-  await expectToast('No answer. It may have run.')
+  await expectToast('No response. It may have run.')
   expect([run.mock.calls.length, screen.queryByLabelText('The scene couldn’t run')]).toEqual([1, null])
 })
 
@@ -173,7 +173,7 @@ it('an automation is switched once the cloud has taken it, and stays as it was o
 
 it.each([
   ['Guest light', 'Only the owner of this home can change scenes'],
-  ['Never', 'These conditions can never come true together'],
+  ['Never', 'These conditions can never be true at the same time'],
   ['Broken', 'This scene needs a newer version of Orvane'],
 ])('%s is not switched, and the user knows why', async (name, text) => {
   const update = vi.spyOn(sceneHttp, 'updateScene')
@@ -193,9 +193,9 @@ it('the search finds both kinds by a part of the name', () => {
   type('Nig ')
   expect(names()).toEqual(['Night Light', 'Good night'])
   type('zzz')
-  expect(screen.getByText('No scene by that name')).toBeTruthy()
+  expect(screen.getByText('No scenes found')).toBeTruthy()
   fireEvent.click(screen.getByRole('button', { name: /^Clear/ }))
-  expect([names().length, screen.queryByText('No scene by that name')]).toEqual([3, null])
+  expect([names().length, screen.queryByText('No scenes found')]).toEqual([3, null])
   fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
   expect(onClose).toHaveBeenCalled()
 })

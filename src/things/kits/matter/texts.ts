@@ -2,20 +2,20 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   MATTER_CNETER: ['Matter hub', 'Matter 中枢', 'موزّع Matter'],
-  WATCH_MATTER_CENTER: ['See its hubs', '查看 Matter 中枢', 'عرض موزّعاته'],
+  WATCH_MATTER_CENTER: ['Show its hubs', '查看 Matter 中枢', 'عرض موزّعاته'],
   MATTER_HUBS_NOTE: [
-    'Through these hubs you reach {{name}} from anywhere.',
+    'These hubs let you reach {{name}} from anywhere.',
     '通过这些中枢，您可以随时随地控制{{name}}。',
     'عبر هذه الموزّعات تصل إلى {{name}} من أي مكان.',
   ],
   MATTER_HUBS_FAILED: [
-    'Couldn’t find out which hubs reach it.',
+    'Couldn’t find out which hubs can reach it.',
     '无法查询可连接该设备的中枢。',
     'تعذّرت معرفة الموزّعات التي تصل إليه.',
   ],
-  MATTER_HUBS_NONE: ['No hub reaches it yet', '暂无可连接的中枢', 'لا يصل إليه أي موزّع بعد'],
+  MATTER_HUBS_NONE: ['No hub can reach it yet', '暂无可连接的中枢', 'لا يصل إليه أي موزّع بعد'],
   MATTER_HUBS_NONE_DESC: [
-    'A hub or panel with Matter stays at home and passes on what you do from elsewhere. Without one the device obeys only while your phone is near.',
+    'With a Matter hub or panel at home, you can control the device from anywhere. Without one, it only works while your phone is nearby.',
     '支持 Matter 的网关或面板留在家中，转达您在外的操作。没有它时，只有手机在附近才能控制设备。',
     'يبقى الموزّع أو اللوحة الداعمة لـ Matter في المنزل وينقل أوامرك من الخارج. من دونه لا يستجيب الجهاز إلا وهاتفك قريب.',
   ],

@@ -28,31 +28,31 @@ const texts = {
 
   LONG_PRESS_TO_SET: ['Hold to save', '长按设置', 'اضغط مطولًا'],
   SHOW_CURRENT_PERCENT: ['Saved: {X}%', '已保存：{X}%', 'تم الحفظ: {X}%'],
-  MOTOR_PRESETS: ['Favourite positions', '常用位置', 'المواضع المفضلة'],
+  MOTOR_PRESETS: ['Favorite positions', '常用位置', 'المواضع المفضلة'],
   MOTOR_PRESET: ['Position {{number}}', '位置 {{number}}', 'الموضع {{number}}'],
   SET_ITINERARY_TIP: ['Set the end positions first', '请先设置行程', 'اضبط مواضع النهاية أولًا'],
 
   SKIP_SETUP: ['Skip', '跳过设置', 'تخطي'],
   INITIAL_SETTINGS: ['First setup', '初始设置', 'الإعداد الأول'],
   FIRST_ADD_TIPS: [
-    'Before its first run the motor has to learn how far it may go. That takes about a minute.',
+    'Before you use it, the motor has to learn how far it can move. This takes about a minute.',
     '首次使用前，需要让电机了解行程范围，大约需要一分钟。',
     'قبل التشغيل الأول يجب أن يتعلم المحرك مداه. يستغرق ذلك نحو دقيقة.',
   ],
   START_NOW: ['Start now', '立即开始', 'ابدأ الآن'],
   LIMIT_POSITIONS: ['End positions', '行程限位', 'مواضع النهاية'],
   SET_LIMIT_NOW: [
-    'Try the buttons: the curtain should open and close freely. Then go on.',
+    'Try the buttons. The curtain should open and close freely. Then continue.',
     '请先试用按键，确认窗帘可以顺畅开合，然后继续。',
     'جرّب الأزرار: يجب أن تُفتح الستارة وتُغلق بسلاسة، ثم تابع.',
   ],
   CALIBRATE_LIMIT_NOW: [
-    'The curtain is closing. Press pause as soon as it is fully closed.',
-    '窗帘正在关闭，完全关闭时请按暂停。',
-    'الستارة تُغلق الآن. اضغط إيقاف مؤقت عندما تُغلق تمامًا.',
+    'The curtain is closing. Tap “Pause” as soon as it’s fully closed.',
+    '窗帘正在关闭，完全关闭时请点按“暂停”。',
+    'الستارة تُغلق الآن. اضغط «إيقاف مؤقت» عندما تُغلق تمامًا.',
   ],
   FINISH_SET_LIMIT: [
-    'Now it opens. Press the button as soon as it is fully open.',
+    'The curtain is opening. Tap the button as soon as it’s fully open.',
     '窗帘正在打开，完全打开时请按下按钮。',
     'الآن تُفتح. اضغط الزر عندما تُفتح تمامًا.',
   ],

@@ -36,16 +36,16 @@ const texts = {
   SENSOR_SMOKE: ['Smoke', '烟雾', 'الدخان'],
   SENSOR_PRESENCE: ['Presence', '有无人员', 'التواجد'],
   DOOR_SENSOR_CLOSED: ['Closed', '已关闭', 'مغلق'],
-  CHECK_HAS_WATER: ['Water is found', '检测到漏水', 'عند اكتشاف ماء'],
-  CHECK_SMOKE_ALARM: ['Smoke is found', '检测到烟雾', 'عند اكتشاف دخان'],
+  CHECK_HAS_WATER: ['Water detected', '检测到漏水', 'عند اكتشاف ماء'],
+  CHECK_SMOKE_ALARM: ['Smoke detected', '检测到烟雾', 'عند اكتشاف دخان'],
   OPEN_LOWER: ['Opened', '打开', 'عند الفتح'],
   CLOSED_LOWER: ['Closed', '关闭', 'عند الإغلاق'],
-  WIFI_MOTION_MOVE_AROUND: ['Somebody moves while it is armed', '布防时有人移动', 'حركة أثناء تفعيل الحماية'],
+  WIFI_MOTION_MOVE_AROUND: ['Movement while it’s armed', '布防时有人移动', 'حركة أثناء تفعيل الحماية'],
 
   // Buttons
   SENSOR_BUTTON: ['Button', '按键', 'الزر'],
   SCENE_CONDITION_DEVICE_PICKER_NONE: ['Choose a button', '请选择按键', 'اختر زرًا'],
-  select_trigger_condition: ['Choose how it is pressed', '请选择按下方式', 'اختر طريقة الضغط'],
+  select_trigger_condition: ['Choose how it’s pressed', '请选择按下方式', 'اختر طريقة الضغط'],
 
   // History
   UJM8_TEMP: ['Temperature', '温度', 'الحرارة'],

@@ -1,10 +1,10 @@
 import type { TextsOf, TextTable } from '../../../../core/module'
 
 const texts = {
-  CONVERSION_MODE: ['Movement', '变换模式', 'نمط الحركة'],
+  CONVERSION_MODE: ['Effect', '变换模式', 'التأثير'],
   CONVERSION_RATE: ['Speed', '变换速度', 'السرعة'],
-  TRANSITION_STEADY: ['Still', '常亮', 'ثابت'],
-  TRANSITION_GRADUAL: ['Glide', '渐变', 'تدرّج'],
+  TRANSITION_STEADY: ['Steady', '常亮', 'ثابت'],
+  TRANSITION_GRADUAL: ['Fade', '渐变', 'تدرّج'],
   TRANSITION_JUMP: ['Jump', '跳变', 'قفز'],
   TRANSITION_BREATHING: ['Breathe', '呼吸', 'نبض'],
   RESET_SCENE: ['Reset scene', '恢复默认情景', 'استعادة الأجواء الأصلية'],
