@@ -47,7 +47,7 @@ export async function measureLists(page: Page, tell: (what: string, time: number
   await leave()
   await leave()
 
-  await button(/^Somebody’s home/).click()
+  await button(/^Look like you’re home/).click()
   await button('OK').click()
   await button('Add a rule').click()
   await measure('The devices of a rule', () => button(/^Devices/).click(), box, opens)

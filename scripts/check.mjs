@@ -3,6 +3,7 @@ import { installPackages } from './install.mjs'
 import { run, step } from './run.mjs'
 
 installPackages()
+const { checkTranslations } = await import('./translations.mjs') // needs the packages
 const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, '').replace(/\/$/, ''))
 const own = (line) => folders.some((folder) => line.startsWith(folder))
 
@@ -25,7 +26,19 @@ const catalogue = 'src/families/types.test.tsx'
 const isInFamilies = folders.some((folder) => /^src\/families\/./.test(folder))
 const tested = isInFamilies ? [...new Set([...folders, catalogue])] : folders
 
+/** Whoever changes an English text hears which languages it has left behind; they go on in English there. */
+async function translations() {
+  const results = await checkTranslations()
+  const describe = ({ language, missing, unused }) => `${language} ${missing.length} missing, ${unused.length} unused`
+  const late = results.filter(({ missing, unused }) => missing.length || unused.length)
+  const broken = results.flatMap(({ language, differing }) =>
+    differing.map(({ key }) => `${language}: ${key} has other placeholders or line breaks than the English text`),
+  )
+  return { ok: !broken.length, text: broken.join('\n'), note: late.map(describe).join('; ') }
+}
+
 const quick = [
+  ...(folders.length ? [] : [step('translations', translations)]),
   step('types', types),
   step('lint', () => run('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
   step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),

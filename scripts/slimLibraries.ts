@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
 const nothing = (...names: string[]): string =>
@@ -11,7 +12,23 @@ const unused: readonly [RegExp, string][] = [
   [/\/Animated\/animations\/DecayAnimation\.js$/, 'export default class {}'],
   [
     /\/Animated\/NativeAnimatedHelper\.js$/, // browsers have no native driver
-    `const none = new Proxy({}, { get: () => () => undefined })
+    `${nothing(
+      'addWhitelistedInterpolationParam',
+      'addWhitelistedStyleProp',
+      'addWhitelistedTransformProp',
+      'API',
+      'assertNativeAnimatedModule',
+      'generateNewNodeTag',
+      'isSupportedColorStyleProp',
+      'isSupportedInterpolationParam',
+      'isSupportedStyleProp',
+      'isSupportedTransformProp',
+      'transformDataType',
+      'validateInterpolation',
+      'validateStyles',
+      'validateTransform',
+    )}
+const none = new Proxy({}, { get: () => nothing })
 export const shouldUseNativeDriver = () => false
 export const generateNewAnimationId = () => 0
 export default { API: none }`,
@@ -28,7 +45,8 @@ export const useLinkBuilder = () => ({ buildHref: nothing })`,
   ],
   [
     /\/@react-navigation\/native\/.*\/useLinking\.js$/,
-    'export const useLinking = () => ({ getInitialState: () => ({ then: (done) => done() }) })',
+    `${nothing('series')}
+export const useLinking = () => ({ getInitialState: () => ({ then: (done) => done() }) })`,
   ],
   [
     /\/@react-navigation\/core\/.*\/StaticNavigation\.js$/,
@@ -53,7 +71,18 @@ export { still as forSlideRight, still as forSlideUp, still as forUIKit }`,
   [/\/react-native-svg\/.*\/extract\/transform(ToRn)?\.js$/, nothing('parse')],
   [
     /\/react-native-svg\/.*\/module\/xml\.js$/,
-    nothing('camelCase', 'parse', 'SvgAst', 'SvgFromUri', 'SvgFromXml', 'SvgUri', 'SvgXml'),
+    nothing(
+      'astToReact',
+      'camelCase',
+      'getStyle',
+      'parse',
+      'tags',
+      'SvgAst',
+      'SvgFromUri',
+      'SvgFromXml',
+      'SvgUri',
+      'SvgXml',
+    ),
   ],
   [/\/react-native-svg\/.*\/fetchData\.js$/, nothing('fetchText')],
   [
@@ -61,7 +90,20 @@ export { still as forSlideRight, still as forSlideUp, still as forUIKit }`,
     "export default () => { throw new Error('shapes take no touches: press what is around them') }",
   ],
 ]
-const leaveOut = (id: string): string => unused.find(([file]) => file.test(id))![1]
+/** The names that a module gives to others. */
+function readNames(code: string): string[] {
+  const declared = [...code.matchAll(/^export (?:async )?(?:const|let|var|class|function\*?) (\w+)/gm)].map(
+    ([, name]) => name!,
+  )
+  const listed = [...code.matchAll(/^export \{([^}]*)\}/gm)].flatMap(([, list]) => list!.split(','))
+  const names = listed.map((one) =>
+    one
+      .trim()
+      .split(/\s+as\s+/)
+      .at(-1)!,
+  )
+  return [...declared, ...names, /^export default\b/m.test(code) ? 'default' : ''].filter(Boolean)
+}
 
 /** What is asked for by `require` comes whole, with all that it imports in turn. */
 const requiring = /\/@react-navigation\/stack\/.*\/Screens\.js$/
@@ -105,16 +147,44 @@ const changes: readonly (readonly [RegExp, (code: string) => string])[] = [
   [colours, withoutNames],
   [header, withoutIcon],
 ]
-function change(code: string, id: string): string {
-  const next = changes.find(([file]) => file.test(id))![1](code)
-  if (next === code && !icon.test(id)) throw new Error(`${id} has another form`)
-  return next
-}
 
-/** The first page waits for all that libraries bring along. A build does without what this app never asks of them. */
-export const slimLibraries = (): Plugin => ({
-  name: 'slim-libraries',
-  apply: 'build',
-  load: { filter: { id: unused.map(([file]) => file) }, handler: leaveOut },
-  transform: { filter: { id: changes.map(([file]) => file) }, handler: change },
-})
+/**
+ * The first page waits for all that libraries bring along. A build does without what this app never asks of them. After an
+ * upgrade some of this may no longer fit: then the library's own file is taken, and a warning says which.
+ */
+export function slimLibraries(): Plugin {
+  const files = [...unused, ...changes].map(([file]) => file)
+  const seen = new Set<RegExp>()
+  const find = <T>(table: readonly (readonly [RegExp, T])[], id: string): T => {
+    const [file, own] = table.find(([one]) => one.test(id))!
+    seen.add(file)
+    return own
+  }
+  return {
+    name: 'slim-libraries',
+    apply: 'build',
+    load: {
+      filter: { id: unused.map(([file]) => file) },
+      handler(id) {
+        const code = find(unused, id)
+        const names = readNames(code)
+        const missing = readNames(readFileSync(id, 'utf8')).filter((name) => !names.includes(name))
+        if (!missing.length) return code
+        this.warn(`${id} stays whole, as it has more than it had: ${missing.join(', ')}`)
+        return undefined
+      },
+    },
+    transform: {
+      filter: { id: changes.map(([file]) => file) },
+      handler(code, id) {
+        const next = find(changes, id)(code)
+        if (next === code && !icon.test(id)) this.warn(`${id} stays as it is, as it has another form`)
+        return next
+      },
+    },
+    buildEnd(error) {
+      if (error) return
+      for (const file of files) if (!seen.has(file)) this.warn(`no library has a file like ${file} any more`)
+    },
+  }
+}

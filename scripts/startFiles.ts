@@ -14,18 +14,19 @@ const shelves = /\/(src\/ui\/icons\.ts|react-native-web\/dist\/index\.js)$/
 const taken = /\{([^}]*)\} from ["'](?:react-native[\w-]*|[./\w]*\/icons)["']/g
 const handedOn = /^(?:import|export) (.*) from ["'](.*)["']/gm
 
-/** What is on a shelf, each with the words that it may be known by. */
-function readShelf(code: string, ids: readonly string[]): { id: string; words: string }[] {
+/** What is on a shelf, each with the words that it may be known by; nothing for one that is written in another way. */
+function readShelf(code: string, ids: readonly string[]): { id: string; words: string }[] | undefined {
   const lines = new Map<string, string>()
   for (const [, names, from] of code.matchAll(handedOn)) lines.set(from!, `${lines.get(from!) ?? ''} ${names} ${from}`)
-  if (lines.size !== ids.length) throw new Error(`${lines.size} lines hand on ${ids.length} modules`)
+  if (lines.size !== ids.length) return undefined
   return [...lines.values()].map((words, at) => ({ id: ids[at]!, words }))
 }
 
 /** Many small ones that any page may ask for. */
-const together = { icons: /\/lucide-react-native\//, 'phone-numbers': /\/libphonenumber-js\// }
+const together = { icons: /\/lucide-react-native\// }
 
 interface Graph {
+  warn(text: string): void
   getModuleInfo(id: string): { importedIds: readonly string[]; code: string | null } | null
 }
 
@@ -38,7 +39,9 @@ function reach(ids: readonly string[], graph: Graph): Set<string> {
   const visit = (id: string) => {
     found.add(id)
     const { importedIds = [], code } = graph.getModuleInfo(id) ?? {}
-    if (shelves.test(id)) return void shelved.push(...readShelf(code!, importedIds))
+    const shelf = shelves.test(id) && readShelf(code!, importedIds)
+    if (shelf) return void shelved.push(...shelf)
+    if (shelf === undefined) graph.warn(`${id} comes whole, as it hands things on in another way`)
     waiting.push(...importedIds)
     for (const [, list] of code?.matchAll(taken) ?? [])
       for (const name of list!.split(',')) names.add(name.trim().split(' ')[0]!)
@@ -78,7 +81,7 @@ const preload = (files: readonly (readonly [string, string])[]): string => `{
   const add = (link) => document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...link }))
   for (const name of families.length ? ['${typesFile}', ...families.map((one) => '${typesFile}-' + one)] : [])
     if (files[name]) add({ rel: 'modulepreload', href: files[name] })
-  if (!families.length) add({ rel: 'preload', as: 'fetch', href: '${listAddress}' })
+  if (!families.length && '${listAddress}') add({ rel: 'preload', as: 'fetch', href: '${listAddress}' })
 }`
 
 /** The bundler's list of what each page needs beside its own file, and the places where it is asked. */
@@ -89,10 +92,11 @@ const askedFor = /__vite__mapDeps\((\[[\d,]+\])\)/g
 /**
  * Takes the pages' files out of the start, which grew with each page: the list comes once the first cards stand, or with
  * the first page that is opened. What isn't opened by itself alone needs no list, and comes only a little later without it.
+ * False, and all as it was, when the bundler writes it in a way that isn't known here.
  */
-function takeOutList(start: { code: string }, keep: (list: string) => string): void {
+function takeOutList(start: { code: string }, keep: (list: string) => string): boolean {
   const [whole, list] = neededFiles.exec(start.code) ?? []
-  if (!whole || list!.includes('.css')) throw new Error('the list of the files that pages need has another form')
+  if (!whole || list!.includes('.css')) return false
   const files: string[] = JSON.parse(list!)
   const find = (file: string) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
   const pages: number[][] = []
@@ -104,13 +108,14 @@ function takeOutList(start: { code: string }, keep: (list: string) => string): v
       return `openPage(${pages.push([find(`assets/${file}`), ...JSON.parse(needed)]) - 1})`
     })
     .replace(askedFor, (_, needed: string) => `neededFor(${pages.push(JSON.parse(needed)) - 1})`)
-  if (!load) throw new Error('pages are opened in another way')
+  if (!load) return false
   const address = keep(JSON.stringify({ files, pages }))
   start.code = `let needed,asked;const getNeeded=()=>asked??=fetch('/${address}').then(async(list)=>needed=await list.json()).catch((error)=>{asked=undefined;throw error});
 const neededFor=(page)=>needed?needed.pages[page].map((at)=>needed.files[at]):[];
 const openPage=async(page)=>{await getNeeded();const files=neededFor(page);return ${load}(()=>import('/'+files[0]),files)};
 globalThis.addEventListener('firstPage',()=>getNeeded().catch(()=>{}),{once:true});
 ${code}`
+  return true
 }
 
 /**
@@ -131,13 +136,17 @@ export function startFiles() {
       handler(_options, bundle) {
         const start = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === startFile)
         if (start?.type !== 'chunk') throw new Error('the file with the home is missing')
-        takeOutList(start, (source) => {
+        const page = bundle['index.html']
+        if (page?.type !== 'asset') throw new Error('the page is missing')
+        const tellPage = (address: string) => (page.source = String(page.source).replaceAll(listAddress, address))
+        const isOut = takeOutList(start, (source) => {
           const address = this.getFileName(this.emitFile({ type: 'asset', name: 'pages.json', source }))
-          const page = bundle['index.html']
-          if (page?.type !== 'asset') throw new Error('the page is missing')
-          page.source = String(page.source).replace(listAddress, `/${address}`)
+          tellPage(`/${address}`)
           return address
         })
+        if (isOut) return
+        this.warn('the list of all pages stays in the start, as the bundler writes it in another way')
+        tellPage('')
       },
     },
     transformIndexHtml: {

@@ -1,6 +1,6 @@
 // npm test: everything that must hold before a change lands
 // npm test -- journeys [name …]: the browser journeys alone; with LAG=400 before it, in a world whose answers take that long
-import { execFile, execFileSync } from 'node:child_process'
+import { execFile, spawn } from 'node:child_process'
 import { availableParallelism } from 'node:os'
 import { promisify, stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
@@ -9,14 +9,10 @@ import { run, step } from './run.mjs'
 
 const execute = promisify(execFile)
 const output = { maxBuffer: 1e8 }
-const node = (script, ...args) => {
-  try {
-    execFileSync(process.execPath, [script, ...args], { stdio: 'inherit' })
-    return true
-  } catch {
-    return false
-  }
-}
+const check = () =>
+  new Promise((done) => {
+    spawn(process.execPath, ['scripts/check.mjs'], { stdio: 'inherit' }).on('close', (code) => done(code === 0))
+  })
 
 const workers = process.env.WORKERS ?? availableParallelism() // more make each journey later, and the whole no quicker
 let longest = ''
@@ -50,18 +46,25 @@ try {
   process.exit(1)
 }
 
-/** Makes the program for a phone and walks through it. */
-const takePhone = (system) =>
-  step(`program for ${system}`, async () => {
-    try {
-      await execute(process.execPath, ['scripts/bundle-phone.mjs', system], output)
-      await execute(process.execPath, ['--import', 'tsx', 'tests/phone/start.ts', system], output)
-      return { ok: true }
-    } catch ({ stdout, stderr, message }) {
-      return { ok: false, text: `${stdout}${stderr}` || message }
-    }
-  })
-const results = part ? [] : [node('scripts/check.mjs'), ...(await Promise.all(['android', 'ios'].map(takePhone)))]
+const runNode = async (...args) => {
+  try {
+    await execute(process.execPath, args, output)
+    return { ok: true }
+  } catch ({ stdout, stderr, message }) {
+    return { ok: false, text: `${stdout}${stderr}` || message }
+  }
+}
+/** Makes the program for a phone beside the quick check, and walks through it once that leaves it the machine. */
+const takePhone = async (system, checked) => {
+  const bundled = await step(`program for ${system}`, () => runNode('scripts/bundle-phone.mjs', system))
+  await checked
+  return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
+}
+async function takeQuickOnes() {
+  const checked = check()
+  return Promise.all([checked, ...['android', 'ios'].map((system) => takePhone(system, checked))])
+}
+const results = part ? [] : await takeQuickOnes()
 results.push(await step('browser journeys', takeJourneys))
 if (longest) console.log(`  longest: ${longest}`)
 const failed = results.filter((ok) => !ok).length

@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { build } from 'esbuild'
 
@@ -7,11 +7,15 @@ const entry = () => {
   const tables = files.map(
     (file, index) => `export { default as table${index} } from './src/${file.replaceAll('\\', '/')}'`,
   )
-  return ["export { shippedLanguages } from './src/core/config/languages'", ...tables].join('\n')
+  return [
+    `export const files = ${JSON.stringify(files)}`,
+    "export { shippedLanguages, tableLanguages } from './src/core/config/languages'",
+    ...tables,
+  ].join('\n')
 }
 
-/** The files that the app reads its texts from, gathered from the tables of all folders: name → content. */
-export async function getLanguageFiles() {
+/** All texts of the app, with the file in which each stands, and its languages. */
+export async function readTexts() {
   const { outputFiles } = await build({
     stdin: { contents: entry(), resolveDir: '.', loader: 'ts' },
     bundle: true,
@@ -19,13 +23,42 @@ export async function getLanguageFiles() {
     write: false,
   })
   const code = `data:text/javascript;base64,${Buffer.from(outputFiles[0].contents).toString('base64')}`
-  const { shippedLanguages, ...tables } = await import(code)
-  const rows = Object.values(tables).flatMap((table) => Object.entries(table))
+  const { shippedLanguages, tableLanguages, files, ...tables } = await import(code)
+  const rows = files.flatMap((file, index) =>
+    Object.entries(tables[`table${index}`]).map(([key, texts]) => ({ key, texts, file })),
+  )
+  return { rows, shippedLanguages, tableLanguages }
+}
+
+const folder = 'src/core/texts/languages'
+export const getTranslationFile = (language) => join(folder, `${language}.json`)
+/** English text → the same in that language, or each text key's own word where the English one means several things. */
+export function readTranslations(language) {
+  const file = getTranslationFile(language)
+  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
+}
+export function findTranslation(translations, { key, texts: [english] }) {
+  const found = Object.hasOwn(translations, english) ? translations[english] : undefined
+  return typeof found === 'object' ? found[key] : found
+}
+
+/** What a translation has to keep: the places that are filled, and line breaks. */
+export const findMarks = (text) =>
+  (text.match(/\{\{\w+\}\}|%(string\d?|s\d?|d|num|url|value|@)|\n/g) ?? []).sort().join(' ')
+
+/** The files that the app reads its texts from, gathered from the tables of all folders: name → content. */
+export async function getLanguageFiles() {
+  const { rows, shippedLanguages, tableLanguages } = await readTexts()
   return Object.fromEntries(
-    shippedLanguages.map((language, column) => [
-      `locale_${language}.json`,
-      JSON.stringify(Object.fromEntries(rows.map(([key, texts]) => [key, texts[column]]))),
-    ]),
+    shippedLanguages.map((language) => {
+      const column = tableLanguages.indexOf(language)
+      const translations = column < 0 ? readTranslations(language) : {}
+      const translate = (row) => (column < 0 ? findTranslation(translations, row) : row.texts[column])
+      return [
+        `locale_${language}.json`,
+        JSON.stringify(Object.fromEntries(rows.map((row) => [row.key, translate(row) ?? row.texts[0]]))),
+      ]
+    }),
   )
 }
 

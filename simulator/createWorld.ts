@@ -11,6 +11,8 @@ export interface DeviceFile {
   groups?: GroupPlan[]
   /** Types that the demo home has no place for; they stand in a home of their own, "Showroom". */
   showroom?: { things: ThingPlan[]; groups?: GroupPlan[] }
+  /** Devices that few homes have side by side; they stand in the home "Workbench". */
+  workbench?: { things: ThingPlan[]; groups?: GroupPlan[] }
 }
 /** A home of its own, or more. The demo home has what the families bring. */
 export type HomeFile = (

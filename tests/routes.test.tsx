@@ -18,6 +18,7 @@ const onlyFromOutside = [
   'TimePickerScreen',
   'WeekPickerScreen',
   'SceneValuePickerScreen',
+  'ScrollPickerScreen',
   // Second names of pages that the app opens by another one.
   'SingleChannelAlias_DetailScreen',
   'MultipleChannelAlias_DetailScreen',

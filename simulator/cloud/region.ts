@@ -45,16 +45,19 @@ const region: CloudFile = (api) => {
       : cities.filter(({ name, country }) => `${name} ${country}`.toLowerCase().includes(word))
     return ok({ locations })
   })
-  api.on('GET', 'DIRECTIONAL_PUSH', () =>
-    ok({
+  api.on('GET', 'DIRECTIONAL_PUSH', ({ world, account }) => {
+    const hasRooms = world.homes.some(({ id, rooms }) => id === account.currentFamilyId && rooms.length)
+    return ok({
       pushList: [
-        { location: 'deviceList', content: 'Tip: touch a room’s name to see its devices', url: '' },
+        ...(hasRooms
+          ? [{ location: 'deviceList', content: 'Tip: tap a room’s name to see its devices', url: '' }]
+          : []),
         { location: 'sceneList', content: 'New: scenes can wait for the sun', url: '/content/page/scenes' },
         { location: 'operationPush', content: 'Lights out hour: three steps to a reward', url: 'activity:1' },
         { location: 'operationPush', content: 'What a kilowatt-hour really buys', url: '/content/page/energy' },
       ],
-    }),
-  )
+    })
+  })
   api.on('POST', 'EXTRA_PUSH', () => ok())
   api.onPath('GET', V1ApiPaths.SERVER_NOTICE_SUFFIX, ({ world }) => ok(world.notice))
   api.onPath('GET', V1ApiPaths.GET_TIME_ZONE_LIST, () =>

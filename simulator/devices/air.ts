@@ -220,7 +220,7 @@ const things: ThingPlan[] = [
 ]
 const room = 'Air and water'
 /** For the home "Workbench". */
-export const workbench: ThingPlan[] = [
+const workbench: ThingPlan[] = [
   { name: 'Old air conditioner', uiid: 80, isSupportGroup: false, room },
   { name: 'Air cleaner', uiid: 93, isSupportGroup: false, room, params: { fault: 5, air: 2, tvoc: 0.43 } },
   { name: 'Small air cleaner', uiid: 46, isSupportGroup: false, room },
@@ -237,9 +237,7 @@ export const workbench: ThingPlan[] = [
   },
   { name: 'Oil radiator', uiid: 178, isSupportGroup: false, room },
 ]
-export const workbenchGroups: GroupPlan[] = [
-  { name: 'Both diffusers', room, members: ['Diffuser', 'Bedside diffuser'] },
-]
+const workbenchGroups: GroupPlan[] = [{ name: 'Both diffusers', room, members: ['Diffuser', 'Bedside diffuser'] }]
 
 Object.assign(panelCommands, {
   refuseAppliance: (world: World, { error }: Params) => void refusals.set(world, error),
@@ -251,6 +249,6 @@ Object.assign(panelCommands, {
   },
 })
 
-const file: DeviceFile = { behaviours, things }
+const file: DeviceFile = { behaviours, things, workbench: { things: workbench, groups: workbenchGroups } }
 
 export default file

@@ -80,7 +80,7 @@ const gatewayCameras = behind(
 ).map((plan, place) => (place ? { ...plan, denyFeatures: ['WEBRTC_CONNECTION'] } : plan))
 
 const partnerInfo = { sn: 'MR-62-0001', deviceId: 62_001, uuid: 'a3f0c862', addStatus: 1, isBell: 0 }
-export const workbench: ThingPlan[] = [
+const workbench: ThingPlan[] = [
   {
     name: 'Neighbour’s camera',
     uiid: 87,
@@ -180,6 +180,7 @@ Object.assign(panelCommands, {
 })
 
 const file: DeviceFile = {
+  workbench: { things: workbench },
   behaviours: [
     ...[87, 224].map((uiid) => ({ uiid, update: act })),
     ...[65, 171, 217].map((uiid) => ({ uiid, update: actOnLine })),

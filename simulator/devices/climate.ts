@@ -110,7 +110,7 @@ const things: ThingPlan[] = [
 const hubId = '10009a0b66'
 const sensorIds = { 1770: '10009a1770', 7001: '10009a7001', 7014: '10009a7014' }
 /** For the home "Workbench": kinds that few homes have side by side. */
-export const workbench: ThingPlan[] = [
+const workbench: ThingPlan[] = [
   {
     name: 'Boiler pump',
     uiid: 15,
@@ -178,6 +178,6 @@ export const cabin: ThingPlan[] = [
   { name: 'Cabin air', uiid: 1770, isSupportGroup: false, room: 'Cabin', params: { temperature: 1640 } },
 ]
 
-const file: DeviceFile = { behaviours, things }
+const file: DeviceFile = { behaviours, things, workbench: { things: workbench } }
 
 export default file

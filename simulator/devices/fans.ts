@@ -34,7 +34,7 @@ const behaviours: Behaviour[] = [
 
 const room = 'Fans'
 /** For the home "Workbench". */
-export const workbench: ThingPlan[] = [
+const workbench: ThingPlan[] = [
   { name: 'Standing fan', uiid: 17, isSupportGroup: false, room },
   { name: 'Fan light', uiid: 34, room },
   { name: 'Breeze fan', uiid: 220, isSupportGroup: false, room },
@@ -43,6 +43,7 @@ export const workbench: ThingPlan[] = [
 ]
 
 const file: DeviceFile = {
+  workbench: { things: workbench },
   behaviours,
   things: [
     {

@@ -196,7 +196,7 @@ const things: ThingPlan[] = [
   { name: 'Study radiator', uiid: 7017, room: 'Living room', params: { parentid: hubId, battery: 82, workMode: '2' } },
 ]
 const benchHub = { parentid: '10009a0b66' }
-export const workbench: ThingPlan[] = [
+const workbench: ThingPlan[] = [
   { name: 'Wall thermostat', uiid: 26, isSupportGroup: false, room: 'Heating' },
   { name: 'Upstairs heating', uiid: 127, room: 'Heating' },
   {
@@ -219,11 +219,11 @@ export const workbench: ThingPlan[] = [
   },
   { name: 'Odd radiator', uiid: 7017, room: 'Heating', params: { ...benchHub, wed: 'unreadable' } },
 ]
-export const workbenchGroups: GroupPlan[] = [
+const workbenchGroups: GroupPlan[] = [
   { name: 'All floors', room: 'Heating', members: ['Upstairs heating', 'Downstairs heating'] },
   { name: 'Both radiators', room: 'Heating', members: ['Left radiator', 'Right radiator'] },
 ]
 
-const file: DeviceFile = { behaviours, things }
+const file: DeviceFile = { behaviours, things, workbench: { things: workbench, groups: workbenchGroups } }
 
 export default file

@@ -211,7 +211,7 @@ const address = (last: number) => ({ addr: `5a3c2e${last.toString(16).padStart(2
 const isDone = { finishQuickSetting: true }
 
 /** Devices that few homes have side by side. */
-export const workbench: ThingPlan[] = [
+const workbench: ThingPlan[] = [
   { name: 'Old gate', uiid: 67, room },
   { name: 'Locked door', uiid: 91, room, params: { child: 1, per: 100, statu: opened, type: 1 } },
   { name: 'Roof window', uiid: 89, room, params: { per: 30 } },
@@ -292,9 +292,7 @@ export const workbench: ThingPlan[] = [
   },
   { name: 'New blind', uiid: 7015, room, params: { ...behindHub, limitState: 0, runningMode: 1 } },
 ]
-export const workbenchGroups: GroupPlan[] = [
-  { name: 'Both curtains', room, members: ['Left curtain', 'Right curtain'] },
-]
+const workbenchGroups: GroupPlan[] = [{ name: 'Both curtains', room, members: ['Left curtain', 'Right curtain'] }]
 
-const file: DeviceFile = { behaviours, things }
+const file: DeviceFile = { behaviours, things, workbench: { things: workbench, groups: workbenchGroups } }
 export default file

@@ -211,7 +211,7 @@ const things = alone([
 
 const benchId = '10009a1088'
 /** For the home "Workbench". */
-export const workbench = alone([
+const workbench = alone([
   {
     name: 'Bench blaster',
     uiid: 88,
@@ -268,6 +268,7 @@ export const workbench = alone([
 ])
 
 const file: DeviceFile = {
+  workbench: { things: workbench },
   behaviours: [
     { uiid: 28, params: { rfList: [] }, update: workHub },
     { uiid: 98, params: { rfList: [], setState: 'disarm' }, update: workHub },

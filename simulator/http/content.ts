@@ -26,7 +26,6 @@ const articles = [
     publicDate: Date.now() - 2 * week,
     image: '/content/picture/energy.svg',
   },
-  { pageid: 'a3', title: 'Where help is', link: page('links'), publicDate: Date.now() - 3 * week },
 ]
 
 /** Content by the path of its kind. */

@@ -67,6 +67,14 @@ export interface PanelState {
 const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
   homes.find(({ id }) => id === familyid)?.rooms.find(({ id }) => id === roomid)?.name ?? ''
 
+const mostElsewhere = 200
+/** All of the home that the phone shows, and of the others what a panel can hold. */
+function getShownDevices({ things, visitor }: World): World['things'] {
+  const devices = things.filter(({ itemType }) => itemType === 1)
+  const isHere = ({ itemData }: (typeof things)[number]) => itemData['family'].familyid === visitor?.currentFamilyId
+  return [...devices.filter(isHere), ...devices.filter((thing) => !isHere(thing)).slice(0, mostElsewhere)]
+}
+
 export const getPanelState = (world: World): PanelState => ({
   cameras: describeCameras(world),
   lines: describeLines(world),
@@ -77,21 +85,18 @@ export const getPanelState = (world: World): PanelState => ({
   user: world.visitor?.apikey,
   currentHome: world.visitor?.currentFamilyId,
   homes: world.homes.map(({ id, name, owner, rooms }) => ({ id, name, owner, rooms: rooms.map((room) => room.name) })),
-  things: world.things
-    .filter(({ itemType }) => itemType === 1)
-    .slice(0, 200)
-    .map(({ itemData, fault, closed, isSilent, own }) => ({
-      id: itemData['deviceid'],
-      name: itemData['name'],
-      home: itemData['family'].familyid,
-      room: getRoomName(world, itemData['family']),
-      online: itemData['online'],
-      uiid: itemData['extra'].uiid,
-      params: own ? { ...itemData['params'], ...own } : itemData['params'],
-      isSilent: isSilent || (Boolean(own) && !itemData['online']),
-      fault,
-      closed: [...closed],
-    })),
+  things: getShownDevices(world).map(({ itemData, fault, closed, isSilent, own }) => ({
+    id: itemData['deviceid'],
+    name: itemData['name'],
+    home: itemData['family'].familyid,
+    room: getRoomName(world, itemData['family']),
+    online: itemData['online'],
+    uiid: itemData['extra'].uiid,
+    params: own ? { ...itemData['params'], ...own } : itemData['params'],
+    isSilent: isSilent || (Boolean(own) && !itemData['online']),
+    fault,
+    closed: [...closed],
+  })),
   code: verificationCode,
   now: world.clock.now(),
   isCut: world.isCut,

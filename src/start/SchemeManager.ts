@@ -195,8 +195,7 @@ export class SchemeManager {
     DialogUtil.createNormalDialog({
       title: I18n.t('FAILED_TO_ACCEPT'),
       desc: I18n.t('HOME_SHARED_FAILED_TO_ACCEPT_TIP'),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('CONFIRM'),
+      confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
     })
   }
 }

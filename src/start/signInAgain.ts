@@ -27,7 +27,7 @@ export async function signInAgain(): Promise<void> {
     DialogUtil.createWarnDialog({
       title: I18n.t('SIGN_IN_EXPIRED'),
       desc: I18n.t('SIGN_IN_EXPIRED_DESC'),
-      confirmText: I18n.t('CONFIRM'),
+      confirmText: I18n.t('LOGIN'),
       confirmCallBack: () => void leave().then(done),
     }),
   )

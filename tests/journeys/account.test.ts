@@ -82,11 +82,11 @@ test('a new account from an Arabic keyboard: its code keeps its wait, and its lo
   await field(phone, 'Phone number or email').fill('٠٩١٧ ٠٠٠ ٠٠٠١')
   await phone.clock.install()
   await press(phone, 'Send me a code')
-  await phone.getByText(/^1(20|19)s/).waitFor()
+  await phone.getByText(/^Resend in 1(20|19) s/).waitFor()
   await press(phone, 'Back')
   await phone.clock.fastForward(40_000)
   await press(phone, 'Send me a code')
-  await phone.getByText(/^(80|7\d)s/).waitFor()
+  await phone.getByText(/^Resend in (80|7\d) s/).waitFor()
 
   await fillNewPassword(phone, 'sunny-days')
   await field(phone, 'Verification code').fill(`${toArabic(verificationCode)} `)

@@ -48,7 +48,7 @@ test('the washing machine tells its time, its fault, and when it will begin', as
   await press(phone, 'Confirm')
   await expect.poll(() => paramsOf('Washer')).toMatchObject({ appointment: 'on', appointment_time: 180 })
   await phone.getByRole('button', { name: 'Cancel delay' }).waitFor()
-  for (const name of ['Start', 'Power'])
+  for (const name of ['Start', 'On/off'])
     await phone.getByRole('button', { name, exact: true, disabled: true }).click({ force: true })
   await settle(phone)
   await expect.poll(() => paramsOf('Washer')).toMatchObject({ power: 'on', running_status: 'delay' })

@@ -56,7 +56,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).click()
   await phone.getByText('On', { exact: true }).waitFor()
   await phone.getByText('Schedule').click()
-  await phone.getByText(/Timers need the light to be on Wi-Fi/).waitFor()
+  await phone.getByText(/Timers only work when the light is on Wi-Fi/).waitFor()
   await phone.getByRole('button', { name: 'Cancel' }).click()
 
   const times = await dragColours(phone, belt)
@@ -108,7 +108,7 @@ test('own scenes are composed, kept and played', async () => {
   const phone = await simulator.openHome()
   const name = 'Belt with own scenes'
   await findDevice(phone, name)
-  await phone.getByRole('radio', { name: 'My own' }).click()
+  await phone.getByRole('radio', { name: 'My scenes' }).click()
   await phone.getByRole('radio', { name: 'Lagoon' }).click()
   await expect.poll(() => paramsOf(name)).toMatchObject({ mode: 5, diyMode: 1 })
   await phone.getByRole('radio', { name: 'Lagoon', checked: true }).waitFor()
@@ -128,7 +128,7 @@ test('an own scene that was stored unheard stands there once after the next pres
   for (const [key, value] of Object.entries(tags)) if (key.startsWith('diySceneArr')) tags[key] = value.slice(0, 7)
   const phone = await simulator.openHome()
   await findDevice(phone, 'Belt with own scenes')
-  await phone.getByRole('radio', { name: 'My own' }).click()
+  await phone.getByRole('radio', { name: 'My scenes' }).click()
   await phone.getByRole('button', { name: 'New scene' }).click()
   await phone.getByLabel('Name').fill('Meadow')
   await settle(phone)
@@ -147,7 +147,7 @@ test('two phones change one own scene, and both changes are kept', async () => {
   const name = 'Belt with own scenes'
   for (const phone of [ann, ben]) {
     await findDevice(phone, name)
-    await phone.getByRole('radio', { name: 'My own' }).click()
+    await phone.getByRole('radio', { name: 'My scenes' }).click()
     await phone.getByRole('button', { name: 'Candy, Edit' }).click()
   }
   await ann.getByRole('button', { name: 'Add a color' }).click()

@@ -52,7 +52,7 @@ test('an old phone shows what it sees, and does as it is told', async () => {
   await see(phone, 'Photo saved to your gallery')
   await expect.poll(() => gallery()[0]?.size).toBeGreaterThan(1000)
   await press(phone, 'Mute')
-  await see(phone, /Allow muting/)
+  await see(phone, /allow muting/)
   await press(phone, 'OK')
   await act('lineFaults', old, { mayMute: true })
   await settle(phone)
@@ -183,7 +183,7 @@ test('a low battery sounds the siren', async () => {
 test('a gateway’s cameras play, each by its own road, and a new one joins them', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Cameras', 'Camera gateway')
-  await see(phone, '2 / 8 cameras')
+  await see(phone, 'Cameras: 2 of 8')
   await press(phone, 'Watch Barn camera')
   await picture(phone, 'Barn camera, live')
   const words = phone.getByText(/[1-9].*kb\/s/).locator('..')
@@ -199,7 +199,7 @@ test('a gateway’s cameras play, each by its own road, and a new one joins them
   await goBack(phone)
   await settle(phone)
   joinHub(simulator.world, find('Camera gateway'), { name: 'Hay camera', uiid: 171 })
-  await see(phone, '3 / 8 cameras')
+  await see(phone, 'Cameras: 3 of 8')
   await phone.getByRole('button', { name: called('Hay camera') }).waitFor()
 })
 

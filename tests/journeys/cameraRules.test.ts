@@ -27,7 +27,7 @@ test('a camera records when the smoke alarm says so, until that is gone', async 
   await expect.poll(() => camera().recordings[0]?.event).toBe(`event/${idOf('Smoke alarm')}/CHECK_SMOKE_ALARM`)
 
   await settle(phone)
-  await phone.getByRole('switch', { name: /^Record on events/ }).click()
+  await phone.getByRole('switch', { name: /^Event recording/ }).click()
   await expect.poll(() => find(front).itemData['deviceFeature'][0].trigger.disable).toBe(true)
   await press(phone, 'Smoke alarm')
   await phone.getByRole('radio', { name: 'Smoke alarm', exact: true, checked: true }).waitFor()

@@ -51,7 +51,7 @@ test('a picture that stands still or breaks off comes back, or says why not', as
   await phone.clock.fastForward(3000)
   await see(phone, 'Connecting to the camera…')
   await phone.clock.fastForward(5000)
-  await see(phone, /The picture takes too long/)
+  await see(phone, /The picture is taking too long/)
   await act('cameraFaults', { id: idOf(front), isFrozen: false })
   await press(phone, 'Try again')
   await phone.getByText(/kb\/s/).waitFor({ state: 'attached' })
@@ -129,7 +129,7 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
   await phone.getByRole('slider', { name: 'Day' }).press('ArrowUp')
   await phone.locator('[aria-valuetext="Yesterday"]').waitFor()
   await press(phone, 'Save')
-  const alarms = phone.getByRole('button', { name: /Somebody passes by/ })
+  const alarms = phone.getByRole('button', { name: /Someone passes by/ })
   const before = getPartnerCamera(simulator.world, sn).alarms.length
   await alarms.first().click()
   await picture(phone, 'Garden camera, recorded, sharp').waitFor()

@@ -21,8 +21,8 @@ test('a fan starts at 30 degrees, set in Fahrenheit', async () => {
   await phone.getByText('86 ℉ · On').waitFor()
   await phone.getByText('Save').last().click()
   await phone.getByText(/doesn.t work with automatic control/).waitFor()
-  await phone.getByRole('button', { name: 'Confirm' }).click()
-  await phone.getByText('When temperature is above 86 ℉: on').waitFor()
+  await phone.getByRole('button', { name: 'Continue' }).click()
+  await phone.getByText('Temperature above 86 ℉: turns on').waitFor()
   await expect
     .poll(() => paramsOf('Ceiling fan'))
     .toMatchObject({
@@ -49,7 +49,7 @@ test('a rule keeps its hours when its limit changes, and the history is there wi
   await phone.getByText('Save').last().click()
   await phone.getByText('75% · On').waitFor()
   await phone.getByText('Save').last().click()
-  await phone.getByText('When humidity is above 75%: on').waitFor()
+  await phone.getByText('Humidity above 75%: turns on').waitFor()
   await expect
     .poll(() => paramsOf('Greenhouse').autoControl[1])
     .toEqual({
@@ -107,7 +107,7 @@ test('an automation waits for a difference to a device of another home', async (
   await phone.getByRole('radio', { name: 'Cabin air' }).click()
   await save()
   await save()
-  await phone.getByText('Temperature difference to Cabin air at least 2 ℃').waitFor()
+  await phone.getByText('Temperature difference (Cabin air): at least 2 ℃').waitFor()
   await save()
   await phone.getByText(/Temperature 20 to 30 ℃/).waitFor()
 })
@@ -133,7 +133,7 @@ test('a radiator stays off, and heats on the morning that its week says', async 
   await phone.getByRole('radio', { name: 'Mon' }).click({ delay: 800 })
   await phone.getByRole('checkbox', { name: 'Tue' }).click()
   await phone.getByRole('checkbox', { name: 'Wed' }).click()
-  await phone.getByRole('button', { name: 'Confirm' }).click()
+  await phone.getByRole('button', { name: 'Copy', exact: true }).click()
   await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await phone.getByRole('button', { name: 'Warmer' }).waitFor()
   await settle(phone)

@@ -48,7 +48,7 @@ test('a group is what its members are, and names who hasn’t followed', async (
 
   find(members[1]!).fault = 'refuse'
   await state(ann, channel, false).click()
-  await ann.getByText('Stairs switch didn’t follow').waitFor()
+  await ann.getByText('Didn’t respond: Stairs switch').waitFor()
   for (const phone of phones) await state(phone, channel, true).waitFor()
   find(members[1]!).fault = undefined
   await settle(ann)
@@ -147,14 +147,14 @@ test('a firmware update shows on every phone and after a restart; how it ends is
   const confirm = async (phone: Page) => {
     await press(phone, /^Firmware 3/)
     await press(phone, 'Update now')
-    await press(phone, 'Confirm')
+    await press(phone, /^Update$/)
   }
   await openSettings(ann)
   await openSettings(ben)
   await ben.getByText('3.6.0').waitFor()
   simulator.world.upgradeOutcome = 'fails'
   await confirm(ann)
-  await ann.getByText('The firmware of Kettle couldn’t be updated').waitFor()
+  await ann.getByText('Kettle couldn’t be updated').waitFor()
   simulator.world.upgradeOutcome = undefined
   const orders: unknown[] = []
   simulator.world.listen((event) => void (event === 'upgrade' && orders.push(event)))
@@ -169,6 +169,6 @@ test('a firmware update shows on every phone and after a restart; how it ends is
   await ann.getByText('Updating', { exact: true }).waitFor()
   await press(ann, /^Back$/)
   simulator.world.clock.step(20_000)
-  await Promise.all([ann, ben].map((phone) => phone.getByText('Kettle has its new firmware').waitFor()))
+  await Promise.all([ann, ben].map((phone) => phone.getByText('Kettle has been updated').waitFor()))
   await expect.poll(() => orders.length).toBe(1)
 })

@@ -93,7 +93,7 @@ test('groups of meters are made, warn, and go; there can’t be more than the cl
     await button(phone, name).waitFor()
   }
   await press(phone, 'Add a group')
-  await see(phone, 'There can’t be more than 3 groups')
+  await see(phone, 'Maximum number of groups: 3')
   await press(phone, 'Attic')
   await press(phone, 'Delete')
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()

@@ -39,7 +39,7 @@ test('what a meter shows as its limit is one', async () => {
   await openSettings(phone, 'Utility room', 'Dryer')
   await press(phone, 'Overload protection')
   await press(phone, 'OK')
-  await phone.getByRole('button', { name: 'Highest power, 4000 W, The device takes 4000 W at most.' }).waitFor()
+  await phone.getByRole('button', { name: 'Highest power, 4000 W, The device can handle up to 4000 W.' }).waitFor()
   await turn(phone, 'Lowest power')
   await press(phone, 'Off below, 10 W')
   await phone.getByRole('textbox', { name: 'Lowest power' }).fill('4000')
@@ -71,7 +71,7 @@ test('a limit that was only shown is switched on by saving; without ranges the p
   await press(phone, 'Back')
   await openSettings(phone, 'Utility room', 'Iron')
   await press(phone, 'Overload protection')
-  await phone.getByText(/hasn’t told yet which limits/).waitFor()
+  await phone.getByText(/hasn’t reported yet which limits/).waitFor()
   await press(phone, 'OK')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 })
@@ -85,7 +85,7 @@ test('each channel of a meter has limits of its own, a motor on a relay the same
   await press(phone, 'Delay before turning off')
   await phone.getByRole('textbox', { name: 'Delay before turning off' }).fill('3')
   await press(phone, 'Save')
-  await press(phone, /^Wait before switching off, 3 s/)
+  await press(phone, /^Delay before turning off, 3 s/)
   await press(phone, 'Back')
   await press(phone, 'Save')
   await expect
@@ -158,7 +158,7 @@ test('a gate without summer time, a curtain that is set up again, a panel’s ra
 
   await openSettings(phone, 'Doors and curtains', 'Balcony awning')
   await press(phone, 'First setup')
-  await press(phone, 'OK')
+  await press(phone, 'Set up')
   await phone.getByRole('button', { name: 'Start now' }).waitFor()
   await expect.poll(() => paramsOf('Balcony awning').limitState).toBe(0)
 })
@@ -168,7 +168,7 @@ test('a wall panel has both ways to a stronger signal', async () => {
   await openSettings(phone, 'Office', 'Large panel')
   await press(phone, 'Lab')
   await turn(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
-  await turn(phone, 'Turbo mode, A stronger signal reaches devices further away.')
+  await turn(phone, 'Turbo mode, A stronger signal reaches devices farther away.')
   await expect.poll(() => paramsOf('Large panel')).toMatchObject({ turboMode: true, wallPenetration: true })
 })
 
@@ -192,11 +192,11 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
   await phone.getByText('Hold to set a countdown').waitFor()
   await phone.getByRole('button', { name: 'Balcony light', exact: true }).click({ delay: 900 })
   await press(phone, 'Start countdown')
-  await phone.getByText('In 5 min: off').first().waitFor()
+  await phone.getByText('Off in 5 min').first().waitFor()
   await expect.poll(() => getHeard(25)).toEqual([[0, 5, 0]])
   await press(phone, 'Settings')
   await press(phone, 'Countdown history')
-  await phone.getByText('In 5 min: off').last().waitFor()
+  await phone.getByText('Off in 5 min').last().waitFor()
 })
 
 test('a doorbell’s notices are one switch', async () => {

@@ -35,7 +35,7 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   delete find('Fan light').delay
 
   await phone.getByRole('button', { name: 'Settings' }).click()
-  await phone.getByRole('button', { name: /^When the power returns/ }).click()
+  await phone.getByRole('button', { name: /^When power returns/ }).click()
   await phone
     .getByRole('button', { name: /^Light/ })
     .last()

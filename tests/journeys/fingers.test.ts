@@ -73,7 +73,7 @@ test('a room’s taken name can be read beside its reason, and is marked until i
   const field = phone.getByRole('textbox')
   await field.fill('kitchen')
   await press('Save')
-  const message = phone.getByRole('alert').getByText('There is a room with this name')
+  const message = phone.getByRole('alert').getByText('There’s already a room with this name')
   await message.waitFor()
   const [top, bottom] = [await message.boundingBox(), await field.boundingBox()]
   await expect.poll(() => top!.y).toBeGreaterThan(bottom!.y + bottom!.height)

@@ -54,7 +54,7 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
   })
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
   await press(phone, /^Security log|^Alarm/)
-  await phone.getByText('Alarm in mode Gone fishing: Back door').waitFor()
+  await phone.getByText('Alarm in Gone fishing mode: Back door').waitFor()
   await phone.mouse.move(195, 500)
   const scroll = async () => {
     await phone.mouse.wheel(0, 900)
@@ -63,7 +63,7 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
   await expect.poll(scroll).toEqual([15, 15, 11])
 
   await goBack(phone)
-  await phone.getByText('Alarm in mode Gone fishing: Back door').waitFor({ state: 'detached' })
+  await phone.getByText('Alarm in Gone fishing mode: Back door').waitFor({ state: 'detached' })
   await goBack(phone)
   await phone.getByRole('button', { name: 'Delete device' }).waitFor({ state: 'detached' })
   await goBack(phone)
@@ -114,7 +114,7 @@ test('the cloud refuses to arm, or never says that it has; a sensor that the hom
   act('unlist', { id: idOf('Cellar window'), isUnlisted: true })
   await phone.getByRole('button', { name: 'Cellar window, details' }).waitFor({ state: 'detached' })
   await press(phone, 'Night, settings')
-  await phone.getByText('Also on guard, though your home doesn’t show it just now: 1').waitFor()
+  await phone.getByText('Also armed, but not shown right now: 1').waitFor()
   await phone.getByRole('checkbox', { name: 'Stairs movement' }).click()
   await press(phone, 'Save')
   await expect.poll(() => getModes().defences_3.sensors).toHaveLength(3)
@@ -124,11 +124,11 @@ test('the cloud refuses to arm, or never says that it has; a sensor that the hom
   await phone.getByRole('button', { name: 'Cellar window, details' }).waitFor()
 
   act('joinHub', { id: idOf('House guard'), name: 'Skylight' })
-  await phone.getByText('Devices 6').last().waitFor()
+  await phone.getByText('Devices: 6').last().waitFor()
   await (await scrollTo(phone, phone.getByRole('button', { name: 'Skylight, details' }))).waitFor()
   await goBack(phone)
   await phone.getByRole('tab', { name: 'Porch' }).waitFor()
-  await phone.getByText('Devices 6').first().waitFor()
+  await phone.getByText('Devices: 6').first().waitFor()
 })
 
 test('a Matter light that is offline names its two hubs, and the search for them can be repeated', async () => {
@@ -190,5 +190,5 @@ test('a hub that somebody else deletes takes its open page along, though nobody 
   await openDevice(phone, 'Porch', 'House guard')
   await settle(phone)
   act('deleteElsewhere', { id: idOf('House guard') })
-  await phone.getByText('House guard isn’t in this home any more').waitFor()
+  await phone.getByText('House guard isn’t in this home anymore').waitFor()
 })

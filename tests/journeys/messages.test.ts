@@ -20,7 +20,7 @@ const demo = () => simulator.world.accounts[0]!
 const tell = (message: Omit<Message, 'id' | 'ts'>) => getMessageBook(simulator.world).add(demo(), message)
 const openNotices = async (phone: Page) => {
   await openTab(phone, 'Messages')
-  await phone.getByRole('button', { name: 'Where help is' }).first().waitFor() // only who waits for the articles has seen them
+  await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).first().waitFor() // only who waits for the articles has seen them
   await settle(phone)
   await openTab(phone, 'Notifications')
 }
@@ -52,7 +52,7 @@ test('a touched notice leads to what it is about', async () => {
   await openTab(phone, 'Messages')
   await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).waitFor()
   touch({ msg_type: 'sceneExecutionNotify' })
-  await phone.getByRole('button', { name: /^Scene notices/ }).waitFor()
+  await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor()
 
   const deviceid = findThing('Desk lamp').itemData['deviceid']
   touch({ msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' })
@@ -108,8 +108,10 @@ test('the history of a device is read to its end', async () => {
 })
 
 test('links stay where they belong, and a stranger’s page opens nothing', async () => {
+  simulator.world.notice = { notice: 'Where help is', url: '/content/page/links' }
   const phone = await simulator.openHome()
   await openTab(phone, 'Messages')
+  await openTab(phone, 'Home')
   await press(phone, 'Where help is')
   await settle(phone) // inside a frame a press doesn't wait until the frame stands still
   const page = phone.frameLocator('iframe')
@@ -125,7 +127,7 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
   await page.getByRole('link', { name: 'How scenes work' }).click()
   await expect.poll(async () => (await browser).url()).toContain('/content/page/scenes')
   await goBack(phone)
-  await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).waitFor()
+  await phone.getByText('Where help is').waitFor()
 })
 
 test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {
@@ -148,7 +150,7 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   await phone.reload()
   await tabPoint.waitFor()
   await openNotices(phone)
-  await press(phone, 'Scene notices, new, Night watch')
+  await press(phone, 'Scene notifications, new, Night watch')
   await phone.getByText('Night watch').last().waitFor()
   await press(phone, 'Back')
   await seen('Scene notifications').waitFor()

@@ -25,7 +25,7 @@ test('a relay changes its page with its work mode, and counts what a channel tak
   await press(phone, 'Energy')
   await press(phone, 'Fountain')
   await phone.getByText('2.25', { exact: true }).waitFor()
-  await phone.getByRole('radio', { name: 'Energy, Count' }).click()
+  await phone.getByRole('radio', { name: 'Energy, Measure' }).click()
   await press(phone, 'Start')
   await phone.getByRole('button', { name: 'Stop' }).waitFor()
   await expect
@@ -47,7 +47,7 @@ test('a count that went on while the app was closed is right at once', async () 
   await openDevice(phone, 'Pumps')
   await press(phone, 'Energy')
   await press(phone, 'Fountain')
-  await phone.getByRole('radio', { name: 'Energy, Count' }).click()
+  await phone.getByRole('radio', { name: 'Energy, Measure' }).click()
   await phone.getByText('6.00', { exact: true }).waitFor()
 })
 
@@ -56,7 +56,7 @@ test('a history is asked for again, and paged back to its beginning', async () =
   find('Fridge').fault = 'short'
   await openDevice(phone, 'Fridge')
   await press(phone, 'Energy')
-  await phone.getByText(/history couldn.t be loaded/).waitFor()
+  await phone.getByText(/load the history/).waitFor()
   find('Fridge').fault = undefined
   await press(phone, 'Try again')
   await phone.getByLabel('Used 10.05 kWh').waitFor()

@@ -33,7 +33,7 @@ test('a connection that is dead without a word costs one press at most, and says
   numb()
   const pressedAt = Date.now()
   await lampOf(phone, false).click()
-  await phone.getByText('Desk lamp didn’t answer').waitFor()
+  await phone.getByText('Desk lamp didn’t respond').waitFor()
   expect(Date.now() - pressedAt).toBeLessThan(8500) // it says so after 4.5 s, and not after 10
   await lampOf(phone, false).click()
   await lampOf(phone, true).waitFor()

@@ -71,6 +71,6 @@ test('the keys of a socket ask for a PIN, and a hub changes its channel', async 
   await press(phone, 'Zigbee channel')
   await phone.getByRole('radio', { name: 'Channel 25' }).click()
   await press(phone, 'Save')
-  await press(phone, 'OK')
+  await press(phone, 'Change')
   await expect.poll(() => findThing('Zigbee hub').itemData['params'].zigbeeChannel).toBe(25)
 })

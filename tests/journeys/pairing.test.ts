@@ -67,7 +67,7 @@ test('a refusal is told with its number; the next try begins with the Wi-Fi, and
   await press(page, 'Next')
   await see(page, 'Adding your device')
   await page.keyboard.press('Escape')
-  await press(page, 'Confirm')
+  await press(page, 'Stop adding')
   await see(page, 'Over your Wi-Fi') // where they came from
   await expect.poll(() => page.getByText('Adding your device').count()).toBe(0)
 })
@@ -137,7 +137,7 @@ test('a phone that hides its network is led to the permission', async () => {
   await press(page, 'Cancel') // it has been asked for location
   await openHotspotForm(page)
   await press(page, 'Cancel')
-  await page.getByLabel('Wi-Fi name').last().fill('Home')
+  await page.getByLabel('Wi-Fi name', { exact: true }).last().fill('Home')
   await enterPassword(page)
   await press(page, /^Hall switch/)
   await press(page, 'Allow location')

@@ -122,7 +122,7 @@ test('of a partner’s two cameras one is added, and the refused one stays', asy
   await enterPassword(page)
   await see(page, 'Cameras found')
   await page.keyboard.press('Escape')
-  await press(page, 'Confirm')
+  await press(page, 'Stop adding')
   await see(page, 'By sound')
   await expect.poll(isKitSearching).toBe(false) // the phone sends out the password no more
   await press(page, 'All devices')
@@ -130,7 +130,7 @@ test('of a partner’s two cameras one is added, and the refused one stays', asy
   await enterPassword(page)
   await see(page, 'Pond camera')
   await press(page, 'Done')
-  await inFront(page.getByRole('checkbox', { name: /^Pond camera, .*somebody else \(30004\)/ })).waitFor()
+  await inFront(page.getByRole('checkbox', { name: /^Pond camera, .*someone else \(30004\)/ })).waitFor()
   await expect.poll(() => inFront(page.getByRole('checkbox', { name: /^Carport camera/ })).count()).toBe(0)
   await press(page, 'Done')
   await finish(page)

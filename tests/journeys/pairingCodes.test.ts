@@ -49,7 +49,7 @@ test('an iPhone comes home from a device’s network when the app ends, and when
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   await begin()
   await page.keyboard.press('Escape')
-  await press(page, 'Confirm')
+  await press(page, 'Stop adding')
   await expect.poll(getWifi).toBe('Home')
   simulator.forgetProblems()
 })

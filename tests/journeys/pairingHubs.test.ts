@@ -59,8 +59,8 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await press(page, 'Add')
   await see(page, 'The hub is looking for devices')
   await page.keyboard.press('Escape') // before the hub has answered
-  await see(page, /^0 added\. Stop looking for more\?/)
-  await press(page, 'Cancel')
+  await see(page, 'Stop looking for devices? Added so far: 0')
+  await press(page, 'Keep looking')
   await waitForHub(page)
   run('network', { host: getHost(), network: 'none' })
   await settle(page)
@@ -68,8 +68,8 @@ test('devices join a hub that looks for them, until it is full', async () => {
   run('network', { host: getHost(), network: 'wifi' })
   await see(page, 'Joined so far: 2') // they have come while the phone was offline
   await page.keyboard.press('Escape')
-  await see(page, /^2 added\. Stop looking for more\?/)
-  await press(page, 'Cancel')
+  await see(page, 'Stop looking for devices? Added so far: 2')
+  await press(page, 'Keep looking')
   await press(page, 'Show devices')
   await see(page, 'New button')
 
@@ -79,8 +79,8 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await press(page, 'Add')
   await waitForHub(page)
   simulator.world.clock.step(41_000)
-  await see(page, /^1 joined\. The hub is full now\./)
-  await press(page, 'Confirm')
+  await see(page, 'The hub is full now. Devices added: 1')
+  await press(page, 'Done')
   await page.getByText('The hub is looking for devices').waitFor({ state: 'detached' })
   await press(page, 'Add')
   await see(page, 'This hub is full. Remove a device to add another.')

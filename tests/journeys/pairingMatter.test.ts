@@ -138,7 +138,7 @@ test('who turns back goes home; a plug that was taken in when the app ended can 
   showCode(plug)
   await see(page, 'Before you add it')
   await page.keyboard.press('Escape')
-  await press(page, 'Confirm')
+  await press(page, 'Stop adding')
   await page.getByText('Stop adding this device?').waitFor({ state: 'detached' })
 
   getMatterAir(simulator.world).faults.set('register', 'silent')

@@ -20,7 +20,7 @@ test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the h
   await see(page, 'Already in your home')
   await expect.poll(() => page.getByText('Twin socket', { exact: true }).count()).toBe(1)
   await press(page, /^Shed pump, Ready/)
-  const failed = page.getByRole('button', { name: /^Shed pump, It couldn’t get on your Wi-Fi/ })
+  const failed = page.getByRole('button', { name: /^Shed pump, It couldn’t connect to your Wi-Fi/ })
   await failed.waitFor({ timeout: 60_000 })
   await press(page, /^Heated shelf, Ready/)
   await failed.click() // waits for its turn, and another one for the next

@@ -160,7 +160,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and nobody has t
   await press(waiting, 'Done')
   await waiting.getByRole('button', { name: 'Continue without waiting' }).waitFor()
   await waiting.clock.fastForward(10_000)
-  await waiting.getByText(/^Large panel didn’t answer/).waitFor()
+  await waiting.getByText(/^Large panel didn’t respond/).waitFor()
   simulator.forgetProblems()
   await expect.poll(scenes).toEqual([])
   act('fault', { id: idOf(panel) })

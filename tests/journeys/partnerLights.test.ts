@@ -67,7 +67,7 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
 
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('button', { name: 'Party, Edit' }).click()
-  await phone.getByRole('radio', { name: 'Movement, Glide' }).click()
+  await phone.getByRole('radio', { name: 'Movement, Fade' }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
   await expect
     .poll(() => paramsOf('Living room dimmer'))
@@ -77,8 +77,8 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
   await phone.getByRole('button', { name: 'Back' }).last().click()
 
   closeRoads('Living room dimmer')
-  await phone.getByRole('radio', { name: 'Light, Colour' }).click()
-  await press(phone, phone.getByRole('slider', { name: /[Cc]olour/ }).first(), 0.66, 0.05)
+  await phone.getByRole('radio', { name: 'Light, Color' }).click()
+  await press(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.66, 0.05)
   await expect.poll(() => getHeard()[0]!.slice(0, 4)).toEqual([18, 4, 80, 0])
 })
 
@@ -182,7 +182,7 @@ test('a Matter lamp takes one command for each gesture', async () => {
   const phone = await simulator.openHome()
   await openLamp(phone, 'Color lamp')
   await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
-  await press(phone, phone.getByRole('slider', { name: /[Cc]olour/ }).first(), 0.5, 0.1)
+  await press(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.5, 0.1)
   await expect.poll(() => paramsOf('Color lamp').currentHue).toBeGreaterThan(100)
 })
 

@@ -46,7 +46,7 @@ test('an account is linked, and its card moves up; one refusal is one question, 
 
   await press(phone, /^Philips Hue, /)
   await press(phone, 'Unlink')
-  await press(phone, 'Confirm')
+  await press(phone, 'Unlink')
   await expect.poll(() => find('Reading corner')).toBeUndefined()
   await expect.poll(() => phone.getByText('Not linked yet').count()).toBe(0)
   simulator.forgetProblems()
@@ -62,7 +62,7 @@ test('a link that has expired or was ended on another phone is not shown as stan
   await settle(phone)
   await press(phone, /^Yeelight, /)
   await press(phone, 'Unlink')
-  await press(phone, 'Confirm')
+  await press(phone, 'Unlink')
   await expect.poll(() => links()).not.toHaveProperty('yeelight')
   await settle(phone)
 
@@ -89,7 +89,7 @@ test('a cloud that takes its time: a press waits for what is true, and who doesn
 
   const unlink = await hold(phone, V2ApiPaths.THIRDPARTY_UNLINK)
   await press(phone, 'Unlink')
-  await press(phone, 'Confirm')
+  await press(phone, 'Unlink')
   await press(phone, 'Continue without waiting')
   await see(phone, 'Your accounts are linked')
   unlink()

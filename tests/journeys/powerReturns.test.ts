@@ -25,12 +25,12 @@ test('a switch comes back on after a moment, and its page still says so later', 
   await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('On') }).click()
   await phone.getByRole('switch', { name: 'Turn on with a delay' }).click()
-  await press(phone, 'For how long')
+  await press(phone, 'Delay')
   const seconds = phone.getByRole('slider', { name: 'Value' }).last()
   await seconds.press('ArrowUp')
   await seconds.press('ArrowUp')
   await press(phone, 'Save')
-  await phone.getByRole('button', { name: 'For how long, 1.5 s' }).waitFor()
+  await phone.getByRole('button', { name: 'Delay, 1.5 s' }).waitFor()
   await press(phone, 'Save')
   await expect
     .poll(() => paramsOf('Wardrobe light').configure[0], { timeout: 20_000 })
@@ -66,11 +66,11 @@ test('a lamp’s light for the return of the power gets its brightness here and 
   const phone = await openHome()
   await openSettings(phone, 'Hall', 'Attic lamp')
   await press(phone, 'When power returns')
-  await phone.getByRole('radio', { name: called('My own') }).click()
+  await phone.getByRole('radio', { name: called('Custom light') }).click()
   await press(phone, 'Settings')
   await phone.getByRole('slider', { name: 'Brightness' }).press('PageDown')
   await press(phone, 'Save')
-  await phone.getByRole('radio', { name: called('My own'), checked: true }).waitFor()
+  await phone.getByRole('radio', { name: called('Custom light'), checked: true }).waitFor()
   const red = { switch: 'on', ltype: 'normal', colorMode: 'rgb' }
   const startupDiy = { ...red, normal: { br: 100, hue: 0, saturation: 100 } }
   simulator.world.report(find('Attic lamp'), { startup: 'diy', startupDiy }) // set by another phone

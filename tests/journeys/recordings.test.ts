@@ -45,7 +45,7 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await press(phone, 'Photo')
   await see(phone, 'Photo saved to your gallery')
   await press(phone, 'Delete')
-  await press(phone, 'Confirm')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await see(phone, 'Recording deleted')
   await see(phone, 'Choose a recording below')
 
@@ -57,7 +57,7 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   getVideos(simulator.world).remove(idOf(front), clips().at(-1)!.replace('clip ', '')) // another phone is first
   await press(phone, 'Delete')
-  await press(phone, 'Confirm')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await see(phone, 'Choose a recording below')
   await phone.getByRole('radio', { name: /^Yesterday/ }).click()
   await rows.first().waitFor()
@@ -125,7 +125,7 @@ test('an old phone’s recordings come over its live line', async () => {
   await rows.nth(1).click()
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   await press(phone, 'Delete')
-  await press(phone, 'Confirm')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await see(phone, 'Recording deleted')
   await goBack(phone)
   await expect.poll(() => rows.count()).toBe(4)

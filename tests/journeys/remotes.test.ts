@@ -29,7 +29,7 @@ test('a new television remote is found by its first key', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Infrared blaster')
   await press(phone, 'Add')
-  for (const name of ['Television', 'Lumora', 'Power']) await press(phone, name)
+  for (const name of ['TV', 'Lumora', 'Power']) await press(phone, name)
   await press(phone, 'No, nothing happened')
   await phone.getByText('2/2').waitFor()
   for (const name of ['Power', 'Yes, it did']) await press(phone, name)
@@ -38,7 +38,7 @@ test('a new television remote is found by its first key', async () => {
   await expect.poll(() => getKit(simulator.world).sent[0]).toMatchObject({ rc_command: '2-101-b:vol+' })
   await press(phone, 'Try another')
   await phone.getByText('No other remote fits').waitFor()
-  await press(phone, 'OK')
+  await press(phone, 'Use this one')
   await phone.getByRole('textbox').last().fill('Guest television')
   await press(phone, 'Done')
   await expect.poll(() => dataOf('Guest television')?.['params'].rid).toBe('2-101-b')
@@ -110,9 +110,9 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
   await expect
     .poll(() => bridge()['tags'].zyx_info.slice(-2))
     .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Pause' }, { 7: 'Close' }] }])
-  await press(phone, 'Open, not learned yet')
+  await press(phone, 'Open, Not learned yet')
   await phone.getByText('The hub hasn’t learned this button yet. Hold it to start.').waitFor()
-  await hold(phone, key(phone, 'Open, not learned yet'), () =>
+  await hold(phone, key(phone, 'Open, Not learned yet'), () =>
     phone.getByText('Press “Open” on the old remote').waitFor(),
   )
   await settle(phone)
@@ -165,12 +165,12 @@ test('a deleted remote leaves nothing behind, and guests only press keys', async
 
   find('Bench bridge').fault = 'refuse'
   await press(phone, 'Cellar alarm, Delete')
-  await press(phone, 'Confirm')
+  await press(phone, 'Delete')
   await phone.getByText(/^That didn.t work/).waitFor()
   find('Bench bridge').fault = undefined
   for (const name of ['Half learned', 'Cellar alarm']) {
     await press(phone, `${name}, Delete`)
-    await press(phone, 'Confirm')
+    await press(phone, 'Delete')
     await phone.getByText(name, { exact: true }).waitFor({ state: 'detached' })
   }
   await settle(phone)
@@ -182,7 +182,7 @@ test('a deleted remote leaves nothing behind, and guests only press keys', async
   await expect.poll(() => findScene('Cellar alarm closes the blind')).toBeUndefined()
   await phone.reload()
   await openDevice(phone, 'Remotes', 'Bench bridge')
-  await phone.getByText('Remotes: 1').waitFor()
+  await phone.getByRole('heading', { name: 'Remotes: 1' }).waitFor()
   await press(phone, 'Back')
 
   await openDevice(phone, 'Remotes', 'Neighbour’s bridge')
@@ -196,9 +196,9 @@ test('a scene remote tells its last press by name', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Scene remote')
   act('pressButton', 'Scene remote', { outlet: 1, key: 1 })
-  await phone.getByText(/^Press twice, /).waitFor()
+  await phone.getByText(/^Pressed twice, /).waitFor()
   await press(phone, 'History')
-  await reads(phone, 'Film Press twice')
+  await reads(phone, 'Film, pressed twice')
 })
 
 test('a switch learns remotes, and says so when there is none', async () => {
@@ -229,7 +229,7 @@ test('a switch learns remotes, and says so when there is none', async () => {
   await press(phone, 'Add a remote')
   await expect.poll(() => getWindows(world)).toEqual(['on'])
   world.clock.step(5000)
-  await phone.getByText('1 added').waitFor()
+  await phone.getByText('Added: 1').waitFor()
   await press(phone, 'Back')
   await phone.getByText('New scene remote').waitFor()
   await settle(phone)

@@ -108,11 +108,11 @@ test('two phones edit one scene of a Zigbee light, and both changes reach it', a
     await phone.getByRole('button', { name: /Soft/ }).last().click()
   }
   await ann.getByRole('button', { name: 'Add a color' }).click()
-  await ann.getByRole('button', { name: 'Save' }).click()
+  await ann.getByRole('button', { name: 'Save', exact: true }).click()
   await expect.poll(() => paramsOf('Attic lamp').softRGB?.colorList).toHaveLength(4)
   await settle(ann)
-  await ben.getByRole('radio', { name: 'Movement, Jump' }).click()
-  await ben.getByRole('button', { name: 'Save' }).click()
+  await ben.getByRole('radio', { name: 'Effect, Jump' }).click()
+  await ben.getByRole('button', { name: 'Save', exact: true }).click()
   await expect.poll(() => paramsOf('Attic lamp').softRGB).toMatchObject({ tf: 3, colorList: { length: 4 } })
 })
 
@@ -121,8 +121,8 @@ test('a Zigbee light keeps the scene that is edited', async () => {
   await openLamp(phone, 'Attic lamp')
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('button', { name: /Party/ }).last().click()
-  await phone.getByRole('radio', { name: 'Movement, Glide' }).click()
-  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('radio', { name: 'Effect, Fade' }).click()
+  await phone.getByRole('button', { name: 'Save', exact: true }).click()
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'partyRGB', partyRGB: { tf: 2, sp: 60 } })
   await expect.poll(() => paramsOf('Attic lamp').partyRGB.colorList[0]).toEqual({ hue: 0, saturation: 100 })
 

@@ -118,7 +118,7 @@ test('an idea becomes a scene of this home; what the home lacks can be looked fo
 
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await phone.getByRole('tab', { name: 'Ideas' }).click()
-  await press(/^Fresh air in the heat/)
+  await press(/^Fresh air when it’s hot/)
   await press(/^Smart fan/)
   await press('Copy')
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Smart fan')
@@ -158,7 +158,7 @@ test('all times move together: a day goes along, and what is offline keeps its o
     .toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
 
   await openTimes('Device timers', /Bedside lamp/)
-  await phone.getByText('Bedside lamp · Stays as it was').waitFor()
+  await phone.getByText('Bedside lamp · Not changed').waitFor()
   await expect.poll(() => getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
 })
 

@@ -52,7 +52,7 @@ test('a doorbell finds two accessories, and then has no room for more', async ()
   await add.click() // nothing seems to happen: the first press still counts
   find('Doorbell').held = undefined
   answer()
-  await phone.getByText('2 new devices found').waitFor()
+  await phone.getByText('Accessories found: 2').waitFor()
   await phone.getByRole('button', { name: 'Done', exact: true }).click()
   await phone.getByRole('button', { name: 'Add', exact: true }).click()
   await phone.getByText('A doorbell can have up to 16 accessories').waitFor()
@@ -112,11 +112,11 @@ test('somebody takes the sensor off the door', async () => {
   await phone.getByText('Disarmed').waitFor()
   await settle(phone)
   simulator.world.report(find('Front door'), { type: '6' })
-  await phone.getByText('Removed from the door', { exact: true }).waitFor()
-  await phone.getByText('Removed from the door').waitFor()
+  const removed = phone.getByText('Removed from the door', { exact: true })
+  await expect.poll(() => removed.count()).toBe(2) // its state, and a record
   act('sense', 'Front door', { isTriggered: true })
   await phone.getByText('Opened', { exact: true }).first().waitFor()
-  await expect.poll(() => phone.getByText('Removed from the door', { exact: true }).count()).toBe(0)
+  await expect.poll(() => removed.count()).toBe(1)
 })
 
 test('a radar acts within certain hours, and its log of alarms can be emptied', async () => {
@@ -133,7 +133,7 @@ test('a radar acts within certain hours, and its log of alarms can be emptied', 
   await press('Active time')
   await phone.getByRole('switch', { name: 'All day' }).click()
   await press('At set times')
-  await phone.getByRole('switch', { name: 'Hours 2' }).click()
+  await phone.getByRole('switch', { name: 'Period 2' }).click()
   await save()
   await phone.getByText('00:00 – 23:59', { exact: true }).waitFor()
   await save()

@@ -27,7 +27,7 @@ test('an update says what it brings, asks, and runs once', async () => {
   const firmware = phone.getByRole('button', { name: /^Firmware 3/ })
   await firmware.click()
   await press(phone, 'Update now')
-  await press(phone, 'Confirm')
+  await press(phone, 'Update')
   await phone.getByText('Updating', { exact: true }).waitFor()
   await firmware.click()
   await phone.getByText('This device is being updated').waitFor()
@@ -75,9 +75,9 @@ test('a lamp in the attic says how well it is heard, as long as somebody looks',
   await openSettings(phone, 'Attic light')
   await phone.getByText('-62 dBm').waitFor()
   for (const [signal, text] of [
-    [-50, 'Signal excellent'],
-    [-51, 'Signal good'],
-    [-81, 'Signal weak'],
+    [-50, 'Signal: excellent'],
+    [-51, 'Signal: good'],
+    [-81, 'Signal: weak'],
     [127, 'Signal'],
   ] as const) {
     simulator.world.report(attic, { subDevRssi: signal })

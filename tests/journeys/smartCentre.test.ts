@@ -126,14 +126,14 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
   Object.assign(getRecord(homeOf()), { deviceUsage: { ...getRecord(homeOf())['deviceUsage'], hiddenDevices } })
   const phone = await openTab()
   simulator.world.report(find('Ceiling fan'), { currentTemperature: 20, currentHumidity: 50 })
-  await button(phone, /^At home, 20 ℃, 50%/).waitFor()
+  await button(phone, /^Indoor climate, 20 ℃, 50%/).waitFor()
   await press(phone, 'Indoor climate')
   await press(phone, 'Where readings come from')
   await phone.getByRole('radio', { name: /^Greenhouse, 52%/ }).click()
   await press(phone, 'Save')
   await see(phone, 'Done')
   await goBack(phone)
-  await button(phone, /^At home, 20 ℃, 52%/).waitFor()
+  await button(phone, /^Indoor climate, 20 ℃, 52%/).waitFor()
   await expect
     .poll(() => getRecord(homeOf())['sensor'])
     .toMatchObject({ humSource: idOf('Greenhouse'), tempSource: '' })
@@ -147,7 +147,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
   await phone.getByRole('switch', { name: 'Kettle' }).waitFor({ state: 'detached' })
   await press(phone, 'Turn all off')
   await phone.getByRole('dialog').getByRole('button', { name: 'Turn all off' }).click()
-  await see(phone, 'Sofa light didn’t follow')
+  await see(phone, 'Didn’t respond: Sofa light')
   await phone.getByRole('switch', { name: 'Sofa light', checked: true }).waitFor()
   await expect.poll(() => phone.getByRole('switch').count()).toBe(1)
   find('Sofa light').fault = undefined
@@ -193,7 +193,7 @@ test('somebody’s home: lamps go on and off on the chosen evenings, and their h
   await openDevice(phone, 'Living room', 'Desk lamp')
   await press(phone, 'Settings')
   await press(phone, 'History')
-  await see(phone, /By simulated presence/)
+  await see(phone, /By “Look like you’re home”/)
   forget()
 })
 
@@ -211,7 +211,7 @@ test('whoever signs in next finds nothing of the one before', async () => {
   await press(phone, 'Sign in')
   await phone.getByRole('tab', { name: 'Smart' }).click()
   await expectCards(phone, ['Still on', 'Energy', 'Look like you’re home'])
-  await button(phone, /^Energy, No meter here yet/).waitFor()
+  await button(phone, /^Energy, No meters yet/).waitFor()
   await settle(phone)
   const readOwn = async () => {
     const [keys, values] = JSON.parse(await readStorage(phone)) as [string[], string[]]

@@ -57,7 +57,7 @@ test('a weekly timer switches the lamp on its day', async () => {
   await phone.getByRole('button', { name: new RegExp(`On +${tomorrow.slice(0, 3)}`) }).waitFor()
   await expect.poll(() => getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
   await settle(phone)
-  simulator.world.clock.step(day)
+  simulator.world.clock.step(day + 60 * minute) // it begins with the next full hour
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
 })
 
@@ -113,7 +113,7 @@ test('two phones that each save a cycle give the lamp one, and the second one se
   await phones[1].getByRole('button', { name: 'Save' }).click()
   await phones[1].getByText('Another phone has set a cycle here').waitFor()
   await phones[1].getByRole('button', { name: 'Delete' }).click()
-  await phones[1].getByRole('button', { name: 'Confirm' }).click()
+  await phones[1].getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await expect.poll(() => getCycles().length).toBe(0)
 })
 
@@ -144,7 +144,7 @@ test('a device that stays silent keeps its timers, and so does the list', async 
   find('Porch light').fault = 'silent'
   await getSwitch(phone, morning, true).click()
   await phone.clock.fastForward(10 * second)
-  await phone.getByText('Porch light didn’t answer').waitFor()
+  await phone.getByText('Porch light didn’t respond').waitFor()
   await getSwitch(phone, morning, true).waitFor()
   find('Porch light').fault = undefined
   await phone.clock.runFor(40 * second) // it is asked again whether it has obeyed after all
@@ -159,7 +159,7 @@ test('a timer that the app can’t read outlives every change, and one from anot
   await getSwitch(phone, morning, false).waitFor()
   await findRow(phone, night).click()
   await phone.getByRole('button', { name: 'Delete' }).click()
-  await phone.getByRole('button', { name: 'Confirm' }).click()
+  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await settle(phone)
   await findRow(phone, night).waitFor({ state: 'detached' })
   expect(tide).toMatchObject({ harbour: 'Lake' })
@@ -189,18 +189,18 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
   const change = findClockChange(clock.now() + 2 * day)
   clock.skip(change - 6 * hour - clock.now())
   const before = getOffset(clock.now())
-  const evening = new Date(clock.now() + before * hour).toISOString().slice(11, 13)
+  const evening = new Date(clock.now() + (before + 1) * hour).toISOString().slice(11, 13)
   simulator.world.command(find('Desk lamp'), { timers: [] })
   const phone = await simulator.openHome({ timezone })
   await openList(phone, 'All', 'Desk lamp', 'Schedule')
-  await phone.getByRole('button', { name: 'Add' }).first().click() // at this hour
+  await phone.getByRole('button', { name: 'Add' }).first().click() // at the next full hour
   await phone.getByRole('checkbox', { name: 'Sun' }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
   await phone.getByRole('button', { name: new RegExp(`^${evening}:.*On +Sun`) }).waitFor()
   await expect.poll(() => getParams('Desk lamp').timers).toHaveLength(1)
   await settle(phone)
-  const dayOfChange = day - (getOffset(change) - before) * hour
-  clock.step(dayOfChange - 2 * minute)
+  const untilThen = day + hour - (getOffset(change) - before) * hour
+  clock.step(untilThen - 2 * minute)
   simulator.world.command(find('Desk lamp'), { switch: 'off' })
   clock.step(2 * minute)
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
@@ -222,19 +222,24 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
 
   clock.step(7 * day)
   for (const one of phones) await one.clock.fastForward(7 * day)
-  const offer = (one: Page) => one.getByRole('button', { name: /^Timers run 1 h (later|earlier) now, Move back$/ })
+  const offer = (one: Page) => one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
   /** Earlier it would ask whether to leave the others as they are. */
   const close = async () => {
     await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
     await phone.getByRole('button', { name: 'Done' }).click()
   }
-  await offer(other).waitFor()
+  /** It comes while nobody looks, as it moves the devices. */
+  const comeBack = async (one: Page) => {
+    for (const name of ['Scenes', 'Home']) await one.getByRole('tab', { name, exact: true }).click()
+    return offer(one).count()
+  }
+  for (const one of [other, phone]) await expect.poll(() => comeBack(one), { interval: 1000 }).toBe(1)
   lamp.fault = 'refuse'
   await offer(phone).click()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Shift' }).click()
   await phone.clock.fastForward(12 * second)
-  await phone.getByText('Desk lamp · Stays as it was').waitFor()
+  await phone.getByText('Desk lamp · Not changed').waitFor()
   lamp.fault = undefined
   await close()
   await offer(phone).click() // nothing has moved yet

@@ -46,7 +46,7 @@ test('what a device does after everybody has given up shows nevertheless', async
   lamp.delay = 11_000
   const wish = !isOn('Desk lamp')
   await getSwitch(phone, 'Desk lamp').click()
-  await phone.getByText('Desk lamp didn’t answer').waitFor()
+  await phone.getByText('Desk lamp didn’t respond').waitFor()
   await expect.poll(() => isOn('Desk lamp')).toBe(!wish)
   await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 8000 })
   await expect.poll(() => isOn('Desk lamp')).toBe(wish)

@@ -50,7 +50,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   await pass(lookedAfter)
   await findRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
-  await ann.getByRole('button', { name: 'Confirm' }).click()
+  await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   for (const phone of [ann, ben]) await settle(phone)
   await findRow(ann, time).waitFor({ state: 'detached' })
   await pass(lookedAfter)

@@ -52,7 +52,7 @@ test('a picker that was left stores nothing more, and a phone without room is no
   await goHome(opened)
   await home.getByRole('button', { name: 'Orvane' }).click()
   await save(opened)
-  await desk.getByRole('status').getByText('has left the home page').waitFor()
+  await desk.getByRole('status').getByText('was removed from your home screen').waitFor()
   await home.getByText('add a widget').waitFor()
 
   await begin(opened, 'One device')

@@ -102,7 +102,7 @@ export const PairUtils = {
   checkHasOpenBlueTooth,
 
   getDefaultDeviceName: (deviceid?: string): string =>
-    deviceid ? `${I18n.t('MY_DEVICE')}${deviceid.slice(-6)}` : I18n.t('my_smart_socketone'),
+    deviceid ? I18n.t('MY_DEVICE', { id: deviceid.slice(-6) }) : I18n.t('my_smart_socketone'),
   getIdFromSSID,
   isHAPORNXWifi: isHAPORNXWiFiSSID,
   getPairMode,

@@ -41,7 +41,7 @@ export function checkWifi(
   const { text, mayGoOn } = message
   DialogUtil.createNormalDialog({
     desc: I18n.t(text),
-    confirmText: I18n.t('CONFIRM'),
+    confirmText: I18n.t(mayGoOn ? 'CONTINUE' : 'DIALOG_CONFIRM'),
     ...(onClosed && { onClosed }),
     ...(mayGoOn && { cancelText: I18n.t('CANCEL'), confirmCallBack: () => void goOn() }),
   })

@@ -1,9 +1,9 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  MY_DEVICE: ['Device ', '我的设备 ', 'جهاز '],
+  MY_DEVICE: ['Device {{id}}', '我的设备 {{id}}', 'جهاز {{id}}'],
   my_smart_socketone: ['My device', '我的设备', 'جهازي'],
-  ORVANE_CAMERA: ['Camera ', '摄像头 ', 'كاميرا '],
+  ORVANE_CAMERA: ['Camera {{id}}', '摄像头 {{id}}', 'كاميرا {{id}}'],
   PAIR_CHOOSE_HOME_WIFI: [
     'Your phone is connected to a device’s own network. Choose the home Wi-Fi that the device should use.',
     '手机正连接着设备的热点。请选择家中的 Wi-Fi，供设备使用。',

@@ -44,7 +44,7 @@ export const ThirdPartyDeviceManager = {
   doMeariJointParams(device: MeariCamera | readonly MeariCamera[]) {
     const [camera = {}] = [device].flat() as MeariCamera[]
     const { sn = '' } = camera
-    const miruiDeviceName = I18n.t('ORVANE_CAMERA') + sn.slice(-4)
+    const miruiDeviceName = I18n.t('ORVANE_CAMERA', { id: sn.slice(-4) }).trim()
     return { partnerDevice: [{ miruiDeviceId: camera.sn, miruiDeviceName, partnerInfo: camera }], type: codes.meari }
   },
 }

@@ -1,30 +1,12 @@
 import type { Params } from '../device'
 import type { V2Path } from '../http/paths'
+import { hasOwnRequests, type LinkRecord, type Partner } from './accounts'
 import { request, type RequestOptions, send } from '../http/request'
 
-/** The clouds and assistants of other makers, as ours calls them. */
-export const PLATFORM_TYPE = {
-  HUE: 'hue',
-  YEE_LIGHT: 'yeelight',
-  SMART_THINGS: 'smartthings',
-  MIDEA: 'midea',
-  EXVIZ: 'ezviz',
-  ALEXA: 'alexa',
-  GOOGLE: 'google',
-} as const
-export type Partner = (typeof PLATFORM_TYPE)[keyof typeof PLATFORM_TYPE]
+export { type Partner, PLATFORM_TYPE } from './accounts'
 
 interface OfPartner {
   thirdparty: Partner
-}
-/** The link of an account; which of these it has depends on the partner. */
-export interface LinkRecord {
-  clientid?: string
-  thirdpartyUserid?: string
-  /** Hue: its lamps have been brought in, too. */
-  isFinish?: boolean
-  /** The partner no longer takes it. */
-  isExpired?: boolean
 }
 export interface PartnerDevice {
   name: string
@@ -38,10 +20,10 @@ interface PartnerStates {
   devices?: { deviceid: string; params: Params }[]
 }
 
-/** One partner has requests of its own for the same. */
+/** Some partners have requests of their own for the same. */
 function twofold<Fields extends OfPartner, Data>(options: Omit<RequestOptions, 'path'>, usual: V2Path, own: V2Path) {
   const [first, second] = [usual, own].map((path) => request<Fields, Data>({ ...options, path }))
-  return (fields: Fields) => send(fields.thirdparty === PLATFORM_TYPE.YEE_LIGHT ? second! : first!, fields)
+  return (fields: Fields) => send(hasOwnRequests(fields.thirdparty) ? second! : first!, fields)
 }
 const states = twofold<OfPartner & { deviceids: string }, PartnerStates>(
   { method: 'GET' },

@@ -3,24 +3,12 @@ import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { isRecord, toList } from '../../core/util/outside'
-import { type LinkRecord, type Partner, PLATFORM_TYPE, ThirdPartyHttp } from './ThirdPartyHttp'
+import { accounts, isLinkable, type Linkable, linkable, type LinkRecord, type Partner, PLATFORM_TYPE } from './accounts'
+import { ThirdPartyHttp } from './ThirdPartyHttp'
 
-const { ALEXA, GOOGLE, MIDEA, HUE, SMART_THINGS, YEE_LIGHT } = PLATFORM_TYPE
-const hasClient = (record: LinkRecord) => Boolean(record.clientid)
-const hasUser = (record: LinkRecord) => Boolean(record.thirdpartyUserid)
+export { type Linkable, linkable } from './accounts'
 
-/** Whose accounts can be linked, and by what a record says that one is. */
-const rules = {
-  [ALEXA]: hasClient,
-  [GOOGLE]: hasClient,
-  [MIDEA]: hasUser,
-  [HUE]: () => true,
-  [SMART_THINGS]: hasUser,
-  [YEE_LIGHT]: hasClient,
-} satisfies Partial<Record<Partner, (record: LinkRecord) => boolean>>
-
-export type Linkable = keyof typeof rules
-export const linkable = Object.keys(rules) as Linkable[]
+const { HUE } = PLATFORM_TYPE
 
 export interface LinkState {
   isLinked: boolean
@@ -32,7 +20,7 @@ export interface LinkState {
 type States = Partial<Record<Linkable, LinkState>>
 
 function readState(partner: Linkable, record: unknown): LinkState {
-  if (!isRecord(record) || !rules[partner](record)) return { isLinked: false }
+  if (!isRecord(record) || !accounts[partner].isLinked(record)) return { isLinked: false }
   const { isExpired, isFinish } = record as LinkRecord
   return { isLinked: true, isExpired: Boolean(isExpired), isFinished: partner !== HUE || Boolean(isFinish) }
 }
@@ -53,8 +41,8 @@ class PartnerLinks {
   private get states(): States {
     return this.known.apikey === currentUserStore.apikey ? this.known.states : {}
   }
-  get(partner: Linkable): LinkState {
-    return this.states[partner] ?? { isLinked: false }
+  get(partner: Partner): LinkState {
+    return (isLinkable(partner) && this.states[partner]) || { isLinked: false }
   }
   /** Nobody has ever heard of this user's links. */
   get isUnknown(): boolean {
@@ -103,8 +91,8 @@ class PartnerLinks {
 
   /** Follows what pages tell of links that they have made or ended. */
   follow(): () => void {
-    const take = (partner: Linkable, isLinked: boolean) => {
-      if (!(partner in rules)) return
+    const take = (partner: Partner, isLinked: boolean) => {
+      if (!isLinkable(partner)) return
       this.changes++
       this.keep({ [partner]: { isLinked, isFinished: partner !== HUE } })
     }

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { I18n } from '../../core/texts/I18n'
 import { partnerLinks, tellLink } from './partnerLinks'
 import { ThirdPartyDeviceManager } from './ThirdPartyDeviceManager'
 import { ThirdPartyHttp } from './ThirdPartyHttp'
@@ -58,11 +57,10 @@ test('an answer that was on its way while a link ended tells nothing any more', 
 
 test('a camera is named by the end of its number', () => {
   const name = (sn?: string) => ThirdPartyDeviceManager.doMeariJointParams([{ sn }, { sn: 'other' }]).partnerDevice
-  const prefix = I18n.t('ORVANE_CAMERA')
   expect([name('12345678'), name('abc'), name()].map(([camera]) => camera!.miruiDeviceName)).toEqual([
-    `${prefix}5678`,
-    `${prefix}abc`,
-    prefix,
+    'Camera 5678',
+    'Camera abc',
+    'Camera',
   ])
   expect(ThirdPartyDeviceManager.doEzvizJointParams([], { username: 'ann' }, 'token')).toEqual({
     partnerDevice: [],

@@ -1,7 +1,7 @@
 import { buildSettings } from './buildSettings'
 
-/** The columns of every table of texts. These languages are part of the app and work without a network. */
-export const shippedLanguages = ['en', 'zh', 'ar']
+/** The columns of every table of texts. The other languages translate the English one, each in a file of its own. */
+export const tableLanguages = ['en', 'zh', 'ar']
 
 /** Where newer and further translations come from. The local build has no such service. */
 interface TranslationService {
@@ -63,11 +63,13 @@ const languages: readonly Language[] = [
   { tag: 'vi', name: 'Tiếng Việt' },
 ]
 
-/** The languages that a user may choose: without the service, those that can really be shown. */
-export const languageSource = translationService ? languages : languages.slice(0, shippedLanguages.length)
+/** The languages that a user may choose. */
+export const languageSource = languages
+/** Our codes. These languages are part of the app and work without a network. */
+export const shippedLanguages = languages.map(({ tag }) => (tag === 'zh-Hans' ? 'zh' : tag))
 
 /** Phones' tags whose texts stand under another name. */
-export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', 'iw-IL': 'he', 'in-ID': 'id' }
+export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', iw: 'he', 'iw-IL': 'he', in: 'id', 'in-ID': 'id' }
 /** Tags that mean a language of their own, not a dialect of what stands before the hyphen. */
 export const subLanguage: Record<string, string> = {
   'pt-BR': 'pt-BR',

@@ -70,7 +70,7 @@ class LocaleStore {
 
   /** The table of dialling codes is large, and needed only until the first choice. */
   private async takePhoneCountry(): Promise<void> {
-    const { getCountryCallingCode, isSupportedCountry } = await import('libphonenumber-js/min')
+    const { getCountryCallingCode, isSupportedCountry } = await import('../util/phoneNumbers')
     const phone = getPhoneCountry()
     const country = isSupportedCountry(phone) ? phone : 'US'
     await this.changeCountry(country, `+${getCountryCallingCode(country)}`)

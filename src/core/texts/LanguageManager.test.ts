@@ -29,10 +29,10 @@ afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
   Object.assign(I18n.translations, tables)
-  for (const language of ['fr', 'zh-Hant']) delete I18n.translations[language]
+  for (const language of ['sv', 'zh-Hant']) delete I18n.translations[language]
   I18n.setLanguage('en')
   await files.remove(folder)
-  for (const key of ['LAST_SELECT_LANGUAGE', 'update_translate_time', 'update_translate_timefr'])
+  for (const key of ['LAST_SELECT_LANGUAGE', 'update_translate_time', 'update_translate_timesv'])
     await DataStorageUtils.delete(key)
 })
 
@@ -41,27 +41,33 @@ test.each([
   ['zh-Hans', 'zh', 'zh-Hans'],
   ['zh-Hans-CN', 'zh', 'zh-Hans'],
   ['ar-EG', 'ar', 'ar'],
-  ['zh-Hant-TW', 'zh', 'zh-Hans'], // nearer than English
-  ['fr', 'en', 'en'], // nobody has French yet
+  ['zh-HK', 'zh-Hant', 'zh-Hant'],
+  ['de-AT', 'de', 'de'],
+  ['pt-BR', 'pt-BR', 'pt-BR'],
+  ['pt-PT', 'pt', 'pt'],
+  ['sr-Latn-RS', 'sr', 'sr'],
+  ['iw-IL', 'he', 'he'],
+  ['in-ID', 'id', 'id'],
+  ['sv-SE', 'en', 'en'], // nobody has Swedish yet
 ])('a phone set to %s shows %s', async (tag, language, languageTag) => {
   const service = answer()
   await LanguageManager.setLanguage(tag)
   expect(I18n.getCurrentLang()).toBe(language)
   expect(LanguageManager.getLanguageTag()).toBe(languageTag)
   expect(I18n.t('cancel')).toBe(`locale_${language}.json`)
-  await vi.waitFor(() => expect(service).toHaveBeenCalledTimes(['ar-EG', 'zh-Hant-TW', 'fr'].includes(tag) ? 1 : 0))
+  await vi.waitFor(() => expect(service).toHaveBeenCalledTimes(/^(en|zh-Hans)/.test(tag) ? 0 : 1))
 })
 
 test('a language without texts leaves the last one, and shows after its download', async () => {
   answer()
   await LanguageManager.setLanguage('ar')
-  answer({ cancel: 'Annuler' })
-  await LanguageManager.setLanguage('fr-CA')
+  answer({ cancel: 'Avbryt' })
+  await LanguageManager.setLanguage('sv-SE')
   expect(I18n.getCurrentLang()).toBe('ar')
-  await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timefr')).toBeTruthy())
+  await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timesv')).toBeTruthy())
   restart()
-  await LanguageManager.setLanguage('fr-CA')
-  expect(I18n.t('cancel')).toBe('Annuler')
+  await LanguageManager.setLanguage('sv-SE')
+  expect(I18n.t('cancel')).toBe('Avbryt')
   expect(I18n.t('ok')).toBe('ok') // neither table of this test knows it
 })
 
@@ -94,7 +100,7 @@ test('a damaged download is dropped, and the app has its own texts meanwhile', a
 
 test('a failed download changes nothing and is not taken for done', async () => {
   answer().mockRejectedValue(new Error('offline'))
-  vi.spyOn(crowdinOtaClient, 'getTranslations').mockResolvedValue({ fr: [{ content: { cancel: 'Annuler' } }] })
+  vi.spyOn(crowdinOtaClient, 'getTranslations').mockResolvedValue({ fr: [{ content: { cancel: 'Avbryt' } }] })
   const writing = vi.spyOn(files, 'writeText').mockRejectedValue(new Error('disk full'))
   await LanguageManager.setLanguage('fr')
   await LanguageManager.UpdateTranslation()
@@ -103,7 +109,7 @@ test('a failed download changes nothing and is not taken for done', async () => 
   writing.mockRestore()
   await LanguageManager.UpdateTranslation()
   expect(await DataStorageUtils.get('update_translate_time')).toBeTruthy()
-  expect(await files.readText(`${folder}/fr.json`)).toBe('{"cancel":"Annuler"}')
+  expect(await files.readText(`${folder}/fr.json`)).toBe('{"cancel":"Avbryt"}')
 })
 
 test('the bulk download writes into its folder only', async () => {
@@ -116,7 +122,7 @@ test('a downloaded language is asked for again after three days', async () => {
   const now = Date.now()
   vi.useFakeTimers({ toFake: ['Date'], now })
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
-  await DataStorageUtils.save('update_translate_timefr', now - 3 * day)
+  await DataStorageUtils.save('update_translate_timesv', now - 3 * day)
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
   vi.setSystemTime(now + 1)
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(true)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { shippedLanguages } from '../config/languages'
+import { tableLanguages } from '../config/languages'
 import type { TextTable } from '../module'
 
 const tables = import.meta.glob<TextTable>('../../**/texts.ts', { eager: true, import: 'default' })
@@ -17,7 +17,7 @@ test('every key says the same everywhere', () => {
 test('every text is there in every language, with all its placeholders', () => {
   const lacking = rows.filter(
     ({ texts }) =>
-      texts.length !== shippedLanguages.length ||
+      texts.length !== tableLanguages.length ||
       texts.some((text) => !text.trim() || placeholders(text) !== placeholders(texts[0])),
   )
   expect(lacking.map(({ name }) => name)).toEqual([])

@@ -190,7 +190,7 @@ const texts = {
   ALL_ON: ['All on', '全开', 'تشغيل الكل'],
   ALL_OFF: ['All off', '全关', 'إيقاف الكل'],
   ALL_DEVICE_LIST_SWITCH: ['On/off', '开关', 'تشغيل/إيقاف'],
-  CHANNEL: ['Channel ', '通道', 'القناة '],
+  CHANNEL: ['Channel {{number}}', '通道 {{number}}', 'القناة {{number}}'],
   open: ['Open', '打开', 'فتح'],
   close: ['Close', '关闭', 'إغلاق'],
   start: ['Start', '开始', 'بدء'],
@@ -226,17 +226,17 @@ const texts = {
   MATTER_CENTER_HAS_CONNECT_NET: [
     'Check that your Matter hub is connected to the network.',
     '请检查 Matter 中枢是否已联网。',
-    'تأكد من أن مركز Matter متصل بالشبكة.',
+    'تأكد من أن موزّع Matter متصل بالشبكة.',
   ],
   UPGRADING_NO_RELEVANT: [
     'The hub is updating. Please try again in a few minutes.',
     '网关正在升级，请几分钟后再试。',
-    'يجري تحديث المركز. يُرجى المحاولة بعد بضع دقائق.',
+    'يجري تحديث الموزّع. يُرجى المحاولة بعد بضع دقائق.',
   ],
   ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX: [
     'This hub is full. Remove a device to add another.',
     '网关的子设备已满，请先移除一个再添加。',
-    'هذا المركز ممتلئ. أزل جهازًا لإضافة آخر.',
+    'هذا الموزّع ممتلئ. أزل جهازًا لإضافة آخر.',
   ],
   BIND_ERROR_WITH_RETRY: [
     'Linking didn’t work. Please try again.',
@@ -259,7 +259,7 @@ const texts = {
   DAY_TODAY: ['Today', '今天', 'اليوم'],
   DAY_YESTERDAY: ['Yesterday', '昨天', 'أمس'],
   DAY_TOMORROW: ['Tomorrow', '明天', 'غدًا'],
-  LIST_COMMA: [', ', '、', '، '],
+  LIST_COMMA: ['{{others}}, {{last}}', '{{others}}、{{last}}', '{{others}}، {{last}}'],
   LIST_AND: ['{{others}} and {{last}}', '{{others}}和{{last}}', '{{others}} و{{last}}'],
   TIME: ['Time', '时间', 'الوقت'],
   EVERY_DAY: ['Every day', '每天', 'كل يوم'],

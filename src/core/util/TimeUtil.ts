@@ -1,6 +1,7 @@
 import { oneDay } from '../config/connectivity'
 import { I18n, type TextKey } from '../texts/I18n'
 import { twoDigits } from './digits'
+import { joinList } from './joinList'
 import { now } from './now'
 
 const names: TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
@@ -43,6 +44,6 @@ export const TimeUtil = {
     if (sorted.length === shortNames.length) return I18n.t('EVERY_DAY')
     if (String(sorted) === workdays) return I18n.t('WORKDAYS')
     if (String(sorted) === weekend) return I18n.t('WEEKEND')
-    return sorted.map((day) => TimeUtil.getWeekName(day - 1)).join(I18n.t('LIST_COMMA'))
+    return joinList(sorted.map((day) => TimeUtil.getWeekName(day - 1)))
   },
 }

@@ -7,6 +7,12 @@ let ahead = 0
 
 export const now = (): number => Date.now() + ahead
 
+/** What a new time begins with: nobody wants the minute that is just passing. */
+export function nextFullHour(): number {
+  const time = new Date(now())
+  return time.setHours(time.getHours() + 1, 0, 0, 0)
+}
+
 /**
  * Takes the time that stands on an answer, in whole seconds. It was written somewhere between question and answer, so that
  * a phone whose clock is right keeps its own time.

@@ -28,7 +28,7 @@ export interface PhoneNumber {
 export async function readPhoneNumber(text: string, countryCode: string): Promise<PhoneNumber | undefined> {
   const plain = tidyNumber(text).replace(signs, '').replace(/^00/, '+')
   if (!/^\+?\d+$/.test(plain)) return undefined
-  const { parsePhoneNumberFromString } = await import('libphonenumber-js/min') // it brings the large table of all countries
+  const { parsePhoneNumberFromString } = await import('./phoneNumbers') // it brings the large table of all countries
   const read = parsePhoneNumberFromString(plain, { defaultCallingCode: countryCode.replace('+', '') })
   if (read?.isPossible()) return { countryCode: `+${read.countryCallingCode}`, number: read.nationalNumber }
   return plain.startsWith('+') ? undefined : { countryCode, number: plain } // which numbers there are, the cloud knows better

@@ -2,8 +2,11 @@ import dayjs, { type ConfigType } from 'dayjs'
 import { I18n } from '../texts/I18n'
 import { LanguageManager } from '../texts/LanguageManager'
 import { twoDigits } from './digits'
+import { joinList } from './joinList'
 import { toLatinFigures } from './plainFigures'
 import { startOfToday } from './today'
+
+export { joinList } from './joinList'
 
 // How the app writes times, readings and lists: one way for each, on every page.
 
@@ -73,5 +76,5 @@ export function writeReading(value: number | string | null | undefined, unit: st
 /** "Hall, Kitchen and Porch" */
 export function writeList(names: readonly string[]): string {
   if (names.length < 2) return names[0] ?? ''
-  return I18n.t('LIST_AND', { others: names.slice(0, -1).join(I18n.t('LIST_COMMA')), last: names.at(-1)! })
+  return I18n.t('LIST_AND', { others: joinList(names.slice(0, -1)), last: names.at(-1)! })
 }

@@ -16,10 +16,10 @@ const one = (uiid: number, params: object): Thing => aHome(templates, { uiid, pa
 
 test.each([
   ['start', 'Washing', 'Time left', ['Pause', 'Delay start']],
-  ['work', 'Washing', 'Left', ['Start', 'Delay start']],
-  ['pause', 'Pause', 'Time left', ['Start', 'Delay start']],
-  ['order', 'Scheduled', 'Left', ['Start', 'Delay start']],
-  ['', 'Ready', 'Left', ['Start', 'Delay start']],
+  ['work', 'Washing', 'Time left', ['Start', 'Delay start']],
+  ['pause', 'Paused', 'Time left', ['Start', 'Delay start']],
+  ['order', 'Scheduled', 'Time left', ['Start', 'Delay start']],
+  ['', 'Ready', 'Time left', ['Start', 'Delay start']],
 ])('a washing machine that says "%s"', (running_status, badge, caption, actions) => {
   openPage(WasherPage, one(176, { power: 'on', running_status, remain_time: 600 }))
   expect(screen.getAllByText(badge).length).toBeGreaterThan(0)
@@ -42,7 +42,7 @@ it('a planned wash can only be cancelled, which the machine is told twice', asyn
   openPage(WasherPage, things[0])
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
   sent.length = 0 // it was told that somebody looks
-  await press('Power')
+  await press('On/off')
   await press('Start')
   expect(sent).toEqual([])
   await press('Cancel delay')

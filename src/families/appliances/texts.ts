@@ -20,7 +20,7 @@ const texts = {
   SWEEPING_ROBOT_MODE_QUIET: ['Quiet', '静音', 'صامت'],
   SWEEPING_ROBOT_MODE_LOW: ['Low', '低', 'منخفض'],
   SWEEPING_ROBOT_MODE_DARK: ['Dark', '深色', 'داكن'],
-  SWEEPING_ROBOT_MODE_LIGHT: ['Light', '浅色', 'فاتح'],
+  SWEEPING_ROBOT_MODE_LIGHT: ['Light', '浅色', 'فاتح'], // a light shade of color
   ROBOT_RECHARGE_LONG: ['100 min', '100 分钟', '100 دقيقة'],
   ROBOT_RECHARGE_MIDDLE: ['70 min', '70 分钟', '70 دقيقة'],
   ROBOT_RECHARGE_SHORT: ['30 min', '30 分钟', '30 دقيقة'],
@@ -75,11 +75,11 @@ const texts = {
   // Washing machine
   REMAINING_TIME: ['Time left', '剩余时间', 'الوقت المتبقي'],
   REMAINING: ['Time left', '剩余时间', 'الوقت المتبقي'],
-  PREDICT: ['Begins', '预计', 'يبدأ'],
-  GET_STARTED: ['by itself', '开始', 'تلقائيًا'],
+  PREDICT: ['Start: {{day}}', '预计启动：{{day}}', 'البدء: {{day}}'],
   RUNNING: ['Washing', '运行中', 'تغسل'],
   SCHEDULING: ['Scheduled', '预约中', 'مجدولة'],
   PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  WASHER_PAUSED: ['Paused', '已暂停', 'متوقفة مؤقتًا'],
   DEFAULT_MODE: ['Ready', '待机', 'جاهزة'],
   START: ['Start', '启动', 'ابدأ'],
   SCHEDULE: ['Delay start', '预约', 'تأخير البدء'],

@@ -49,10 +49,10 @@ const texts = {
   CAMERA_ALL_TOOLS: ['All tools', '全部工具', 'كل الأدوات'],
   CUSTOM_CAMERA_HIGH_DEFINITION: ['High definition', '高清', 'دقة عالية'],
   CUSTOM_CAMERA_STANDARD_DEFINITION: ['Standard definition', '标清', 'دقة عادية'],
-  high: ['High', '高清', 'عالية'],
-  quality_balanced: ['Balanced', '均衡', 'متوازنة'],
+  high: ['High', '高清', 'عالية'], // quality of a picture
+  quality_balanced: ['Balanced', '均衡', 'متوازنة'], // quality of a picture
   CAMERA_QUALITY_SHORT: ['Quality', '画质', 'الجودة'],
-  FLASH_LIGHT: ['Light', '手电筒', 'الضوء'],
+  FLASH_LIGHT: ['Light', '手电筒', 'الضوء'], // a lamp
   SIREN: ['Siren', '警报', 'صفارة الإنذار'],
   CAMERA_MUTE: ['Mute', '静音', 'كتم الصوت'],
   ROTATE: ['Rotate', '旋转', 'تدوير الصورة'],
@@ -106,7 +106,7 @@ const texts = {
   CALL_NONE: ['No calls yet', '暂无通话', 'لا مكالمات بعد'],
   CALL_NOT_CONNECTED: ['Not answered', '未接通', 'لم يُرد عليها'],
   CALL_FAILED_RECORD: ['Failed', '呼叫失败', 'فشلت'],
-  CALL_DURATION: ['Talked for', '通话时长', 'مدة المكالمة'],
+  CALL_DURATION: ['Talked for {{time}}', '通话时长 {{time}}', 'مدة المكالمة {{time}}'],
   CALL_CONNECTING: ['Connecting…', '正在连接…', 'جارٍ الاتصال…'],
   CALL_RINGING: ['Ringing…', '正在呼叫…', 'يرن…'],
   CALL_BUSY: ['The line is busy', '对方正忙', 'الخط مشغول'],
@@ -233,6 +233,8 @@ const texts = {
     '不再在此页面显示摄像头？',
     'هل تريد إيقاف عرض الكاميرا في هذه الصفحة؟',
   ],
+  BIND_CAMERA_STOP: ['Stop showing', '停止显示', 'إيقاف العرض'],
+  BIND_CAMERA_KEEP: ['Keep showing', '继续显示', 'متابعة العرض'],
   BIND_CAMERA_CHOOSE: ['Choose a camera', '选择摄像头', 'اختر كاميرا'],
   BIND_CAMERA_NOTE: [
     'Its picture will appear at the top of the page for {{name}}.',

@@ -163,7 +163,7 @@ it('shows what an air conditioner does, and switches nothing but its power on th
   Object.assign(thing, { mdns: true })
   expect(screen.getByText('Fault')).toBeTruthy()
   await press('button', 'Cooler')
-  await press('button', 'Power')
+  await press('button', 'On/off')
   const roads = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params, LAN]) => [params, LAN])
   expect(roads).toEqual([
     [{ setTemp: 23 }, undefined],
@@ -208,8 +208,8 @@ test.each([
 
 test.each([
   [undefined, undefined],
-  [5, 'UV lamp/Fan: needs a check'],
-  [8, 'Oxygen lamp: needs a check'],
+  [5, 'Needs a check: UV lamp/Fan'],
+  [8, 'Needs a check: Oxygen lamp'],
   [16, 'Needs attention'],
 ])('an air cleaner’s fault %i reads %s', (fault, text) => expect(describeFault(fault)).toBe(text))
 
@@ -245,7 +245,7 @@ it('gives the wheel its colour back while the light is off', async () => {
 it('takes over all that a bath heater’s answer says', async () => {
   const thing = open(bathHeater, 105, { mainswitch: 'on', light: 1, warm1: 1, temperature: 50 })
   answer = { error: 0, config: { mainswitch: 'off', light: 0, warm1: 0 } }
-  await press('button', 'Power')
+  await press('button', 'On/off')
   expect([sent, thing.protocol.isOn?.(), thing.protocol.getReported('light')]).toEqual([
     [{ mainswitch: 'off' }],
     false,
@@ -254,7 +254,7 @@ it('takes over all that a bath heater’s answer says', async () => {
   answer = { error: 0 }
   await press('switch', 'Warm')
   expect(thing.protocol.getReported('warm1')).toBe(1)
-  await press('button', 'Power') // ends what runs, whatever its main switch says
+  await press('button', 'On/off') // ends what runs, whatever its main switch says
   expect(sent.at(-1)).toEqual({ mainswitch: 'off' })
 })
 
@@ -299,7 +299,7 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()
   await report(thing, { error_code: 4 })
   expect([screen.getByText('E3'), screen.getByText(/^The water is too hot/)]).toHaveLength(2)
-  await press('button', 'Power')
+  await press('button', 'On/off')
   await press('button', /^Set temperature/)
   expect([sent.length, screen.queryByRole('button', { name: 'Confirm' })]).toEqual([1, null])
   await report(thing, { error_code: 0, switch: 'off' }) // as its timers say it

@@ -193,7 +193,7 @@ it('keeps the editor open when the cloud refuses', async () => {
   const { things } = aHome(templates, { uiid: 15 })
   const { post } = aCloud(aPeriod('1'))
   const { navigation } = await open(AutoControlPeriodListScreen, { thing: things[0] })
-  expect(screen.getByText(/When temperature is above 30 ℃: on/)).toBeTruthy()
+  expect(screen.getByText(/Temperature above 30 ℃: turns on/)).toBeTruthy()
   fireEvent.click(screen.getByRole('button', { name: /^08:00 – 20:00/ }))
   const { onSubmitAutoControl } = navigation.push.mock.lastCall![1]
   const editor = { pop: vi.fn(), goBack: vi.fn(), isFocused: () => true }

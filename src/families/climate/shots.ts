@@ -54,7 +54,7 @@ export default {
     }),
   TemperatureAndHumiditySwitchScreen: ({ open, thing }) =>
     open('TemperatureAndHumiditySwitchScreen', {
-      name: I18n.t('Temperature') + I18n.t('temperature_greater'),
+      name: I18n.t('temperature_greater', { reading: I18n.t('Temperature') }),
       AutoMode: new AutoMode({ highValue: 30 }),
       operateMoreType: true,
       callBack: none,

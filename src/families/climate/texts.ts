@@ -4,8 +4,8 @@ const texts = {
   AUTO_CONTROL: ['Automatic control', '自动控制', 'التحكم التلقائي'],
   // Automatic control
   CONTROL_TYPE: ['Controlled by', '控制类型', 'يتبع'],
-  temperature_greater: [' above', '高于', ' أعلى من'],
-  temperature_leter: [' below', '低于', ' أقل من'],
+  temperature_greater: ['{{reading}} above', '{{reading}}高于', '{{reading}} أعلى من'],
+  temperature_leter: ['{{reading}} below', '{{reading}}低于', '{{reading}} أقل من'],
   Enabled: ['Enabled', '启用', 'مفعّل'],
   first_larger_second: [
     'The upper limit must be higher than the lower one',
@@ -20,17 +20,46 @@ const texts = {
   ],
   AUTO_CTL_LIMIT: ['Limit', '阈值', 'الحد'],
   AUTO_CTL_THEN: ['Switch to', '则', 'التبديل إلى'],
-  AUTO_CTL_REPLACE: [
-    'When %condition is %operator %value: %effect',
-    '%condition%operator %value 时%effect',
-    'عندما تكون %condition %operator %value: %effect',
+  AUTO_CTL_TEMP_ABOVE_ON: [
+    'Temperature above {{value}}: turns on',
+    '温度高于 {{value}} 时打开',
+    'الحرارة أعلى من {{value}}: تشغيل',
   ],
-  AUTO_CTL_TEMP: ['temperature', '温度', 'الحرارة'],
-  AUTO_CTL_HUMIDITY: ['humidity', '湿度', 'الرطوبة'],
-  AUTO_CTL_OVER: ['above', '高于', 'أعلى من'],
-  AUTO_CTL_BELOW: ['below', '低于', 'أقل من'],
-  AUTO_CTL_ON: ['on', '打开', 'تشغيل'],
-  AUTO_CTL_OFF: ['off', '关闭', 'إيقاف'],
+  AUTO_CTL_TEMP_ABOVE_OFF: [
+    'Temperature above {{value}}: turns off',
+    '温度高于 {{value}} 时关闭',
+    'الحرارة أعلى من {{value}}: إيقاف',
+  ],
+  AUTO_CTL_TEMP_BELOW_ON: [
+    'Temperature below {{value}}: turns on',
+    '温度低于 {{value}} 时打开',
+    'الحرارة أقل من {{value}}: تشغيل',
+  ],
+  AUTO_CTL_TEMP_BELOW_OFF: [
+    'Temperature below {{value}}: turns off',
+    '温度低于 {{value}} 时关闭',
+    'الحرارة أقل من {{value}}: إيقاف',
+  ],
+  AUTO_CTL_HUMIDITY_ABOVE_ON: [
+    'Humidity above {{value}}: turns on',
+    '湿度高于 {{value}} 时打开',
+    'الرطوبة أعلى من {{value}}: تشغيل',
+  ],
+  AUTO_CTL_HUMIDITY_ABOVE_OFF: [
+    'Humidity above {{value}}: turns off',
+    '湿度高于 {{value}} 时关闭',
+    'الرطوبة أعلى من {{value}}: إيقاف',
+  ],
+  AUTO_CTL_HUMIDITY_BELOW_ON: [
+    'Humidity below {{value}}: turns on',
+    '湿度低于 {{value}} 时打开',
+    'الرطوبة أقل من {{value}}: تشغيل',
+  ],
+  AUTO_CTL_HUMIDITY_BELOW_OFF: [
+    'Humidity below {{value}}: turns off',
+    '湿度低于 {{value}} 时关闭',
+    'الرطوبة أقل من {{value}}: إيقاف',
+  ],
   AUTO_CTL_PERIODS: ['Rules', '控制规则', 'القواعد'],
   AUTO_CTL_EFFECTIVE_PERIODS: ['Active times', '生效时段', 'أوقات التفعيل'],
   AUTO_CTL_EFFECTIVE_NOTE: [
@@ -103,10 +132,15 @@ const texts = {
     '{{name}}的读数减去对比设备的读数。',
     'قراءة {{name}} ناقص قراءة الجهاز الآخر.',
   ],
-  DIFF_DESC: [
-    '{{title}} to {{name}} {{bound}} {{value}}',
-    '与{{name}}的{{title}}{{bound}} {{value}}',
-    '{{title}} مع {{name}} {{bound}} {{value}}',
+  DIFF_AT_LEAST: [
+    '{{title}} ({{name}}): at least {{value}}',
+    '{{title}}（{{name}}）：不低于 {{value}}',
+    '{{title}} ({{name}}): {{value}} على الأقل',
+  ],
+  DIFF_AT_MOST: [
+    '{{title}} ({{name}}): at most {{value}}',
+    '{{title}}（{{name}}）：不高于 {{value}}',
+    '{{title}} ({{name}}): {{value}} على الأكثر',
   ],
   DIFF_OTHER_DEVICE: ['Another device', '其他设备', 'جهاز آخر'],
   SELECT_A_DEVICE: ['Choose a device', '请选择设备', 'اختر جهازًا'],

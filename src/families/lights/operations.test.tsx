@@ -29,7 +29,7 @@ it('stores a green light at 80 % and opens it as the same', async () => {
   expect(operation.value).toMatchObject({ hue: { value: { r: 0, g: 255, b: 0 } }, brightness: { value: 80 } })
   expect(operation.value).not.toHaveProperty('colorTemp')
   expect(operation.getServerParams()).toEqual({ ltype: 'normal', ...green })
-  expect(operation.getDesc()).toBe('On, Colour 80%')
+  expect(operation.getDesc()).toBe('On, Color 80%')
 })
 
 it('reads a light from the words of a condition', async () => {

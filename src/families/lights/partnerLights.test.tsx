@@ -72,7 +72,7 @@ test('a scene stores and reads the light of a dimmer as one action', () => {
   const [Task] = Object.values(lightTasks(colorForms).taskOperations!) as any[]
   const params = { switch: 'on', ltype: 'color', color: { r: 1, g: 2, b: 3, br: 40 } }
   const [task] = Task.createWithObject(params, thing)
-  expect([task.getServerParams(), task.getDesc()]).toEqual([params, 'Colour 40%'])
+  expect([task.getServerParams(), task.getDesc()]).toEqual([params, 'Color 40%'])
 })
 
 test('a scene can switch the music bulb over', async () => {

@@ -15,7 +15,7 @@ const texts = {
   SCENE_SOFT: ['Soft', '柔和', 'هادئ'],
   SCENE_COLORFUL: ['Colorful', '缤纷', 'زاهٍ'],
   RGB_SCENARIO: ['Scenes', '情景', 'أجواء'],
-  COLD_WARM_LED_COLD_LIGHT: ['Cool', '冷光', 'بارد'],
+  COLD_WARM_LED_COLD_LIGHT: ['Cool', '冷光', 'بارد'], // a tone of white
   COLD_WARM_LED_MIDDLE_LIGHT: ['Neutral', '中性光', 'محايد'],
   COLD_WARM_LED_WARM_LIGHT: ['Warm', '暖光', 'دافئ'],
   SWEEPING_ROBOT_MODE_COLOR: ['Color', '颜色', 'اللون'],

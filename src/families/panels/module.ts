@@ -119,7 +119,6 @@ declare module '../../core/module' {
 }
 
 const modeScenes = () => import('./dorrik/modeScenes')
-const forgetScenes = () => modeScenes().then((own) => own.forgetLateScenes())
 
 const panels: Family = {
   name: 'panels',
@@ -148,11 +147,12 @@ const panels: Family = {
   },
   adds: {
     settingRows: [() => import('./settingRows')],
-    signOut: [{ name: 'late scenes', logout: forgetScenes, clear: forgetScenes }],
   },
   start() {
     const watches = [
       loadBehind(() => import('./miravoPro/thermostat/watchDeletions')).then((own) => own.watchDeletions()),
+      loadBehind(() => import('./heaters/followHeaters')).then((own) => own.followHeaters()),
+      loadBehind(() => import('./miravoPro/thermostat/settle')).then((own) => own.settleThermostats()),
       loadBehind(modeScenes).then((own) => own.followLateScenes()),
     ]
     return () => void watches.map((watch) => watch.then((end) => end()))

@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { beforeEach, describe, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
@@ -6,8 +7,8 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { due } from '../../core/due/due'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
@@ -30,6 +31,7 @@ import { BIND_TYPE, supportBindMiravo } from './switchPanel/bindable'
 import { createPeriod, findNext, type Period, periodsOf } from './switchPanel/periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './switchPanel/protocol'
 import { bindSource, sources } from './switchPanel/source'
+import TempHumidySourceScreen from './switchPanel/TempHumidySourceScreen'
 import ThermostatPage from './switchPanel/thermostatPage'
 import { arrange, clear } from './switchPanel/widgets'
 import templates from './templates'
@@ -111,7 +113,10 @@ describe('the home hub', () => {
     await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [...mode.sensors, { id: window }] }))
     await vi.waitFor(() => expect(toasts).toEqual([expect.stringContaining('old settings')]))
     expect(write).toHaveBeenCalledOnce()
-    runInAction(() => (currentUserStore.at = 'token'))
+    runInAction(() => {
+      currentUserStore.at = 'token'
+      ThingsStore.isWhole = true
+    })
     const stop = followLateScenes() // as the next start does
     await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2))
     const { id, operations } = write.mock.lastCall![0].createUpdateParams()
@@ -120,7 +125,7 @@ describe('the home hub', () => {
       { ...hub.params['security_2'], enable: true },
     ])
     expect(hub.params['security_2'].trigger_device_lists).toHaveLength(2)
-    await vi.waitFor(async () => expect(await DataStorageUtils.get('GUARD_SCENES_LATE')).toEqual([]))
+    await vi.waitFor(() => expect(due.find('guardScenes', hubId)).toBeUndefined())
     stop()
     runInAction(() => (currentUserStore.at = ''))
     SceneStore.clearSceneStore()
@@ -159,7 +164,7 @@ describe('the large panel', () => {
     const pager = new PanelLog({ thing: null, getHistoryMethod: vi.fn() })
     const tell = (defenceName: string) =>
       pager.createResultItem({ opsTime: 1, request: JSON.stringify({ defenceName, deviceName: 'Door' }) }).bottomText
-    expect([tell('away_mode'), tell('Fishing')]).toEqual(['Alarm in mode Away: Door', 'Alarm in mode Fishing: Door'])
+    expect([tell('away_mode'), tell('Fishing')]).toEqual(['Alarm in Away mode: Door', 'Alarm in Fishing mode: Door'])
   })
 
   it('keeps a sensor that stands in another home', async () => {
@@ -206,7 +211,7 @@ describe('the large panel', () => {
       (Operation as any).createWithObject({ openLED: false }, device, key),
     )
     expect(operations.map((one) => [one.getServerParams(), one.getDesc()])).toEqual([
-      [{ openLED: false }, 'Its screen: Asleep'],
+      [{ openLED: false }, 'Screen: Asleep'],
     ])
     const all = Object.entries(panelScenes.taskOperations!).map(([key, Operation]) => new Operation({ key, device }))
     expect(Object.assign({}, ...all.map((one) => one.getServerParams()))).toEqual({})
@@ -268,6 +273,7 @@ describe('the switch panel', () => {
     const heater = { ctype: 'device', id: 'heater' } as const
     expect(arrange([lamp, odd, idle, idle], [heater, lamp as never], [])).toEqual([lamp, odd, heater, idle])
     expect(arrange([lamp, odd, heater], [], [heater])).toEqual([lamp, odd, idle])
+    expect(arrange([null as never, lamp], [heater], [lamp as never])).toEqual([heater, idle])
     expect(clear([odd, odd, lamp], 1, odd)).toEqual([odd, { ...idle, face: 2 }, lamp])
     expect([clear([odd, idle, lamp], 0, lamp), clear([odd, idle], 0, lamp)]).toEqual([
       [odd, idle, idle],
@@ -281,7 +287,7 @@ it('a heater goes off with its thermostat', async () => {
   const { panel, sent } = aPanel({ ATCEnable: 1, HMI_ATCDevice: { id: 'device 1', outlet: 1 } })
   ThingsStore.findDeviceEntityById('device 1')!.updateParams({ switches: [{ outlet: 1, switch: 'on' }] })
   openPage(ThermostatPage, panel)
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Power' })))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'On/off' })))
   await vi.waitFor(() => expect(sent).toEqual([{ ATCEnable: 0 }, { switches: [{ outlet: 1, switch: 'off' }] }]))
 })
 
@@ -292,7 +298,8 @@ describe('the periods of a panel', () => {
   it('are written whole, by the clock that they had, with what can’t be read', async () => {
     const { panel } = aPanel()
     const zone = cloudTimers.getPhoneZone().timeZone + 2
-    const data = { spanInfo: { timers: [odd, kept] }, timeZone: zone, dst: 0 }
+    const saturday = { tid: 'whole', week: [7], allDay: true, temperature: 19 }
+    const data = { spanInfo: { timers: [odd, kept, saturday] }, timeZone: zone, dst: 0 }
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data })
     const post = vi.spyOn(cloudTimers, 'postCloudTimerList')
     post.mockImplementation(async ({ spanInfo }) => ({ error: 0, data: { spanInfo } }))
@@ -300,15 +307,16 @@ describe('the periods of a panel', () => {
     expect(list.known()).toBeUndefined()
     await list.refresh!()
     expect(list.known()![1]).toMatchObject({ id: 'a', from: '04:30', week: [2, 3] })
+    expect(list.known()![2]).toMatchObject({ week: [6], allDay: false, from: '22:00', to: '22:00' })
     await list.change((fresh) => [...fresh, { ...createPeriod(20), id: 'b', from: '23:00', to: '01:00', week: [7] }])
     const added = { tid: 'b', allDay: false, from: '01:00', to: '03:00', week: [1], temperature: 20 }
     expect(post.mock.lastCall![0]).toMatchObject({
       feature: 'ATC',
       type: 'week',
       timeZone: zone,
-      spanInfo: { timers: [odd, kept, added] },
+      spanInfo: { timers: [odd, kept, expect.objectContaining(saturday), added] },
     })
-    expect(list.known()).toMatchObject([odd, { from: '04:30' }, { id: 'b', from: '23:00', week: [7] }])
+    expect(list.known()).toMatchObject([odd, { from: '04:30' }, { id: 'whole' }, { id: 'b', from: '23:00', week: [7] }])
   })
 
   it('nothing is written where they can’t be read', async () => {
@@ -346,6 +354,22 @@ describe('the source of a panel’s readings', () => {
     expect(bind).toHaveBeenCalledWith({ deviceid: hubId, extenalDeviceid: 'device 1', tempsource: 1 })
     panel.online = false
     expect([await request(panel), bind.mock.calls.length, toasts.length]).toEqual([false, 1, 1])
+  })
+  it('is the panel’s own once the other one has left the home, with the next "Save"', async () => {
+    const { panel } = aPanel({ tempsource: 1, sDeviceid: 'gone' })
+    runInAction(() => (ThingsStore.isWhole = true))
+    const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })
+    const setOptions = vi.fn()
+    const navigation = { setOptions, goBack: vi.fn(), pop: vi.fn(), isFocused: () => true }
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <TempHumidySourceScreen navigation={navigation as never} route={{ params: { thing: panel } } as never} />
+      </SafeAreaInsetsContext>,
+    )
+    const { getByText } = render(setOptions.mock.lastCall![0].headerRight())
+    await act(async () => void fireEvent.click(getByText('Save')))
+    await vi.waitFor(() => expect(bind).toHaveBeenCalledOnce())
+    expect(bind.mock.lastCall![0]).toMatchObject({ extenalDeviceid: panel.deviceid, tempsource: 0 })
   })
   it('is taken even when it doesn’t obey the command that follows', async () => {
     const { panel, sent } = aPanel()

@@ -2,7 +2,8 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   RF_BRIDGE_REMOTE_NAME: ['Remote', '遥控器', 'جهاز التحكم'],
-  REMOTE_ADDED: ['Remotes', '已添加遥控器', 'أجهزة التحكم'],
+  REMOTES_COUNT: ['Remotes: {{count}}', '遥控器：{{count}}', 'أجهزة التحكم: {{count}}'],
+  REMOTE_NUMBER: ['Remote {{number}}', '遥控器 {{number}}', 'جهاز التحكم {{number}}'],
   REMOTE_EMPTY: ['No remotes yet', '还没有遥控器', 'لا توجد أجهزة تحكم بعد'],
   CHOOSE_REMOTE: ['Choose a remote', '选择遥控器', 'اختر جهاز تحكم'],
   REMOTE_LEARN_KEY: ['Learn a button', '学习按键', 'تعلّم زر'],

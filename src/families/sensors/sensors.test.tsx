@@ -91,17 +91,17 @@ describe('what a sensor says in the lists', () => {
     [5026, { battery: 9 }, 'No report yet'],
     [4026, { water: {} }, 'No report yet'],
     [7016, { human: true }, 'Someone is there'],
-    [1004, { outlet: 1, key: 1 }, 'Channel 2 Press twice'],
-    [1004, { outlet: 0, key: 0 }, 'Channel 1 Press once'],
+    [1004, { outlet: 1, key: 1 }, 'Button 2, pressed twice'],
+    [1004, { outlet: 0, key: 0 }, 'Button 1, pressed once'],
     [1004, { outlet: 1 }, ''],
     [1004, { outlet: 1, key: 3 }, ''],
-    [7000, { key: 0 }, 'Press once'],
+    [7000, { key: 0 }, 'Pressed once'],
     [1770, { temperature: '2345', humidity: 4820 }, '23.4 ℃48.2%'],
     [1771, { temperature: '', humidity: 'unavailable' }, '-- ℃--%'],
     [7014, { temperature: 1999, tempUnit: 1 }, '68.0 ℉--%'],
     [154, { switch: 'on', actionTime: passedAt }, 'Open  08:05:09'],
     [154, { switch: 'off' }, 'Closed  '],
-    [154, { switch: 'off', type: '6' }, 'Taken off  '],
+    [154, { switch: 'off', type: '6' }, 'Removed from the door  '],
     [154, { battery: 50 }, 'No report yet  '],
   ])('%i with %o', (uiid, params, text) => {
     const [thing] = aHome(templates, { uiid, params }).things
@@ -112,7 +112,7 @@ describe('what a sensor says in the lists', () => {
 it('calls a button by its name', () => {
   const tags = { qx_channel_name: ['', 'Shutters'] }
   const [thing] = aHome(templates, { uiid: 1004, params: { outlet: 1, key: 1 }, tags }).things
-  expect(readItem(thing!, 'listItemComponent')).toBe('Shutters Press twice')
+  expect(readItem(thing!, 'listItemComponent')).toBe('Shutters, pressed twice')
 })
 
 it('shows an old state as what it is, and its history also when nobody hears it', () => {
@@ -135,8 +135,7 @@ it('says that a door sensor was taken off until the door moves, and tells the da
   openPage(DoorPage, door)
   expect(screen.getByText('Armed')).toBeTruthy()
   await act(async () => door!.updateParams({ type: '6' }))
-  expect(screen.getByText('Removed from the door')).toBeTruthy()
-  expect(screen.getByText('Removed from the door')).toBeTruthy()
+  expect(screen.getAllByText('Removed from the door')).toHaveLength(2) // its state, and a record
   await act(async () => door!.updateParams({ type: '2', switch: 'on' }))
   await act(async () => door!.updateParams({ type: '7' }))
   expect(screen.getAllByText('Opened')).toHaveLength(2) // its state, and a record
@@ -159,10 +158,10 @@ describe('in scenes', () => {
     [7003, 'lock', 'update.params.lock==1', 'Opened'],
     [102, 'switch', "update.params.switch=='on'", 'Opened'],
     [155, 'motion', 'update.params.motion==1&&update.params.defense==1', 'Movement while it’s armed'],
-    [1004, 'key', 'update.params.outlet==0&&update.params.key==0', 'Channel 1 Press once'],
-    [1000, 'key', 'update.params.key==2', 'Press and hold'],
+    [1004, 'key', 'update.params.outlet==0&&update.params.key==0', 'Button 1, pressed once'],
+    [1000, 'key', 'update.params.key==2', 'Held'],
     [18, 'noise', 'update.params.noise>=5', 'Noise at least 5'],
-    [233, 'doorbell', "update.params.trigger=='a1'", 'Gate: Somebody rang'],
+    [233, 'doorbell', "update.params.trigger=='a1'", 'Gate: Someone rang'],
     [233, 'doorbell', 'update.params.awayFromHome==false', 'Away: Off'],
   ])('%i reads back %s: %s', async (uiid, key, expression, words) => {
     const params = { subDevMap: { a1: { type: 0 } } }

@@ -60,7 +60,7 @@ const texts = {
     '长按配件按键 5 秒，直到指示灯闪烁。',
     'اضغط زر الملحق خمس ثوانٍ حتى يومض ضوؤه.',
   ],
-  SUB_DEVICE_FOUND: ['{X} new device(S) found', '已找到 {X} 个配件', 'الملحقات التي عُثر عليها: {X}'],
+  SUB_DEVICE_FOUND: ['Accessories found: {{count}}', '已找到配件：{{count}}', 'الملحقات التي عُثر عليها: {{count}}'],
   NO_ACCESSORIES_FOUND: ['No accessories found', '未找到配件', 'لم يُعثر على أي ملحق'],
   ADD_SUB_DEVICE_LIMIT: [
     'A doorbell can have up to 16 accessories',

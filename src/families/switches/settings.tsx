@@ -64,6 +64,7 @@ export default [
     when: (thing) => Boolean(thing.protocol.getResetPowerUsageParams) && thing.belongToCurrentUser(),
     ...confirms({
       question: 'RESET_POWER_USAGE_TIP',
+      verb: 'RESET_IT',
       note: 'RESET_POWER_USAGE_NOTE',
       toParams: ({ protocol }) => protocol.getResetPowerUsageParams!(),
       danger: true,

@@ -1,15 +1,23 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  // Meters in scenes; the amount follows right behind the descriptions
-  PROTECTION_SETTINGS_POWER: ['Power', '功率', 'القدرة'],
-  POWER_OPERATION_DESC: ['Power above (W) ', '功率高于（W）', 'القدرة أعلى من (واط) '],
-  POWER_LESS_OPERATION_DESC: ['Power below (W) ', '功率低于（W）', 'القدرة أقل من (واط) '],
+  // Meters in scenes
+  PROTECTION_SETTINGS_POWER: ['Power', '功率', 'القدرة'], // electric, in watts
+  POWER_OPERATION_DESC: ['Power above {{value}} W', '功率高于 {{value}} W', 'القدرة أعلى من {{value}} واط'],
+  POWER_LESS_OPERATION_DESC: ['Power below {{value}} W', '功率低于 {{value}} W', 'القدرة أقل من {{value}} واط'],
   TODAYS_CONSUMPTION: ['Used today', '今日用电量', 'استهلاك اليوم'],
-  TODAY_POWER_CONSUMPTION_DESC: ['Used today more than ', '今日用电量超过 ', 'استهلاك اليوم أكثر من '],
+  TODAY_POWER_CONSUMPTION_DESC: [
+    'Used today: more than {{value}} kWh',
+    '今日用电量超过 {{value}} 度',
+    'استهلاك اليوم: أكثر من {{value}} ك.و.س',
+  ],
   CURRENT_MONTHS_CONSUMPTION: ['Used this month', '本月用电量', 'استهلاك هذا الشهر'],
-  MONTH_POWER_CONSUMPTION_DESC: ['Used this month more than ', '本月用电量超过 ', 'استهلاك هذا الشهر أكثر من '],
-  ELECTRICITY_CONSUMPTION: [' kWh', ' 度', ' ك.و.س'],
+  MONTH_POWER_CONSUMPTION_DESC: [
+    'Used this month: more than {{value}} kWh',
+    '本月用电量超过 {{value}} 度',
+    'استهلاك هذا الشهر: أكثر من {{value}} ك.و.س',
+  ],
+  ELECTRICITY_CONSUMPTION: ['kWh', '度', 'ك.و.س'],
 
   // Relay with work modes
   M8_METER_MODE: ['Measuring', '计量模式', 'وضع القياس'],
@@ -56,7 +64,7 @@ const texts = {
   AUTO_UPGRADE_CONFIRM: ['Set a time', '去设置', 'اختيار وقت'],
 
   // Meters
-  METER_POSITION: ['Room', '位置', 'الغرفة'],
+  METER_POSITION: ['Room', '位置', 'الغرفة'], // a room of the home
 
   // Switches with a radar
   RADAR_TITLE: ['Radar', '雷达感应', 'الرادار'],

@@ -9,10 +9,11 @@ import { useCurrentThing } from '../../things/model/useCurrentThing'
 import { getSettingItems, loadSettingItems, SettingGroup } from '../../things/settings/SettingGroup'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
+import type { SettingItem } from '../../things/settings/SettingItem'
 import { askToDelete, mayDelete } from '../../things/settings/deleteThing'
 import { hasPairingMode, MatterPairing } from './MatterPairing'
 import { isMeariCamera } from './rows/facts'
-import { loadUserManual } from './userManuals'
+import { useLateHelp } from './useLateHelp'
 import { VoiceGroup } from './voice/VoiceGroup'
 
 /** Rows of cameras read these; `DeviceHelper` keeps them. */
@@ -35,15 +36,16 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
   const [items, setItems] = useState(getSettingItems)
   const { deviceid } = thing
   useEffect(() => void loadSettingItems().then(setItems), [])
-  useEffect(() => {
-    void loadCamera(thing)
-    void loadUserManual(thing)
-  }, [deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each device, not for each reload
-  const common = { items, thing, navigation }
+  useEffect(() => void loadCamera(thing), [deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each device, not for each reload
+  const { platforms, isComplete, manualPlace, voicePlace } = useLateHelp(thing)
+  const isManual = ({ label }: SettingItem) => label === 'USER_MANUAL'
+  const usual = manualPlace === 'usual' ? items : items.filter((item) => !isManual(item))
+  const common = { items: usual, thing, navigation }
+  const voice = <VoiceGroup thing={thing} platforms={platforms} />
   return (
     <Page>
       <SettingGroup {...common} section="basic" title="BASIC_INFO" />
-      {!thing.groupThing && <VoiceGroup thing={thing} />}
+      {voicePlace === 'usual' && voice}
       <SettingGroup {...common} section="shortCut" title="SHORT_CUT_SETTING" />
       {hasOwnList(thing) && <SettingGroup {...common} section="device" title="DEVICE_OWN_SETTING" />}
       <SettingGroup
@@ -52,7 +54,9 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
         title={isMeariCamera(thing) ? 'MEAR_DEVICE_INFO' : 'THING_SETTING_DEVICE_INFO'}
       />
       {hasPairingMode(thing) && <MatterPairing thing={thing} />}
-      {items.length > 0 && mayDelete(thing) && (
+      {manualPlace === 'end' && <SettingGroup {...common} items={items.filter(isManual)} section="basic" />}
+      {voicePlace === 'end' && voice}
+      {isComplete && items.length > 0 && mayDelete(thing) && (
         <DangerButton
           name={I18n.t(thing.groupThing ? 'DELETE_GROUP' : 'DELETE_DEVICE')}
           onPress={() => askToDelete(thing, navigation)}

@@ -27,7 +27,7 @@ export function _onPressICNumber(navigation: ScreenNavigation, thing: Thing, onS
       leave(page)
       onSaved?.(text)
     }
-    await sendSetting(current, params, { road: 'queue', onSuccess: close })
+    await sendSetting(current, params, { byQueue: true, onSuccess: close })
   }
   navigation.push('EditNameScreen', {
     leftText: I18n.t('TOTAL_LAMP_BEADS'),

@@ -25,6 +25,10 @@ declare module '../../core/module' {
     }
     AutoUpdateOtaScreen: { thing: Thing; onRightComponentPress?(): void }
   }
+  interface Slots {
+    /** Before a device becomes something else: ends what would go on switching it. False when something of it is left. */
+    otherWork: (thing: Thing) => Promise<boolean>
+  }
 }
 
 /** The page comes with its rows, not before them. */

@@ -60,7 +60,7 @@ const shots: Shots = {
   SingleBluetoothPowerOnScreen: (phone) =>
     phone.open('SingleBluetoothPowerOnScreen', { thing: phone.thing('Wardrobe light') }),
   InchingSelectTimeScreen: (phone) =>
-    phone.open('InchingSelectTimeScreen', { title: 'For how long', defaultTime: 1500, onSubmitTime: () => {} }),
+    phone.open('InchingSelectTimeScreen', { title: 'Switch back after', defaultTime: 1500, onSubmitTime: () => {} }),
   'DeviceSettingScreen wall switch': settingsOf('Touch switch'),
   DeviceInnerLockScreen: lockOf('DeviceInnerLockScreen'),
   DeviceInnerLockListScreen: lockOf('DeviceInnerLockListScreen'),

@@ -12,7 +12,7 @@ export default {
     }),
   'Request by topic': ({ open }) =>
     open('FeedBackScreen', {
-      selectTypes: [{ key: 'business_communication', name: 'Working with us', needPhoneNumber: true }],
+      selectTypes: [{ key: 'business_communication', name: 'Business inquiry', needPhoneNumber: true }],
     }),
   'Talk with the support desk': async ({ open, press }) => {
     open('FeedbackHistoryScreen')

@@ -1,5 +1,5 @@
 import type { FailureKind, PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
-import type { Partner } from '../../connectivity/partners/ThirdPartyHttp'
+import type { Supplier } from '../../connectivity/partners/accounts'
 import type { PairInfo } from '../../connectivity/pairing/PairTask'
 import { loadBehind } from '../../core/launch/firstPage'
 import { type Module, page } from '../../core/module'
@@ -130,7 +130,7 @@ declare module '../../core/module' {
     BlueToothPairingScreen: { pairType: number }
     ChooseBlueToothAddMode: undefined
     AddRemoteDeviceScreen: undefined
-    ThirdPartySyncDevicesScreen: { type: Partner }
+    ThirdPartySyncDevicesScreen: { type: Supplier }
     MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
 
     AllDeviceListScreen: undefined

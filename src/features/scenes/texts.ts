@@ -11,8 +11,8 @@ const texts = {
   SCENE_STARTS_BY_TAG: ['Hold your phone to the tag', '手机触碰标签', 'قرّب هاتفك من الوسم'],
   SCENE_STARTS_WHEN: ['{{what}}', '{{what}}', 'عند {{what}}'],
   SCENE_STARTS_AFTER: ['After “{{name}}”', '“{{name}}”执行后', 'بعد «{{name}}»'],
-  SCENE_AND: [' and ', '，且', ' و'],
-  SCENE_OR: [' or ', '，或', ' أو '],
+  SCENE_AND: ['{{others}} and {{last}}', '{{others}}，且{{last}}', '{{others}} و{{last}}'],
+  SCENE_OR: ['{{others}} or {{last}}', '{{others}}，或{{last}}', '{{others}} أو {{last}}'],
 
   // Ideas
   SCENE_IDEAS: ['Ideas', '推荐', 'أفكار'],
@@ -313,6 +313,7 @@ const texts = {
     'أبقه هناك حتى تُغلق هذه الصفحة.',
   ],
   SCENE_TAG_FAILED: ['The tag couldn’t be written', '标签写入失败', 'تعذّرت كتابة الوسم'],
+  SCENE_TAG_AGAIN: ['Hold your phone to the tag again.', '请将手机再次贴近标签。', 'قرّب هاتفك من الوسم مرة أخرى.'],
   SCENE_TAG_UNKNOWN: [
     'This tag doesn’t start any of your scenes',
     '此标签未绑定您的场景',

@@ -16,7 +16,7 @@ const texts = {
   ],
   DEVICE_SHARED: ['Shared by you', '我分享的', 'تشاركها أنت'],
   DEVICE_RECEIVED: ['Shared with you', '分享给我的', 'مشتركة معك'],
-  SHARED_WITH_YOU: [' shares this with you', ' 分享给你', ' يشاركه معك'],
+  SHARED_WITH_YOU: ['{{name}} shares this with you', '{{name}} 分享给你', 'يشارك {{name}} هذا معك'],
   SHARE_WITH: ['With {{names}}', '已分享给{{names}}', 'مع {{names}}'],
   SHARE_ALL_HOMES: ['All homes', '所有家', 'كل المنازل'],
   WITHOUT_DEVICE_SHARE_NOW: ['You aren’t sharing any devices yet', '你还没有分享任何设备', 'لا تشارك أي جهاز بعد'],
@@ -75,7 +75,7 @@ const texts = {
   PLEASE_INPUT_RECEIVER: ['How many?', '请输入人数', 'كم عددهم؟'],
   SELECT_AT_LEAST_ONE: ['At least one', '至少一人', 'واحد على الأقل'],
   PLEASE_INPUT_INTEGER: ['Enter a whole number', '请输入整数', 'أدخل عددًا صحيحًا'],
-  SHARE_PREFIX: [' device(s)', '个设备', ' من الأجهزة'],
+  SHARE_PREFIX: ['Devices: {{count}}', '设备：{{count}}', 'الأجهزة: {{count}}'],
   SHARE_DEVICE_CARD_WHATSAPP: [
     '%string is sharing devices with you in Orvane (%num). Open the link to use them: %url',
     '%string 通过 Orvane 向你分享了设备（%num），打开链接即可使用：%url',
@@ -115,6 +115,7 @@ const texts = {
     'لن يتمكن بعد ذلك من رؤية ما توقف مشاركته أو استخدامه.',
   ],
   SHARE_OVER: ['This is no longer shared', '该分享已结束', 'لم تعد هذه المشاركة قائمة'],
+  SHARE_KEEP: ['Keep sharing', '继续分享', 'متابعة المشاركة'],
 } satisfies TextTable
 
 export default texts

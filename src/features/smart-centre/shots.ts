@@ -42,7 +42,7 @@ const shots: Shots = {
     open('AddEditDeviceGroupScreen', { id: group.id })
   },
   DeviceChooseScreen: ({ open }) => open('DeviceChooseScreen', { selected: [], onChoose: nothing }),
-  InputValueScreen: ({ open }) => open('InputValueScreen', { title: 'Above, in a week', value: 12, onSubmit: nothing }),
+  InputValueScreen: ({ open }) => open('InputValueScreen', { title: 'Weekly limit', value: 12, onSubmit: nothing }),
 }
 
 export default shots

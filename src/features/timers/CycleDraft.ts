@@ -123,7 +123,7 @@ export class CycleDraft {
     const isRepeat = this.kind === DurationType.Repeat
     const spans = isRepeat ? [this.period] : [this.startSpan, this.endSpan]
     if (spans.includes(0)) {
-      DialogUtil.createWarnDialog({ title: I18n.t('CYCLE_TIMER_LIMIT_2'), confirmText: I18n.t('CONFIRM') })
+      DialogUtil.createWarnDialog({ title: I18n.t('CYCLE_TIMER_LIMIT_2') })
       return false
     }
     const { timer, thing } = this

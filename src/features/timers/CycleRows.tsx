@@ -153,7 +153,7 @@ export const LastGroup = observer(function LastGroup({ draft, navigation, restOu
       <Row name={I18n.t('TIMER_START_TIME')} value={writeMoment(dayjs(start))} onPress={chooseStart} />
       {(hasOther || thing.template.device.size > 1) && (
         <Row
-          name={I18n.t('channel').trim()}
+          name={I18n.t('channel')}
           value={getChannelName(thing, names, outlet)}
           onPress={() => void chooseOutlet()}
         />

@@ -50,7 +50,7 @@ export const ActionAndChannel = observer(function ActionAndChannel({ draft, navi
       {hasOutlet(draft) && thing.timerData.getOutletIndexs().length > 1 && (
         <Group>
           <Row
-            name={I18n.t('channel').trim()}
+            name={I18n.t('channel')}
             value={getChannelName(thing, operation, operation.outlet ?? 0)}
             onPress={() => void chooseOutlet(draft)}
           />

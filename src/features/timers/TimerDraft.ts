@@ -92,7 +92,7 @@ export class TimerDraft {
     if (this.hasNew('action')) timer.updateOpertion(operation, thing)
     const code = timer.checkTimer()
     if (code === CHECK_TIMER_ERROR.PERIOD_IS_ZERO)
-      DialogUtil.createWarnDialog({ title: I18n.t('TIMING_SETTING_CANOT_ZERO'), confirmText: I18n.t('CONFIRM') })
+      DialogUtil.createWarnDialog({ title: I18n.t('TIMING_SETTING_CANOT_ZERO') })
     return code === CHECK_TIMER_ERROR.SUCCESS
   }
 

@@ -82,5 +82,5 @@ export const askToDelete = (title: TextKey, desc: string): Promise<boolean> =>
     desc,
     isDanger: true,
     cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('CONFIRM'),
+    confirmText: I18n.t('DELETE'),
   })

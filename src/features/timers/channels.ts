@@ -14,7 +14,7 @@ export const chooseChannel = (
   chosen: number,
 ): Promise<number | undefined> =>
   chooseInSheet({
-    title: I18n.t('channel').trim(),
+    title: I18n.t('channel'),
     options: outlets.map((value) => ({ value, name: getChannelName(thing, operation, value) })),
     chosen,
   })

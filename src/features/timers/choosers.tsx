@@ -52,7 +52,7 @@ export function OutletChooseScreen(props: ScreenProps<'OutletChooseScreen'>) {
   return (
     <OneOf
       {...props}
-      title={I18n.t('channel').trim()}
+      title={I18n.t('channel')}
       choices={outlets.map((value) => ({ value, name: getChannelName(deviceEntity, operation, value) }))}
       picked={operation.outlet}
       onPick={(outlet) => setOutlet(props.route.params, outlet)}

@@ -1,5 +1,6 @@
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { nextFullHour } from '../../core/util/now'
 import type { Thing } from '../../things/model/Thing'
 import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import { DelayTimer } from '../../things/timers/DelayTimer'
@@ -50,7 +51,7 @@ function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
   } else if (at) {
     info.oneShotTimestamp = Date.parse(at)
     Object.assign(info.dayOfWeek, { hour, minute })
-  }
+  } else info.oneShotTimestamp = nextFullHour()
   return { defaultTimeObj: info }
 }
 

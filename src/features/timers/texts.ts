@@ -24,7 +24,7 @@ const texts = {
   // Lists
   TIMER_SELECT: ['Select', '选择', 'تحديد'],
   TIMER_AUTH_DELETE: ['Delete', '删除', 'حذف'],
-  all_select: ['All', '全选', 'الكل'],
+  all_select: ['Select all', '全选', 'تحديد الكل'],
   sure_delete: ['Delete this timer?', '确定删除此定时吗？', 'هل تريد حذف هذا المؤقت؟'],
   TIMER_DELETE_SEVERAL: ['Timers: {{count}}', '定时：{{count}}', 'عدد المؤقتات: {{count}}'],
   TIMER_EMPTY: ['Nothing scheduled', '还没有定时', 'لا شيء مجدول'],

@@ -215,7 +215,7 @@ it('keeps a timer’s own copy until it is saved, also from the device', async (
   }
   expect(far.timers).toMatchObject([{ mId: 'on', do: before }])
 
-  const editor = await (await edit()).press('Channel 2, Keep')
+  const editor = await (await edit()).press('Channel 2, No change')
   await editor.header()
   expect([dialogs.at(-1), far.sent.length]).toEqual(['Choose an action first', 4])
   await (await editor.press('Channel 3, Off')).header()
@@ -240,7 +240,7 @@ it('adds a cycle on a free channel, and explains when there is none', async () =
   const { view } = pages
   for (const shown of ['30 min', `Today, ${dayjs().format('HH:mm')}`, 'Channel 2'])
     expect(view.getByText(shown)).toBeTruthy()
-  await pages.press('Kind, Two in turn')
+  await pages.press('Type, Alternate two actions')
   await pages.press('Swap the two actions')
   await pages.header()
   expect(far.timers[2]).toMatchObject({ startDo: { switch: 'off', outlet: 1 }, endDo: { switch: 'on', outlet: 1 } })

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  SELECT_DEVICES: ['Choose devices', '选择设备', 'اختر الأجهزة'],
+  SELECT_DEVICES: ['Choose a device', '选择设备', 'اختر جهازًا'],
   no_choice_device: ['No devices here work with this widget', '没有可选择的设备', 'لا يوجد هنا جهاز يناسب هذه الأداة'],
   SELECT_A_MANUAL_SCENE: ['Choose a scene', '选择一个手动场景', 'اختر مشهدًا'],
   CANCLE_ALL_SELTET: ['Deselect all', '取消全选', 'إلغاء تحديد الكل'],
@@ -21,13 +21,12 @@ const texts = {
     '按以下步骤操作，应用关闭时小组件也能使用',
     'اجعل الأداة تعمل حتى والتطبيق مغلق',
   ],
-  PERFECT_STEP_ONE_CLICK: ['1. Press ', '1. 点击', '1. اضغط '],
-  GO_PERFECT_PERMISSION: ['Open settings', '前往设置', 'فتح الإعدادات'],
-  PERFECT_STEP_ONE_TODO: [
-    ' and choose the permissions of the app.',
-    '，进入应用的权限管理。',
-    ' واختر أذونات التطبيق.',
+  PERFECT_STEP_ONE_CLICK: [
+    '1. Tap “{{settings}}” and choose the app’s permissions.',
+    '1. 点击“{{settings}}”，进入应用的权限管理。',
+    '1. اضغط «{{settings}}» واختر أذونات التطبيق.',
   ],
+  GO_PERFECT_PERMISSION: ['Open settings', '前往设置', 'فتح الإعدادات'],
   PERMISSION_MANAGER: ['Permissions', '权限管理', 'الأذونات'],
   PERFECT_STEP_TWO: ['2. Find “Start in the background”.', '2. 找到“后台启动”。', '2. ابحث عن «التشغيل في الخلفية».'],
   BACKGROUND_START: ['Start in the background', '后台启动', 'التشغيل في الخلفية'],

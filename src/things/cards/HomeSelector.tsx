@@ -12,7 +12,7 @@ import { createDropDownList, type DropDownItem } from '../../ui/lists/createDrop
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { readHomes } from '../model/homepage'
-import { homeStore, ownHome } from '../model/HomeStore'
+import { homeStore, nameHome, ownHome } from '../model/HomeStore'
 import { goToHome } from '../model/switchHome'
 
 /** The home that is shown may be chosen, too: it is read anew, and that counts as well. */
@@ -22,11 +22,11 @@ async function choose(id: string): Promise<void> {
 }
 
 const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
-  ...homeStore.homeList.map(({ id, name, familyType }) => ({
-    title: name,
-    icon: familyType === ownHome ? House : Users,
-    isSelected: id === homeStore.currentHome.id,
-    onPress: () => void choose(id),
+  ...homeStore.homeList.map((home) => ({
+    title: nameHome(home),
+    icon: home.familyType === ownHome ? House : Users,
+    isSelected: home.id === homeStore.currentHome.id,
+    onPress: () => void choose(home.id),
   })),
   ...(hasRoute('HomeManageScreen')
     ? [{ title: I18n.t('HOME_MANAGE'), icon: Settings2, onPress: () => navigation.navigate('HomeManageScreen') }]
@@ -37,11 +37,11 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
 export const HomeSelector = observer(function HomeSelector({ navigation }: { navigation: ScreenNavigation }) {
   const styles = selectorStyles.use()
   const home = useRef<View>(null)
-  const name = homeStore.currentHome.name ?? ''
+  const name = nameHome(homeStore.currentHome)
   return (
     <QXTouchableOpacity
       ref={home}
-      accessibilityLabel={`${name}, ${I18n.t('HOME_CHOOSE')}`}
+      accessibilityLabel={I18n.t('HOME_CHOOSE', { name })}
       timeOutInterval={300}
       style={styles.home}
       onPress={() => {

@@ -37,7 +37,7 @@ export const Tile = observer(function Tile(props: Props) {
     <View style={[styles.tile, !online && styles.offline, style]}>
       <Animated.View style={[styles.cover, styles.lit, isAlarmed(thing) && styles.alarm, { opacity: tint }]} />
       <QXTouchableOpacity
-        accessibilityLabel={`${thing.name}, ${I18n.t('OPEN_DETAILS')}`}
+        accessibilityLabel={I18n.t('OPEN_DETAILS', { name: thing.name })}
         timeOutInterval={guard}
         activeOpacity={1}
         style={[styles.cover, held && styles.held]}

@@ -52,7 +52,7 @@ it('is on its way from the press to the answer, for its own channel alone', asyn
 
 it.each([
   ['Bedside lamp is offline', { error: -3 }, { online: false }],
-  ['Bedside lamp didn’t answer', { error: 10000 }, {}],
+  ['Bedside lamp didn’t respond', { error: 10000 }, {}],
   ['Bedside lamp couldn’t do that', { error: 4711 }, {}],
 ])('says “%s”', async (text, result, fields) => {
   const thing = Object.assign(aDevice(), fields)
@@ -107,7 +107,7 @@ it('tells when a device is no longer there, and asks the cloud what there is', a
   const reload = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
   const sent = commandThing(aDevice(), { any: 1 })
   await answers[0]!({ error: 405 })
-  expect([await sent, told]).toEqual([false, ['Bedside lamp is no longer among your devices']])
+  expect([await sent, told]).toEqual([false, ['Bedside lamp is no longer one of your devices']])
   await vi.waitFor(() => expect(reload).toHaveBeenCalled())
 })
 

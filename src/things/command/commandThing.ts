@@ -24,7 +24,7 @@ export interface CommandOptions {
   customErrorConfig?: Record<string, WsError>
   /** False for what takes its time: the thing stays as it is until the device reports how far it has got. */
   merge?: boolean
-  /** Sends by the request queue, for types that have one. */
+  /** Sends by the request queue, for types whose row has a `requestPriority`. */
   byQueue?: boolean
   /** Pressed in a list, which is counted. */
   isShortCut?: boolean

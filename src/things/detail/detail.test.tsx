@@ -25,7 +25,7 @@ const aDevice = (fields = {}, device = {}, screenProps = {}) => {
 
 test.each([
   ['gsm', ['gsm'], {}, 3, /power/],
-  ['main-home-assistant', ['main-home-assistant'], {}, 2, /^1/],
+  ['main-home-assistant', ['main-home-assistant'], {}, 2, /add-on/],
   ['home-assistant', ['home-assistant'], {}, 5, /power/],
   ['a kind that nobody knows', ['smoke signals'], {}, 0, undefined],
   ['a type with lines of its own', ['wifi'], { getCustomMaskDescs: () => ['Shake it'] }, 1, /Shake it/],

@@ -17,13 +17,13 @@ const alike = ['wifi', 'zigbee', 'bluttooth', 'remote', 'ammeter-sub-device', 'r
 
 /** What to look after when a device is offline, by the way it is connected. */
 const getHints = (): Record<string, string[]> => {
-  const t = (key: TextKey, digit = ''): string => digit + I18n.t(key)
-  const lines = usual.map((key) => t(key))
+  const t = (key: TextKey): string => I18n.t(key)
+  const lines = usual.map(t)
   return {
     ...Object.fromEntries(alike.map((kind) => [kind, lines])),
     gsm: [lines[0]!, t('DEVICE_MASK_SCREEN_DESC_2_GSM'), t('DEVICE_MASK_SCREEN_DESC_3_GSM')],
-    'main-home-assistant': [t('CHECK_HA_ADDON_STATUS', '1'), t('CHECK_HA_STATUS', '2')],
-    'home-assistant': [...lines, t('HA_ADDON_SYNCED', '3'), t('CHECK_HA_ADDON_STATUS', '4'), t('CHECK_HA_STATUS', '5')],
+    'main-home-assistant': [t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],
+    'home-assistant': [...lines, t('HA_ADDON_SYNCED'), t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],
     yeelight: [...lines, t('DEVICE_MASK_SCREEN_DESC_3'), t('DEVICE_MASK_SCREEN_DESC_YEELIGHT')],
     smartthings: [...lines, t('SMARTTHINGS_OFFLINE_LINK')],
     keyboard: [t('KEYBOARDOFFLINETIPS')],

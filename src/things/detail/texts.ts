@@ -32,21 +32,16 @@ const texts = {
     '请在 SmartThings 应用中检查设备是否有响应。',
     'تحقق في تطبيق SmartThings مما إذا كان الجهاز يستجيب هناك.',
   ],
-  // a digit stands right before these three
-  CHECK_HA_ADDON_STATUS: [
-    '. Check that the add-on is running.',
-    '. 请检查加载项是否在运行。',
-    '. تأكد من أن الإضافة تعمل.',
-  ],
+  CHECK_HA_ADDON_STATUS: ['Check that the add-on is running.', '请检查加载项是否在运行。', 'تأكد من أن الإضافة تعمل.'],
   CHECK_HA_STATUS: [
-    '. Check that Home Assistant is running.',
-    '. 请检查 Home Assistant 是否在运行。',
-    '. تأكد من أن Home Assistant يعمل.',
+    'Check that Home Assistant is running.',
+    '请检查 Home Assistant 是否在运行。',
+    'تأكد من أن Home Assistant يعمل.',
   ],
   HA_ADDON_SYNCED: [
-    '. Check that the device is shared with the add-on.',
-    '. 请检查设备是否已同步到加载项。',
-    '. تأكد من مزامنة الجهاز مع الإضافة.',
+    'Check that the device is shared with the add-on.',
+    '请检查设备是否已同步到加载项。',
+    'تأكد من مزامنة الجهاز مع الإضافة.',
   ],
   DEVICE_IS_POWER_ON: [
     'Check that the device has power or a fresh battery.',

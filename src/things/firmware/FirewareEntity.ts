@@ -96,11 +96,10 @@ export class FirewareEntity {
   _otaInteralCallback(): void {
     if (!this.otaIngInfo) return this._clearOtaInterval()
     const thing = ThingsStore.findDeviceEntityById(this.deviceid)
-    const isSubDevice =
-      OTADurationConfig.ZIGBEE_P_SUPPORT_SUBS_DEVICE.includes(thing?.uiid ?? 0) ||
-      (thing?.isDynamicDevice && thing.dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
     try {
-      runInAction(() => (isSubDevice ? this.zigbeeSubDeviceOTA(thing) : this.wifiDeviceOTA()))
+      runInAction(() =>
+        thing && OTADurationConfig.reportsUpdate(thing) ? this.zigbeeSubDeviceOTA(thing) : this.wifiDeviceOTA(),
+      )
     } catch (error) {
       LogUtil.error('FirewareEntity ', this.deviceid, ' ', (error as Error).message) // the next look may go better
     }

@@ -1,3 +1,4 @@
+import { isZigbee } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 
@@ -50,9 +51,19 @@ const byModel: Partial<Record<Duration, readonly string[]>> = {
   EIGHT_HOURS: ['IVTbmpkyu', 'PMOIV'],
 }
 
-function find<T>(table: Partial<Record<Duration, readonly T[]>>, value: T): number {
+/** Types behind a Zigbee hub that say nothing while they update. This list is closed: those that come now do. */
+const silent = [
+  1000, 1002, 1003, 1004, 1006, 1256, 1257, 1258, 1514, 1769, 1770, 1771, 1772, 2026, 2256, 3026, 3256, 3258, 4026,
+  4256, 5026, 7016, 7018, 7019,
+]
+
+function find<T>(
+  table: Partial<Record<Duration, readonly T[]>>,
+  value: T,
+  usual: Duration = 'DEFAULT_OTA_DURATION',
+): number {
   const row = Object.entries(table).find(([, values]) => values.includes(value))
-  return durations[(row?.[0] as Duration) ?? 'DEFAULT_OTA_DURATION']
+  return durations[(row?.[0] as Duration) ?? usual]
 }
 
 /** How long the firmware update of a device may take. */
@@ -63,13 +74,18 @@ export const OTADurationConfig = {
     7000, 7001, 7002, 7003, 7004, 7005, 7006, 7007, 7008, 7009, 7010, 7011, 7012, 7014, 7013, 7015, 7017, 7020, 7021,
     7022,
   ],
+  /** Whether it tells itself how far its update is, as new types behind a Zigbee hub do unasked. */
+  reportsUpdate: (thing: Thing): boolean =>
+    OTADurationConfig.ZIGBEE_P_SUPPORT_SUBS_DEVICE.includes(thing.uiid) ||
+    (isZigbee(thing) && !silent.includes(thing.uiid)),
   SUPPORT_WS_OTA_DEVICE: [204],
   ZIGBEE_P_MIAN_UIID: 168,
 
   getOTADurationByUIID(uiid: number, thing: Thing, inMilliseconds = true): number {
     const own = thing.isDynamicDevice && Number(thing.dynamicDeviceJSON?.['otaDuration'])
     const isSlow = uiid === 7004 && DeviceFunctionCreator.isSupportOTAOvertimeTimerThreeHour(thing)
-    const milliseconds = own ? own * 1000 : isSlow ? durations.THREE_HOURS : find(byUiid, uiid)
+    const usual = !thing.isDynamicDevice && OTADurationConfig.reportsUpdate(thing) ? 'TWO_HOURS' : undefined
+    const milliseconds = own ? own * 1000 : isSlow ? durations.THREE_HOURS : find(byUiid, uiid, usual)
     return inMilliseconds ? milliseconds : milliseconds / 1000
   },
   getOTADurationByModel: (productModel: string): number => find(byModel, productModel),

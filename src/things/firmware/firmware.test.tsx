@@ -13,8 +13,11 @@ import { FirewareEntity } from './FirewareEntity'
 import { checkZigeBeeSupportSubsOTA, fireWareEntityStore } from './fireWareEntityStore'
 import { OtaHttp } from './OtaHttp'
 
-const place = (thing: object) =>
-  runInAction(() => (ThingsStore.thingsList = [{ deviceid: 'd', groupThing: false, params: {}, ...thing } as Thing]))
+const overWifi = { device: { wave: ['wifi'] } }
+const place = (thing: object) => {
+  const placed = { deviceid: 'd', groupThing: false, params: {}, template: overWifi, ...thing } as unknown as Thing
+  runInAction(() => (ThingsStore.thingsList = [placed]))
+}
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -72,6 +75,17 @@ test('a sub-device ends its update with a report that is younger than the update
   entity._removeNotifyPlyginListener()
 })
 
+test('a type that nobody has listed yet has two hours behind a Zigbee hub', () => {
+  place({ uiid: 7099, fwVersion: '1.0.0', template: { device: { wave: ['zigbee'] } } })
+  const entity = begin('1.0.0', '1.1.0')
+  vi.advanceTimersByTime(119 * 60_000)
+  expect(entity.otaIngInfo!.overtime).toBe(false)
+  vi.advanceTimersByTime(2 * 60_000)
+  expect(entity.otaIngInfo!.overtime).toBe(true)
+  entity._clearOtaInterval()
+  entity._removeNotifyPlyginListener()
+})
+
 /** Two phones' stores, and the device's record in the cloud. */
 function aKettle() {
   const item = { tags: {} as Params, params: { fwVersion: '3.9.0' } as Params }
@@ -87,6 +101,7 @@ function aKettle() {
     name: 'Kettle',
     uiid: 1,
     groupThing: false,
+    template: overWifi,
     fwVersion: '3.9.0',
     unwatchedParams: {},
     rawTags: {},
@@ -130,7 +145,7 @@ test('an update under way shows on every phone and after a restart, and nobody s
   item.params['fwVersion'] = '3.10.0'
   await vi.advanceTimersByTimeAsync(10_000)
   void fireWareEntityStore.refreshUpgradeInfo()
-  expect([later.otaIngInfo, told]).toEqual([undefined, ['Kettle has its new firmware']])
+  expect([later.otaIngInfo, told]).toEqual([undefined, ['Kettle has been updated']])
 })
 
 test('an update that is refused or never ends says so, and can be started again', async () => {
@@ -147,10 +162,7 @@ test('an update that is refused or never ends says so, and can be started again'
   void fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(0)
   expect(upgrade).toHaveBeenCalledTimes(3)
-  expect(told).toEqual([
-    'The firmware of Kettle couldn’t be updated',
-    'Kettle hasn’t said whether it has its new firmware',
-  ])
+  expect(told).toEqual(['Kettle couldn’t be updated', 'Kettle hasn’t reported whether the update worked'])
 })
 
 test('a hub updates what is behind it, unless the cloud says that it can’t', () => {
@@ -215,5 +227,5 @@ test('a hub that updates itself has five minutes', async () => {
   await vi.advanceTimersByTimeAsync(298_000)
   expect([upgrade.mock.lastCall![1], told]).toEqual([{}, []])
   await vi.advanceTimersByTimeAsync(6000)
-  expect(told).toEqual(['Kettle couldn’t be updated. Please try again'])
+  expect(told).toEqual(['Kettle couldn’t be updated. Please try again.'])
 })

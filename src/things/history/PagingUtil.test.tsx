@@ -79,7 +79,7 @@ test('a security log comes 15 at a time, by its own clock', async () => {
   const getHistoryMethod = vi.fn(async (_from: number) => ({ error: 0, data: { alarmHistories: page } }))
   const pager = new SecurityLogsPagingUtil({ getHistoryMethod })
   await pager.getData()
-  expect(pager.listData[0]).toMatchObject({ UTC: 1000, bottomText: 'Alarm in mode Night: Door' })
+  expect(pager.listData[0]).toMatchObject({ UTC: 1000, bottomText: 'Alarm in Night mode: Door' })
   expect(pager.listFooterType).toBe('loading')
   await pager.getData()
   expect(getHistoryMethod).toHaveBeenLastCalledWith(986)

@@ -8,11 +8,11 @@ type Forms = readonly [alone: TextKey, among?: TextKey]
 const words: Record<string, Record<string, Forms>> = {
   power: { on: ['ON'], off: ['OFF'] },
   mode: {
-    auto: ['MIDEA_AIR_SET_MODE_AUTO', 'auto'],
-    cool: ['MIDEA_AIR_SET_MODE_COOL', 'MAKE_COOL'],
-    heat: ['MIDEA_AIR_SET_MODE_HEAT', 'MAKE_HEAT'],
-    dry: ['MIDEA_AIR_SET_MODE_DRY', 'MAKE_DRY'],
-    fan: ['MIDEA_AIR_SET_MODE_FAN', 'FAN_AIR'],
+    auto: ['MIDEA_AIR_SET_MODE_AUTO'],
+    cool: ['MIDEA_AIR_SET_MODE_COOL'],
+    heat: ['MIDEA_AIR_SET_MODE_HEAT'],
+    dry: ['MIDEA_AIR_SET_MODE_DRY'],
+    fan: ['MIDEA_AIR_SET_MODE_FAN'],
   },
   wind_swing_ud: { on: ['MIDEA_AIR_OPEN_V_SWING'], off: ['MIDEA_AIR_CLOSE_V_SWING'] },
   wind_swing_lr: { on: ['MIDEA_AIR_OPEN_H_SWING'], off: ['MIDEA_AIR_CLOSE_H_SWING'] },
@@ -32,8 +32,7 @@ function tell(key: string, value: unknown, isAlone: boolean): string {
   const forms = numbers[key]?.(Number(value)) ?? words[key]?.[String(value)]
   if (!forms) return ''
   const [alone, among = alone] = forms
-  const text = I18n.t(isAlone ? alone : among).replace('%d', String(value))
-  return key === 'mode' && !isAlone ? I18n.t('MIDEA_AIR_SET_MODE_BASE') + text : text
+  return I18n.t(isAlone ? alone : among).replace('%d', String(value))
 }
 
 /** Tenths of a degree come beside the whole ones, by some firmware as a fraction. */

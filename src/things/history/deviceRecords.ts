@@ -95,14 +95,18 @@ export const getCurtainActionStr = describeBy(
 )
 
 /** The words that the app itself writes, see `setDeviceOperateRecordHttp`. */
-const remote: Words = { 开启: 'ROLLING_DOOR_HISTORY_OPEN', 关闭: 'ROLLING_DOOR_HISTORY_CLOSE', 停: 'STOP' }
+const remote: Words = {
+  开启: 'ROLLING_DOOR_HISTORY_OPEN',
+  关闭: 'ROLLING_DOOR_HISTORY_CLOSE',
+  停: 'ROLLING_DOOR_HISTORY_STOP',
+}
 /** Of doors that the cloud sees at work it has records of its own. */
 export const getBleRemoteDeviceActionStr = describeBy(
   ({ action, switch: motion }) => say(remote, action) || say(curtain, motion),
 )
 
 const turns: Words = {
-  0: 'DEVICE_LIST_TRACK_PAUSE',
+  0: 'ROLLING_DOOR_HISTORY_STOP',
   1: 'ROLLING_DOOR_HISTORY_OPEN',
   2: 'ROLLING_DOOR_HISTORY_CLOSE',
 }

@@ -58,15 +58,15 @@ test.each([
   [getDoorSensorActionStr, { type: 6 }, 'Removed from the door'],
   [getDoorSensorActionStr, { defense: 1 }, 'Armed'],
   [getDoorSensorActionStr, { type: 9, defense: 1 }, ''],
-  [getWifiMotionActionStr, { motion: 1, light: 0 }, 'Movement. It is dark.'],
-  [getWifiMotionActionStr, { light: 1 }, 'It is light.'],
+  [getWifiMotionActionStr, { motion: 1, light: 0 }, 'Movement. It’s dark.'],
+  [getWifiMotionActionStr, { light: 1 }, 'It’s light.'],
   [getWifiMotionActionStr, { motion: '1' }, ''],
-  [getRollingDoorActionStr, { op: '3' }, 'Close'],
+  [getRollingDoorActionStr, { op: '3' }, 'Closed'],
   [getRollingDoorActionStr, { per: 40 }, '40%'],
   [getRollingDoorActionStr, { dtype: 6 }, 'Tilt inwards'],
-  [getBleRemoteDeviceActionStr, { action: '停' }, 'Stop'],
-  [getBleRemoteDeviceActionStr, { switch: 'on' }, 'Open'],
-  [getCurtainActionStr, { switch: 'pause' }, 'Stop'],
+  [getBleRemoteDeviceActionStr, { action: '停' }, 'Stopped'],
+  [getBleRemoteDeviceActionStr, { switch: 'on' }, 'Opened'],
+  [getCurtainActionStr, { switch: 'pause' }, 'Stopped'],
   [getCurtainActionStr, { setclose: 0 }, '0%'],
   [getDualM8ActionStr, { motorTurn: 7 }, 'data error'],
   [getAlertActionStrWithFallback, { alert: '1' }, 'Someone came by'],
@@ -105,5 +105,5 @@ test('a sensor says what it has noticed, a remote which of its buttons', () => {
   const { things } = aHome([], { uiid: 1 })
   expect(getDescription(things[0]!, { params: { water: 1, battery: 40 } })).toBe('Water leak')
   expect(getDescription(null, { params: { lock: '0' } })).toBe('Closed')
-  expect(getDescription(things[0]!, { params: { key: 2, outlet: 0 } })).toBe('Press and hold')
+  expect(getDescription(things[0]!, { params: { key: 2, outlet: 0 } })).toBe('Held')
 })

@@ -48,10 +48,7 @@ export class GDkpqHistoryPagingUtil extends PagingUtil {
 /** The same of a remote with several. */
 export class M2HistoryPagingUtil extends GDkpqHistoryPagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
-    const row = super.createResultItem(record)
-    return {
-      ...row,
-      bottomText: `${nameButton(readParams(record)['outlet'], this.thing ?? undefined)} ${row.bottomText}`,
-    }
+    const button = nameButton(readParams(record)['outlet'], this.thing ?? undefined)
+    return { ...super.createResultItem(record), bottomText: getWirelessAction(readRequest(record), button) }
   }
 }

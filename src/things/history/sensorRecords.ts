@@ -1,19 +1,17 @@
 import { I18n } from '../../core/texts/I18n'
-import { getPress, isSensorParam, readNoticed, sensorStates } from '../kits/readings/states'
+import { describePress, isSensorParam, readNoticed, sensorStates } from '../kits/readings/states'
 import { countChannels } from '../model/countChannels'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { type OperateRecord, orElse, readParams } from './records'
 
 /** How a wireless button was pressed. */
-export function getWirelessAction({ params = {} }: { params?: Params }): string {
-  const text = getPress(params['key'])
-  return text ? I18n.t(text) : ''
-}
+export const getWirelessAction = ({ params = {} }: { params?: Params }, button?: string): string =>
+  describePress(params['key'], button)
 /** One button of several, by the name that the user gave it. */
 export function nameButton(outlet: unknown, thing?: Thing): string {
   const place = Number(outlet) || 0
-  return thing?.getChannelNameByOutlet(place) || `${I18n.t('CHANNEL')}${place + 1}`
+  return thing?.getChannelNameByOutlet(place) || I18n.t('BUTTON_NUMBER', { number: place + 1 })
 }
 
 const getState = (params: Params) => Object.keys(params).find(isSensorParam)
@@ -32,7 +30,6 @@ export function getDescription(thing: Thing | null, request: { params?: Params }
   const { params = {} } = request
   const state = getState(params)
   if (state) return I18n.t(sensorStates[state].words[readNoticed(params[state]) ? 0 : 1])
-  const press = getWirelessAction(request)
-  const hasSeveral = press && thing && 'outlet' in params && countChannels(thing.template, thing.unwatchedParams) > 1
-  return hasSeveral ? `${nameButton(params['outlet'], thing)} ${press}` : press
+  const hasSeveral = thing && 'outlet' in params && countChannels(thing.template, thing.unwatchedParams) > 1
+  return getWirelessAction(request, hasSeveral ? nameButton(params['outlet'], thing) : undefined)
 }

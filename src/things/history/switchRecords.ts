@@ -1,5 +1,5 @@
 import { I18n } from '../../core/texts/I18n'
-import { writeList } from '../../core/util/words'
+import { joinList, writeList } from '../../core/util/words'
 import type { Params } from '../templates/template'
 import { asItIs, orNothing, readParams, readSwitches } from './records'
 
@@ -29,9 +29,11 @@ interface Group {
 }
 const nameGroup = ({ outlets, isOn }: Group, tags?: Params): string => {
   const names: { name?: string }[] = tags?.['channelName'] ?? []
-  const getName = (outlet: number) => names[outlet]?.name || `${I18n.t('CHANNEL')}${outlet + 1}`
+  const getName = (outlet: number) => names[outlet]?.name || I18n.t('CHANNEL', { number: outlet + 1 })
   return `${asItIs(writeList(outlets.map(getName)))} ${describe(isOn)}`
 }
+const nameGroups = (groups: readonly Group[], tags?: Params): string =>
+  joinList(groups.filter(({ outlets }) => outlets.length).map((group) => nameGroup(group, tags)))
 const describeAll = (isOn: boolean): string => I18n.t(isOn ? 'ALL_ON' : 'ALL_OFF')
 
 /** "Lamp and Fan On, Shelf Off": those that went the way of the first, then the others. */
@@ -46,10 +48,7 @@ export const getMultiChannelActionStr = (record: Params, count: number, tags?: P
       isOn,
       outlets: switches.filter((one) => one.switch === (isOn ? 'on' : 'off')).map(({ outlet }) => outlet),
     })
-    return [went(wasOn), went(!wasOn)]
-      .filter(({ outlets }) => outlets.length)
-      .map((group) => nameGroup(group, tags))
-      .join(I18n.t('LIST_COMMA'))
+    return nameGroups([went(wasOn), went(!wasOn)], tags)
   })
 
 const channelKey = /^switch_0(\d+)$/
@@ -66,9 +65,9 @@ export const getMultiChannelActionStr2 = (record: Params, count: number, tags?: 
       .sort((a, b) => a.outlet - b.outlet)
     if (states.length === count && states.length)
       for (const isOn of [true, false]) if (isAllOnOrOff(states, isOn, 'isOn')) return describeAll(isOn)
-    return [true, false]
-      .map((isOn) => ({ isOn, outlets: states.filter((one) => one.isOn === isOn).map(({ outlet }) => outlet) }))
-      .filter(({ outlets }) => outlets.length)
-      .map((group) => nameGroup(group, tags))
-      .join(I18n.t('LIST_COMMA'))
+    const groups = [true, false].map((isOn) => ({
+      isOn,
+      outlets: states.filter((one) => one.isOn === isOn).map(({ outlet }) => outlet),
+    }))
+    return nameGroups(groups, tags)
   })

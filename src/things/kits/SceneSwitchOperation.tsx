@@ -14,7 +14,7 @@ import {
 } from '../scenes/sceneContract'
 import { ChoiceBar } from '../../ui/page/ChoiceBar'
 import { PickerCard } from './pickers/PickerCard'
-import { getPress, presses } from './readings/states'
+import { describePress, presses } from './readings/states'
 
 export interface Press {
   /** Which button, from 0. */
@@ -79,9 +79,8 @@ export class SceneSwitchOperation extends SceneOperation<Chosen> {
   }
   override getDesc(): string {
     if (!this.value) return ''
-    const press = getPress(this.value.key)
-    const name = this.hasSeveral && DeviceHelper.getDeviceChannelName(this.device, this.value.outlet)
-    return [name, press && I18n.t(press)].filter(Boolean).join(' ')
+    const { key, outlet } = this.value
+    return describePress(key, this.hasSeveral ? DeviceHelper.getDeviceChannelName(this.device, outlet) : undefined)
   }
   override getServerStr(): string {
     if (!this.value || this.disable) return ''

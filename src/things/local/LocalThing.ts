@@ -49,7 +49,7 @@ export class LocalThing extends Thing {
     return true
   }
   override getChannelNameByOutlet(index: number): string {
-    return this.channelName[index] ?? `${I18n.t('CHANNEL')}${index + 1}`
+    return this.channelName[index] ?? I18n.t('CHANNEL', { number: index + 1 })
   }
   private getChannelNames(count: number): string[] {
     return Array.from({ length: count }, (_, index) => this.getChannelNameByOutlet(index))

@@ -3,12 +3,11 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { hasRoute } from '../../core/registry'
-import { I18n } from '../../core/texts/I18n'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { getDeviceIcon, UnknownPicture } from '../templates/pictures'
 import type { Params, Picture } from '../templates/template'
-import { countChannels } from './countChannels'
+import { countChannels, nameChannel } from './countChannels'
 import type { Thing } from './Thing'
 
 type CameraInfo = Params & { type: string; sn: string }
@@ -23,7 +22,7 @@ export const helperWorld = {
   getMeariSettings: async (_sn: string): Promise<Params> => ({}),
 }
 
-const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
+export const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
   template.device.wave.includes('zigbee') || Boolean(dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
 
 export const isLinked = (thing: Thing): boolean => thing.online || thing.mdns || thing.matter || thing.bleControl
@@ -57,7 +56,7 @@ export const DeviceHelper = {
       const name = getSwitchName ? getSwitchName(outlet) : names[outlet]?.name
       if (name) return name
     }
-    return `${I18n.t('channel')}${outlet + 1}`
+    return nameChannel(thing.template, outlet)
   },
   getDeviceChannelNumber: (thing: Thing): number => countChannels(thing.template, thing.unwatchedParams),
 

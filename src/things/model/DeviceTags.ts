@@ -2,7 +2,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList, toText } from '../../core/util/outside'
 import type { DeviceTemplate, Params } from '../templates/template'
-import { countChannels } from './countChannels'
+import { countChannels, nameChannel } from './countChannels'
 import { withWatchedFields } from './watchedFields'
 
 export interface ChannelName {
@@ -94,7 +94,7 @@ export function findOwn<T>(entries: Readonly<Record<string, T>>, key: string): T
 const getDiyKey = (): string => `current_diy_rgb_${getUserEnding()}`
 
 /** What a button is called that nobody has named. */
-export const getButtonTitle = (place: number): string => `${I18n.t('BUTTON')}${place + 1}`
+export const getButtonTitle = (place: number): string => I18n.t('BUTTON_NUMBER', { number: place + 1 })
 
 const usualKeys = [0, 1, 2, 3]
 /** The buttons of a device in the user's order. One that was stored without a key gets the first that no other has. */
@@ -163,7 +163,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
     const { listItemTemplate } = this.template
     const names = toList(this.raw['qx_channel_name']).map(toText)
     return Array.from({ length: countChannels(this.template, this.getState()) }, (_, id) => {
-      const title = `${I18n.t('channel')}${id + 1}`
+      const title = nameChannel(this.template, id)
       return {
         id,
         title,

@@ -144,9 +144,26 @@ class Store {
 
 export const homeStore = new Store()
 
+/** Whoever the home belongs to, by the name that they go by. */
+export function getHomeOwner({ familyType, sharedBy }: Home): string {
+  const owner = (familyType === ownHome ? currentUserStore : (sharedBy ?? {})) as Record<string, string | undefined>
+  return owner['nickname'] || owner['phoneNumber'] || owner['email'] || owner['wxNickname'] || ''
+}
+/** "My home · Ana": every new home has the same name, so that of somebody else says whose it is. */
+export function nameHome(home: Home): string {
+  const { name = '', familyType } = home
+  const owner = familyType === ownHome ? '' : getHomeOwner(home)
+  return owner && !name.includes(owner) ? `${name} · ${owner}` : name
+}
+/** The same by id; `otherwise` stands for a home that isn't known. */
+export function nameHomeOf(id: string | undefined, otherwise = ''): string {
+  const home = homeStore.homeList.find((one) => one.id === id)
+  return home ? nameHome(home) : otherwise
+}
+
 /** Where a thing stands, in a word: its room, or its home where that isn't the one on screen. */
 export function getPlaceName({ familyid, roomid }: { familyid?: string; roomid?: string }): string | undefined {
   const { id, roomList } = homeStore.currentHome
   const room = familyid === id ? roomList?.find((one) => one.id === roomid) : undefined
-  return room?.name ?? homeStore.homeList.find((home) => home.id === familyid)?.name
+  return room?.name ?? (nameHomeOf(familyid) || undefined)
 }

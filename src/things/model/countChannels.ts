@@ -1,5 +1,10 @@
+import { I18n } from '../../core/texts/I18n'
 import type { DeviceTemplate, Params } from '../templates/template'
 
 /** Most types have a fixed number of channels, others leave it to each device. */
 export const countChannels = ({ device }: DeviceTemplate, params: Params): number =>
   device.countChannels?.(params) ?? device.size
+
+/** What a channel is called that nobody has named. */
+export const nameChannel = ({ device }: DeviceTemplate, outlet: number): string =>
+  I18n.t(device.hasButtons ? 'BUTTON_NUMBER' : 'CHANNEL', { number: outlet + 1 })

@@ -18,11 +18,15 @@ export interface Notice {
   onClose?(): void
 }
 
-/** A line can't hold everything: what has no page of its own is read in a dialog. */
-export const readNotice = (navigation: ScreenNavigation, text: string, url?: string) => () =>
-  url
-    ? openPage(navigation, url, text)
-    : void DialogUtil.createNormalDialog({ desc: text, confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN') })
+/** As much as can be read on the spot. */
+const longestText = 90
+
+/** What a press does: a long text without a page of its own is read in a dialog, a short one has said everything. */
+export function readNotice(navigation: ScreenNavigation, text: string, url?: string): (() => void) | undefined {
+  if (url) return () => openPage(navigation, url, text)
+  if (text.length <= longestText) return undefined
+  return () => DialogUtil.createNormalDialog({ desc: text, confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN') })
+}
 
 /** What the service has to say at this place, until the user closes it. */
 export const toNotice = (

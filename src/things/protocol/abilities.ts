@@ -22,9 +22,6 @@ export interface HasOnState {
 export interface Switched extends HasOnState {
   /** Given how it stands, not how it shall be. */
   toggle(isOn: boolean): Params
-  /** For those that look by themselves how they stand when they are turned over. */
-  turnOn?(): Params
-  turnOff?(): Params
   /** For whoever wants it on or off, however it stands. Of several channels the first; see `turnAll`. */
   turnOn?(): Params
   turnOff?(): Params
@@ -123,8 +120,15 @@ export interface HasLampBeads {
   getICNumberParams(count: number): Params
 }
 
+/** As it is told to people, before the user's own unit: degrees Celsius and percent. Absent while there is no reading. */
+export interface Air {
+  temperature?: string
+  humidity?: string
+}
 /** It measures the air. */
 export interface HasReadings {
+  /** For what stands in a room: the home and wall panels can go by it. */
+  readonly roomAir?: Air
   readonly currentTemperature?: number | string
   readonly currentHumidity?: number | string
   /** The kind of its probe. */

@@ -5,9 +5,12 @@ import type { PROTOCOL } from './PROTOCOL'
 
 export type ProtocolClass<P extends PROTOCOL = AnyState> = new (params: Params, thing: Thing) => P
 
-type AnyClass<P> = abstract new (params: Params, thing: Thing) => P
-/** A thing's state object as the class that its type makes; nothing when the device's state couldn't be read. */
-export function stateOf<P extends PROTOCOL>(thing: Thing | undefined, Protocol: AnyClass<P>): P | undefined {
+type AnyClass = abstract new (params: any, thing: any) => PROTOCOL
+/** A thing's state object as one of these classes; nothing for other types, and when the device's state couldn't be read. */
+export function stateOf<Class extends AnyClass>(
+  thing: Thing | undefined,
+  ...classes: readonly Class[]
+): InstanceType<Class> | undefined {
   const protocol: PROTOCOL | undefined = thing?.protocol
-  return protocol instanceof Protocol ? protocol : undefined
+  return classes.some((one) => protocol instanceof one) ? (protocol as InstanceType<Class>) : undefined
 }

@@ -34,7 +34,7 @@ function isOffered({ when, route, label }: SettingItem, thing: Thing): boolean {
 interface Props {
   items: readonly SettingItem[]
   section: SettingItem['section']
-  title: TextKey
+  title?: TextKey
   thing: Thing
   navigation: ScreenNavigation
 }
@@ -43,7 +43,7 @@ interface Props {
 export const SettingGroup = observer(function SettingGroup({ items, section, title, thing, navigation }: Props) {
   const offered = items.filter((item) => item.section === section && isOffered(item, thing)).sort((a, b) => a.at - b.at)
   return (
-    <Group title={I18n.t(title)}>
+    <Group title={title && I18n.t(title)}>
       {offered.map(({ at, label, Row }) => {
         const key = typeof label === 'function' ? label(thing) : label
         return <Row key={`${at} ${key}`} name={I18n.t(key)} thing={thing} navigation={navigation} />

@@ -30,7 +30,12 @@ interface Props {
 }
 
 const askFirst = ({ name }: Thing, { title, desc }: NonNullable<ChoicePage<never>['question']>): Promise<boolean> =>
-  DialogUtil.askWarnDialog({ title: I18n.t(title, { name }), desc: I18n.t(desc), cancelText: I18n.t('CANCEL') })
+  DialogUtil.askWarnDialog({
+    title: I18n.t(title, { name }),
+    desc: I18n.t(desc),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('CHANGE_IT'),
+  })
 
 /** A page with one setting of a device: a press sends the choice, and the page closes when the device has it. */
 export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>

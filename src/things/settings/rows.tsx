@@ -134,18 +134,21 @@ export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form =>
 interface QuestionOptions extends SendOptions {
   /** What is about to happen; gets the thing's name. */
   question: TextKey
+  /** Its verb, on the button that does it. */
+  verb: TextKey
   note?: TextKey
   toParams: Read<Params>
   danger?: boolean
 }
 /** Something that the device does once, after a question. */
-export const confirms = ({ question, note, toParams, danger, ...options }: QuestionOptions): Form =>
+export const confirms = ({ question, verb, note, toParams, danger, ...options }: QuestionOptions): Form =>
   form(({ name, thing }) => {
     const press = async () => {
       const isSure = await DialogUtil.askWarnDialog({
         title: I18n.t(question, { name: thing.name }),
         desc: note && I18n.t(note),
         cancelText: I18n.t('CANCEL'),
+        confirmText: I18n.t(verb),
         isDanger: danger,
       })
       if (isSure) await sendSetting(thing, toParams(thing), options)

@@ -10,8 +10,8 @@ import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
 export interface SendOptions {
-  /** `queue` for types and settings that are sent by the request queue; the two aren't interchangeable. */
-  road?: 'usual' | 'queue'
+  /** Sends by the request queue, for types whose row has a `requestPriority`; the usual way doesn't know that order. */
+  byQueue?: boolean
   /** Path of the setting on the device's own interface; without it the local network isn't used. */
   lan?: string
   /** Not over a road that everybody near hears. */
@@ -29,8 +29,8 @@ export interface SendOptions {
 }
 
 function send(thing: Thing, params: Params, options: SendOptions): Promise<Result> {
-  const { road, lan, tryMyBest, vibrates, withoutBroad } = options
-  if (road === 'queue')
+  const { byQueue, lan, tryMyBest, vibrates, withoutBroad } = options
+  if (byQueue)
     return RequestQueueOperator[vibrates ? 'handleWithVibrate' : 'request'](thing, params, { LAN: lan, tryMyBest })
   if (withoutBroad) return OperatorUtils.handle(thing, params, lan, true, null, { withoutBroad })
   return lan

@@ -110,7 +110,7 @@ it('sends by the road that the caller names', async () => {
   const request = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
   const thing = aDevice()
   await sendSetting(thing, { a: 1 }, { vibrates: true, lan: 'path' })
-  await sendSetting(thing, { b: 1 }, { road: 'queue', lan: 'path', tryMyBest: true })
+  await sendSetting(thing, { b: 1 }, { byQueue: true, lan: 'path', tryMyBest: true })
   expect(handle).toHaveBeenCalledWith(thing, { a: 1 }, 'path', true)
   expect(request).toHaveBeenCalledWith(thing, { b: 1 }, { LAN: 'path', tryMyBest: true })
 })

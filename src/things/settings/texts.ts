@@ -3,6 +3,8 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   CURRENT_VERSION: ['Firmware', '固件', 'البرنامج الثابت'],
   current_latest_version: ['Up to date', '已是最新版本', 'محدَّث'],
+  RESET_IT: ['Reset', '重置', 'إعادة الضبط'],
+  SET_IT_UP: ['Set up', '开始设置', 'بدء الإعداد'],
   FIRMWARE_UNTOLD: [
     'Couldn’t check for new firmware. Please try again.',
     '无法查询是否有新固件，请重试。',
@@ -90,6 +92,7 @@ const texts = {
   DELETE_SUCCESS: ['Deleted', '已删除', 'تم الحذف'],
   DELETE_FAILED: ['Couldn’t delete it', '删除失败', 'تعذّر الحذف'],
   NO_PERMISSION: ['You can’t delete this device', '你没有权限删除此设备', 'لا يُسمح لك بحذف هذا الجهاز'],
+  CHANGE_IT: ['Change', '更改', 'تغيير'],
 } satisfies TextTable
 
 export default texts

@@ -119,7 +119,7 @@ function confirmUpdate(thing: Thing, onStarted?: () => void): void {
     descStyle: settingTemplate.OTADailogDescStyle?.(scheme),
     otherContent: settingTemplate.OTADailogContent?.(scheme),
     cancelText: I18n.t('cancel'),
-    confirmText: I18n.t('confirm'),
+    confirmText: I18n.t('FILEWARE_UPGRADE_BUTTON'),
     confirmCallBack: start,
   })
 }

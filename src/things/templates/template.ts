@@ -94,6 +94,8 @@ export interface DeviceShape {
   requestPriority?: Partial<Record<Road, number>>
   mdnsSupport?: boolean
   advertiseSupport?: boolean
+  /** Its channels are buttons that somebody presses. */
+  hasButtons?: boolean
   foreverHighlight?: boolean
   bleControlSupport?: boolean
   isRemoteSubDevice?: boolean

@@ -8,7 +8,7 @@ it.each([
   ['room for more', [red, red], false, ['Add a color']],
   ['full', [red, red, red], false, []],
   ['no adding', [red, red], true, []],
-  ['one selected', [red, { ...red, select: true }], false, ['Remove colour 2']],
+  ['one selected', [red, { ...red, select: true }], false, ['Remove color 2']],
   ['the last one selected', [{ ...red, select: true }], false, []],
 ])('%s', (_name, data, hideAddButton, buttons) => {
   const nothing = () => undefined

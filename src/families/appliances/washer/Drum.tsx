@@ -12,14 +12,13 @@ import type { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 const full = 10
 
 const timed = ['start', 'pause']
-/** What stands around the large word, and that word. */
-function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string, below?: string] {
+/** What stands above the large word, and that word. */
+function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string] {
   const { isError, error_code, running_status, remain_time, runingTime } = protocol
   if (isError)
     return [I18n.t('APPLIANCE_FAULT'), typeof error_code === 'number' ? `E${error_code.toString(16)}` : error_code!]
   if (!protocol.isOn()) return ['', I18n.t('ALREADY_OFF')]
-  if (running_status === 'delay')
-    return [`${I18n.t('PREDICT')} ${runingTime.day}`, runingTime.time, I18n.t('GET_STARTED')]
+  if (running_status === 'delay') return [I18n.t('PREDICT', { day: runingTime.day }), runingTime.time]
   return [
     I18n.t(timed.includes(running_status) ? 'REMAINING_TIME' : 'REMAINING'),
     remain_time === undefined ? '--' : writeClock(Math.floor(remain_time / 60), remain_time % 60),
@@ -40,18 +39,17 @@ const Circle = ({ progress, color, children }: { progress: number; color: string
 export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHING_MACHINE_PROTOCOL }) {
   const styles = drumStyles.use()
   const { isError, running_status, remain_time, wholeTime } = protocol
-  const [above, word, below] = getWords(protocol)
+  const [above, word] = getWords(protocol)
   const isWashing = protocol.isOn() && !['delay', 'order', ''].includes(running_status)
   const left = isWashing && remain_time !== undefined ? remain_time : wholeTime
   const progress = isError ? full : full * (1 - left / wholeTime)
   return (
     <Circle progress={progress} color={(isError ? styles.fault : styles.water).color as string}>
-      <View accessible accessibilityLabel={[above, word, below].filter(Boolean).join(' ')} style={styles.words}>
+      <View accessible accessibilityLabel={[above, word].filter(Boolean).join(' ')} style={styles.words}>
         {!!above && <QXText role="note">{above}</QXText>}
         <QXText role="display" digits style={!protocol.isOn() && !isError && styles.quiet}>
           {word}
         </QXText>
-        {!!below && <QXText role="note">{below}</QXText>}
       </View>
     </Circle>
   )

@@ -28,7 +28,7 @@ const badges: Record<string, TextKey> = {
   work: 'RUNNING',
   delay: 'SCHEDULING',
   order: 'SCHEDULING',
-  pause: 'PAUSE',
+  pause: 'WASHER_PAUSED',
 }
 /** That it is off stands in the drum. */
 function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string | undefined {

@@ -18,6 +18,8 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { bindCameraStore } from './bindCameraStore'
 import { CameraThingUtils } from './CameraThingUtils'
 
+const hasCamera = (): boolean => CameraThingUtils.hasCamera()
+
 /** Long enough to read it. */
 const hintTime = 6000
 
@@ -57,7 +59,8 @@ function useHint(navigation: ScreenNavigation) {
   const { hasShowBindCameraMasking } = bindCameraStore
   /** Before the header has its place there is nothing to point at: its layout asks again. */
   const show = () => {
-    const mustWait = () => bindCameraStore.hasShowBindCameraMasking || Boolean(hint.current) || isAsking()
+    const mustWait = () =>
+      !hasCamera() || bindCameraStore.hasShowBindCameraMasking || Boolean(hint.current) || isAsking()
     if (mustWait()) return
     button.current?.measureInWindow((x, y, _, height) => {
       if (!x || !y || mustWait()) return
@@ -80,7 +83,6 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
   const { button, close, show } = useHint(navigation)
   const isBound = bindCameraStore.hasBindCamera(thing)
   const choose = async () => {
-    const { hasCamera } = CameraThingUtils
     const isKnown = hasCamera() || ThingsStore.isWhole
     if (!isKnown && !(await LoadingUtil.during(ThingsStore.awaitThings(hasCamera)))) return
     if (hasCamera()) navigation.push('ChooseBindCameraScreen', { thing })
@@ -94,8 +96,8 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
         title: I18n.t('SURE_UN_BIND_CAMERA'),
         // what acts stands out of the way of a hasty thumb
         operations: [
-          { text: I18n.t('CONFIRM'), onPress: () => void bindCameraStore.unBindCamera(thing) },
-          { text: I18n.t('cancel'), isMain: true },
+          { text: I18n.t('BIND_CAMERA_STOP'), onPress: () => void bindCameraStore.unBindCamera(thing) },
+          { text: I18n.t('BIND_CAMERA_KEEP'), isMain: true },
         ],
       })
     else void choose()
@@ -109,7 +111,9 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
         onPress={press}
       >
         <Cctv size={header.rightComponentImageStyle.width} color={color} />
-        {!isBound && !bindCameraStore.hasShowBindCameraRedDot && <View testID="red-dot" style={styles.dot} />}
+        {!isBound && hasCamera() && !bindCameraStore.hasShowBindCameraRedDot && (
+          <View testID="red-dot" style={styles.dot} />
+        )}
       </QXTouchableOpacity>
     </View>
   )

@@ -17,7 +17,7 @@ function toEntry({ type, duration, trigTime }: CallRecord): TimeLineRecord {
   return {
     UTC: trigTime,
     rightIcon: null,
-    rightText: word ? I18n.t(word) : `${I18n.t('CALL_DURATION')} ${formatSecs2HMS(duration)}`,
+    rightText: word ? I18n.t(word) : I18n.t('CALL_DURATION', { time: formatSecs2HMS(duration) }),
     ...(word && { customRightColor: missed }),
   }
 }

@@ -49,7 +49,7 @@ export default [
       isOn: (thing) => Boolean(phoneOf(thing)?.isAutoLowLight),
       toParams: (_, thing) => phoneOf(thing)!.getAutoLowLightParams(),
       description: 'AUTO_LOW_LIGHT_NOTE',
-      road: 'queue',
+      byQueue: true,
     }),
   },
   {

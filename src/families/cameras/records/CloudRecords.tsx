@@ -11,6 +11,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { useLoaded } from '../../../ui/page/useLoaded'
+import { fillText } from '../../../ui/text/fillText'
 import { QXText } from '../../../ui/text/QXText'
 import { isRuleOn } from '../events/rule'
 import { askLinked } from '../p2p/askLinked'
@@ -62,16 +63,17 @@ const Hint = observer(function Hint({ camera, navigation, videoType }: Props & {
       {I18n.t(name)}
     </QXText>
   )
+  const motionLink = link('CAMERA_MOTION_DETECTION_SWITCH', openMotion)
+  const eventLink = link('CAMERA_EVENT_DETECTION_SWITCH', openEvents)
   const hasHint = videoType === 'DEFAULT' ? isMotionOff && isEventOff : isMotionOff || isEventOff
   if (!hasHint) return <EmptyState title={I18n.t('NO_CLOUD_VIDEOS')} />
   return (
     <View>
       <EmptyState title={I18n.t('NO_CLOUD_VIDEOS')} style={styles.state} />
       <QXText role="body" style={styles.hint}>
-        {I18n.t('CAMERA_ENABLE_PLEASE')}
-        {isMotionOff && link('CAMERA_MOTION_DETECTION_SWITCH', openMotion)}
-        {isMotionOff && isEventOff && I18n.t('CAMERA_AND')}
-        {isEventOff && link('CAMERA_EVENT_DETECTION_SWITCH', openEvents)}
+        {isMotionOff && isEventOff
+          ? fillText(I18n.t('CAMERA_ENABLE_BOTH'), { motion: motionLink, events: eventLink })
+          : fillText(I18n.t('CAMERA_ENABLE_PLEASE'), { feature: isMotionOff ? motionLink : eventLink })}
       </QXText>
     </View>
   )

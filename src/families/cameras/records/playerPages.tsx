@@ -91,7 +91,7 @@ const askToDelete = (): Promise<boolean> =>
   new Promise((answer) =>
     DialogUtil.createNormalDialog({
       desc: I18n.t('CONFIRM_DELETE_EVENT_FOR'),
-      confirmText: I18n.t('CONFIRM'),
+      confirmText: I18n.t('DELETE'),
       cancelText: I18n.t('CANCEL'),
       isDanger: true,
       confirmCallBack: () => answer(true),

@@ -36,10 +36,18 @@ const texts = {
     '在实时画面下点按“录像”，即可保存在这里。',
     'اضغط «تسجيل» أسفل الصورة المباشرة للاحتفاظ بمقطع هنا.',
   ],
-  CAMERA_ENABLE_PLEASE: ['To have recordings here, switch on ', '请开启', 'للحصول على تسجيلات هنا، شغّل '],
+  CAMERA_ENABLE_PLEASE: [
+    'To see recordings here, turn on {{feature}}.',
+    '要在此查看录像，请开启{{feature}}。',
+    'لرؤية التسجيلات هنا، شغّل {{feature}}.',
+  ],
+  CAMERA_ENABLE_BOTH: [
+    'To see recordings here, turn on {{motion}} or {{events}}.',
+    '要在此查看录像，请开启{{motion}}或{{events}}。',
+    'لرؤية التسجيلات هنا، شغّل {{motion}} أو {{events}}.',
+  ],
   CAMERA_MOTION_DETECTION_SWITCH: ['motion detection', '移动侦测', 'كشف الحركة'],
-  CAMERA_EVENT_DETECTION_SWITCH: ['recording on events', '事件录像', 'التسجيل عند الأحداث'],
-  CAMERA_AND: [' and ', '和', ' و'],
+  CAMERA_EVENT_DETECTION_SWITCH: ['event recording', '事件录像', 'التسجيل عند الأحداث'],
   TFCARD_NOT_INSERT: ['No memory card in the camera', '摄像头未插入存储卡', 'لا توجد بطاقة تخزين في الكاميرا'],
   PLEASE_ENABLE_LOCAL_REC: [
     'Recording to the memory card is off. You can turn it on in the camera’s settings.',

@@ -61,7 +61,7 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   const { card, isUsable, isRecord, hasCard, isFormatting } = recording
 
   const format = async () => {
-    if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD'))) return
+    if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
     if (await awaitChange(recording.format())) ToastUtil.showToast(I18n.t('SUCCED'))
   }
   return (

@@ -44,7 +44,7 @@ const formatTime = 6000
 const done = () => ToastUtil.showToast(I18n.t('SUCCED'))
 
 async function restart(did: string): Promise<void> {
-  if (!(await askTwice('MAKE_SURE_RESTART_CAMERA'))) return
+  if (!(await askTwice('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
   const send = () =>
     cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error: Error) => {
       if (error.message !== 'timeout') throw error // it may be gone before it has answered
@@ -52,7 +52,7 @@ async function restart(did: string): Promise<void> {
   if (await awaitChange(attempted('restart', send))) done()
 }
 async function format(did: string): Promise<void> {
-  if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD'))) return
+  if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
   const send = async () => {
     await cameraWrite(() => CustomCameraModule.makeDiskFormat(did))
     await new Promise((end) => setTimeout(end, formatTime))
@@ -101,7 +101,7 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
   )
   const isSynced = DeviceFunctionCreator.isSupportTimeZone(thing)
   const [isSyncing, pressSync] = useOnce(() =>
-    sendSetting(thing, { timeZone: getTimeZone().offset }, { road: 'queue', isQuiet: true, onSuccess: done }),
+    sendSetting(thing, { timeZone: getTimeZone().offset }, { byQueue: true, isQuiet: true, onSuccess: done }),
   )
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_MORE_SETTING')}>

@@ -2,12 +2,12 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 /** For what a camera can't take back: the button that stands out is the one that changes nothing. */
-export const askTwice = (title: TextKey): Promise<boolean> =>
+export const askTwice = (title: TextKey, verb: TextKey): Promise<boolean> =>
   new Promise((answer) =>
     DialogUtil.createWarnDialog({
       title: I18n.t(title),
       confirmText: I18n.t('CANCEL'),
-      cancelText: I18n.t('CONFIRM'),
+      cancelText: I18n.t(verb),
       cancelCallBack: () => answer(true),
       onClosed: () => answer(false),
     }),

@@ -27,7 +27,7 @@ export default {
   PhoneCameraMotionSettingScreen: ({ open, thing }) =>
     open('PhoneCameraMotionSettingScreen', { thing: thing('Old phone') }),
   IOTCameraScheMotionScreen: async ({ open }) => {
-    open('IOTCameraScheMotionScreen', { did, title: 'When it watches' })
+    open('IOTCameraScheMotionScreen', { did, title: 'Active times' })
     await answer()
   },
   IOTCameraLocalRecordSettingScreen: async ({ open, thing }) => {

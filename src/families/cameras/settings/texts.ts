@@ -21,6 +21,8 @@ const texts = {
     '确定格式化存储卡？卡上的录像将全部删除。',
     'تهيئة بطاقة التخزين؟ ستُحذف كل التسجيلات عليها.',
   ],
+  CAMERA_RESTART_NOW: ['Restart', '重启', 'إعادة التشغيل'],
+  CAMERA_FORMAT_NOW: ['Format', '格式化', 'تهيئة'],
 
   // Its stream for other programs
   IOT_CAMERA_RTSP_SETTING_TITLE: ['Stream to other apps', 'RTSP 设置', 'البث إلى تطبيقات أخرى'],

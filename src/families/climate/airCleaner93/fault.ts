@@ -13,5 +13,5 @@ const parts: readonly (readonly [bit: number, text: TextKey])[] = [
 export function describeFault(fault: FaultCode | undefined): string | undefined {
   if (fault === undefined) return undefined
   const broken = parts.filter(([bit]) => Number(fault) & bit).map(([, text]) => I18n.t(text))
-  return broken.length ? broken.join('/') + I18n.t('ABNORMAL') : I18n.t('DEVICE_MALFUNCTION')
+  return broken.length ? I18n.t('ABNORMAL', { parts: broken.join('/') }) : I18n.t('DEVICE_MALFUNCTION')
 }

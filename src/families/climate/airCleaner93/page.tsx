@@ -77,7 +77,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
       isLocked ||
       (await DialogUtil.askWarnDialog({
         title: I18n.t('CHILD_LOCK_ON_TIPS'),
-        confirmText: I18n.t('CONFIRM'),
+        confirmText: I18n.t('LOCK_TURN_ON'),
         cancelText: I18n.t('CANCEL'),
       }))
     if (isSure) await send('lock', { lock: isLocked ? 0 : 1 })

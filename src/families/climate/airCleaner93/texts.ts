@@ -21,7 +21,7 @@ const texts = {
   ACTIVE_OXYGEN_LAMP: ['Oxygen lamp', '活氧灯', 'مصباح الأكسجين'],
   UV_LAMP: ['UV lamp', '紫外线灯', 'مصباح الأشعة فوق البنفسجية'],
   NEGATIVE_OXYGEN: ['Ionizer', '负氧离子', 'مولّد الأيونات'],
-  ABNORMAL: [': needs a check', '异常', ': يحتاج إلى فحص'],
+  ABNORMAL: ['Needs a check: {{parts}}', '{{parts}}异常', 'يحتاج إلى فحص: {{parts}}'],
 } satisfies TextTable
 
 export default texts

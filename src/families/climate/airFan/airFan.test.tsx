@@ -38,7 +38,7 @@ it('sets a timer to "Off"', async () => {
   const operation = threeGearTimers.operation!(undefined, {} as never)
   expect(threeGearTimers.listItemDescription!(operation.toTimerDo(operation), {} as never)).toBe('On')
   render(<ThreeGearFanOperationComponent operation={operation} />)
-  await press('Power, Off')
+  await press('On/off, Off')
   expect(operation.toTimerDo(operation)).toEqual({ fan: 'off' })
 })
 

@@ -9,7 +9,7 @@ const texts = {
   FAN_TIMER_LOW: ['fan on low', '风扇低档', 'المروحة على السرعة المنخفضة'],
   FAN_TIMER_MEDIUM: ['fan on medium', '风扇中档', 'المروحة على السرعة المتوسطة'],
   FAN_TIMER_HIGH: ['fan on high', '风扇高档', 'المروحة على السرعة العالية'],
-  fan_light: ['Light', '灯', 'الإضاءة'],
+  fan_light: ['Light', '灯', 'الإضاءة'], // a lamp
   Fan_switch: ['Fan', '风扇', 'المروحة'],
   Lamp_switch: ['Light', '灯', 'الإضاءة'],
   FAN_MODEL_NORMAL: ['Normal', '正常风', 'عادي'],

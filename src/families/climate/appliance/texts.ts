@@ -4,10 +4,10 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   AIR_CONDITION_FAN_SPEED: ['Fan speed', '风速', 'سرعة المروحة'],
   AIR_CONDITION_SWING: ['Swing', '摆风', 'التأرجح'],
-  AIR_MODE_COOL: ['Cool', '制冷', 'تبريد'],
+  AIR_MODE_COOL: ['Cool', '制冷', 'تبريد'], // what an air conditioner does
   AIR_MODE_HEAT: ['Heat', '制热', 'تدفئة'],
   AIR_MODE_DRY: ['Dry', '除湿', 'تجفيف'],
-  AIR_MODE_FAN: ['Fan', '送风', 'تهوية'],
+  AIR_MODE_FAN: ['Fan', '送风', 'تهوية'], // only blows air
   AIR_MODE_AUTO: ['Auto', '自动', 'تلقائي'],
   FAN_MODEL_SLEEP: ['Sleep', '睡眠', 'النوم'],
   GEAR_LOW: ['Low', '低', 'منخفض'],
@@ -15,7 +15,7 @@ const texts = {
   GEAR_HIGH: ['High', '高', 'مرتفع'],
   FAN: ['Fan', '风扇', 'المروحة'],
   POWER_ON: ['On', '开启', 'تشغيل'],
-  CURRENT_TEMPERATURE: ['Room', '当前温度', 'الغرفة'],
+  CURRENT_TEMPERATURE: ['Room', '当前温度', 'الغرفة'], // the temperature in the room
   SET_TEMPERATURE: ['Set temperature', '设定温度', 'ضبط الحرارة'],
 } satisfies TextTable
 

@@ -28,7 +28,7 @@ export const ThresholdRows = observer(function ThresholdRows(props: Props) {
   const reading = I18n.t(controlType === 'humidity' ? 'Humidity' : 'Temperature')
   const openType = () => navigation.push('ControlTypeScreen', { AutoMode: autoMode, thing, ...getSensorErrors(thing) })
   const limit = (operateMoreType: boolean) => {
-    const name = reading + I18n.t(operateMoreType ? 'temperature_greater' : 'temperature_leter')
+    const name = I18n.t(operateMoreType ? 'temperature_greater' : 'temperature_leter', { reading })
     const value = operateMoreType ? autoMode.highValue : autoMode.lowValue
     const state = operateMoreType ? autoMode.highOperate : autoMode.lowOperate
     const word = I18n.t(state === 'on' ? 'POWER_ON_STATE_ITEM_ON' : 'POWER_ON_STATE_ITEM_OFF')

@@ -13,7 +13,7 @@ export async function passInching(isInching: boolean, switchOff: () => Promise<R
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('UJ_NORMAL_TO_AUTO_WARNING'),
     cancelText: I18n.t('cancel'),
-    confirmText: I18n.t('confirm'),
+    confirmText: I18n.t('CONTINUE'),
   })
   if (!isSure) return false
   void LoadingUtil.loading()

@@ -36,10 +36,9 @@ export class DifferenceOperation extends SceneOperation<Difference | undefined> 
   private describe({ sign, value, deviceid }: Difference): string {
     const isF = this.isTemperature && isFahrenheit(this.device)
     const unit = getSign(this.isTemperature ? 'temperature' : 'humidity', isF)
-    return I18n.t('DIFF_DESC', {
+    return I18n.t(sign === '>=' ? 'DIFF_AT_LEAST' : 'DIFF_AT_MOST', {
       title: this.title,
       name: findReference(deviceid)?.name ?? I18n.t('DIFF_OTHER_DEVICE'),
-      bound: I18n.t(sign === '>=' ? 'READING_AT_LEAST' : 'READING_AT_MOST').toLowerCase(),
       value: writeReading(_getShowValue(isF ? value * perDegree : value, unit), unit),
     })
   }

@@ -19,6 +19,7 @@ export interface Difference {
   deviceid: string
 }
 
+/** The cloud compares these alone, whatever else measures the air. */
 const measuringSwitches = [15, 181]
 const measuringSensors = [1770]
 export const canBeReference = ({ uiid }: Pick<Thing, 'uiid'>): boolean =>

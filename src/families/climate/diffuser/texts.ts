@@ -9,7 +9,7 @@ const texts = {
     '水已用完，请为香薰机加水。',
     'نفد الماء. املأ ناشر العطر.',
   ],
-  DIFFUSER_LIGHT: ['Light', '灯光', 'الضوء'],
+  DIFFUSER_LIGHT: ['Light', '灯光', 'الضوء'], // a lamp
   aromatherapy_colorful_light: ['Changing colors', '七彩灯', 'ألوان متغيرة'],
   night_light: ['Night light', '小夜灯', 'ضوء ليلي'],
   OPEN_LIGHT_FIRST: ['Turn the light on first', '请先打开灯光', 'شغّل الضوء أولًا'],

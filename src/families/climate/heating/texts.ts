@@ -26,7 +26,7 @@ const texts = {
     '童锁需单独设置定时。',
     'يُضبط قفل الأطفال بمؤقت خاص به.',
   ],
-  CURRENT_TEMP: ['Room', '室温', 'الغرفة'],
+  CURRENT_TEMP: ['Room', '室温', 'الغرفة'], // the temperature in the room
   CURRENT_STATUS: ['Status', '状态', 'الحالة'],
   heating: ['Heating', '加热中', 'يسخّن'],
   NOISE_normal: ['Warm enough', '正常', 'دافئ بما يكفي'],

@@ -82,7 +82,7 @@ export default observer(function ConfigAutoControlScreen(props: ScreenProps<'Con
       title: I18n.t('SURE_DELETE'),
       isDanger: true,
       cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('CONFIRM'),
+      confirmText: I18n.t('DELETE'),
       confirmCallBack: () => void onPressDelete?.(autoMode, navigation),
     })
   }

@@ -21,7 +21,7 @@ export const getProtocol = (thing: Thing) => getCurrent(thing).protocol as NEW_T
 /** Switches automatic control as a whole; true when the device has accepted. */
 export const enableAutoControl = (thing: Thing, params: { autoControlEnabled: 0 | 1 }): Promise<boolean> =>
   sendSetting(getCurrent(thing), params, {
-    road: 'queue',
+    byQueue: true,
     lan: mdnsPath.LAN_ENABLE_AUTO_CONTROL,
     isQuiet: true,
     onSuccess: () => undefined,
@@ -38,7 +38,7 @@ export const entriesOf = (thing: Thing): Stored<Entries> =>
       check: checkEntries,
       send: (device, params) =>
         sendSetting(device, params, {
-          road: 'queue',
+          byQueue: true,
           lan: getProtocol(thing).getHandleAutoControlApi(),
           isQuiet: true,
           onSuccess: () => undefined,

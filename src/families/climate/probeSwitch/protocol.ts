@@ -1,9 +1,10 @@
 import { observableRef } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { readAir } from '../../../things/kits/readings/air'
 import { ERROR_TEMP_HUM_VALUE, type Quantity } from '../../../things/kits/readings/format'
 import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
-import type { HasInching, HasReadings, ShowsOnWatch } from '../../../things/protocol/abilities'
+import type { Air, HasInching, HasReadings, ShowsOnWatch } from '../../../things/protocol/abilities'
 import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
@@ -35,6 +36,9 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key !== 'autoControl') super.updateParam(key, value, params)
     else if (Array.isArray(value)) this.autoControl = value
+  }
+  get roomAir(): Air {
+    return readAir(this.currentTemperature, this.currentHumidity)
   }
   get isFahrenheit(): boolean {
     return this.tempUnit === 1

@@ -34,7 +34,7 @@ const texts = {
   DOWNDRAFT_MODE: ['Down', '下吹', 'إلى أسفل'],
   UPDRAFT_MODE: ['Up', '上吹', 'إلى أعلى'],
   NATURAL_BREEZE: ['Breeze', '自然风', 'نسيم'],
-  COOL_LIGHT: ['Cool', '冷光', 'بارد'],
+  COOL_LIGHT: ['Cool', '冷光', 'بارد'], // a tone of white
   WARM_LIGHT: ['Warm', '暖光', 'دافئ'],
   NEUTRAL_LIGHT: ['Neutral', '中性光', 'محايد'],
   LITTLE_NIGHT_LIGHT: ['Night light', '小夜灯', 'ضوء ليلي'],

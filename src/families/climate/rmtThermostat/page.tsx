@@ -95,7 +95,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           caption={I18n.t(
             !isOn ? 'OFF' : isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT',
           )}
-          room={`${I18n.t('CURRENT_TEMP')} ${writeReading(room, '℃')}`}
+          room={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, '℃') })}
           ring={{ min: range.lowest, max: range.highest, value: isFrostGuard ? undefined : target.shown }}
           less={{
             disabled: isStuck || from <= range.lowest,

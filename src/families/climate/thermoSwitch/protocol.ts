@@ -3,8 +3,9 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { lookUp } from '../../../core/util/outside'
 import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
-import type { HasReadings } from '../../../things/protocol/abilities'
+import type { Air, HasReadings } from '../../../things/protocol/abilities'
 import type { Params } from '../../../things/templates/template'
+import { readAir } from '../../../things/kits/readings/air'
 import type { Quantity } from '../../../things/kits/readings/format'
 import { readLimits, type Target } from '../autoControl/limits'
 import type { Feature } from './periods'
@@ -78,6 +79,9 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     if (key === 'deviceType' && value !== 'normal') this.follow(value)
     if (field) Object.assign(this, { [field]: key === 'targets' ? readLimits(value) : value })
     super.updateParam(key, value, params)
+  }
+  get roomAir(): Air {
+    return readAir(this.currentTemperature, this.currentHumidity)
   }
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'

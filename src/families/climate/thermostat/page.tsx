@@ -178,7 +178,11 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
           {...shown}
           {...{ isOn, isHeating }}
           caption={I18n.t('THERMOSTAT_SET_AT')}
-          room={thing.groupThing ? undefined : `${I18n.t('CURRENT_TEMP')} ${writeReading(room.value, room.unit)}`}
+          room={
+            thing.groupThing
+              ? undefined
+              : I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room.value, room.unit) })
+          }
           ring={target.ring}
           less={target.less}
           more={target.more}

@@ -46,7 +46,7 @@ function openCopySheet(draft: Draft<Week>, day: DayId): void {
         onChangeActDays={(list) => (chosen = list.map(({ id }) => id as DayId))}
       />
       <MainButton
-        name={I18n.t('confirm')}
+        name={I18n.t('SCHEDULE_COPY')}
         onPress={() => {
           draft.edit(Object.fromEntries(chosen.map((other) => [other, draft.value[day]])))
           close()

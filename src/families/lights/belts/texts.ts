@@ -78,7 +78,7 @@ const texts = {
   ],
   SCENE_NAME: ['Name', '名称', 'الاسم'],
   pemdal_not_null_input_thresold: ['Enter a name', '请输入名称', 'أدخل اسمًا'],
-  SCENE_STROBE: ['Flash', '频闪', 'وميض'],
+  SCENE_STROBE: ['Flash', '频闪', 'وميض'], // how a light changes, like the next three
   SCENE_BREATH: ['Breathe', '呼吸', 'تنفّس'],
   SCENE_GRADIENT: ['Fade', '渐变', 'تدرّج'],
   SCENE_PULSE: ['Pulse', '脉冲', 'نبض'],

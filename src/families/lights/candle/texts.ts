@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  CANDLE_LIGHT_WARM_WHITE: ['Warm', '暖白', 'دافئ'],
+  CANDLE_LIGHT_WARM_WHITE: ['Warm', '暖白', 'دافئ'], // a tone of white
   CANDLE_LIGHT_COL_WHITE: ['Cool', '冷白', 'بارد'],
   CANDLE_LIGHT_RANDOM: ['Random', '随机', 'عشوائي'],
   CANDLE_LIGHT_FLASH: ['Flash', '闪烁', 'وميض'],

@@ -71,8 +71,7 @@ function useTab(lamp: CALLED_LIGHT_PROTOCOL): [TabName, (tab: TabName) => void] 
   return [opened ?? lamp.has.find((tab) => tab === shining) ?? lamp.has[0]!, open]
 }
 
-/** As the lamps themselves are marked. */
-const kinds = { color: 'RGB', white: 'WT' }
+const kinds = { color: 'RGB_COLOURFUL_LIGHT', white: 'RGB_WHITE_LIGHT' } as const
 
 export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
   const { thing, navigation, protocol: lamp } = props
@@ -84,7 +83,7 @@ export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function Old
         <ChoiceBar
           label={I18n.t('LIGHT_KIND')}
           value={tab}
-          choices={lamp.has.map((value) => ({ value, text: kinds[value] }))}
+          choices={lamp.has.map((value) => ({ value, text: I18n.t(kinds[value]) }))}
           onPress={open}
         />
       )}

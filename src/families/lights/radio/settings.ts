@@ -35,6 +35,7 @@ export const calledLightRows: readonly SettingItem[] = [
     when: ({ template }) => Boolean(template.settingTemplate.removeDelays),
     ...confirms({
       question: 'LAMP_REMOVE_DELAYS_QUESTION',
+      verb: 'SHARE_REMOVE',
       toParams: (thing) => stateOf(thing, BLUETOOTH_LIGHT_QJ_PROTOCOL)!.clearDelays(),
       vibrates: true,
     }),

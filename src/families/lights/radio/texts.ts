@@ -31,7 +31,7 @@ const texts = {
   LAMP_COLOR_FLOW: ['Color flow', '流光', 'تدفّق الألوان'],
   LAMP_COLOR_LOOP: ['Color loop', '循环', 'دورة الألوان'],
   LAMP_THEATER: ['Theater', '影院', 'سينما'],
-  SELF_DEV_COLD_MODE: ['Cool', '冷光', 'بارد'],
+  SELF_DEV_COLD_MODE: ['Cool', '冷光', 'بارد'], // a tone of white
   SELF_DEV_MIDDLE_MODE: ['Neutral', '中性光', 'محايد'],
   SELF_DEV_WARM_MODE: ['Warm', '暖光', 'دافئ'],
   SELF_DEV_NIGHT_MODE: ['Night light', '夜灯', 'ضوء ليلي'],
@@ -47,11 +47,12 @@ const texts = {
     'يحفظ المصباح إعداداته بنفسه: ابقَ قريبًا منه أثناء الحفظ.',
   ],
   PRESET_RESET: ['Reset to default', '恢复初始灯光', 'استعادة الإعداد الافتراضي'],
-  PRESET_RESET_NOTE: [
-    'What you have set for {{name}} is lost.',
-    '“{{name}}”的自定义设置将丢失。',
-    'سيُفقد ما ضبطته لـ {{name}}.',
+  PRESET_RESET_QUESTION: [
+    'Reset {{name}} to default?',
+    '将“{{name}}”恢复默认？',
+    'هل تريد استعادة الإعداد الافتراضي لـ {{name}}؟',
   ],
+  PRESET_RESET_NOTE: ['Your own settings will be lost.', '自定义设置将丢失。', 'ستُفقد إعداداتك الخاصة.'],
   DEFAULT_STATE_IS_ON: [
     'The lamp turns on when power returns. What you don’t set stays as it was.',
     '恢复供电后灯会打开。未设置的项目保持原样。',

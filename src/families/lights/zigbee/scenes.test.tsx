@@ -40,7 +40,7 @@ function open(params: object, tags = {}) {
 it('hands a scene for later back and sends nothing', async () => {
   const onPressSave = vi.fn()
   const { sent, navigation, save } = open({ controlDevice: false, onPressSave })
-  const jump = { name: 'Movement, Jump' }
+  const jump = { name: 'Effect, Jump' }
   fireEvent.click(screen.getByRole('radio', jump))
   await save()
   expect(onPressSave.mock.lastCall).toMatchObject([{ ltype: 'partyRGB', partyRGB: { note: 'kept', br: 60, tf: 3 } }])
@@ -49,7 +49,7 @@ it('hands a scene for later back and sends nothing', async () => {
 
 it('closes no other page when the lamp answers after people have left', async () => {
   const { sent, navigation, save, saveTags } = open({ ltype: 'softRGB' })
-  fireEvent.click(screen.getByRole('radio', { name: 'Movement, Breathe' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Effect, Breathe' }))
   navigation.isFocused = () => false
   await save()
   await vi.waitFor(() => expect(saveTags).toHaveBeenCalled())
@@ -59,7 +59,7 @@ it('closes no other page when the lamp answers after people have left', async ()
 it('gives a moving scene the colours of its people, and keeps them when it is saved', async () => {
   const own = [0, 60, 240].map((hue) => ({ hue, saturation: 100 }))
   const { sent, save, saveTags } = open({}, { partyRGB: own })
-  fireEvent.click(screen.getByRole('radio', { name: 'Movement, Jump' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Effect, Jump' }))
   await save()
   await vi.waitFor(() => expect(saveTags).toHaveBeenCalled()) // the lamp first, then the tag that describes it
   const colorList = [{ hue: 120, saturation: 100 }, ...own.slice(1)]
@@ -71,7 +71,7 @@ it('offers the colours that people have set aside for a scene, and leaves them w
   const kept = { hue: 240, saturation: 100, isKept: true }
   const tags = { partyRGB: [{ hue: 0, saturation: 100 }, { hue: 60, saturation: 100 }, kept] }
   const { sent, save, saveTags } = open({}, tags)
-  fireEvent.click(screen.getByRole('radio', { name: 'Movement, Jump' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Effect, Jump' }))
   fireEvent.click(screen.getByRole('radio', { name: 'Blue at 100%' }))
   await save()
   await vi.waitFor(() => expect(saveTags).toHaveBeenCalled()) // the lamp first, then the tag that describes it

@@ -1,14 +1,15 @@
 import { I18n } from '../../../core/texts/I18n'
-import { toNumber } from '../../../core/util/outside'
+import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { firstTone, play, toneForm } from './alarmForms'
-import { followMode } from './modeScenes'
+import { withScenes } from './modeScenes'
 import { modesOf, now, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
@@ -30,7 +31,8 @@ const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
   commandThing(hub, { NO_SAVE_DB: true, ...updateMode(mode) })
 
 function readMode(hub: Thing, place: number): SecurityMode {
-  const { name, alarm_tone: alarm = firstTone, trigger_device_lists: list } = getRecord(hub, place)
+  const { name, alarm_tone: tone, trigger_device_lists: list } = getRecord(hub, place)
+  const alarm = isRecord(tone) ? tone : firstTone
   return { name: readName(name), alarm, sensors: readGuarding(hub, list).filter(({ enable }) => enable) }
 }
 
@@ -65,13 +67,12 @@ export const guard: Guard = {
       (thing) => readMode(thing, place),
       (next) => ({ [modeKeys[place]!]: writeMode(hub, place, next) }),
       {
-        async send(thing, changes) {
-          const isDone = await sendMode(thing, changes[modeKeys[place]!])
-          if (!isDone) return false
-          now(thing).updateParams(changes)
-          void followMode(now(thing))
-          return true
-        },
+        send: (thing, changes) =>
+          withScenes(now(thing), async () => {
+            const isDone = await sendMode(thing, changes[modeKeys[place]!])
+            if (isDone) now(thing).updateParams(changes)
+            return isDone
+          }),
       },
     ),
   /** What is known here stays as it is until the hub reports: a second try after a failure is the same command. */
@@ -85,7 +86,10 @@ export const guard: Guard = {
   alarm: toneForm,
   toSiren(hub) {
     const place = guard.getArmed(hub)
-    const { test: _, ...tone }: Params = { ...firstTone, ...(place !== undefined && getRecord(hub, place).alarm_tone) }
-    return { NO_SAVE_DB: true, ...play(tone) }
+    const { test: _, ...tone }: Params = {
+      ...firstTone,
+      ...(place !== undefined && toRecord(getRecord(hub, place).alarm_tone)),
+    }
+    return { NO_SAVE_DB: true, ...play(limitAlarm(toneForm, tone)) }
   },
 }

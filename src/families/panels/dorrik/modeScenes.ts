@@ -1,12 +1,10 @@
-import { reaction } from 'mobx'
+import { due } from '../../../core/due/due'
 import { nameFailure } from '../../../core/errors/nameFailure'
-import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { isAwake } from '../../../core/session/isAwake'
-import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n } from '../../../core/texts/I18n'
 import { readParams } from '../../../things/changes/ofThing'
+import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { requestSceneList } from '../../../things/scenes/sceneService'
@@ -17,10 +15,12 @@ import { modeKeys } from './protocol'
 
 // Scenes that arm a mode hold all its settings, and would bring back the old ones.
 
-/** The hubs of which some still would, by id: the app may end before the cloud takes the new ones. */
-const lateKey = 'GUARD_SCENES_LATE'
-const changeLate = (change: (ids: string[]) => string[]): Promise<void> =>
-  DataStorageUtils.change<string[]>(lateKey, (ids) => change(ids ?? []))
+declare module '../../../core/due/due' {
+  interface DueKinds {
+    /** Some still would, by the hub's id: the app may end before the cloud takes the new ones. */
+    guardScenes: { home: string }
+  }
+}
 
 /** False when some scenes keep an old mode. */
 async function renewScenes(hub: Thing): Promise<boolean> {
@@ -34,29 +34,29 @@ async function renewScenes(hub: Thing): Promise<boolean> {
   }
 }
 
-/** A mode has changed. */
-export async function followMode(hub: Thing): Promise<void> {
+/** Changes a mode of the hub, and the scenes after it. Answers once the hub has. */
+export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<boolean> {
   const { apikey } = currentUserStore
-  if ((await renewScenes(hub)) || currentUserStore.apikey !== apikey) return
-  ToastUtil.showToast(I18n.t('GUARD_SCENES_OLD', { name: hub.name })) // nobody may arm with one and rely on it
-  await attempt('late scenes', () => changeLate((ids) => [...new Set([...ids, hub.deviceid])]))
+  return due.begin('guardScenes', hub.deviceid, { home: homeStore.currentHome.id }, async (answer: Answer) => {
+    const isDone = await change()
+    answer(isDone)
+    if (!isDone) return false // it may have heard all the same
+    if (await renewScenes(hub)) return true
+    // nobody may arm with one and rely on it
+    if (currentUserStore.apikey === apikey) ToastUtil.showToast(I18n.t('GUARD_SCENES_OLD', { name: hub.name }))
+    return false
+  })
 }
+type Answer = (isDone: boolean) => void
 
-async function renewLate(): Promise<void> {
-  for (const id of (await DataStorageUtils.get<string[]>(lateKey)) ?? []) {
-    const hub = ThingsStore.findDeviceEntityById(id)
-    if (!hub) continue // it waits until its home is shown
-    await readParams(hub, modeKeys) // somebody else may have changed them meanwhile
-    if (await renewScenes(hub)) await changeLate((ids) => ids.filter((one) => one !== id))
-  }
-}
-
-/** What was refused is tried again with each start, connection and return to the app. Answers how to stop. */
+/** What was refused is tried again later. Answers how to stop. */
 export const followLateScenes = (): (() => void) =>
-  reaction(
-    () => Boolean(currentUserStore.at) && ThingsStore.isWhole && isAwake(),
-    (isReady) => void (isReady && attempt('late scenes', renewLate)),
-    { fireImmediately: true },
-  )
-
-export const forgetLateScenes = (): Promise<void> => DataStorageUtils.delete(lateKey)
+  due.follow('guardScenes', {
+    canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isWhole,
+    async finish({ id }) {
+      const hub = ThingsStore.findDeviceEntityById(id)
+      if (!hub) return true
+      await readParams(hub, modeKeys) // somebody else may have changed them meanwhile
+      return renewScenes(hub)
+    },
+  })

@@ -1,3 +1,4 @@
+import { due } from '../../../core/due/due'
 import { observer } from 'mobx-react-lite'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -24,7 +25,24 @@ const OpenSystem = observer(function OpenSystem({ thing }: { thing: Thing }) {
   )
 })
 
-export const hub = securityPage(guard, { guideKey: 'DORRIK_ALARM_GUIDE_SHOWN', Notice: OpenSystem, isClosed: true })
+/** Nobody may arm with a scene and rely on it. */
+const OldScenes = observer(function OldScenes({ thing }: { thing: Thing }) {
+  const styles = noticeStyles.use()
+  if (!due.findLeft('guardScenes', thing.deviceid)) return null
+  return (
+    <QXText role="note" style={styles.notice}>
+      {I18n.t('GUARD_SCENES_OLD', { name: thing.name })}
+    </QXText>
+  )
+})
+const Notices = ({ thing }: { thing: Thing }) => (
+  <>
+    <OpenSystem thing={thing} />
+    <OldScenes thing={thing} />
+  </>
+)
+
+export const hub = securityPage(guard, { guideKey: 'DORRIK_ALARM_GUIDE_SHOWN', Notice: Notices, isClosed: true })
 export const mode = modeSettings(guard)
 export const alarm = alarmSettings(toneForm)
 

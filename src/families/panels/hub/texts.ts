@@ -2,9 +2,9 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   HUB_LIGHT: ['Light', '指示灯', 'الضوء'],
-  HUB_TONE: ['Signal tone', '提示音', 'نغمة التنبيه'],
+  HUB_TONE: ['Alert sound', '提示音', 'نغمة التنبيه'],
   MATTER_BRIDGE_EMPTY: [
-    'Add devices in the app of the bridge’s maker; they appear here.',
+    'Add devices in the app from the bridge’s manufacturer. They appear here.',
     '请在桥接器厂商的应用中添加设备，添加后会显示在这里。',
     'أضف الأجهزة في تطبيق الشركة المصنّعة للجسر، وستظهر هنا.',
   ],

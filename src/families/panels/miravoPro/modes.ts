@@ -1,8 +1,10 @@
+import { isRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
+import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { fileForm } from '../dorrik/alarmForms'
 import { modesOf, now, readGuarding, readName, writeName } from '../dorrik/ownModes'
@@ -15,9 +17,10 @@ const getSetting = (panel: Thing, place: number): Params =>
   stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
 function readMode(panel: Thing, place: number): SecurityMode {
   const { name, triggers, operation } = getSetting(panel, place)
+  const alarm = operation?.buzzerAlarm
   return {
     name: readName(name),
-    alarm: operation?.buzzerAlarm ?? firstAlarm,
+    alarm: isRecord(alarm) ? alarm : firstAlarm,
     sensors: readGuarding(panel, triggers),
   }
 }
@@ -48,5 +51,7 @@ export const panelGuard: Guard = {
   },
   arm: (panel, place, isOn) => commandThing(panel, { securityType: isOn ? place + 1 : 0 }, { byQueue: true }),
   alarm: fileForm,
-  toSiren: (panel) => ({ buzzerAlarm: readMode(panel, panelGuard.getArmed(panel) ?? -1).alarm }),
+  toSiren: (panel) => ({
+    buzzerAlarm: limitAlarm(fileForm, readMode(panel, panelGuard.getArmed(panel) ?? -1).alarm),
+  }),
 }

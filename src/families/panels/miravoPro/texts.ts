@@ -1,32 +1,32 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  SCREEN_STATUS: ['Its screen', '屏幕状态', 'شاشتها'],
+  SCREEN_STATUS: ['Screen', '屏幕', 'الشاشة'],
   SLEEP: ['Asleep', '休眠', 'نائمة'],
   AWAKE: ['Awake', '唤醒', 'مستيقظة'],
   PANEL_APP_VERSION: ['App on the panel', '面板应用版本', 'تطبيق اللوحة'],
   ZIGBEE_SUB_DEVICE_UPGRADE_NEED_TWO_HOURS: [
-    'The devices behind it follow, which takes up to two hours.',
+    'The devices on it are updated afterward, which can take up to two hours.',
     '其子设备随后升级，最长需要两小时。',
     'تتبعها الأجهزة التابعة لها، ويستغرق ذلك ساعتين كحد أقصى.',
   ],
   MIRAVO_DEVICE_WILL_DELETE_219: [
-    'All devices behind it leave your home, too',
+    'All devices on it will also be removed from your home',
     '其下所有设备也会从家庭中删除',
     'تغادر منزلك أيضًا كل الأجهزة التابعة لها',
   ],
   MIRAVO_LOGGOED_OUT_ACCOUNT_219: [
-    'The panel signs out of your account',
+    'The panel will sign out of your account',
     '面板将退出你的账号',
     'تسجّل اللوحة الخروج من حسابك',
   ],
   MIRAVO_CONFIGURATION_WILL_CLEARED_219: [
-    'All that is set on it is lost',
+    'All its settings will be lost',
     '面板上的所有设置都会清除',
     'يُفقد كل ما ضُبط عليها',
   ],
   MIRAVO_NEED_LOGIN_AGAIN_219: [
-    'To use it again, you have to sign in at the panel.',
+    'To use it again, you’ll have to sign in on the panel.',
     '再次使用需在面板上重新登录。',
     'لاستخدامها مجددًا عليك تسجيل الدخول على اللوحة.',
   ],

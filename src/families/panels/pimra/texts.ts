@@ -7,7 +7,7 @@ const texts = {
     'تأكد من أن التطبيق على الجهاز اللوحي مفتوح ومسجَّل الدخول.',
   ],
   DELETE_PIMRA_TIPS: [
-    'Delete this tablet from your home? The app on it signs out.',
+    'Delete this tablet from your home? The app on it will sign out.',
     '从家庭中删除此平板？其上的应用将退出登录。',
     'هل تحذف هذا الجهاز اللوحي من منزلك؟ سيسجّل التطبيق عليه الخروج.',
   ],

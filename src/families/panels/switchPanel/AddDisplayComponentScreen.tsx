@@ -1,25 +1,58 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
+import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Picture } from '../../../ui/touch/QXImage'
 import { BIND_TYPE } from './bindable'
 import { useBindable } from './SelectTaskDevice'
 import { useScenes } from './useScenes'
-import { arrange, iconOfSceneEntity, isIdle, isSame, slotsOf, type Widget } from './widgets'
+import { arrange, holds, iconOfSceneEntity, isIdle, isSame, slotsOf, type Widget } from './widgets'
 
 interface Candidate extends Widget {
   name: string
   icon: Picture
+  title?: TextKey
+}
+
+const toCandidate = (one: Thing): Candidate => ({
+  ctype: one.groupThing ? 'group' : 'device',
+  id: one.groupThing ? one.groupId : one.deviceid,
+  name: one.name,
+  icon: getThingPicture(one),
+})
+/** The first of a kind says what they are. */
+const withTitle = (title: TextKey, all: readonly Candidate[]): Candidate[] =>
+  all.map((one, place) => (place ? one : { ...one, title }))
+
+function useCandidates(panel: Thing, uiids?: readonly number[]): Candidate[] {
+  const { thingsList } = ThingsStore
+  const things = thingsList.filter(
+    (one) => uiids?.includes(one.uiid) && one.belongToCurrentUser() && one.deviceid !== panel.deviceid,
+  )
+  const scenes = SceneStore.getNormalSceneList(SceneStore.sceneList).map((scene): Candidate => ({
+    ctype: 'scene',
+    id: scene.id!,
+    name: scene.name ?? '',
+    icon: iconOfSceneEntity(scene),
+  }))
+  const [devices, groups] = [false, true].map((isGroup) =>
+    things.filter(({ groupThing }) => Boolean(groupThing) === isGroup).map(toCandidate),
+  ) as [Candidate[], Candidate[]]
+  return [
+    ...withTitle('WIDGETS_DEVICES', devices),
+    ...withTitle('WIDGETS_GROUPS', groups),
+    ...withTitle('WIDGETS_SCENES', scenes),
+  ]
 }
 
 /** Devices, groups and scenes for the panel's screen, as far as it has room. */
@@ -32,7 +65,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const { hasFailed, retry } = useScenes()
 
   const slots = stored.known()
-  const stands = (one: Widget) => slots.some((slot) => isSame(slot, one))
+  const stands = (one: Widget) => slots.some((slot) => holds(slot, one))
   const isPicked = (one: Widget) => touched.find((other) => isSame(other, one))?.isOn ?? stands(one)
   const changed = touched.filter((one) => one.isOn !== stands(one))
   const added = changed.filter(({ isOn }) => isOn)
@@ -49,55 +82,36 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
     let isFull = false
     const isDone = await stored.change((fresh) => {
       const next = arrange(fresh, widgets, removed)
-      isFull = widgets.some((one) => !next.some((slot) => isSame(slot, one))) // another phone has taken the last place
+      isFull = widgets.some((one) => !next.some((slot) => holds(slot, one))) // another phone has taken the last place
       return isFull ? fresh : next
     })
     if (isFull) tellFull()
     return isDone && !isFull
   }
 
-  const things = ThingsStore.thingsList.filter(
-    (one) => uiids?.includes(one.uiid) && one.belongToCurrentUser() && one.deviceid !== thing.deviceid,
-  )
-  const toCandidate = (one: (typeof things)[number]): Candidate => ({
-    ctype: one.groupThing ? 'group' : 'device',
-    id: one.groupThing ? one.groupId : one.deviceid,
-    name: one.name,
-    icon: getThingPicture(one),
-  })
-  const sections = [
-    ['WIDGETS_DEVICES', things.filter(({ groupThing }) => !groupThing).map(toCandidate)],
-    ['WIDGETS_GROUPS', things.filter(({ groupThing }) => groupThing).map(toCandidate)],
-    [
-      'WIDGETS_SCENES',
-      SceneStore.getNormalSceneList(SceneStore.sceneList).map((scene) => ({
-        ctype: 'scene' as const,
-        id: scene.id!,
-        name: scene.name ?? '',
-        icon: iconOfSceneEntity(scene),
-      })),
-    ],
-  ] as const
+  const isEmpty = uiids && !hasFailed && SceneStore.isFinishRequest
   return (
-    <Page navigation={navigation} title={I18n.t('ADD_WIDGETS')} draft={{ isChanged: changed.length > 0, save }}>
-      {sections.map(([title, candidates]) => (
-        <Group key={title} title={I18n.t(title)}>
-          {candidates.map((one) => (
-            <Row
-              key={one.id}
-              icon={one.icon}
-              name={one.name}
-              several
-              picked={isPicked(one)}
-              onPress={() => press(one)}
-            />
-          ))}
-        </Group>
-      ))}
-      {hasFailed && <ErrorState onRetry={retry} />}
-      {uiids && !hasFailed && SceneStore.isFinishRequest && sections.every(([, candidates]) => !candidates.length) && (
-        <EmptyState drawing="noDevices" title={I18n.t('WIDGETS_NONE')} desc={I18n.t('WIDGETS_NONE_DESC')} />
-      )}
+    <Page
+      navigation={navigation}
+      title={I18n.t('ADD_WIDGETS')}
+      draft={{ isChanged: changed.length > 0, save }}
+      scrolls={false}
+    >
+      <RowList
+        data={useCandidates(thing, uiids)}
+        getKey={({ ctype, id }) => `${ctype} ${id}`}
+        getTitle={({ title }) => title && I18n.t(title)}
+        renderRow={(one) => (
+          <Row icon={one.icon} name={one.name} several picked={isPicked(one)} onPress={() => press(one)} />
+        )}
+        extraData={[touched, slots]}
+        header={hasFailed && <ErrorState onRetry={retry} />}
+        empty={
+          isEmpty ? (
+            <EmptyState drawing="noDevices" title={I18n.t('WIDGETS_NONE')} desc={I18n.t('WIDGETS_NONE_DESC')} />
+          ) : undefined
+        }
+      />
     </Page>
   )
 })

@@ -35,9 +35,10 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   const draft = useDraft(() => {
     const target = Math.round(protocol.toCelsius(clamp(protocol.toShown(protocol.ATCExpect0), lowest, highest)))
     const fresh = createPeriod(feature === 'ATC' ? target : undefined)
-    return entryOf(list, list.known()?.find(({ id }) => id === tid) ?? fresh)
+    return entryOf(list, list.known()?.find(({ id }) => id === tid) ?? fresh, undefined, Boolean(tid))
   })
   const { id, week, allDay, temperature } = draft.value
+  const isGone = Boolean(tid) && !list.known()?.some((one) => one?.id === tid)
   const span = getSpan(draft.value)
 
   const chooseDays = () => openWeekPicker({ defaultSelect: week, onSubmitWeeks: (days) => draft.edit({ week: days }) })
@@ -56,9 +57,9 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
       navigation={navigation}
       title={I18n.t(feature === 'ATC' ? 'TEMPERATURE_SETTINGS' : 'ENERGY_SAVING_MODE')}
       {...{ draft, save }}
-      bottom={tid && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
+      bottom={tid && !isGone && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
-      <Group>
+      <Group note={isGone && I18n.t('ENTRY_GONE')}>
         <Row name={I18n.t('SCENE_TIME_REPEAT')} value={createWeeksStr(week)} onPress={chooseDays} />
         <Row
           name={I18n.t('SCENE_TIME_ALL_DAY')}

@@ -1,12 +1,13 @@
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Rings } from '../../../ui/drawings/Rings'
@@ -28,31 +29,52 @@ const looks = {
   failed: { icon: CircleAlert, title: 'BLU_FAILED', desc: 'BLU_READY_DESC', button: 'RETRY' },
 } as const
 
+const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+const isPaired = (panel: Thing): boolean => {
+  const { blePairProgress, bleSensorState } = getState(panel) ?? {}
+  return blePairProgress === whole || bleSensorState === 1
+}
+
+/** A search from here, or one that was begun on another phone or before this page was left. */
+function useSearch(thing: Thing) {
+  const [stage, setStage] = useState<Stage>(() => (getState(thing)?.bleSensorState === 1 ? 'done' : 'ready'))
+  const turn = useRef(0)
+  useEffect(() => () => void (turn.current = -1), [])
+  const follow = useCallback(
+    async (begin: () => Promise<boolean>, otherwise: Stage) => {
+      const own = ++turn.current
+      setStage('looking')
+      const isDone =
+        (await begin()) &&
+        (await when(() => isPaired(thing), { timeout: patience }).then(
+          () => true,
+          () => false,
+        ))
+      if (own === turn.current) setStage(isDone ? 'done' : otherwise)
+    },
+    [thing],
+  )
+  const look = () => {
+    getState(thing)?.updateParams({ blePairProgress: 0 }) // that of an earlier search
+    return follow(() => commandThing(thing, { bleSensor: 'pair' }), 'failed')
+  }
+  const progress = getState(thing)?.blePairProgress ?? 0
+  const isElsewhere = stage === 'ready' && progress > 0 && progress < whole
+  const seen = useRef(0)
+  useEffect(() => {
+    if (!isElsewhere || seen.current === progress) return // one that never ended says the same for ever
+    seen.current = progress
+    void follow(async () => true, 'ready')
+  }, [isElsewhere, progress, follow])
+  return { stage, progress, look }
+}
+
 /** The panel looks for a small Bluetooth sensor, and says how far it has got. */
 export default observer(function ConnectBluDeviceScreen(props: ScreenProps<'ConnectBluDeviceScreen'>) {
   const { navigation, route } = props
   const styles = pairStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const progress = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.blePairProgress
-  const [stage, setStage] = useState<Stage>('ready')
-  const isGone = useRef(false)
-  useEffect(() => {
-    isGone.current = false
-    return () => void (isGone.current = true)
-  }, [])
-
-  const look = async () => {
-    setStage('looking')
-    const getState = () => stateOf(findCurrent(thing) ?? thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
-    getState()?.updateParams({ blePairProgress: 0 }) // that of an earlier search
-    const isDone =
-      (await commandThing(thing, { bleSensor: 'pair' })) &&
-      (await when(() => getState()?.blePairProgress === whole, { timeout: patience }).then(
-        () => true,
-        () => false,
-      ))
-    if (!isGone.current) setStage(isDone ? 'done' : 'failed')
-  }
+  const { stage, progress, look } = useSearch(thing)
   const { icon: Icon, title, desc, button } = looks[stage]
   const color = (stage === 'failed' ? styles.failed : styles.icon).color as string
   return (
@@ -71,7 +93,7 @@ export default observer(function ConnectBluDeviceScreen(props: ScreenProps<'Conn
         <Rings color={color} tint={styles.tint.color as string} isMoving={stage === 'looking'}>
           {stage === 'looking' ? (
             <QXText role="display" digits>
-              {progress ?? 0}%
+              {progress}%
             </QXText>
           ) : (
             <Icon size={HorizontalSize(120)} color={color} />

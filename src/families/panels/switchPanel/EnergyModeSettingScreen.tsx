@@ -29,7 +29,7 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
       ),
     [list],
   )
-  useFreshModes({ refresh }, thing, navigation)
+  useFreshModes({ refresh }, thing)
   const known = list.known()
   const isAlways = known && !getReadable(known).length
   const own = { thing, navigation, feature: 'energySaving' } as const

@@ -9,9 +9,9 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
-import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { BIND_TYPE, type BindType, supportBindMiravo } from './bindable'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
@@ -51,25 +51,31 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
     })
   }
   return (
-    <Page navigation={navigation} title={I18n.t('THERMOSTAT')}>
-      <Group title={I18n.t('THERMOSTAT_DEVICE')} note={I18n.t('THERMOSTAT_DEVICE_NOTE')}>
-        {things.map((thing) => (
+    <Page navigation={navigation} title={I18n.t('THERMOSTAT')} scrolls={false}>
+      <RowList
+        data={things}
+        getKey={({ deviceid }) => deviceid}
+        getTitle={(thing) => (thing === things[0] ? I18n.t('THERMOSTAT_DEVICE') : undefined)}
+        renderRow={(thing) => (
           <Row
-            key={thing.deviceid}
             icon={getThingPicture(thing)}
             name={thing.name}
             picked={thing.deviceid === now}
             onPress={() => void choose(thing)}
           />
-        ))}
-      </Group>
-      {uiids && !things.length && (
-        <EmptyState
-          drawing="noDevices"
-          title={I18n.t('THERMOSTAT_NO_DEVICE')}
-          desc={I18n.t('THERMOSTAT_DEVICE_NOTE')}
-        />
-      )}
+        )}
+        extraData={now}
+        note={I18n.t('THERMOSTAT_DEVICE_NOTE')}
+        empty={
+          uiids && (
+            <EmptyState
+              drawing="noDevices"
+              title={I18n.t('THERMOSTAT_NO_DEVICE')}
+              desc={I18n.t('THERMOSTAT_DEVICE_NOTE')}
+            />
+          )
+        }
+      />
     </Page>
   )
 })

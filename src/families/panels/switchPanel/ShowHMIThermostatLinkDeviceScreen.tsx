@@ -13,7 +13,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { findTask, isTaskOn, nameTask, stopTask } from './task'
+import { endTask, findTask, isTaskOn, nameTask } from './task'
 
 /** The device that a panel's thermostat switches. */
 export default observer(function ShowHMIThermostatLinkDeviceScreen(
@@ -32,9 +32,8 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
       confirmText: I18n.t('THERMOSTAT_REMOVE_SHORT'),
       isDanger: true,
     })
-    if (!isSure || !(await sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined }))) return
-    stopTask(found!)
-    leave(navigation)
+    const change = () => sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined })
+    if (isSure && (await endTask(found!, change))) leave(navigation)
   }
   const change = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
   return (

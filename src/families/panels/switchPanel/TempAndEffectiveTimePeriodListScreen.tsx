@@ -19,7 +19,7 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
   const list = { thing, navigation, feature: 'ATC' } as const
   const add = () => openPeriod(list)
   const [stored] = useState(() => periodsOf(thing, 'ATC'))
-  useFreshModes(stored, thing, navigation)
+  useFreshModes(stored, thing)
   const isEmpty = !getReadable(stored.known()).length
   return (
     <Page

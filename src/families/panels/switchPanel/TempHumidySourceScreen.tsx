@@ -5,6 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { getThingPicture } from '../../../things/cards/parts'
 import { describeSilence } from '../../../things/model/hearing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -44,9 +45,23 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
     if (!(await ask('DELETE_GUIV_79H_VNB_TIPTEXT')) || !(await ask('CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT'))) return
     if (await sendSetting(thing, protocol.getDeleteBleSensorParams())) await bind(own)
   }
+  const measuring = findMeasuring()
+  /** What it goes by has left the home. */
+  const isLost =
+    ThingsStore.isWhole &&
+    now.tempsource === sources.device &&
+    !measuring.some(({ deviceid }) => deviceid === now.deviceid)
   const toRow = (source: Source) => ({ picked: isPicked(source), onPress: () => choose(source) })
   return (
-    <Page navigation={navigation} title={I18n.t('TEMP_HUMI_DISPLAY')} draft={{ isChanged, save: () => bind(chosen) }}>
+    <Page
+      navigation={navigation}
+      title={I18n.t('TEMP_HUMI_DISPLAY')}
+      draft={{
+        isChanged,
+        canSave: isChanged || isLost,
+        save: () => bind(mine ?? (isLost ? own : now)),
+      }}
+    >
       <Group title={I18n.t('FROM_BUILT_IN_SENSOR')} note={I18n.t('DISPLAY_TEMPERATURE_DETECT_BY_ITSELF')}>
         <Row icon={Thermometer} name={I18n.t('BUILT_IN_SENSOR')} {...toRow(own)} />
       </Group>
@@ -54,7 +69,7 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
         title={I18n.t('FROM_EXTERNAL_SENSORS')}
         note={I18n.t('DISPLAY_TEMPERATURE_HUMIDITY_DETECTED_EXTERNAL_SENSORS')}
       >
-        {findMeasuring().map((device) => (
+        {measuring.map((device) => (
           <Row
             key={device.deviceid}
             icon={getThingPicture(device)}

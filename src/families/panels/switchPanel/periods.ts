@@ -1,6 +1,5 @@
 import { v4 as uuid } from 'uuid'
 import { isRecord, toList } from '../../../core/util/outside'
-import { writeClock } from '../../../core/util/words'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
@@ -14,7 +13,7 @@ import {
   postCloudTimerList,
   type Zone,
 } from '../../../things/timers/cloudTimers'
-import { shift } from '../../../things/timers/weekly'
+import { readByClock, writeByClock } from '../../../things/timers/window'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** What the panel does by the week: hold a temperature, or save energy. */
@@ -46,29 +45,27 @@ const isReadable = (one: unknown): one is Params =>
   Array.isArray(one['week']) &&
   (one['allDay'] || [one['from'], one['to']].every((time) => clock.test(time)))
 
-/** The days are those on which it begins. */
-function move<P extends Pick<Period, 'week' | 'allDay' | 'from' | 'to'>>(period: P, minutes: number): P {
-  if (!minutes || period.allDay) return period
-  const [hour, minute] = readClock(period.from)
-  const [endHour, endMinute] = readClock(period.to)
-  const start = shift({ hour, minute, weeks: period.week.map((day) => day - 1) }, minutes)
-  const end = shift({ hour: endHour, minute: endMinute, weeks: [] }, minutes)
-  return {
-    ...period,
-    week: start.weeks.map((day) => day + 1),
-    from: writeClock(start.hour, start.minute),
-    to: writeClock(end.hour, end.minute),
-  }
+const midnight = '00:00'
+type Clocked = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
+/** By another clock. A day of one is a span over two days of the other, unless it is every day. */
+function move<P extends Clocked>(period: P, minutes: number, by: typeof readByClock): P {
+  if (!minutes) return period
+  const { allDay, week } = period
+  const days = week.map((day) => day - 1)
+  const time = by({ spanType: allDay ? 'any' : 'range', days, from: period.from, to: period.to }, minutes)
+  if (time.spanType === 'any') return { ...period, allDay: true }
+  const isWhole = time.from === midnight && [midnight, '23:59'].includes(time.to)
+  return { ...period, week: time.days.map((day) => day + 1), allDay: isWhole, from: time.from, to: time.to }
 }
 /** One that can't be read stays as it is: it has no `id`, so nobody changes it. */
 function readPeriod(one: unknown, zone: Zone): Period {
   if (!isReadable(one)) return one as Period
   const { tid: id, ...more } = one
-  return move({ id, ...more } as Period, getDistance(zone))
+  return move({ id, ...more } as Period, getDistance(zone), readByClock)
 }
 function writePeriod(period: Period, zone: Zone): Params {
   if (!isRecord(period) || !('id' in period)) return period
-  const { id: tid, ...more } = move(period, -getDistance(zone))
+  const { id: tid, ...more } = move(period, getDistance(zone), writeByClock)
   return { tid, ...more }
 }
 /** Those that can be shown. */

@@ -15,9 +15,8 @@ export interface Source {
   deviceid: string
 }
 
-const measuring = [15, 181, 1770, 1771, 7001, 7014]
 export const findMeasuring = (): Thing[] =>
-  ThingsStore.filterMyDeviceEntity().filter(({ uiid }) => measuring.includes(uiid))
+  ThingsStore.filterMyDeviceEntity().filter(({ protocol }) => protocol.roomAir)
 
 export function getSource(panel: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): Source {
   const { tempsource, sDeviceid } = protocol

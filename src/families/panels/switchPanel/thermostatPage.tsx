@@ -21,9 +21,11 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { useFreshModes } from '../../sensors/security/useFreshModes'
+import { DueLine } from '../heaters/DueLine'
+import { describeUnreached } from '../heaters/switchOff'
 import { findNext, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { findTask, isTaskOn, nameTask, stopTask } from './task'
+import { endTask, findTask, isTaskOn, nameTask } from './task'
 
 const minute = 60_000
 const byHand = 0
@@ -75,7 +77,7 @@ function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
 function usePeriods(thing: Thing, navigation: ScreenNavigation) {
   const [list] = useState(() => periodsOf(thing, 'ATC'))
   const [asked, ask] = useAsked<'periods'>()
-  useFreshModes(list, thing, navigation) // who opens them asks again
+  useFreshModes(list, thing) // who opens them asks again
   const open = async () => {
     try {
       await ask('periods', list.refresh!())
@@ -98,6 +100,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const isWeekly = ATCMode === byWeek
   const periods = getReadable(week.known)
   const found = findTask(protocol)
+  const left = found && describeUnreached([found.thing])
   const isWorking = isOn && found && isHeard(found.thing) && isTaskOn(found.thing, found.task.outlet)
 
   const [min, max] = protocol.range
@@ -130,16 +133,16 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     busy: asked === id,
     onPress: () => void ask(id, commandThing(thing, { ATCMode: id })),
   }))
-  const turn = async () => {
-    const isDone = await ask('power', commandThing(thing, { ATCEnable: isOn ? 0 : 1 }))
-    if (isDone && isOn && found) stopTask(found)
+  const turn = () => {
+    const change = () => commandThing(thing, { ATCEnable: isOn ? 0 : 1 })
+    void ask('power', isOn && found ? endTask(found, change) : change())
   }
   const power = {
     source: Power,
     text: I18n.t('SWITCH_ON_POWER'),
     chosen: isOn,
     busy: asked === 'power',
-    onPress: () => void turn(),
+    onPress: turn,
   }
   return (
     <DetailPage
@@ -152,6 +155,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
       note={isOn && isWeekly && !hasNoWeek ? describeNext(periods, protocol) : undefined}
       bar={[power]}
     >
+      <DueLine text={left} />
       {isOn && <ModeTiles label={I18n.t('MODEL')} tiles={modes} />}
       <Group>
         {isOn && isWeekly && (

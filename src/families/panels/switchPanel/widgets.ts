@@ -21,6 +21,7 @@ export interface Widget {
 }
 export const isSame = (a: Pick<Slot, 'ctype' | 'id'>, b: Pick<Slot, 'ctype' | 'id'>): boolean =>
   a.ctype === b.ctype && a.id === b.id
+export const holds = (slot: Slot, one: Pick<Slot, 'ctype' | 'id'>): boolean => !isIdle(slot) && isSame(slot, one)
 
 /** The places on a panel's screen; it has told how many there are. */
 export const slotsOf = (panel: Thing): Stored<readonly Slot[]> =>
@@ -34,15 +35,15 @@ export const slotsOf = (panel: Thing): Stored<readonly Slot[]> =>
 const emptied = ({ ctype: _, id: __, ...slot }: Slot): Slot => ({ ...slot, ctype: idle })
 /** New ones take the first empty places; all others stay where they are, and so does what can't be read. */
 export function arrange(slots: readonly Slot[], added: readonly Widget[], removed: readonly Widget[]): Slot[] {
-  const waiting = added.filter((one) => !slots.some((slot) => isSame(slot, one)))
+  const waiting = added.filter((one) => !slots.some((slot) => holds(slot, one)))
   return slots
-    .map((slot) => (removed.some((one) => isSame(slot, one)) ? emptied(slot) : slot))
+    .map((slot) => (removed.some((one) => holds(slot, one)) ? emptied(slot) : slot))
     .map((slot) => (isIdle(slot) && waiting.length ? { ...slot, ...waiting.shift()! } : slot))
 }
 
 /** Empties the place that was pressed, or wherever that has moved to since. */
 export function clear(slots: readonly Slot[], place: number, pressed: Slot): Slot[] {
-  const isPressed = (slot?: Slot) => Boolean(slot) && !isIdle(slot!) && isSame(slot!, pressed)
+  const isPressed = (slot?: Slot) => Boolean(slot) && holds(slot!, pressed)
   const at = isPressed(slots[place]) ? place : slots.findIndex(isPressed)
   return slots.map((slot, index) => (index === at ? emptied(slot) : slot))
 }

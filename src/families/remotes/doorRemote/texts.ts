@@ -3,7 +3,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   RF_BRIDGE_STOP: ['Stop', '停止', 'إيقاف'],
   LOCK_CONTROL: ['Lock', '锁定', 'قفل'],
-  DOOR_LIGHT: ['Light', '照明', 'الإضاءة'],
+  DOOR_LIGHT: ['Light', '照明', 'الإضاءة'], // a lamp
   ROLL_SHUTTER_STOP_UNLOCK: [
     'The buttons are locked. Tap “Stop” to unlock them.',
     '按键已锁定，按“停止”键即可解锁。',

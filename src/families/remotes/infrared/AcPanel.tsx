@@ -76,11 +76,11 @@ function Display({ status }: { status: AcStatus }) {
   )
 }
 
-const buttons: readonly { key: string; lines: readonly TextKey[] }[] = [
-  { key: AC_KEY_MODE, lines: ['YK_INFRARED_MODE'] },
-  { key: AC_KEY_SPEED, lines: ['AIR_CONDITION_FAN_SPEED'] },
-  { key: AC_KEY_WIND_U, lines: ['UP_DOWN', 'SWING'] },
-  { key: AC_KEY_WIND_L, lines: ['LEFT_RIGHT', 'SWING'] },
+const buttons: readonly { key: string; name: TextKey }[] = [
+  { key: AC_KEY_MODE, name: 'YK_INFRARED_MODE' },
+  { key: AC_KEY_SPEED, name: 'AIR_CONDITION_FAN_SPEED' },
+  { key: AC_KEY_WIND_U, name: 'SWING_VERTICAL' },
+  { key: AC_KEY_WIND_L, name: 'SWING_HORIZONTAL' },
 ]
 
 interface Props {
@@ -101,18 +101,11 @@ export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props
     <View style={styles.body}>
       <Display status={protocol.acStatus} />
       <View style={styles.row}>
-        {buttons.map(({ key, lines }) => (
-          <InfraredAcTouchable
-            key={key}
-            accessibilityLabel={lines.map((line) => I18n.t(line)).join(' ')}
-            style={styles.button}
-            {...touch(key)}
-          >
-            {lines.map((line) => (
-              <QXText key={line} role="small" numberOfLines={2} style={keys.text}>
-                {I18n.t(line)}
-              </QXText>
-            ))}
+        {buttons.map(({ key, name }) => (
+          <InfraredAcTouchable key={key} accessibilityLabel={I18n.t(name)} style={styles.button} {...touch(key)}>
+            <QXText role="small" numberOfLines={2} style={keys.text}>
+              {I18n.t(name)}
+            </QXText>
           </InfraredAcTouchable>
         ))}
       </View>

@@ -47,7 +47,7 @@ export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing,
     <DetailPage bar={bar}>
       {remotes.length ? (
         <View style={{ paddingTop: HorizontalSize(20) }}>
-          <Group title={`${I18n.t('REMOTE_ADDED')}: ${remotes.length}`}>
+          <Group title={I18n.t('REMOTES_COUNT', { count: remotes.length })}>
             {remotes.map((remote) => {
               const { tid = 0, bname } = stateOf(remote, INFRARED_PROTOCOL) ?? {}
               return (

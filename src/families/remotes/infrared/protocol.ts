@@ -251,8 +251,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   _onPressContinueLearn(): void {
     DialogUtil.createNormalDialog({
       desc: I18n.t('LONG_PRESS_TO_LEARN_STATUS'),
-      cancelText: I18n.t('cancel'),
-      confirmText: I18n.t('ok'),
+      confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
     })
     this._clearLearnFlag()
   }

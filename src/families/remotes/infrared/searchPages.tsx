@@ -150,7 +150,7 @@ export const InfraredSelectRcScreen = observer(function InfraredSelectRcScreen(
         <QuietButton name={I18n.t('YK_INFRARED_SWITCH_TO_A_NEW')} onPress={() => protocol._onPressNext()} />
       </View>
       <View style={styles.button}>
-        <MainButton name={I18n.t('ok')} onPress={() => protocol._onPressOk({ navigation })} />
+        <MainButton name={I18n.t('YK_INFRARED_USE')} onPress={() => protocol._onPressOk({ navigation })} />
       </View>
     </View>
   )

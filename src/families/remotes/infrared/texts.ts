@@ -4,7 +4,7 @@ const texts = {
   // Keys
   YK_INFRARED_POWER: ['Power', '电源', 'التشغيل'],
   YK_INFRARED_MENU: ['Menu', '菜单', 'القائمة'],
-  YK_INFRARED_BOOT: ['Home', '主页', 'الرئيسية'],
+  YK_INFRARED_BOOT: ['Home', '主页', 'الرئيسية'], // leads to the first page of a TV
   YK_INFRARED_MUTE: ['Mute', '静音', 'كتم'],
   YK_INFRARED_EXIT: ['Exit', '退出', 'خروج'],
   YK_INFRARED_INFO: ['Info', '信息', 'معلومات'],
@@ -24,10 +24,10 @@ const texts = {
   YK_INFRARED_DOWN: ['Down', '下', 'أسفل'],
   YK_INFRARED_LEFT: ['Left', '左', 'يسار'],
   YK_INFRARED_RIGHT: ['Right', '右', 'يمين'],
-  YK_INFRARED_VOLUME: ['VOL', '音量', 'الصوت'],
+  YK_INFRARED_VOLUME: ['VOL', '音量', 'الصوت'], // as printed on remotes, four letters at most
   YK_INFRARED_LOUDER: ['Louder', '增大音量', 'رفع الصوت'],
   YK_INFRARED_QUIETER: ['Quieter', '减小音量', 'خفض الصوت'],
-  YK_INFRARED_CHANNEL: ['CH', '频道', 'القناة'],
+  YK_INFRARED_CHANNEL: ['CH', '频道', 'القناة'], // likewise
   YK_INFRARED_CHANNEL_UP: ['Next channel', '下一频道', 'القناة التالية'],
   YK_INFRARED_CHANNEL_DOWN: ['Previous channel', '上一频道', 'القناة السابقة'],
   YK_INFRARED_ZOOM: ['Zoom', '缩放', 'التكبير'],
@@ -38,11 +38,12 @@ const texts = {
   YK_INFRARED_MODE: ['Mode', '模式', 'الوضع'],
   UP_DOWN: ['Vertical', '上下', 'عمودي'],
   LEFT_RIGHT: ['Horizontal', '左右', 'أفقي'],
-  SWING: ['swing', '扫风', 'تأرجح'],
+  SWING_VERTICAL: ['Vertical swing', '上下扫风', 'تأرجح عمودي'],
+  SWING_HORIZONTAL: ['Horizontal swing', '左右扫风', 'تأرجح أفقي'],
   AC_MODE_AUTOMATIC: ['Auto', '自动', 'تلقائي'],
   AC_MODE_COOLING: ['Cooling', '制冷', 'تبريد'],
   AC_MODE_HEATING: ['Heating', '制热', 'تدفئة'],
-  AC_MODE_FAN: ['Fan', '送风', 'مروحة'],
+  AC_MODE_FAN: ['Fan', '送风', 'مروحة'], // only blows air
   AC_MODE_DRYING: ['Drying', '除湿', 'تجفيف'],
   AC_COOLER: ['One degree cooler', '降低一度', 'أبرد بدرجة'],
   AC_WARMER: ['One degree warmer', '升高一度', 'أدفأ بدرجة'],
@@ -82,6 +83,7 @@ const texts = {
   YK_INFRARED_YES: ['Yes, it did', '有反应', 'نعم'],
   YK_INFRARED_NO: ['No, nothing happened', '没有反应', 'لا، لم يحدث شيء'],
   YK_INFRARED_SWITCH_TO_A_NEW: ['Try another', '换一个', 'جرّب غيره'],
+  YK_INFRARED_USE: ['Use this one', '使用此遥控器', 'استخدام هذا'],
   YK_INFRARED_NOT_FOUND_REMOTE_CONTROL: ['No other remote fits', '没有找到匹配的遥控器', 'لا يوجد جهاز تحكم آخر مناسب'],
   YK_INFRARED_ADD_REMOTE_CONTROL_FAIL: ['Couldn’t add the remote', '添加遥控器失败', 'تعذّرت إضافة جهاز التحكم'],
 

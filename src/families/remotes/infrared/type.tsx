@@ -16,7 +16,7 @@ import { INFRARED_PROTOCOL } from './protocol'
 
 /** A remote is known by what it is for, a blaster by how many it has. */
 function getStatusText(thing: Thing): string {
-  if (!is88SubDevice(thing)) return `${I18n.t('REMOTE_ADDED')} ${findSubDevices(thing).length}`
+  if (!is88SubDevice(thing)) return I18n.t('REMOTES_COUNT', { count: findSubDevices(thing).length })
   const { bname = '', tname = '' } = stateOf(thing, INFRARED_PROTOCOL) ?? {}
   return bname || tname
 }

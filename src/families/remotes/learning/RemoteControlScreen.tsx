@@ -90,10 +90,10 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
           {remotes.map((remote, place) => {
             const { address } = remote
             const key = `${remote.outlet} ${address}` // one remote may switch several channels
-            const title = getRemoteName(thing, remote) ?? `${I18n.t('RF_BRIDGE_REMOTE_NAME')} ${place + 1}`
+            const title = getRemoteName(thing, remote) ?? I18n.t('REMOTE_NUMBER', { number: place + 1 })
             const control = (
               <QXTouchableOpacity
-                accessibilityLabel={`${I18n.t('DELETE')} ${title}`}
+                accessibilityLabel={I18n.t('CAMERA_DELETE_RECORDING', { name: title })}
                 hitSlop={12}
                 onPress={() => remove(remote, title)}
               >

@@ -30,7 +30,7 @@ export const getRemoteName = ({ tags }: Thing, { address, outlet }: Remote): str
 export function getDefaultRemoteName(thing: Thing): string {
   const remotes = findRemotes(thing)
   const taken = remotes.map((remote) => getRemoteName(thing, remote))
-  const create = (number: number) => `${I18n.t('RF_BRIDGE_REMOTE_NAME')} ${number}`
+  const create = (number: number) => I18n.t('REMOTE_NUMBER', { number })
   let number = Math.max(1, remotes.length)
   while (taken.includes(create(number))) number++
   return create(number)

@@ -30,6 +30,7 @@ async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<v
     title: I18n.t('START_INITIAL_SETTINGS', { name: thing.name }),
     desc: I18n.t('INITIAL_SETTINGS_NOTE'),
     cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('SET_IT_UP'),
   })
   // those without such a command learn their ends anew in any case
   const params = (stateOf(thing, CURTAIN_MOTOR_PROTOCOL) ?? stateOf(thing, CURTAIN_PROTOCOL))?.clearLimit()
@@ -102,6 +103,7 @@ export const ownRows: readonly SettingItem[] = [
     when: canReverse,
     ...confirms({
       question: 'CONFIRM_TO_REVERSE_THE_MOTOR',
+      verb: 'MOTOR_REVERSE',
       toParams: (thing) => {
         const motor = stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!
         return motor.setMotorDir(motor.motorDir === 'forward' ? 'reverse' : 'forward')

@@ -50,7 +50,7 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
   const ask = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('IS_CLEAR_RECORD_HISTORY'),
-      cancelText: I18n.t('CONFIRM'),
+      cancelText: I18n.t('CLEAR_RECORD'),
       cancelCallBack: () => void clear(),
       confirmText: I18n.t('CANCEL'),
     })

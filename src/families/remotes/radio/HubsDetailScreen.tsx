@@ -65,7 +65,7 @@ function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: Clear
     title: I18n.t('SURE_DELETE'),
     desc: I18n.t('RF_DELETE_NOTE', { name: remote.name }),
     // what can't be undone stands where one presses less lightly
-    cancelText: I18n.t('CONFIRM'),
+    cancelText: I18n.t('DELETE'),
     cancelCallBack: () => void remove(),
     confirmText: I18n.t('CANCEL'),
   })
@@ -125,7 +125,7 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
         <View style={styles.list}>
           {remotes.length > 0 && <Tip text={topAlertText} />}
           <QXText role="note" accessibilityRole="header" style={styles.title}>
-            {`${I18n.t('REMOTE_ADDED')}: ${remotes.length}`}
+            {I18n.t('REMOTES_COUNT', { count: remotes.length })}
           </QXText>
           <RfRemoteListComponent
             {...{ protocol, remotes }}

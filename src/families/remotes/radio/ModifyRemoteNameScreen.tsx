@@ -32,7 +32,7 @@ export default function ModifyRemoteNameScreen({ navigation, route }: ScreenProp
         {labels.map((label, place) => (
           <QXTextInput
             key={getChannel(item.buttonName[place]!)}
-            accessibilityLabel={`${I18n.t('RF_BRIDGE_BUTTONNAME')} ${place + 1}`}
+            accessibilityLabel={I18n.t('BUTTON_NUMBER', { number: place + 1 })}
             maxLength={longestName}
             value={label}
             onChangeText={(next) => change(place, next)}

@@ -35,7 +35,7 @@ export const kinds: readonly { id: string; name: TextKey }[] = [
 ]
 const createLabels = (kind: string): string[] =>
   ownLabels[kind]?.map((key) => I18n.t(key)) ??
-  Array.from({ length: Number(kind) }, (_, place) => `${I18n.t('RF_BRIDGE_BUTTONNAME')} ${place + 1}`)
+  Array.from({ length: Number(kind) }, (_, place) => I18n.t('BUTTON_NUMBER', { number: place + 1 }))
 
 export const remotesOf = (thing: Thing): Stored<RfRemote[]> =>
   tagOf<RfRemote[]>(thing, 'zyx_info', (raw) => toList(raw))

@@ -19,7 +19,7 @@ import { armTimers, channelTimers, describeHeard } from './timers'
 const CameraTriggers = laterView(async () => (await import('./CameraTriggers')).CameraTriggers)
 
 const RfRemoteNameComponent = observer(function RfRemoteNameComponent({ thing }: BottomProps) {
-  return <StatusLine text={`${I18n.t('REMOTE_ADDED')} ${RfBridgeRemoteUtil.getHubsRemoteInfo(thing).length}`} />
+  return <StatusLine text={I18n.t('REMOTES_COUNT', { count: RfBridgeRemoteUtil.getHubsRemoteInfo(thing).length })} />
 })
 const RfHubListItem = (props: { thing: Thing; navigation: ScreenNavigation }) => (
   <DescriptionRowListItemComponent {...props} bottomDesComponent={RfRemoteNameComponent} />

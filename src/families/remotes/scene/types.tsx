@@ -42,7 +42,7 @@ const sceneRemote = ({ uiid, name, page, size, hasNote }: SceneRemote) =>
         />
       ),
     ),
-    device: { size, wave: ['bleRemote'], isRemoteSubDevice: true },
+    device: { size, hasButtons: true, wave: ['bleRemote'], isRemoteSubDevice: true },
     settings: {
       notSupportSwitchFamily: true,
       historyAbility: false,

@@ -1,5 +1,7 @@
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
+import { readAir } from '../../../things/kits/readings/air'
 import { ZigbeeSubDeviceProtocolBase } from '../../../things/kits/ZigbeeSubDeviceProtocolBase'
-import type { HasReadings } from '../../../things/protocol/abilities'
+import type { Air, HasReadings } from '../../../things/protocol/abilities'
 import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 
 /** What a climate sensor behind a Zigbee hub reports, in hundredths. */
@@ -21,4 +23,8 @@ export class ZIGBEE_TEMP_HUMIDITY_PROTOCOL extends ZigbeeSubDeviceProtocolBase i
   @reportedNumber accessor humiComfortLower: number | undefined
   /** What was done last with its button. */
   @reportedNumber accessor key: number | undefined
+
+  get roomAir(): Air {
+    return readAir(this.temperature, this.humidity, TemperatureUtil.getInt16Result)
+  }
 }

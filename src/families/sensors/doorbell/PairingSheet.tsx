@@ -8,10 +8,7 @@ import { QXText } from '../../../ui/text/QXText'
 import type { Pairing } from './Pairing'
 
 function describe({ pairing, found }: Pairing): string {
-  if (found)
-    return I18n.t('SUB_DEVICE_FOUND')
-      .replace('{X}', String(found))
-      .replace('(S)', found > 1 ? 's' : '')
+  if (found) return I18n.t('SUB_DEVICE_FOUND', { count: found })
   return I18n.t(pairing ? 'ADDING_SUB_DEVICE_TIPS' : 'NO_ACCESSORIES_FOUND')
 }
 

@@ -1,7 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import { nameButton } from '../../../things/history/sensorRecords'
-import { getPress, type SensorState, sensorStates } from '../../../things/kits/readings/states'
+import { describePress, type SensorState, sensorStates } from '../../../things/kits/readings/states'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -18,20 +18,19 @@ export interface Status {
   isKnown: boolean
 }
 
-/** "Shutters Press twice"; nothing before the first press. */
-function describePress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
-  const kind = getPress(key)
-  if (!kind) return { txtStatus: '' }
-  if (DeviceHelper.getDeviceChannelNumber(thing) === 1) return { txtStatus: I18n.t(kind) }
-  const press = [nameButton(outlet, thing), I18n.t(kind)] as const
-  return { txtStatus: press.join(' '), press }
+/** "Shutters, pressed twice"; nothing before the first press. */
+function sayPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
+  const kind = describePress(key)
+  if (!kind || DeviceHelper.getDeviceChannelNumber(thing) === 1) return { txtStatus: kind }
+  const button = nameButton(outlet, thing)
+  return { txtStatus: describePress(key, button), press: [button, kind] as const }
 }
 
 /** What a sensor or a button says, for its line, its page and whoever else asks. */
 export function getStatus(thing: Thing): Status {
   const button = stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)
   if (button) {
-    const said = describePress(thing, button)
+    const said = sayPress(thing, button)
     return { ...said, picture: 'button', isTriggered: Boolean(said.txtStatus), isAlarm: false, isKnown: true }
   }
   const { words, picture, isAlarm = false }: SensorState = sensorStates[thing.template.sensor ?? 'motion']

@@ -42,7 +42,7 @@ const button = (uiid: number, name: string, size = 1): TemplateRow =>
     page: 'ButtonDetailScreen',
     protocol: ZIGBEE_SCENE_SWITCH_PROTOCAL,
     icon: ButtonPicture,
-    device: { size },
+    device: { size, hasButtons: true },
     settings: { ...history, modifyScreen: size > 1 ? 'MultiChannelModifyDeviceNameScreen' : 'ModifyNameScreen' },
     scenes: later(async () => (await import('./buttonScenes')).buttonScenes),
   })

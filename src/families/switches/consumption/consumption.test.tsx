@@ -79,7 +79,7 @@ it('asks by itself what a running count has come to, and keeps the answer when t
   const params = { startTime_02: '2026-07-21T07:00:00.000Z' }
   const { thing } = aMeter(130, [{ error: 0, config: { oneKwhData_02: '6.00' } }], { params })
   render(<CountView thing={thing} outlet={2} />)
-  expect(screen.getByLabelText('Count -- kWh')).toBeTruthy()
+  expect(screen.getByLabelText('Measure -- kWh')).toBeTruthy()
   await screen.findByText('6.00')
   act(() => void (thing.params = params))
   expect(screen.getByText('6.00')).toBeTruthy()

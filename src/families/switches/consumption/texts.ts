@@ -24,19 +24,19 @@ const texts = {
   COUNT_END: ['End', '结束', 'النهاية'],
   POWER_PRICE: ['Electricity price', '电价', 'سعر الكهرباء'],
 
-  POWER: ['Power', '功率', 'القدرة'],
+  POWER: ['Power', '功率', 'القدرة'], // electric, in watts; not the on/off switch
   REAL_POWER: ['Active power', '有功功率', 'القدرة الفعالة'],
   REACT_POWER: ['Reactive power', '无功功率', 'القدرة غير الفعالة'],
   APPARENT_POWER: ['Apparent power', '视在功率', 'القدرة الظاهرية'],
-  INSTANTANEOUS_POWER: ['Power now', '实时功率', 'القدرة الآن'],
+  INSTANTANEOUS_POWER: ['Power now', '实时功率', 'القدرة الآن'], // electric, in watts
   REALTIME_ACTIVE_POWER: [
     'Active power: what the connected devices are actually using right now.',
     '有功功率：所接设备此刻实际消耗的功率。',
     'القدرة الفعالة: ما تستهلكه الأجهزة المتصلة فعليًا في هذه اللحظة.',
   ],
-  CURRENT: ['Current', '电流', 'التيار'],
+  CURRENT: ['Current', '电流', 'التيار'], // electric, in amperes
   VOLTAGE: ['Voltage', '电压', 'الجهد'],
-  ZFEM8_CURRENT: ['Current', '电流', 'التيار'],
+  ZFEM8_CURRENT: ['Current', '电流', 'التيار'], // electric, in amperes
   ZFEM8_VOLTAGE: ['Voltage', '电压', 'الجهد'],
   LIVE_READINGS: ['Both channels', '两路合计', 'القناتان معًا'],
 

@@ -18,7 +18,8 @@ const fromStored = (value: number): string => String(Math.round(value) / hundred
 
 interface Wording {
   title: TextKey
-  input: TextKey
+  /** Names the condition with its amount. */
+  sentence: TextKey
   unit(): string
 }
 
@@ -41,7 +42,7 @@ abstract class MeterCondition extends SceneOperation<string> {
     return `update.params.${this.key}${this.powerType === 'lessThan' ? '<' : '>'}${toStored(this.value)}`
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
-    const { title, input, unit } = this.wording
+    const { title, unit } = this.wording
     const choose = (value: string, powerType: PowerType = 'greaterThan') => {
       Object.assign(this, { value, powerType, disable: Number.isNaN(Number.parseFloat(value)) })
       onChange?.(this.key, value, this.disable)
@@ -49,7 +50,7 @@ abstract class MeterCondition extends SceneOperation<string> {
     return (
       <AmountPicker
         title={I18n.t(title)}
-        inputText={I18n.t(input)}
+        inputText={I18n.t(title)}
         unit={unit()}
         value={this.disable ? '' : this.value}
         powerType={this.mayBeLess() ? this.powerType : undefined}
@@ -79,12 +80,13 @@ export class PowerOperation extends MeterCondition {
   static readonly ACTION_PARAMS: Params = { power: 0 }
   protected readonly wording: Wording = {
     title: 'PROTECTION_SETTINGS_POWER',
-    input: 'POWER_OPERATION_DESC',
+    sentence: 'POWER_OPERATION_DESC',
     unit: () => 'W',
   }
   override getDesc(): string {
     if (this.disable) return ''
-    return I18n.t(this.powerType === 'lessThan' ? 'POWER_LESS_OPERATION_DESC' : 'POWER_OPERATION_DESC') + this.value
+    const sentence = this.powerType === 'lessThan' ? 'POWER_LESS_OPERATION_DESC' : 'POWER_OPERATION_DESC'
+    return I18n.t(sentence, { value: this.value })
   }
   protected override mayBeLess(): boolean {
     return DeviceFunctionCreator.isSupportPowerLess(this.device)
@@ -100,7 +102,7 @@ export class PowerOperation extends MeterCondition {
 
 abstract class ConsumptionCondition extends MeterCondition {
   override getDesc(): string {
-    return this.disable ? '' : I18n.t(this.wording.input) + this.value + this.wording.unit()
+    return this.disable ? '' : I18n.t(this.wording.sentence, { value: this.value })
   }
 }
 const energyUnit = () => I18n.t('ELECTRICITY_CONSUMPTION')
@@ -111,7 +113,7 @@ export class TodayPowerConsumptionOperation extends ConsumptionCondition {
   static readonly ACTION_PARAMS: Params = { dayKwh: 0 }
   protected readonly wording: Wording = {
     title: 'TODAYS_CONSUMPTION',
-    input: 'TODAY_POWER_CONSUMPTION_DESC',
+    sentence: 'TODAY_POWER_CONSUMPTION_DESC',
     unit: energyUnit,
   }
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
@@ -129,7 +131,7 @@ export class MonthPowerConsumptionOperation extends ConsumptionCondition {
   static readonly ACTION_PARAMS: Params = { monthKwh: 0 }
   protected readonly wording: Wording = {
     title: 'CURRENT_MONTHS_CONSUMPTION',
-    input: 'MONTH_POWER_CONSUMPTION_DESC',
+    sentence: 'MONTH_POWER_CONSUMPTION_DESC',
     unit: energyUnit,
   }
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {

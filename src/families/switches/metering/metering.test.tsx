@@ -13,10 +13,10 @@ it('measures one channel', () => {
 })
 
 test.each([
-  [PowerOperation, 'update.params.power<1550', 'Power below (W) 15.5'],
-  [PowerOperation, 'update.params.power>2990', 'Power above (W) 29.9'],
-  [TodayPowerConsumptionOperation, 'update.params.dayKwh>100', 'Used today more than 1 kWh'],
-  [MonthPowerConsumptionOperation, 'update.params.monthKwh>12005', 'Used this month more than 120.05 kWh'],
+  [PowerOperation, 'update.params.power<1550', 'Power below 15.5 W'],
+  [PowerOperation, 'update.params.power>2990', 'Power above 29.9 W'],
+  [TodayPowerConsumptionOperation, 'update.params.dayKwh>100', 'Used today: more than 1 kWh'],
+  [MonthPowerConsumptionOperation, 'update.params.monthKwh>12005', 'Used this month: more than 120.05 kWh'],
 ])('%o reads and writes hundredths, and shows whole units', (Condition, text, words) => {
   const [condition] = Condition.createWithString(`update.params.switch=='on'&&${text}`, device)
   expect([condition!.getDesc(), condition!.getServerStr()]).toEqual([words, text])

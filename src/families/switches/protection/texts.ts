@@ -9,7 +9,7 @@ const texts = {
     'تُقطع الطاقة فور تجاوز أي من هذه الحدود.',
   ],
   PROTECTION_SETTINGS_VOLTAGE: ['Voltage', '电压', 'الجهد'],
-  PROTECTION_SETTINGS_CURRENT: ['Current', '电流', 'التيار'],
+  PROTECTION_SETTINGS_CURRENT: ['Current', '电流', 'التيار'], // electric, in amperes
   PROTECTION_SETTINGS_MAX_POWER: ['Highest power', '功率上限', 'أعلى قدرة'],
   PROTECTION_SETTINGS_MIN_POWER: ['Lowest power', '功率下限', 'أدنى قدرة'],
   PROTECTION_SETTINGS_MAX_VOLTAGE: ['Highest voltage', '电压上限', 'أعلى جهد'],
@@ -69,7 +69,7 @@ const texts = {
     '每度电的价格。用电页面将据此显示电费。',
     'تكلفة الكيلوواط ساعة الواحد. تعرض صفحات الطاقة بعدها تكلفة الجهاز أيضًا.',
   ],
-  RATE_PER_KWH: ['per kWh', '每度', 'لكل ك.و.س'],
+  RATE_PER_KWH: ['per kWh', '每度', 'لكل ك.و.س'], // follows a price
   RATE_WRONG: ['Enter a price above 0', '请输入大于 0 的价格', 'أدخل سعرًا أكبر من 0'],
 } satisfies TextTable
 

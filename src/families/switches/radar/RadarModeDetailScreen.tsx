@@ -40,7 +40,7 @@ async function turn(thing: Thing, mode: RadarMode, isOn: boolean): Promise<boole
     (await DialogUtil.askWarnDialog({
       title: I18n.t('RADAR_OPEN_DIALOG_TITLE'),
       cancelText: I18n.t('cancel'),
-      confirmText: I18n.t('confirm'),
+      confirmText: I18n.t('LOCK_TURN_ON'),
     }))
   return isSure && changeMode(thing, mode, (held) => turnMode(mode, isOn, held), true)
 }

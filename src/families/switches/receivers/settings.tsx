@@ -46,7 +46,7 @@ export const local = observer(function LocalThingSettingScreen(props: ScreenProp
         {channels.map((outlet) => (
           <Row
             key={outlet}
-            name={`${I18n.t('CHANNEL')}${outlet + 1}`}
+            name={I18n.t('CHANNEL', { number: outlet + 1 })}
             value={DeviceHelper.getDeviceChannelName(thing, outlet)}
             onPress={open}
           />
@@ -89,7 +89,7 @@ export const names = observer(function MultModifyLocalThingNameScreen(
       </Group>
       <Group>
         {channels.map((text, outlet) => {
-          const title = `${I18n.t('CHANNEL')}${outlet + 1}`
+          const title = I18n.t('CHANNEL', { number: outlet + 1 })
           return (
             <QXTextInput
               {...field}

@@ -50,7 +50,7 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
     DialogUtil.createWarnDialog({
       title: I18n.t('MOTOR_NEED_CALIBRATION'),
       ...(hasRoute(route) && {
-        cancelText: I18n.t('DIALOG_CONFIRM'),
+        cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
         confirmText: I18n.t('CALIB_DIALOG_CONFIRM'),
         confirmCallBack: () => navigation.navigate(route, { thing }),
       }),

@@ -155,16 +155,20 @@ const texts = {
   ],
   BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS: ['Added to your account', '绑定成功', 'تمت الإضافة إلى حسابك'],
   CONFIRM_DIALOG_CHANGE_ACCOUNT: [
-    'Change your %string? You will be signed out and sign in with the new one.',
-    '确定更换%string吗？您将退出登录，需重新登录。',
-    'هل تريد تغيير %string؟ سيتم تسجيل خروجك لتسجل الدخول من جديد.',
+    'Change your email address? You’ll be signed out. Then sign in with the new one.',
+    '确定更换邮箱吗？您将退出登录，需使用新邮箱重新登录。',
+    'هل تريد تغيير بريدك الإلكتروني؟ سيتم تسجيل خروجك، ثم سجّل الدخول بالبريد الجديد.',
   ],
-  CHANGED_EMAIL: ['email address', '邮箱', 'البريد الإلكتروني'],
-  CHANGED_PHONE: ['phone number', '手机号码', 'رقم الهاتف'],
+  CONFIRM_DIALOG_CHANGE_PHONE: [
+    'Change your phone number? You’ll be signed out. Then sign in with the new one.',
+    '确定更换手机号码吗？您将退出登录，需使用新号码重新登录。',
+    'هل تريد تغيير رقم هاتفك؟ سيتم تسجيل خروجك، ثم سجّل الدخول بالرقم الجديد.',
+  ],
+  CHANGE_ACCOUNT_NAME: ['Change', '更换', 'تغيير'],
 
   // Password
   CHANGE_PASSWORD_TITLE: ['Change password', '修改密码', 'تغيير كلمة المرور'],
-  CURRENT_ACCOUNT: ['Account:', '当前账号：', 'الحساب:'],
+  CURRENT_ACCOUNT: ['Account: {{account}}', '当前账号：{{account}}', 'الحساب: {{account}}'],
   INPUT_OLD_PASSWORD: ['Current password', '当前密码', 'كلمة المرور الحالية'],
   INPUT_NEW_PASSWORD: ['New password', '新密码', 'كلمة المرور الجديدة'],
   CONFIRM_NEW_PASSWORD: ['Repeat the new password', '再次输入新密码', 'أعد إدخال كلمة المرور الجديدة'],
@@ -185,11 +189,15 @@ const texts = {
   ],
   MODIFY_PASSWORD_ERROR: ['Couldn’t change the password', '密码修改失败', 'تعذّر تغيير كلمة المرور'],
   YOU_CAN_RESET_PASSWORD_BY_VERIFICATION_CODE: [
-    'Set a new password with a code',
-    '通过验证码重设密码',
-    'عيّن كلمة مرور جديدة باستخدام رمز',
+    'Reset your password with a code?',
+    '通过验证码重设密码？',
+    'هل تريد إعادة تعيين كلمة المرور باستخدام رمز؟',
   ],
-  WILL_SEND_VERIFICATION_TO: ['We send a code to', '验证码将发送至', 'سنرسل رمزًا إلى'],
+  WILL_SEND_VERIFICATION_TO: [
+    'We’ll send a code to {{account}}.',
+    '验证码将发送至 {{account}}。',
+    'سنرسل رمزًا إلى {{account}}.',
+  ],
 
   // Deleting the account
   LOGOUT_ACCOUNT_DESC: [
@@ -251,14 +259,8 @@ const texts = {
   PRIVACY_POLICY_USER_BTN_TITLE_BOOK: ['Terms of use', '《用户协议》', 'شروط الاستخدام'],
   PRIVACY_POLICY_BTN_TITLE_BOOK: ['Privacy policy', '《隐私政策》', 'سياسة الخصوصية'],
   ORVANE_SUPPORT: ['Support', '支持', 'الدعم'],
-  SUPPORT_HELP_DESC: [
-    'Quick answers to what people ask most',
-    '查看其他用户的常见问题',
-    'إجابات سريعة عن أكثر ما يُسأل عنه',
-  ],
   SUPPORT_FEEDBACK: ['Contact us', '联系我们', 'تواصل معنا'],
   SUPPORT_FEEDBACK_DESC: ['Tell us what went wrong', '告诉我们遇到的问题', 'أخبرنا بما حدث'],
-  SUPPORT_COMMUNITY_DESC: ['Ideas and help from other users', '与其他用户交流想法', 'أفكار ومساعدة من مستخدمين آخرين'],
 } satisfies TextTable
 
 export default texts

@@ -47,7 +47,7 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
       <AccountForm operateType={operateType} start={LoginRegisterResetUtils.tempAccount} onNext={goOn} />
       <Aside>
         {operateType === 'register' && <Links links={[[I18n.t('HAS_ACCOUNT_LOGIN'), () => navigation.popToTop()]]} />}
-        {!isChina && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
+        {!isChina && <PolicyText sentence="PRIVACY_BY_SIGNING_IN" navigation={navigation} isCentred />}
       </Aside>
     </LoginBackgroundComponent>
   )

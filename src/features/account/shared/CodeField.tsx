@@ -12,7 +12,7 @@ import { Field } from './Field'
 /** The way to the next code, or how long it still takes. */
 function CodeControl({ periodTime, onPress }: { periodTime: number | null; onPress(): void }) {
   const styles = codeStyles.use()
-  const text = periodTime ? `${periodTime}${I18n.t('resend')}` : I18n.t('sms_code')
+  const text = periodTime ? I18n.t('resend', { seconds: periodTime }) : I18n.t('sms_code')
   return (
     <QXTouchableOpacity accessibilityLabel={text} onPress={onPress} style={styles.control}>
       <QXText role="value" digits style={!periodTime && styles.ready}>

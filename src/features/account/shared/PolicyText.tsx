@@ -3,12 +3,13 @@ import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
+import { fillText } from '../../../ui/text/fillText'
 import { QXText } from '../../../ui/text/QXText'
 import { openPrivacyPolicy, openUserAgreement } from './policies'
 
 interface Props {
-  /** What the two links are the end of. */
-  start?: string
+  /** What the two links stand in. */
+  sentence?: 'PRIVACY_POLICY_AND' | 'PRIVACY_AGREED' | 'PRIVACY_BY_SIGNING_IN'
   navigation: ScreenNavigation
   /** Something that stands in the way of the page, such as a dialog. */
   onOpen?(): void
@@ -16,7 +17,7 @@ interface Props {
 }
 
 /** The ways to the terms and to the privacy policy, in one sentence. */
-export function PolicyText({ start, navigation, onOpen, isCentred }: Props) {
+export function PolicyText({ sentence = 'PRIVACY_POLICY_AND', navigation, onOpen, isCentred }: Props) {
   const styles = textStyles.use()
   const link = (name: string, open: (navigation: ScreenNavigation) => void) => {
     const press = () => {
@@ -31,10 +32,10 @@ export function PolicyText({ start, navigation, onOpen, isCentred }: Props) {
   }
   return (
     <QXText role="note" style={isCentred && styles.centred}>
-      {start && start + (isCentred ? '\n' : ' ')}
-      {link(I18n.t('PRIVACY_POLICY_USER_BTN_TITLE'), openUserAgreement)}
-      {` ${I18n.t('PRIVACY_POLICY_AND')} `}
-      {link(I18n.t('PRIVACY_POLICY_BTN_TITLE'), openPrivacyPolicy)}
+      {fillText(I18n.t(sentence), {
+        terms: link(I18n.t('PRIVACY_POLICY_USER_BTN_TITLE'), openUserAgreement),
+        policy: link(I18n.t('PRIVACY_POLICY_BTN_TITLE'), openPrivacyPolicy),
+      })}
     </QXText>
   )
 }

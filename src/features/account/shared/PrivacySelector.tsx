@@ -35,12 +35,12 @@ export function PrivacySelector({ selected, onChange, navigation }: Props) {
     const listening = AppEventEmitter.addListener(StorageKeys.NOT_SELECT_PRIVACY_SHAKE, () => shake.start())
     return () => listening.remove()
   }, [place])
-  const start = I18n.t('PRIVACY_AGREED')
-  const name = `${start} ${I18n.t('PRIVACY_POLICY_USER_BTN_TITLE')}`
+  const terms = I18n.t('PRIVACY_POLICY_USER_BTN_TITLE')
+  const name = I18n.t('PRIVACY_AGREED', { terms, policy: I18n.t('PRIVACY_POLICY_BTN_TITLE') })
   return (
     <Animated.View style={{ transform: [{ translateX: place }] }}>
       <Tick name={name} selected={selected} onChange={() => onChange(!selected)}>
-        <PolicyText start={start} navigation={navigation} />
+        <PolicyText sentence="PRIVACY_AGREED" navigation={navigation} />
       </Tick>
     </Animated.View>
   )

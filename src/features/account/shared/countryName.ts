@@ -8,7 +8,7 @@ export { getUsualName }
 type Names = ReturnType<typeof getCountryNames>
 
 function getTableLanguage(): string {
-  const language = I18n.getCurrentLang().split('-')[0]!
+  const language = I18n.getCurrentLang()
   return shippedLanguages.includes(language) ? language : 'en'
 }
 

@@ -25,7 +25,10 @@ function open(policy: Policy, navigation: ScreenNavigation): void {
   const title = I18n.t(key)
   if (uri) navigation.navigate('SystemBrowserScreen', { webUrl: { uri }, title, dimissNetWorkConnect: true })
   else
-    navigation.navigate('PrivacyAndPolicyScreen', { title, contentText: content.map((text) => I18n.t(text)).join('') })
+    navigation.navigate('PrivacyAndPolicyScreen', {
+      title,
+      contentText: content.map((text) => I18n.t(text)).join('\n\n'),
+    })
 }
 
 export const openPrivacyPolicy = (navigation: ScreenNavigation): void => open('privacy', navigation)

@@ -2,6 +2,9 @@ import { orNothing } from '../../../connectivity/http/failure'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 
+/** Where the law asks for consent, nobody has ticked the box in advance. */
+export const wantsNews = (region: string): boolean => region !== 'eu'
+
 export const sendNewsWish = (acceptEmailAd: boolean) =>
   UserHttp.modifyUserProfile({ acceptEmailAd }, currentUserStore.at)
 

@@ -21,7 +21,7 @@ export interface CodeOrder {
 /** Says where the code has gone. */
 export function tellTarget({ account, countryCode }: CodeOrder): string {
   const target = account.includes('@') ? account : `${countryCode} ${account}`
-  return `${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${leftToRight(target)}`
+  return I18n.t('VERIFICATION_CODE_HAS_SENT_TO', { account: leftToRight(target) })
 }
 
 /** Sends a verification code. True when it is on its way and the page has waited for that; a failure is told. */

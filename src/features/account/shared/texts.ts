@@ -55,9 +55,13 @@ const texts = {
   // Verification codes
   GET_VERIFICATION_CODE: ['Send me a code', '获取验证码', 'أرسل لي رمزًا'],
   PLEASE_INPUT_VERIFICATION_CODE: ['Verification code', '验证码', 'رمز التحقق'],
-  VERIFICATION_CODE_HAS_SENT_TO: ['We sent a code to', '验证码已发送至', 'أرسلنا رمزًا إلى'],
+  VERIFICATION_CODE_HAS_SENT_TO: [
+    'We sent a code to {{account}}',
+    '验证码已发送至 {{account}}',
+    'أرسلنا رمزًا إلى {{account}}',
+  ],
   sms_code: ['Send code', '获取验证码', 'إرسال الرمز'],
-  resend: ['s to resend', '秒后重发', ' ث لإعادة الإرسال'],
+  resend: ['Resend in {{seconds}} s', '{{seconds}} 秒后重发', 'إعادة الإرسال بعد {{seconds}} ث'],
   VERIFICATION_CODE_DELAY: [
     'No code yet? It can take a few minutes. An email may be in your spam folder.',
     '没收到？验证码可能会延迟几分钟，邮件也可能在垃圾箱中。',
@@ -82,9 +86,17 @@ const texts = {
   EXIT: ['Exit', '退出', 'خروج'],
   PRIVACY_POLICY_BTN_TITLE: ['Privacy policy', '隐私政策', 'سياسة الخصوصية'],
   PRIVACY_POLICY_USER_BTN_TITLE: ['Terms of use', '用户协议', 'شروط الاستخدام'],
-  PRIVACY_POLICY_AND: ['and', '和', 'و'],
-  PRIVACY_AGREED: ['I agree to the', '我已阅读并同意', 'أوافق على'],
-  PRIVACY_BY_SIGNING_IN: ['By going on you agree to the', '继续即表示您同意', 'بالمتابعة فإنك توافق على'],
+  PRIVACY_POLICY_AND: ['{{terms}} and {{policy}}', '{{terms}}和{{policy}}', '{{terms}} و{{policy}}'],
+  PRIVACY_AGREED: [
+    'I agree to the {{terms}} and the {{policy}}',
+    '我已阅读并同意{{terms}}和{{policy}}',
+    'أوافق على {{terms}} و{{policy}}',
+  ],
+  PRIVACY_BY_SIGNING_IN: [
+    'By continuing, you agree to the {{terms}} and the {{policy}}',
+    '继续即表示您同意{{terms}}和{{policy}}',
+    'بالمتابعة فإنك توافق على {{terms}} و{{policy}}',
+  ],
   PLEASE_SELECT_PRIVACY_5_0: [
     'Please agree to the terms and the privacy policy first',
     '请先同意用户协议和隐私政策',

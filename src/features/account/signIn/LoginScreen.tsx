@@ -150,7 +150,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
             [I18n.t('FORGET_PASSWORD'), ways.onPressReset],
           ]}
         />
-        {!isChina && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
+        {!isChina && <PolicyText sentence="PRIVACY_BY_SIGNING_IN" navigation={navigation} isCentred />}
       </Aside>
     </LoginBackgroundComponent>
   )

@@ -13,10 +13,7 @@ const allChannels = 255
 /** "Off in 5 min"; of several channels it names the one that is meant. */
 export function describeDelay({ outlet, minutes, isOn }: Delay, outletName: string): string {
   const time = writeLength(minutes * 60)
-  const isAll = outlet >= allChannels
-  const sentence = I18n.t(isAll ? 'BEL_DELAY_ALL_CHANNEL_SHOW_TEXT' : 'BEL_DELAY_CHANNEL_SHOW_TEXT')
-    .replace('%s1', () => time) // a name may hold signs that have a meaning in patterns
-    .replace('%s2', () => (outlet ? outletName : ''))
-    .trim()
-  return `${sentence} ${I18n.t(isOn ? 'DELAY_ON' : 'DELAY_OFF')}`
+  if (!outlet) return I18n.t(isOn ? 'DELAY_ON' : 'DELAY_OFF', { time })
+  const name = outlet >= allChannels ? I18n.t('DELAY_ALL_CHANNELS') : outletName
+  return I18n.t(isOn ? 'DELAY_CHANNEL_ON' : 'DELAY_CHANNEL_OFF', { name, time })
 }

@@ -23,20 +23,16 @@ export default observer(function MultiInchingScreen({ navigation, route }: Scree
   const isAlone = channels.length === 1
   const plainNote = isAlone ? 'WHEN_INCHING_MODE' : 'INCHING_SETTING_TOP_TEXT'
   const note = supportAction ? 'INCHING_ACTION_NOTE' : plainNote
+  const title = I18n.t(supportAction ? 'INCHING_BACK' : 'INCHING_SETTING')
   return (
-    <Page
-      navigation={navigation}
-      title={I18n.t('INCHING_SETTING')}
-      draft={draft}
-      bottom={<HelpLink navigation={navigation} />}
-    >
+    <Page navigation={navigation} title={title} draft={draft} bottom={<HelpLink navigation={navigation} />}>
       <Group note={I18n.t(note)}>
         {channels.flatMap(({ outlet, pulse, width, switch: state }) => {
           const isOn = pulse === 'on'
           return [
             <Row
               key={outlet}
-              name={isAlone ? I18n.t('INCHING_SETTING') : DeviceHelper.getDeviceChannelName(thing, outlet)}
+              name={isAlone ? title : DeviceHelper.getDeviceChannelName(thing, outlet)}
               on={isOn}
               onToggle={(next) => edit(outlet, { pulse: next ? 'on' : 'off' })}
             />,

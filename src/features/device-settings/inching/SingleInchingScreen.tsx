@@ -17,19 +17,11 @@ export default observer(function SingleInchingScreen({ navigation, route }: Scre
   const draft = useDraft(() => inchingOf(thing))
   const { pulse, pulseWidth, action } = draft.value
   const isOn = pulse === 'on'
+  const title = I18n.t(supportAction ? 'INCHING_BACK' : 'INCHING_SETTING')
   return (
-    <Page
-      navigation={navigation}
-      title={I18n.t('INCHING_SETTING')}
-      draft={draft}
-      bottom={<HelpLink navigation={navigation} />}
-    >
+    <Page navigation={navigation} title={title} draft={draft} bottom={<HelpLink navigation={navigation} />}>
       <Group note={I18n.t(supportAction ? 'INCHING_ACTION_NOTE' : 'WHEN_INCHING_MODE')}>
-        <Row
-          name={I18n.t('INCHING_SETTING')}
-          on={isOn}
-          onToggle={(next) => draft.edit({ pulse: next ? 'on' : 'off' })}
-        />
+        <Row name={title} on={isOn} onToggle={(next) => draft.edit({ pulse: next ? 'on' : 'off' })} />
         {isOn && (
           <InchingTimeRow
             {...{ navigation, supportHour }}

@@ -60,13 +60,20 @@ function isInching(thing: Thing): boolean {
 }
 
 const InchingRow = observer(function InchingRow({ name, thing, navigation }: SettingRowProps) {
+  const { isSupportPluseWithAction, isSupportPluseWithHour } = DeviceFunctionCreator
+  const isPlain = Boolean(thing.template.settingTemplate.dynamicInchingScreen)
+  const supportAction = !isPlain && isSupportPluseWithAction(thing)
   const open = () => {
-    if (thing.template.settingTemplate.dynamicInchingScreen) return navigation.push(findScreen(thing), { thing })
-    const { isSupportPluseWithAction, isSupportPluseWithHour } = DeviceFunctionCreator
-    const abilities = { supportAction: isSupportPluseWithAction(thing), supportHour: isSupportPluseWithHour(thing) }
+    const abilities = isPlain ? {} : { supportAction, supportHour: isSupportPluseWithHour(thing) }
     navigation.push(findScreen(thing), { thing, ...abilities })
   }
-  return <Row name={name} value={I18n.t(isInching(thing) ? 'ON' : 'OFF')} onPress={open} />
+  return (
+    <Row
+      name={supportAction ? I18n.t('INCHING_BACK') : name}
+      value={I18n.t(isInching(thing) ? 'ON' : 'OFF')}
+      onPress={open}
+    />
+  )
 })
 
 export const inchingRows: readonly SettingItem[] = [

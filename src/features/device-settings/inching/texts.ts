@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  INCHING_SETTING: ['Turns back by itself', '自动复位（点动）', 'يعود من تلقاء نفسه'],
+  INCHING_SETTING: ['Auto-off timer', '自动关闭（点动）', 'مؤقت الإيقاف التلقائي'],
   INCHING_TIME_SWITCH: ['Switch back after', '恢复前时长', 'العودة بعد'],
   STATUS: ['Switch to', '切换为', 'التبديل إلى'],
   WHEN_INCHING_MODE: [
@@ -21,6 +21,7 @@ const texts = {
   ],
   INCHING_HELP: ['Questions and answers', '常见问题', 'أسئلة وأجوبة'],
   INCHING_TOO_SHORT: ['Choose at least half a second', '请至少选择半秒', 'اختر نصف ثانية على الأقل'],
+  INCHING_BACK: ['Switch back automatically', '自动恢复（点动）', 'العودة تلقائيًا'],
 } satisfies TextTable
 
 export default texts

@@ -25,7 +25,7 @@ const readFades = ({ protocol }: Thing): Fades => ({
 })
 const fadesOf = (thing: Thing) =>
   paramsOf(thing, ['slowlyLit', 'slowlyDimmed'], readFades, (next) => ({ ...next }), {
-    send: (now, params) => sendSetting(now, params, { road: 'queue', isQuiet: true, onSuccess: () => undefined }),
+    send: (now, params) => sendSetting(now, params, { byQueue: true, isQuiet: true, onSuccess: () => undefined }),
     isWhole: true,
   })
 

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { registerModules } from '../../../core/registry'
 import lightTypes from '../../../families/lights/templates'
 import switchTypes from '../../../families/switches/templates'
 import { aHome } from '../../../things/kits/aHome'
@@ -149,6 +150,18 @@ describe('what a relay drives', () => {
     vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)
     await change(things[0]!, 1)
     expect(sent).toEqual([])
+  })
+
+  it('keeps its work as long as something else would go on switching it', async () => {
+    const { things, sent } = aRelay({ workMode: 1 })
+    const deleted = withTimer(things[0]!)
+    let hasEnded = false
+    registerModules([{ name: 'rules', screens: {}, adds: { otherWork: [async () => hasEnded] } }])
+    await change(things[0]!, 2)
+    expect([sent, deleted]).toEqual([[], []])
+    hasEnded = true
+    await change(things[0]!, 2)
+    expect(deleted).toEqual(['all'])
   })
 
   it('as a motor it stands still when the power returns', async () => {

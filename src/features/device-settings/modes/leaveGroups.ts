@@ -21,7 +21,7 @@ export async function leaveGroups({ deviceid, name }: Thing): Promise<boolean> {
   const isAgreed = await DialogUtil.askWarnDialog({
     title: I18n.t('WORK_GROUPS_TITLE', { name }),
     desc: I18n.t('WORK_GROUPS', { groups: writeList(groups.map((group) => group.name)) }),
-    confirmText: I18n.t('CONFIRM'),
+    confirmText: I18n.t('SHARE_REMOVE'),
     cancelText: I18n.t('CANCEL'),
   })
   for (const { groupId: id } of isAgreed ? groups : []) {

@@ -50,7 +50,7 @@ export async function startPairingMode(thing: Thing): Promise<void> {
 const PairingModeRow = ({ name, thing }: SettingRowProps) => {
   const ask = async () => {
     const title = I18n.t('SET_PAIRING_MODE')
-    const [confirmText, cancelText] = [I18n.t('CONFIRM'), I18n.t('CANCEL')]
+    const [confirmText, cancelText] = [I18n.t('start'), I18n.t('CANCEL')]
     if (await DialogUtil.askWarnDialog({ title, confirmText, cancelText })) await startPairingMode(thing)
   }
   return <Row name={name} onPress={() => void ask()} />

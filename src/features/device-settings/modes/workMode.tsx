@@ -1,5 +1,6 @@
 import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { getSlot } from '../../../core/registry'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
@@ -104,7 +105,7 @@ export const askToLeaveMotor = (): Promise<boolean> =>
         />
       ),
       cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('CONFIRM'),
+      confirmText: I18n.t('CHANGE_IT'),
       confirmCallBack: () => {
         const isWritten = [assent, word].includes(typed.toLowerCase())
         return isWritten ? answer(true) : 'stayOpen'
@@ -124,7 +125,9 @@ const withoutChannels = (params: Params): Params => {
 async function endOldWork(thing: Thing, mode: number): Promise<boolean> {
   const find = () => findCurrent(thing) ?? thing
   if (hasFreeChannels(find()) && !(await agreeOnScenes(find(), withoutChannels, 'WORK_SCENES'))) return false
-  if (!(await leaveGroups(find())) || !(await find().timerData.clearTimers())) return false
+  if (!(await leaveGroups(find()))) return false
+  for (const end of getSlot('otherWork')) if (!(await end(find()))) return false
+  if (!(await find().timerData.clearTimers())) return false
   const turnOff = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
   return mode !== WorkMode.asMotor || powerOnListOf(find()).change(turnOff)
 }

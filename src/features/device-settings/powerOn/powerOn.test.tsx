@@ -190,7 +190,7 @@ it('a channel that waits for the first time is told how long', async () => {
 
 it('inching of one channel keeps to its own words; only some types go to a state of choice', async () => {
   const { sent } = open(SingleInchingScreen, { uiid: 92_001, params: { pulse: 'off', pulseWidth: 1500 } })
-  await press('Turns back by itself', 'switch')
+  await press('Auto-off timer', 'switch')
   expect(screen.queryByText('Switch to')).toBeNull()
   expect(screen.getByText('1.5 s')).toBeTruthy()
   await save()

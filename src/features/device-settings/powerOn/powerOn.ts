@@ -32,7 +32,7 @@ export const names: Record<string, TextKey> = {
   stay: 'POWER_ON_STATE_ITEM_KEEP',
   flip: 'REVERSE',
   toggle: 'POWERONOFF_TOGGLE',
-  diy: 'DIY_SCENE',
+  diy: 'POWER_ON_OWN_LIGHT',
 }
 /** What the device does now is always among them. */
 export function getChoices({ template }: Thing, abilities: PowerOnAbilities, current: string): string[] {

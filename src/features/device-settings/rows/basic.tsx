@@ -55,7 +55,7 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
   }, [deviceid])
   const signal = Number(thing.protocol.subDevRssi ?? thing.params['subDevRssi'] ?? 0)
   const value = writeReading(signal, 'dBm')
-  return <Row name={`${name} ${rate(signal)}`.trim()} value={noReading.includes(signal) ? '--' : value} />
+  return <Row name={rate(signal) || name} value={noReading.includes(signal) ? '--' : value} />
 })
 
 const ManualRow = observer(function ManualRow({ name, thing, navigation }: SettingRowProps) {

@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import type { Platform } from '../../../connectivity/partners/voiceAssistants'
 import { createStyles } from '../../../core/look/createStyles'
@@ -12,7 +11,6 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { canOpen, openPlatform } from './openPlatform'
-import { loadPlatforms } from './platforms'
 
 function Tile({ platform, onPress }: { platform: Platform; onPress(): void }) {
   const styles = voiceStyles.use()
@@ -32,15 +30,8 @@ function Tile({ platform, onPress }: { platform: Platform; onPress(): void }) {
 }
 
 /** The voice assistants that understand this type of device. */
-export function VoiceGroup({ thing }: { thing: Thing }) {
+export function VoiceGroup({ thing, platforms }: { thing: Thing; platforms: readonly Platform[] }) {
   const styles = voiceStyles.use()
-  const [platforms, setPlatforms] = useState<Platform[]>([])
-  const { uiid } = thing
-  useEffect(() => {
-    let isOpen = true
-    void loadPlatforms(uiid, (loaded) => isOpen && setPlatforms(loaded))
-    return () => void (isOpen = false)
-  }, [uiid])
   const shown = platforms.filter(canOpen)
   return (
     <Group title={I18n.t('VOICE_ASSISTANT')}>

@@ -71,7 +71,7 @@ export const sendToWall = (
   sendSetting(
     findCurrent(thing) ?? thing,
     { [key]: value },
-    { road: 'queue', lan: paths[key], tryMyBest: true, ...options },
+    { byQueue: true, lan: paths[key], tryMyBest: true, ...options },
   )
 /** What the switch does then, as it keeps it. */
 export const effectsOf = (thing: Thing, type: SettingType) =>

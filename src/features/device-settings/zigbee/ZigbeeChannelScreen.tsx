@@ -37,6 +37,7 @@ export default observer(function ZigbeeChannelScreen({ navigation, route }: Scre
       title: I18n.t('ZIGBEE_CHANGE', { channel: chosen! }),
       desc: I18n.t('ZIGBEE_CHANGE_NOTE'),
       cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('CHANGE_IT'),
     })
     return isSure && sendSetting(thing, { zigbeeChannel: chosen })
   }

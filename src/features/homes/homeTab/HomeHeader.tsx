@@ -7,6 +7,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { HomeSelector } from '../../../things/cards/HomeSelector'
+import { homeStore } from '../../../things/model/HomeStore'
 import { Plus } from '../../../ui/icons'
 import { createDropDownList } from '../../../ui/lists/createDropDownList'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -19,7 +20,8 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
   const styles = headerStyles.use()
   const { top } = useSafeAreaInsets()
   const add = useRef<View>(null)
-  const ways = getWaysToAdd(navigation)
+  // only the owner adds devices
+  const ways = homeStore.currentHome.id && homeStore.isCurrentHomeMember() ? [] : getWaysToAdd(navigation)
   // a menu of one thing would only be in the way
   const choose = () => (ways[1] ? createDropDownList(add.current, ways) : ways[0]?.onPress?.(ways[0]))
   return (

@@ -6,7 +6,7 @@ import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
-import { type Home, ownHome } from '../../../things/model/HomeStore'
+import { getHomeOwner, type Home, ownHome } from '../../../things/model/HomeStore'
 import { NewFace } from '../../../things/sharing/Face'
 import { PersonRow } from '../../../things/sharing/PersonRow'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -23,11 +23,6 @@ import { type Member, removeMember } from './members'
 
 const mostMembers = 50
 
-const getAdministrator = ({ familyType, sharedBy }: Home): string => {
-  const owner = (familyType === ownHome ? currentUserStore : (sharedBy ?? {})) as Record<string, string | undefined>
-  return owner['nickname'] || owner['phoneNumber'] || owner['email'] || owner['wxNickname'] || ''
-}
-
 function invite(navigation: ScreenNavigation, { id, members = [] }: Home): void {
   GA_eventTrackClick('HomeShareClickShareButton')
   if (currentUserStore.isAnonyMousLogin && hasRoute('PerfectUserInfoIntroduceScreen'))
@@ -36,7 +31,7 @@ function invite(navigation: ScreenNavigation, { id, members = [] }: Home): void 
   GA_eventTrackClick('HomeShareMemberLimitReached')
   DialogUtil.createWarnDialog({
     desc: I18n.t('REACHED_THE_SHARING_LIMIT_FOR_HOME_SHARE'),
-    confirmText: I18n.t('CONFIRM'),
+    confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
   })
 }
 
@@ -94,7 +89,7 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
         </Group>
       )}
       <Group title={I18n.t('HOME_PEOPLE')}>
-        <PersonRow person={{ comment: getAdministrator(home) }} endless={I18n.t('HOME_ADMIN')} />
+        <PersonRow person={{ comment: getHomeOwner(home) }} endless={I18n.t('HOME_ADMIN')} />
         {home.members?.map(member)}
         {isOwner && (
           <Row face={<NewFace />} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => invite(navigation, home)} />

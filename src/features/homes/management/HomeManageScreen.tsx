@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
-import { type Home, homeStore, ownHome } from '../../../things/model/HomeStore'
+import { type Home, homeStore, nameHome, ownHome } from '../../../things/model/HomeStore'
 import { House, Users } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -14,13 +14,13 @@ import { Row } from '../../../ui/page/Row'
 export default observer(function HomeManageScreen({ navigation }: ScreenProps<'HomeManageScreen'>) {
   useHeader(navigation, I18n.t('HOME_MANAGE'))
   useEffect(() => void readHomes(), [])
-  const row = ({ id, name, familyType }: Home) => (
+  const row = (home: Home) => (
     <Row
-      key={id}
-      icon={familyType === ownHome ? House : Users}
-      name={name}
-      value={id === homeStore.currentHome.id ? I18n.t('HOME_CURRENT') : undefined}
-      onPress={() => navigation.push('HomeEditScreen', { homeId: id })}
+      key={home.id}
+      icon={home.familyType === ownHome ? House : Users}
+      name={nameHome(home)}
+      value={home.id === homeStore.currentHome.id ? I18n.t('HOME_CURRENT') : undefined}
+      onPress={() => navigation.push('HomeEditScreen', { homeId: home.id })}
     />
   )
   const shared = homeStore.homeList.filter(({ familyType }) => familyType !== ownHome)

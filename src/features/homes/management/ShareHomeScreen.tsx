@@ -42,7 +42,7 @@ function tellFailure(navigation: ScreenNavigation, reply: Result, tellUnknown?: 
       title: I18n.t('HOME_SHARE_FAILED'),
       desc: I18n.t('HOME_SHARE_MAXIMUM_NUMBER_TIP'),
       cancelText: canWrite ? I18n.t('cancel') : undefined,
-      confirmText: I18n.t(canWrite ? 'HOME_SHARE_FEEDBACK' : 'CONFIRM'),
+      confirmText: I18n.t(canWrite ? 'HOME_SHARE_FEEDBACK' : 'LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
       confirmCallBack: () => {
         if (!canWrite) return
         count('CLICK_SHARE_HOME_MAXIMUM_NUMBER_DIALOG_FEEDBACK')

@@ -53,22 +53,23 @@ export async function changeMembers(group: Thing, wishes: Wishes): Promise<boole
         async read() {
           await homepage()
           const current = findCurrent(group)
-          if (!current) throw { error: 405 } // no such group any more
-          return getMembers(current)
+          if (!current && !ThingsStore.isWhole) throw { error: 405 }
+          return current && getMembers(current) // of one that is gone its page has said so
         },
         change(members) {
+          if (!members) return undefined
           const isNew = (id: string) => !members.includes(id) && ThingsStore.findDeviceEntityById(id)
           const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && isNew(id) ? id : []))
           const main = findMainDevice(findCurrent(group) ?? group)
           return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], main?.deviceid)
         },
-        write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList }),
+        write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList: deviceidList! }),
       }),
     'OPERATE_FAIL',
   )
-  if (!changed) return false
+  if (!changed?.record) return false
   const current = findCurrent(group) as GroupEntity | undefined
-  if (current) current.deviceList = changed.record!.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
+  if (current) current.deviceList = changed.record.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
   reloadHome()
   toast('SUCCED')
   return true

@@ -74,6 +74,14 @@ it('keeps what another phone has done to a group meanwhile, and always names the
   expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 3', 'device 0'] })
 })
 
+it('leaves it to the page to say that another phone has deleted the group', async () => {
+  const group = aGroup()
+  vi.spyOn(freshness, 'load').mockImplementation(async () => ThingsStore.deleteThing(group))
+  const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
+  expect([await changeMembers(group, new Map([['device 2', true]])), told]).toEqual([false, []])
+  expect(edit).not.toHaveBeenCalled()
+})
+
 it('names no device that is gone, also when it was the one that led', async () => {
   const group = aGroup() as GroupEntity
   vi.spyOn(freshness, 'load').mockImplementation(async () => {
@@ -95,7 +103,7 @@ it('makes one group of two quick presses, and shows it though the others couldnâ
   expect(made).toEqual([true, false])
   expect(add.mock.calls).toEqual([[{ name: 'Evening', mainDeviceId: 'device 0', familyid: 'here', roomid: 'hall' }]])
   expect(join.mock.lastCall?.[0].deviceidList).toEqual(['device 1', 'device 0'])
-  expect(told).toEqual([expect.stringMatching(/^The group is there, but/)])
+  expect(told).toEqual([expect.stringMatching(/^The group was created, but/)])
 })
 
 const navigation = {

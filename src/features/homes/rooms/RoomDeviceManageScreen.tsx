@@ -27,9 +27,9 @@ export default roomScreen<'RoomDeviceManageScreen'>(function RoomDeviceManageScr
   const isChanged = come.length + go.length > 0
   const save = async () => {
     const confirmed = await DialogUtil.askWarnDialog({
-      title: `${I18n.t('AFTER_SAVE_SELECTED_DEVICES_WILL_MOVE_TO')} ${room.name}`,
+      title: I18n.t('AFTER_SAVE_SELECTED_DEVICES_WILL_MOVE_TO', { room: room.name }),
       cancelText: I18n.t('cancel'),
-      confirmText: I18n.t('ok'),
+      confirmText: I18n.t('SAVE'),
     })
     if (confirmed && (await moveThings(home.id, room.id, come, go))) navigation.goBack()
   }

@@ -56,7 +56,7 @@ test.each<[string, PushPayload | undefined, unknown[], PushService?]>([
   [
     'about a device in another home',
     { msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Lake $& cabin' },
-    ['This device is in “Lake $& cabin”. Go to that home first.'],
+    ['This device is in “Lake $& cabin”. Switch to that home first.'],
   ],
   ['from the support desk', { msg_type: 'zendeskReplyNotify_v2', ticketID: '1' }, [notices]],
   ['about a home that isn’t the user’s', { msg_type: 'shareNotify_v2', familyid: 'x' }, []],

@@ -93,8 +93,8 @@ const Foot = observer(function Foot({ ticket, routeKey, navigation }: FootProps)
   const end = async () => {
     const isSure = await DialogUtil.askWarnDialog({
       desc: I18n.t('CLOSE_FEEDBACK_TIP'),
-      confirmText: I18n.t('CONFIRM'),
-      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('END_FEEDBACK'),
+      cancelText: I18n.t('FEEDBACK_NOT_YET'),
     })
     if (!isSure) return
     const isSent = await send(async (wish) => {

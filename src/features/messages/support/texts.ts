@@ -140,6 +140,7 @@ const texts = {
   REPLY_AGAIN: ['Reply', '再次回复', 'رد مجددًا'],
   FEEDBACK_REPLY: ['Reply', '回复', 'رد'],
   END_FEEDBACK: ['It’s solved', '问题已解决', 'انحلت المشكلة'],
+  FEEDBACK_NOT_YET: ['Not yet', '还没有', 'ليس بعد'],
   SOLVED_NOW: ['Solved', '已解决', 'تم الحل'],
   SEND_FEEDBACK_AGAIN: ['New request', '新反馈', 'طلب جديد'],
   CLOSE_FEEDBACK_TIP: [

@@ -108,14 +108,21 @@ function useScan(props: Props): BluetoothScan {
   return scan
 }
 
-function DeviceRow({ device, onPress }: { device: NearbyDevice; onPress(): void }) {
-  const id = device.productFullName && device.deviceid // how it calls itself holds it, too
+const getName = ({ productFullName, name }: NearbyDevice): string => productFullName ?? name
+
+interface RowProps {
+  device: NearbyDevice
+  /** Others have the same name: its id tells them apart. */
+  isAlike: boolean
+  onPress(): void
+}
+function DeviceRow({ device, isAlike, onPress }: RowProps) {
   return (
     <Appear>
       <Row
         icon={getDevicePicture(device.uiid)}
-        name={device.productFullName ?? device.name}
-        description={isAtHome(device.deviceid) ? I18n.t('BLUETOOTH_AT_HOME') : id}
+        name={getName(device)}
+        description={isAtHome(device.deviceid) ? I18n.t('BLUETOOTH_AT_HOME') : isAlike ? device.deviceid : undefined}
         onPress={onPress}
       />
     </Appear>
@@ -137,10 +144,7 @@ export default observer(function ScanBlueToothDeviceScreen(props: Props) {
       <Page scrolls={false}>
         <View style={styles.middle} accessibilityState={{ busy: true }}>
           <Radar devices={[{ type: 'ble', status: 'pending', uiid: picked.uiid }]} isCalling />
-          <PageHead
-            title={I18n.t('IN_CONNECTING')}
-            text={I18n.t('BLUETOOTH_LINKING', { name: picked.productFullName ?? picked.name })}
-          />
+          <PageHead title={I18n.t('IN_CONNECTING')} text={I18n.t('BLUETOOTH_LINKING', { name: getName(picked) })} />
         </View>
       </Page>
     )
@@ -159,7 +163,12 @@ export default observer(function ScanBlueToothDeviceScreen(props: Props) {
       {isWaiting && <ScanNeeds />}
       <Group>
         {devices.map((device) => (
-          <DeviceRow key={`${device.mac} ${device.name}`} device={device} onPress={() => scan.pick(device)} />
+          <DeviceRow
+            key={`${device.mac} ${device.name}`}
+            device={device}
+            isAlike={devices.some((one) => one !== device && getName(one) === getName(device))}
+            onPress={() => scan.pick(device)}
+          />
         ))}
       </Group>
     </Page>

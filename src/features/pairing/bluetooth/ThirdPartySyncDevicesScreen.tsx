@@ -1,11 +1,7 @@
 import { useState } from 'react'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
-import {
-  type Partner,
-  type PartnerDevice,
-  PLATFORM_TYPE,
-  ThirdPartyHttp,
-} from '../../../connectivity/partners/ThirdPartyHttp'
+import { accounts, PLATFORM_TYPE, type Supplier } from '../../../connectivity/partners/accounts'
+import { type PartnerDevice, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { isRecord, toList } from '../../../core/util/outside'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
@@ -24,15 +20,13 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getDevicePicture } from '../devicePicture'
 import { leavePairing } from '../run/leave'
 
-const { MIDEA, HUE, SMART_THINGS, YEE_LIGHT } = PLATFORM_TYPE
-/** What the cloud calls them when devices are added. */
-const codes: Record<string, number | string> = { [MIDEA]: 14, [HUE]: 20, [SMART_THINGS]: 22, [YEE_LIGHT]: YEE_LIGHT }
+const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 const feedback = 'NewFeedBackPairScreen'
 
 /** What can be added, what has been, what can't. */
 const order = [1, 2, 3]
 
-async function read(type: Partner): Promise<PartnerDevice[]> {
+async function read(type: Supplier): Promise<PartnerDevice[]> {
   const { error, data, ...reply } = await ThirdPartyHttp.thirdpartyDevices({ thirdparty: type })
   if (error !== 0) throw { error, data, ...reply }
   const list: unknown = Array.isArray(data) ? data : data?.devices
@@ -40,7 +34,7 @@ async function read(type: Partner): Promise<PartnerDevice[]> {
   return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
 }
 /** Whoever has left the page isn't told of a failure. */
-async function load(type: Partner, isOpen: () => boolean): Promise<PartnerDevice[]> {
+async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevice[]> {
   void LoadingUtil.loading()
   try {
     return await read(type)
@@ -67,7 +61,7 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
     const partnerDevice = (devices ?? []).filter(isChosen)
     if (!partnerDevice.length) return leavePairing(navigation)
     try {
-      const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: codes[type]!, partnerDevice })
+      const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: accounts[type].deviceCode, partnerDevice })
       if (reply.error !== 0) throw reply
     } catch (error) {
       // the answer alone may have been lost: pressing again would add them twice

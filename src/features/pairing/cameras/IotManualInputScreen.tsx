@@ -154,7 +154,6 @@ export default function IotManualInputScreen(props: Props) {
               key={camera.did}
               icon={Cctv}
               name={camera.did}
-              description={`IP:  ${camera.ip}`}
               picked={camera.did === did}
               onPress={() => setDid(camera.did)}
             />

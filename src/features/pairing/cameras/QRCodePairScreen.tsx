@@ -26,7 +26,7 @@ const waitForCamera: RunStep<PairedByCode | undefined> = {
     if (code !== 0) fail({ ...waitForCamera.failure({}), code })
     run.isRegistered = true
     const { deviceid, name } = camera
-    run.succeed({ deviceid, defaultName: String(name || `${I18n.t('ORVANE_CAMERA')}${deviceid.slice(-4)}`) })
+    run.succeed({ deviceid, defaultName: String(name || I18n.t('ORVANE_CAMERA', { id: deviceid.slice(-4) })) })
   },
 }
 const getKey = (show: (key: string) => void): RunStep<{ error: number; data?: { key: string } } | undefined> => ({

@@ -91,7 +91,10 @@ class Watch {
     const { pairInfo, deviceInfo, fromLab, list } = route.params
     const current = getCurrent()
     if (!isDeviceHotspot(current))
-      return void DialogUtil.createNormalDialog({ desc: I18n.t('PLEASE_CONNECT_WIFI'), confirmText: I18n.t('CONFIRM') })
+      return void DialogUtil.createNormalDialog({
+        desc: I18n.t('PLEASE_CONNECT_WIFI'),
+        confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
+      })
     this.log({ current_step: 'GO_NEXT_STEP' })
     const joined = { ...pairInfo, ...getJoined(current, deviceInfo) }
     if (phone.isIOS) return navigation.navigate('IOSApPairingScreen', { pairInfo: joined })

@@ -68,22 +68,27 @@ function press(search: Search, row: Hotspot, props: Props): void {
     title: I18n.t('WEAK_SIGNAL_MAY_FAIL'),
     desc: `${name}\n${I18n.t('MAKESURE_PHONE_CLOSE_DEVICE')}`,
     cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('CONFIRM'),
+    confirmText: I18n.t('CONTINUE'),
     confirmCallBack: go,
   })
 }
 
+const getName = ({ productFullName, ssid }: Hotspot): string => productFullName ?? ssid
+
 interface RowProps {
   row: Hotspot
+  /** Others have the same name: its id tells them apart. */
+  isAlike: boolean
   isJoining: boolean
   onPress(): void
 }
-function HotspotRow({ row: { ssid, rssi, uiid, productFullName }, isJoining, onPress }: RowProps) {
+function HotspotRow({ row, isAlike, isJoining, onPress }: RowProps) {
   const styles = listStyles.use()
-  const id = isHAPORNXWiFiSSID(ssid) ? undefined : getIdFromSSID(ssid)
+  const { ssid, rssi, uiid } = row
+  const id = isAlike ? getIdFromSSID(ssid) : undefined
   return (
     <Row
-      name={productFullName ?? ssid}
+      name={getName(row)}
       description={isJoining ? I18n.t('HOTSPOT_JOINING') : id}
       icon={getDevicePicture(uiid, ssid)}
       control={
@@ -175,7 +180,12 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
       <Group>
         {list.rows.map((row) => (
           <Appear key={row.ssid}>
-            <HotspotRow row={row} isJoining={joining.ssid === row.ssid} onPress={() => press(search, row, props)} />
+            <HotspotRow
+              row={row}
+              isAlike={list.rows.some((one) => one !== row && getName(one) === getName(row))}
+              isJoining={joining.ssid === row.ssid}
+              onPress={() => press(search, row, props)}
+            />
           </Appear>
         ))}
       </Group>

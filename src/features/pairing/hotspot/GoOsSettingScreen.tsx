@@ -119,7 +119,10 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
     const { currentWifiSSID: ssid } = netWorkStore.network
     if (isHidden) return void checkLocation({ location: false })
     if (!ssid)
-      return void DialogUtil.createNormalDialog({ desc: I18n.t('PLEASE_CONNECT_WIFI'), confirmText: I18n.t('CONFIRM') })
+      return void DialogUtil.createNormalDialog({
+        desc: I18n.t('PLEASE_CONNECT_WIFI'),
+        confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
+      })
     if (!isDeviceHotspot(ssid)) {
       log({ current_step: 'ON_PRESS_TO_CONNECT', device_ssid: ssid, isVelmoWiFiSSID: false })
       return goSetting('GoSettingAfterScan')

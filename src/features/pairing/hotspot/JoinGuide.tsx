@@ -77,7 +77,7 @@ export function JoinGuide({
             name={I18n.t('AP_PASSWORD')}
             value={pairingSettings.hotspotPassword}
             control={<Copy size={HorizontalSize(36)} color={styles.copy.color} />}
-            accessibilityLabel={`${I18n.t('COPY_TEXT')} ${pairingSettings.hotspotPassword}`}
+            accessibilityLabel={I18n.t('AP_PASSWORD_COPY', { password: pairingSettings.hotspotPassword })}
             arrow={false}
             onPress={copy}
           />

@@ -103,6 +103,7 @@ const texts = {
   PAIRING_WARNING_MANUAL_CONNECT: ['Choose its network yourself', '手动连接热点', 'اختيار شبكته بنفسك'],
   PAIR_COME_BACK: ['Then come back here to continue.', '连接后返回这里继续。', 'ثم عُد إلى هنا للمتابعة.'],
   GO_CONNECT: ['Open Wi-Fi settings', '打开 Wi-Fi 设置', 'فتح إعدادات Wi-Fi'],
+  AP_PASSWORD_COPY: ['Copy {{password}}', '复制 {{password}}', 'نسخ {{password}}'],
 } satisfies TextTable
 
 export default texts

@@ -33,7 +33,7 @@ function getWord({ status = 'pending', failure, isAtHome, isRegistered }: FoundD
 /** A camera tells nothing but its number. */
 const getDefaultName = ({ deviceid = '', deviceSSID }: FoundDevice): string =>
   isHAPORNXWiFiSSID(deviceSSID)
-    ? `${I18n.t('ORVANE_CAMERA')}${deviceid.slice(-4)}`
+    ? I18n.t('ORVANE_CAMERA', { id: deviceid.slice(-4) })
     : PairUtils.getDefaultDeviceName(deviceid)
 export const getFoundName = (device: FoundDevice): string =>
   device.name || device.productFullName || (device.deviceid ? undefined : device.bleName) || getDefaultName(device)

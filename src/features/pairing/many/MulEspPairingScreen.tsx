@@ -60,9 +60,9 @@ class Many {
       hints: 'home',
       quit: {
         isWarn: true,
-        title: () => `${this.added} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
-        quit: 'CONFIRM',
-        stay: 'CANCEL',
+        title: () => I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.added }),
+        quit: 'STOP_LOOKING',
+        stay: 'KEEP_LOOKING',
       },
       deviceType: 'ESP_DEVICE',
       getEventId: () => 'ONE_KEY_PAIR',
@@ -115,7 +115,7 @@ class Many {
   }
   private tellNobody(run: PairRun, leave: () => void): void {
     const dialog = DialogUtil.createNormalDialog({
-      desc: `0 ${I18n.t('DEVICE_N_ADDED')}`,
+      desc: I18n.t('DEVICE_N_ADDED'),
       confirmCallBack: () => {
         const record = { current_step: 'END_EMITTER_LISTENER', pair_status: 'FAILD' }
         run.log({ ...record, desc: 'STARTTIMER_END_SUCCESS_NUM_0' })
@@ -172,7 +172,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
             </QXText>
           )}
           <QXText role="value" digits>
-            {`${added} ${I18n.t('DEVICE_FOUND')}`}
+            {I18n.t('DEVICE_FOUND', { count: added })}
           </QXText>
         </View>
         {run.isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}

@@ -44,7 +44,7 @@ test('a row says why its device was refused; a Wi-Fi that nobody has joined lead
   const espOrBleDevice = [refused('a', 'wifi'), refused('b', 'others'), nightLight]
   open({ ...navigation, pop, getState: () => ({ routes }) }, { espOrBleDevice, apDevicePairQueue: [] })
   screen.getByText('This device belongs to someone else')
-  fireEvent.click(screen.getByText('Is the password of “Home” right?'))
+  fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   expect(pop).toHaveBeenCalledWith(2)
 })
 
@@ -57,7 +57,7 @@ test('a device that is added while somebody is being asked leaves them the answe
   ask.mockClear()
   question.close.mockClear()
   open(navigation, { espOrBleDevice: [refused, pending], mulEspPairingProgress: search, apDevicePairQueue: [] })
-  fireEvent.click(screen.getByText('Is the password of “Home” right?'))
+  fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   fireEvent.click(screen.getByText('Done'))
   act(() => search.addListener.mock.lastCall![0]([{ ...pending, status: 'reslove' }]))
   expect([question.close.mock.calls, navigation.dispatch.mock.calls]).toEqual([[], []])

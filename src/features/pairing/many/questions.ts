@@ -3,21 +3,30 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { FoundDevices } from './FoundDevices'
 
 /** It ends with the page that asks, or with the answer: what is added meanwhile takes nothing from under a finger. */
-const ask = (found: FoundDevices, title: TextKey, confirmCallBack: () => void, desc?: TextKey) =>
+const ask = (
+  found: FoundDevices,
+  title: TextKey,
+  [yes, no]: readonly [TextKey, TextKey],
+  confirmCallBack: () => void,
+  desc?: TextKey,
+) =>
   (found.question = DialogUtil.createNormalDialog({
     title: I18n.t(title),
     ...(desc && { desc: I18n.t(desc) }),
-    cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('CONFIRM'),
+    cancelText: I18n.t(no),
+    confirmText: I18n.t(yes),
     confirmCallBack,
   }))
 
 const askWhilePending = (found: FoundDevices, goOn: () => void) =>
-  ask(found, 'DEVICE_ADDING_CONFIRM_STOP', goOn, 'ADDED_DEVICES_WILL_IN_HOME')
+  ask(found, 'DEVICE_ADDING_CONFIRM_STOP', ['PAIR_STOP_ADDING', 'PAIR_KEEP_ADDING'], goOn, 'ADDED_DEVICES_WILL_IN_HOME')
 
 /** Whoever goes on stops what is being added: that is asked first. */
 export const askToStop = (found: FoundDevices, goOn: () => unknown): void =>
   void (found.has('pending') ? askWhilePending(found, goOn) : goOn())
 export const askToLeave = (found: FoundDevices, leave: () => unknown) =>
-  found.has('pending') ? askWhilePending(found, leave) : ask(found, 'QUIT_SEARCH', leave)
-export const askToSearchAgain = (found: FoundDevices) => ask(found, 'SEARCHED_AGAIN_CONFIRM_DIALOG', found.start)
+  found.has('pending')
+    ? askWhilePending(found, leave)
+    : ask(found, 'QUIT_SEARCH', ['STOP_LOOKING', 'KEEP_LOOKING'], leave)
+export const askToSearchAgain = (found: FoundDevices) =>
+  ask(found, 'SEARCHED_AGAIN_CONFIRM_DIALOG', ['SEARCH_AGAIN', 'CANCEL'], found.start)

@@ -86,15 +86,20 @@ const texts = {
   ADD_MULTIPLE_DEVICES: ['Several devices at once', '同时添加多台设备', 'عدة أجهزة دفعة واحدة'],
   FOUND_DEVICE: ['Found!', '已发现设备', 'عُثر على أجهزة!'],
   SEARCH_DEVICE: ['Looking for devices', '正在搜索设备', 'جارٍ البحث عن أجهزة'],
-  // after a number
-  DEVICE_FOUND: ['added', '台设备已添加', 'أُضيفت'],
+  DEVICE_FOUND: ['Added: {{count}}', '已添加：{{count}}', 'أُضيفت: {{count}}'],
   DEVICE_N_ADDED: [
-    'devices added. Do their lights blink quickly?',
-    '台设备已添加。请检查指示灯是否快速闪烁。',
-    'أجهزة أُضيفت. هل تومض مصابيحها بسرعة؟',
+    'No devices were added. Are their lights blinking quickly?',
+    '没有添加任何设备。指示灯在快速闪烁吗？',
+    'لم تُضف أي أجهزة. هل تومض مصابيحها بسرعة؟',
   ],
-  FOUNDED_N_DEVICE_EXIT: ['added. Stop looking for more?', '台设备已添加。停止搜索吗？', 'أُضيفت. هل تتوقف عن البحث؟'],
+  FOUNDED_N_DEVICE_EXIT: [
+    'Stop looking for devices? Added so far: {{count}}',
+    '要停止搜索设备吗？已添加：{{count}}',
+    'هل تتوقف عن البحث عن أجهزة؟ أُضيف حتى الآن: {{count}}',
+  ],
   GO_LIST: ['Name devices', '去命名', 'تسميتها'],
+  KEEP_LOOKING: ['Keep looking', '继续搜索', 'متابعة البحث'],
+  STOP_LOOKING: ['Stop looking', '停止搜索', 'إيقاف البحث'],
 } satisfies TextTable
 
 export default texts

@@ -298,7 +298,7 @@ export class PairRun {
         DialogUtil.createNormalDialog({
           desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
           confirmText: I18n.t('GO_BACK'),
-          cancelText: I18n.t('CANCEL'),
+          cancelText: I18n.t('WAIT_PLEASE'),
           confirmCallBack: () => this.goBack(),
           cancelCallBack: () => {
             isAsked = false

@@ -108,7 +108,7 @@ export function createCameraSteps(way: CameraWay) {
     failure: failing(errors.IOTCameraUpdateDeviceInfoFail),
     judge(answer, { run, task, info }) {
       if (!answer) fail(changePassword.failure(info))
-      const defaultName = run.deviceName || `${I18n.t('ORVANE_CAMERA')}${String(info['deviceid']).slice(-4)}`
+      const defaultName = run.deviceName || I18n.t('ORVANE_CAMERA', { id: String(info['deviceid']).slice(-4) })
       task.savePairInfo({ defaultName })
       run.log({ current_step: 'AFTER_UPDDATE_DEVICE_INFO', pair_status: 'END', response: answer })
       return rename

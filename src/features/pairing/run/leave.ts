@@ -108,7 +108,12 @@ export interface QuitDialog {
   /** The button on the cancel side is the one that quits. */
   quitsByCancel?: boolean
 }
-export const plainQuit: QuitDialog = { isWarn: true, title: 'QUIT_PAIR', quit: 'CONFIRM', stay: 'CANCEL' }
+export const plainQuit: QuitDialog = {
+  isWarn: true,
+  title: 'QUIT_PAIR',
+  quit: 'PAIR_STOP_ADDING',
+  stay: 'PAIR_KEEP_ADDING',
+}
 export const patientQuit: QuitDialog = {
   isWarn: false,
   title: 'DEVICE_WILL_SUCC_WAIT_PLZ',

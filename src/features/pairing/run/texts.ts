@@ -211,6 +211,8 @@ const texts = {
     '是二手设备，或曾在你的旧账号中？需先在那里删除才能添加。',
     'هل اشتريته مستعملًا أو كان في حساب سابق لك؟ يجب حذفه من هناك أولًا.',
   ],
+  PAIR_STOP_ADDING: ['Stop adding', '停止添加', 'إيقاف الإضافة'],
+  PAIR_KEEP_ADDING: ['Keep adding', '继续添加', 'متابعة الإضافة'],
 } satisfies TextTable
 
 export default texts

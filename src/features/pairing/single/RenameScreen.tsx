@@ -10,7 +10,7 @@ import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplate
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { askToQuit, handlePairError, plainQuit } from '../run/leave'
+import { askToQuit, handlePairError, plainQuit, type QuitDialog } from '../run/leave'
 import FinishPage, { type Changed } from './FinishPage'
 import { makeRoom } from './newRoom'
 import type { Place } from './place'
@@ -18,6 +18,8 @@ import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice, ta
 import { useStart } from './useStart'
 
 type Params = Routes['RenameScreen']
+
+const named: QuitDialog = { ...plainQuit, title: 'QUIT_RENAME_DEVICE', quit: 'LEAVE_PAGE', stay: 'KEEP_EDITING' }
 
 const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const signedOut = 401
@@ -58,7 +60,7 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
       Keyboard.dismiss()
       if (shouldGoBack) return navigation.goBack()
       // a device with a code isn't in the home before the user says so
-      askToQuit(close, isGsm || isCode ? plainQuit : { ...plainQuit, title: 'QUIT_RENAME_DEVICE' })
+      askToQuit(close, isGsm || isCode ? plainQuit : named)
     }
     const header = { centerText: I18n.t('ADD_DEVICE'), onLeftComponentPress: ask }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })

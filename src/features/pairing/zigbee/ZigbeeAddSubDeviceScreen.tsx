@@ -83,9 +83,9 @@ class Joining {
     if (this.window.secondsLeft === 0) return this.tell('ZIGBEE_N_JOINED')
     this.question.ask((stay) =>
       DialogUtil.createWarnDialog({
-        title: `${this.count()} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
-        confirmText: I18n.t('cancel'),
-        cancelText: I18n.t('confirm'),
+        title: I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.count() }),
+        confirmText: I18n.t('KEEP_LOOKING'),
+        cancelText: I18n.t('STOP_LOOKING'),
         confirmCallBack: stay,
         cancelCallBack: this.finish,
       }),
@@ -95,8 +95,8 @@ class Joining {
     if (this.question.holds(() => this.tell(key))) return
     this.question.ask(() =>
       DialogUtil.createNormalDialog({
-        title: `${this.count()} ${I18n.t(key)}`,
-        confirmText: I18n.t('confirm'),
+        title: I18n.t(key, { count: this.count() }),
+        confirmText: I18n.t('FINISH_ADD'),
         confirmCallBack: this.finish,
       }),
     )

@@ -43,6 +43,7 @@ const browseInterval = 10_000
 /** Others can't be asked. */
 const getHubs = (): MdnsRecord[] => Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length)
 
+const getId = ({ name }: MdnsRecord): string => name.slice(hubService.prefix.length)
 /** The request reaches no link-local address. */
 const getAddress = ({ addresses }: MdnsRecord): string | undefined =>
   addresses.findLast((address) => /^[\d.]+$/.test(address)) ?? addresses.at(-1)
@@ -177,7 +178,7 @@ export default observer(function ZigbeeMdnsPairScreen({ navigation, route }: Scr
     const task = pairManager.getPairTaskByType(ZIGBEE)
     if (!run || !task || picked) return
     setPicking({ run, name })
-    task.savePairInfo({ deviceid: name.slice(hubService.prefix.length), hostName: getAddress(hub), port })
+    task.savePairInfo({ deviceid: getId(hub), hostName: getAddress(hub), port })
     run.go(task, askCloud)
   }
   return (
@@ -192,8 +193,8 @@ export default observer(function ZigbeeMdnsPairScreen({ navigation, route }: Scr
           <Appear key={hub.name}>
             <Row
               icon={HubPicture}
-              name={hub.name.slice(hubService.prefix.length)}
-              description={getAddress(hub)}
+              name={I18n.t('CATEGORY_ZIGBEE_HUB')}
+              description={hubs.length > 1 ? getId(hub) : undefined}
               disabled={picked !== undefined}
               control={hub.name === picked && <Ring size={HorizontalSize(36)} color={highLightTextColor} />}
               onPress={() => pick(hub)}

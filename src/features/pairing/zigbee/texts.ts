@@ -10,11 +10,11 @@ const texts = {
   ZIGBEE_FOUND: ['New devices have joined', '已发现新设备', 'انضمت أجهزة جديدة'],
   ZIGBEE_JOINED: ['Joined so far: {{count}}', '已加入：{{count}}', 'انضم حتى الآن: {{count}}'],
   ZIGBEE_GO_LIST: ['Show devices', '查看设备', 'عرضها'],
-  ZIGBEE_N_JOINED: ['joined', '个设备已加入', 'انضمت'],
+  ZIGBEE_N_JOINED: ['Devices added: {{count}}', '已添加设备：{{count}}', 'الأجهزة المضافة: {{count}}'],
   ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING: [
-    'joined. The hub is full now.',
-    '个设备已加入，网关已满。',
-    'انضمت. الموزع ممتلئ الآن.',
+    'The hub is full now. Devices added: {{count}}',
+    '网关已满。已添加设备：{{count}}',
+    'الموزع ممتلئ الآن. الأجهزة المضافة: {{count}}',
   ],
   ZIGBEE_CHOOSE_HUB: ['Which hub should it join?', '选择添加到哪个网关', 'أي موزع سيستقبله؟'],
   ZIGBEE_CHOOSE_HUB_TEXT: [

@@ -16,6 +16,7 @@ import {
   verifySceneRequiredOneFunctions,
 } from '../../../things/plugins/functions/DynamicDeviceFunctions'
 import { getLabel } from '../../../things/plugins/functions/labels'
+import { joinParts } from '../shared/sentences'
 
 /**
  * What a device can do in a scene, as the page begins: a new entry as its type has it, an edited one with what it holds and
@@ -54,7 +55,7 @@ function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperatio
   const names = getMissingFunctions(device, isCondition, partial, all).map(
     (key) => getLabel(model, getDynamicDeviceFunctionByKey(key, model)?.nameKey) ?? key,
   )
-  return I18n.t('SCENE_VERIFY_ONE_MORE', { names: names.join(I18n.t('SCENE_OR')) })
+  return I18n.t('SCENE_VERIFY_ONE_MORE', { names: joinParts(names, 'SCENE_OR') })
 }
 
 /**

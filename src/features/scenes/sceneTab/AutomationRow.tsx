@@ -5,6 +5,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { nameHomeOf } from '../../../things/model/HomeStore'
 import { QXAutoSceneCard } from '../../../ui/cards/QXAutoSceneCard'
 import { describeScene } from './describeScene'
 import { canOpen, openScene, refuseChange } from './openScene'
@@ -17,7 +18,7 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
     <QXAutoSceneCard
       text={scene.name}
       bottomText={describeScene(scene)}
-      place={scene.familyName}
+      place={nameHomeOf(scene.familyid, scene.familyName)}
       rightTopText={scene.handlerType === 'local' ? I18n.t('LOCAL_SMART_SCENE') : ''}
       desWrapStyle={styles.signs}
       getSources={() => scene.condition?.getConditionIcons() ?? []}

@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { homeStore } from '../../../things/model/HomeStore'
+import { homeStore, nameHomeOf } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -23,7 +23,7 @@ function getHomes() {
   const all = SceneStore.defaultSceneFilterfamily()
   const { id = all.id } = getChosenHome() ?? {}
   return [all, ...homeStore.homeList].map((home) => ({
-    title: home === all ? I18n.t('ALL_HOMES') : home.name,
+    title: home === all ? I18n.t('ALL_HOMES') : nameHomeOf(home.id),
     isSelected: home.id === id,
     onPress: () => SceneStore.saveSceneFilterFamily(home),
   }))
@@ -33,7 +33,8 @@ const HomeFilter = observer(function HomeFilter() {
   const styles = barStyles.use()
   const anchor = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)
-  const title = getChosenHome()?.name ?? I18n.t('ALL_HOMES')
+  const home = getChosenHome()
+  const title = home ? nameHomeOf(home.id, home.name) : I18n.t('ALL_HOMES')
   const Arrow = isOpen ? ChevronUp : ChevronDown
   const open = () => {
     setOpen(true)

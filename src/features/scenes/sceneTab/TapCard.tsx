@@ -5,13 +5,13 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
-import { hasRoute } from '../../../core/registry'
+import { nameHomeOf } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { QXManualSceneCard } from '../../../ui/cards/QXManualSceneCard'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { cardBackgrounds } from './cardBackgrounds'
-import { openScene, sceneEditor } from './openScene'
+import { mayEdit, openScene } from './openScene'
 import { RunMark } from './RunMark'
 import { type RunEnd, useRun } from './useRun'
 
@@ -40,12 +40,12 @@ export const TapCard = observer(function TapCard({ scene, index, navigation, ref
     <View style={styles.cell}>
       <QXManualSceneCard
         text={scene.name}
-        bottomText={scene.familyName}
+        bottomText={nameHomeOf(scene.familyid, scene.familyName)}
         leftIcon={scene.getNormalIcon()}
         backgroundImage={cardBackgrounds[index % cardBackgrounds.length]}
         onPress={press}
         onIconPress={
-          hasRoute(sceneEditor) ? () => void openScene(navigation, scene, SceneType.Manual, refuse) : undefined
+          mayEdit(scene, refuse) ? () => void openScene(navigation, scene, SceneType.Manual, refuse) : undefined
         }
         style={styles.card}
       />

@@ -27,6 +27,10 @@ export function refuseInHome(scene: SceneEntity): boolean {
   return true
 }
 
+/** Guests have no way to an editor that would only refuse them. */
+export const mayEdit = ({ isBelongToCurrenUser }: SceneEntity, refuse?: (scene: SceneEntity) => boolean): boolean =>
+  hasRoute(sceneEditor) && isBelongToCurrenUser && !(refuse === refuseInHome && homeStore.isCurrentHomeMember())
+
 /** Whether a press on the scene does or says something. */
 export const canOpen = (scene: SceneEntity): boolean => hasRoute(sceneEditor) || Boolean(getObstacle(scene))
 

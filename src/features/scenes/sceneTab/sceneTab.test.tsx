@@ -73,7 +73,7 @@ it('a scene that has gone meanwhile leaves the list, and the user knows why', as
   vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([auto('Good night')])
   render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
-  fireEvent.click(screen.getByRole('button', { name: 'Studio' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   await expectToast('This scene has been deleted')
   expect(SceneStore.sceneList).toHaveLength(1)
 })
@@ -86,7 +86,7 @@ it('a device that is no longer there is named as the reason', async () => {
   vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
   render(<TapCard scene={find('Movie')} index={0} navigation={navigation} />)
-  fireEvent.click(screen.getByRole('button', { name: 'Movie' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Movie, Home' }))
   await expectToast('A device in this scene no longer exists')
 })
 
@@ -96,7 +96,7 @@ it.each([
 ])('a card runs its scene and says how that ended: %s', async (error, mark) => {
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error })
   render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
-  fireEvent.click(screen.getByRole('button', { name: 'Studio' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   expect(await screen.findByLabelText(mark)).toBeTruthy()
   expect(run).toHaveBeenCalledExactlyOnceWith('Studio')
   expect(toast).not.toHaveBeenCalled()
@@ -106,7 +106,7 @@ it('a card runs its scene once, however often it is pressed, and doesn’t call 
   let lose = (_: unknown) => {}
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockReturnValue(new Promise((_, fail) => (lose = fail)))
   render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
-  const press = () => fireEvent.click(screen.getByRole('button', { name: 'Studio' }))
+  const press = () => fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   press()
   await screen.findByLabelText('The scene is running')
   await act(() => new Promise((done) => setTimeout(done, 1200))) // two quick presses are one anyway
@@ -137,14 +137,12 @@ it('a scene that can’t be drawn takes no other with it', () => {
   const scenes = [find('Movie'), find('Studio')]
   render(<SceneRowView row={{ showType: SceneType.Manual, scenes, from: 0 }} navigation={navigation} />)
   expect(screen.getByText('This scene needs a newer version of Orvane')).toBeTruthy()
-  expect(screen.getByRole('button', { name: 'Studio' })).toBeTruthy()
+  expect(screen.getByRole('button', { name: 'Studio, Flat' })).toBeTruthy()
 })
 
 it('the editor opens for scenes of the user’s own homes', async () => {
   const { rerender } = render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
-  fireEvent.click(screen.getByRole('button', { name: 'Edit Studio' }))
-  await expectToast('Only the owner of this home can change scenes')
-  expect(navigation.navigate).not.toHaveBeenCalled()
+  expect(screen.queryByRole('button', { name: 'Edit Studio' })).toBeNull()
   rerender(<TapCard key="own" scene={find('Movie')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Edit Movie' }))
   const params = { scene: find('Movie'), sceneType: SceneType.Manual }

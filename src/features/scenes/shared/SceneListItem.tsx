@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { nameHomeOf } from '../../../things/model/HomeStore'
 import { Row } from '../../../ui/page/Row'
 
 interface Props {
@@ -15,7 +16,7 @@ export const SceneListItem = observer(function SceneListItem({ scene, ...choice 
   return (
     <Row
       name={scene.name}
-      description={scene.familyName}
+      description={nameHomeOf(scene.familyid, scene.familyName)}
       icon={isTap ? scene.getNormalIcon() : scene.condition?.getConditionIcons()[0]}
       {...choice}
     />

@@ -9,6 +9,10 @@ export interface Sentence {
   title: string
   desc: string
 }
+/** "Kitchen opens or Hall opens" */
+export const joinParts = (parts: readonly string[], key: 'SCENE_AND' | 'SCENE_OR'): string =>
+  parts.length ? parts.reduce((others, last) => I18n.t(key, { others, last })) : ''
+
 const joined = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
 type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo

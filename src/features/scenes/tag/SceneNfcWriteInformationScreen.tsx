@@ -38,7 +38,7 @@ export default function SceneNfcWriteInformationScreen(props: ScreenProps<'Scene
       <EmptyState
         icon={Nfc}
         title={I18n.t(isFailed ? 'SCENE_TAG_FAILED' : 'SCENE_TAG_WAIT')}
-        desc={I18n.t('SCENE_TAG_WAIT_DESC')}
+        desc={I18n.t(isFailed ? 'SCENE_TAG_AGAIN' : 'SCENE_TAG_WAIT_DESC')}
         {...(isFailed && { buttonText: I18n.t('RETRY'), onPress: tryAgain })}
       />
     </Page>

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { nextFullHour } from '../../../core/util/now'
 import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { nextMoment } from '../../../ui/pickers/timeInfo'
 
@@ -20,7 +21,9 @@ export interface TimeChoice {
 
 const dateFormat = 'YYYY-MM-DD'
 
-export function readTimeChoice(info = new DateTimeInfo()): TimeChoice {
+const getFirstTime = () => Object.assign(new DateTimeInfo(), { oneShotTimestamp: nextFullHour() })
+
+export function readTimeChoice(info = getFirstTime()): TimeChoice {
   const { type: kind, specifyDateTimestamp, dayOfWeek } = info
   const date = kind === onDate ? dayjs(specifyDateTimestamp).format(dateFormat) : ''
   return { kind, time: info.getTimeString('HH:MM'), days: dayOfWeek.days, date }

@@ -9,6 +9,7 @@ import { useFocused } from '../../../core/navigation/useFocused'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { isolate } from '../../../core/texts/isolate'
 import { writeList } from '../../../core/util/words'
 import { getThingPicture } from '../../../things/cards/parts'
 import { toast } from '../../../things/model/askCloud'
@@ -36,7 +37,7 @@ const received = 1
 function describeOwner({ sharedBy }: Thing): string | undefined {
   const { phoneNumber, email, nickname }: Params = sharedBy ?? {}
   const name = phoneNumber || email || nickname
-  return name && `\u200e${name}${I18n.t('SHARED_WITH_YOU')}`
+  return name && I18n.t('SHARED_WITH_YOU', { name: isolate(name) })
 }
 const describeReceivers = ({ shareToUsers = [] }: Thing): string =>
   I18n.t('SHARE_WITH', { names: writeList(shareToUsers.map(getPersonName)) })

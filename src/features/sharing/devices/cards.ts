@@ -46,7 +46,7 @@ async function sendByWhatsApp(shareID: string, count: number): Promise<boolean> 
 
 function sendByWeChat(shareID: string, count: number): void {
   const account = currentUserStore.phoneNumber || currentUserStore.email
-  WXApiModule.onPressShareByWx(shareID, account, `${count}${I18n.t('SHARE_PREFIX')}`, I18n.t('SHARE_DEVICE'))
+  WXApiModule.onPressShareByWx(shareID, account, I18n.t('SHARE_PREFIX', { count }), I18n.t('SHARE_DEVICE'))
 }
 
 interface Card {

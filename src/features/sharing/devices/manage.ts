@@ -96,8 +96,8 @@ const askToEnd = (name: string, count: number, hasParts: boolean): Promise<boole
   DialogUtil.askWarnDialog({
     title: I18n.t('SHARE_ASK_END', { name }),
     desc: hasParts ? I18n.t('SHARE_END_WITH_PARTS', { count }) : I18n.t('AFTER_CANCELING_TIPS_TWO'),
-    confirmText: I18n.t('CONFIRM'),
-    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('CANCEL_SHARING'),
+    cancelText: I18n.t('SHARE_KEEP'),
     isDanger: true,
   })
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { type Linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -35,7 +35,7 @@ export default observer(function GotoLinkThirdPlatScreen({ navigation, route }: 
     if (startsAtOnce) void begin.current()
   }, [startsAtOnce])
   const { unlink } = useUnlink(type, navigation)
-  const { isExpired } = partnerLinks.get(type as Linkable)
+  const { isExpired } = partnerLinks.get(type)
   const helpLink = useHelpLink(help)
   return (
     <LinkPage

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { isSupplier } from '../../../connectivity/partners/accounts'
 import { partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenProps } from '../../../core/module'
@@ -12,7 +13,7 @@ import { getName, partners } from './partners'
 import { useUnlink } from './useUnlink'
 
 type Props = ScreenProps<'MideaLinkSuccessScreen'>
-const { EXVIZ, HUE, SMART_THINGS } = PLATFORM_TYPE
+const { HUE, SMART_THINGS } = PLATFORM_TYPE
 
 const isUnfinished = (type: Partner): boolean => type === HUE && !partnerLinks.get(type).isFinished
 
@@ -28,7 +29,6 @@ export default observer(function MideaLinkSuccessScreen(props: Props) {
   const canSwitch = type !== SMART_THINGS
   useHeader(navigation, name, canSwitch ? I18n.t('RE_BIND') : undefined, linkAgain)
   const helpLink = useHelpLink(help)
-  const addDevices = () => addThirdDevice(navigation, type)
   return (
     <LinkPage
       mark={mark}
@@ -36,10 +36,12 @@ export default observer(function MideaLinkSuccessScreen(props: Props) {
       heading={I18n.t('ACCOUNT_LINKED')}
       desc={I18n.t(isUnfinished(type) ? 'PARTNER_UNFINISHED' : desc)}
       button={
-        type === EXVIZ ? (
-          <QuietButton name={I18n.t('BACK')} onPress={() => navigation.goBack()} />
+        isSupplier(type) ? (
+          canAddDevices() && (
+            <MainButton name={I18n.t('PARTNER_ADD_DEVICES')} onPress={() => addThirdDevice(navigation, type)} />
+          )
         ) : (
-          canAddDevices() && <MainButton name={I18n.t('PARTNER_ADD_DEVICES')} onPress={addDevices} />
+          <QuietButton name={I18n.t('BACK')} onPress={() => navigation.goBack()} />
         )
       }
       links={[

@@ -1,6 +1,10 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 /** Before a link ends or changes hands. `isDanger`: devices leave the home with it. */
-export const ask = (title: string, options: { desc?: string; isDanger?: boolean } = {}): Promise<boolean> =>
-  DialogUtil.askWarnDialog({ title, confirmText: I18n.t('CONFIRM'), cancelText: I18n.t('CANCEL'), ...options })
+export const ask = (
+  title: string,
+  confirm: TextKey,
+  options: { desc?: string; isDanger?: boolean } = {},
+): Promise<boolean> =>
+  DialogUtil.askWarnDialog({ title, confirmText: I18n.t(confirm), cancelText: I18n.t('CANCEL'), ...options })

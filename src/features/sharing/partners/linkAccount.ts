@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import { stopHue } from '../../../connectivity/hue/search'
 import { nameFailure } from '../../../connectivity/http/failure'
-import { type Linkable, partnerLinks, tellLink } from '../../../connectivity/partners/partnerLinks'
+import type { Supplier } from '../../../connectivity/partners/accounts'
+import { partnerLinks, tellLink } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../connectivity/statistics/EventTrackUtil'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
@@ -48,7 +49,7 @@ export async function isLinkedNow(type: Partner): Promise<boolean | undefined> {
   } catch {
     return undefined
   }
-  const { isLinked, isExpired } = partnerLinks.get(type as Linkable)
+  const { isLinked, isExpired } = partnerLinks.get(type)
   return isLinked && !isExpired
 }
 
@@ -126,5 +127,5 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
 const syncPage = 'ThirdPartySyncDevicesScreen'
 export const canAddDevices = (): boolean => hasRoute(syncPage)
 /** Shows what the user has at the partner, to choose from. */
-export const addThirdDevice = (navigation: ScreenNavigation, type: Partner): void =>
+export const addThirdDevice = (navigation: ScreenNavigation, type: Supplier): void =>
   navigation.navigate(syncPage, { type })

@@ -23,7 +23,7 @@ export interface PartnerInfo {
 const common = { linkPage: 'GotoLinkThirdPlatScreen', linkedPage: 'MideaLinkSuccessScreen' } as const
 const steps = ['PARTNER_STEP_SIGN_IN', 'PARTNER_STEP_ALLOW', 'PARTNER_STEP_CHOOSE'] as const
 
-/** Everybody whose account can be linked with the user's. */
+/** How each one looks and is explained. Who can be linked, and how, says `connectivity/partners/accounts.ts`. */
 export const partners: Record<Partner, PartnerInfo> = {
   [PLATFORM_TYPE.ALEXA]: {
     name: 'AMAZON_ALEXA',

@@ -250,7 +250,6 @@ const texts = {
   HOMEKIT_NOT_ADDED: ['Not added', '添加失败', 'لم تتم الإضافة'],
 
   // Suggested above the devices
-  THRID_PART_CONNECT: ['Link', '关联', 'ربط'],
   PARTNER_DISMISS: ['Don’t suggest {{name}}', '不再推荐{{name}}', 'عدم اقتراح {{name}}'],
 } satisfies TextTable
 

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react'
-import { type Linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toast } from '../../../things/model/askCloud'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ask } from './ask'
@@ -20,7 +20,7 @@ const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   const isOurs = useRef(false)
   const wasLinked = useRef(false)
-  const { isLinked } = partnerLinks.get(type as Linkable)
+  const { isLinked } = partnerLinks.get(type)
   useFreshLinks(navigation)
   useEffect(() => {
     if (wasLinked.current && !isLinked && !isOurs.current && currentUserStore.at) {
@@ -30,19 +30,20 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
     wasLinked.current = isLinked
   }, [isLinked, navigation, type])
 
-  const end = async (question: Parameters<typeof I18n.t>[0]): Promise<boolean> => {
-    if (!(await ask(I18n.t(question), { isDanger: true }))) return false
+  const end = async (question: TextKey, confirm: TextKey): Promise<boolean> => {
+    if (!(await ask(I18n.t(question), confirm, { isDanger: true }))) return false
     isOurs.current = true
     return (isOurs.current = await confirmUnbindPlatform(type))
   }
   const unlink = async () => {
-    if (!(await end(type === YEE_LIGHT ? 'UNLINKTIPS' : 'ONCE_UNLINK_ALL_DEVICE_BE_DELETE'))) return
+    if (!(await end(type === YEE_LIGHT ? 'UNLINKTIPS' : 'ONCE_UNLINK_ALL_DEVICE_BE_DELETE', 'UN_BIND'))) return
     navigation.goBack()
     if (type === YEE_LIGHT) toast('UNLINK_YEELIGHT_SUCCESS')
   }
   /** Another account takes the place of this one, whose devices leave with it. */
   const linkAgain = async () => {
-    if (!(await end(type === HUE ? 'SWITCH_CAUSE_DEVICE_DELETE' : 'SWITCH_ANOTHER_ACCOUNT_RESULT'))) return
+    if (!(await end(type === HUE ? 'SWITCH_CAUSE_DEVICE_DELETE' : 'SWITCH_ANOTHER_ACCOUNT_RESULT', 'PARTNER_LINK')))
+      return
     navigation.replace('GotoLinkThirdPlatScreen', { ...getBindAccoutParam(type), startsAtOnce: type !== HUE })
   }
   return { unlink, linkAgain }

@@ -1,10 +1,9 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
-import { readNumber } from '../../../core/util/outside'
 import { phone } from '../../../native/phone'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
-import { temperatureSign } from '../../../things/kits/readings/format'
+import { isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
 import { hearsOnly } from '../../../things/cards/state'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -15,29 +14,9 @@ import type { Params } from '../../../things/templates/template'
 
 type Types = readonly number[]
 
-/** How a type writes its readings down. */
-interface Probe {
-  keys: readonly [temperature: string, humidity: string]
-  /** What says that its temperatures are shown in Fahrenheit. */
-  fahrenheit: readonly [key: string, value: unknown]
-  /** In hundredths. */
-  isFine?: boolean
-}
-const plain = ['currentTemperature', 'currentHumidity'] as const
-const fine = { keys: ['temperature', 'humidity'], isFine: true } as const
-const ofUser = ['unit', 'f'] as const
-const ofDevice = ['tempUnit', 1] as const
-const probes: Record<number, Probe> = {
-  15: { keys: plain, fahrenheit: ofUser },
-  181: { keys: plain, fahrenheit: ofDevice },
-  1770: { ...fine, fahrenheit: ofUser },
-  7001: { ...fine, fahrenheit: ofUser },
-  7014: { ...fine, fahrenheit: ofDevice },
-}
-
 /** Whether a device measures the air, also while it has no reading. */
-export const isClimateSource = ({ uiid, groupThing }: Thing, types: Types): boolean =>
-  !groupThing && types.includes(uiid) && uiid in probes
+export const isClimateSource = ({ uiid, groupThing, protocol }: Thing, types: Types): boolean =>
+  !groupThing && types.includes(uiid) && Boolean(protocol.roomAir)
 
 interface ClimateData {
   temperatureUnit: '℃' | '℉'
@@ -49,18 +28,11 @@ interface ClimateData {
 export function parseDeviceTempAndHumiData(thing: Thing, types: Types): ClimateData | null {
   if (!isClimateSource(thing, types)) return null
   try {
-    const protocol: Params = thing.protocol
-    const { keys, fahrenheit, isFine } = probes[thing.uiid]!
-    const [temperature, humidity] = keys.map((key) => {
-      const value = protocol[key]
-      if (readNumber(value) === undefined) return undefined
-      return isFine ? TemperatureUtil.getInt16Result(value) : String(value)
-    })
-    const [unitKey, sign] = fahrenheit
-    const isFahrenheit = protocol[unitKey] === sign
-    const shown = temperature && (isFahrenheit ? TemperatureUtil.changeToTemperatureF(temperature) : temperature)
+    const { temperature, humidity } = thing.protocol.roomAir!
+    const inF = isFahrenheit(thing)
+    const shown = temperature && (inF ? TemperatureUtil.changeToTemperatureF(temperature) : temperature)
     return {
-      temperatureUnit: temperatureSign(isFahrenheit),
+      temperatureUnit: temperatureSign(inF),
       humidityUnit: '%',
       ...(shown && { temperature: shown }),
       ...(humidity && { humidity }),

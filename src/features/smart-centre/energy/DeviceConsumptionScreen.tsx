@@ -49,7 +49,7 @@ const Sum = observer(function Sum({ use, navigation }: Props) {
     <View style={styles.sum}>
       <QXTouchableOpacity
         ref={title}
-        accessibilityLabel={`${name}, ${I18n.t('DEVICE_CONSUMPTION_CHOOSE')}`}
+        accessibilityLabel={I18n.t('DEVICE_CONSUMPTION_CHOOSE', { name })}
         timeOutInterval={300}
         onPress={choose}
         style={styles.group}

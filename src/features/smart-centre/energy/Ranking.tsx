@@ -75,7 +75,7 @@ export const Ranking = observer(function Ranking({
   const { ranking = [] } = use.compared.shown ?? {}
   if (use.compared.hasFailed) return null // the chart above says so, and tries again
   return (
-    <Group title={`${I18n.t('DEVICE_CONSUMPTION_RANKING')} · ${I18n.t('DEVICE_CONSUMPTION_TOP_5')}`}>
+    <Group title={I18n.t('DEVICE_CONSUMPTION_RANKING')}>
       {ranking.length === 0 && (
         <QXText role="note" style={styles.empty}>
           {I18n.t(use.compared.shown ? 'DC_NOT_DATA' : 'LOADING')}

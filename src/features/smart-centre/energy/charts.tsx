@@ -33,7 +33,7 @@ export const ConsumptionOverviewChart = observer(function ConsumptionOverviewCha
       {...follow(overview)}
       sum={
         <View style={styles.sum}>
-          <QXText role="value">{`${I18n.t('DC_CONSUMPTION')}, ${getPeriodName(type, back)}`}</QXText>
+          <QXText role="value">{I18n.t('DC_CONSUMPTION', { period: getPeriodName(type, back) })}</QXText>
           <Amount role="heading" value={writeKwh(shown?.totalPower)} unit="kWh" />
         </View>
       }

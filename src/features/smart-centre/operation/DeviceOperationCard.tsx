@@ -11,7 +11,7 @@ function describe(): { title: string; desc: string } {
   const names = getDevicesOn().map(({ name }) => name)
   const count = names.length
   if (!count) return describeAllOff()
-  return { title: I18n.t(count === 1 ? 'SMART_CENTER_ONE_ON' : 'SMART_CENTER_ON', { count }), desc: writeList(names) }
+  return { title: I18n.t('SMART_CENTER_ON', { count }), desc: writeList(names) }
 }
 
 /** What is on, and the way to switch it off. */

@@ -21,6 +21,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { listByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
+import { joinList } from '../../../core/util/words'
 import { describeAllOff, followPause, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
 
 async function switchOff(thing: Thing): Promise<void> {
@@ -32,7 +33,7 @@ async function askAndSwitchAllOff(): Promise<void> {
   const things = getDevicesOn()
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('SMART_CENTER_TURN_ALL_OFF_ASK'),
-    desc: things.map(({ name }) => name).join(I18n.t('LIST_COMMA')),
+    desc: joinList(things.map(({ name }) => name)),
     cancelText: I18n.t('CANCEL'),
     confirmText: I18n.t('SMART_CENTER_TURN_ALL_OFF'),
   })

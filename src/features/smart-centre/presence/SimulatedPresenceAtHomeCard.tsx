@@ -4,6 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { openModule } from '../core/introductions'
 import { SmartCard } from '../core/SmartCard'
 import { smartCenterStore } from '../core/smartCenterStore'
+import { joinList } from '../../../core/util/words'
 
 /** Which rules make the home look lived in. */
 export const SimulatedPresenceAtHomeCard = observer(function SimulatedPresenceAtHomeCard({
@@ -18,7 +19,7 @@ export const SimulatedPresenceAtHomeCard = observer(function SimulatedPresenceAt
   )
   const title = count ? words.replace('%string1', String(count)) : I18n.t('SMART_CENTER_MODULE_SIM_DESC_DETAIL_TITLE')
   const desc = count
-    ? randomSwitches.flatMap(({ name }) => name || []).join(I18n.t('LIST_COMMA'))
+    ? joinList(randomSwitches.flatMap(({ name }) => name || []))
     : I18n.t('SMART_CENTER_MODULE_SIM_DESC')
   return (
     <SmartCard

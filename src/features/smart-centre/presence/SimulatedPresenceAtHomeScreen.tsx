@@ -19,7 +19,7 @@ import { useModuleHeader } from '../core/useModuleHeader'
 import { findExecutors, loadRules, readRule, rulesOfHome } from './rules'
 
 function describe(rule: RandomSwitch): string {
-  if (rule.executors.length && !findExecutors(rule).length) return I18n.t('SMART_CENTER_SIM_LOST')
+  if (!findExecutors(rule).length) return I18n.t('SMART_CENTER_SIM_LOST')
   const { from, to, repeat } = readHere(rule)
   return `${from}–${to} · ${describeRepeat(repeat)}`
 }

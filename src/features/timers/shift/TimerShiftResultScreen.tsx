@@ -54,8 +54,8 @@ export default observer(function TimerShiftResultScreen(props: ScreenProps<'Time
       !isMoving() ||
       (await DialogUtil.askWarnDialog({
         title: I18n.t('QUIT_EDITTING_TIMERS'),
-        cancelText: I18n.t('CANCEL'),
-        confirmText: I18n.t('CONFIRM'),
+        cancelText: I18n.t('WAIT_PLEASE'),
+        confirmText: I18n.t('LEAVE_PAGE'),
         isNeeded: isMoving,
       }))
     if (!mayLeave) return

@@ -91,7 +91,7 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
         renderRow={(item) => <ItemRow item={item} />}
         header={
           <View style={{ gap: 4, paddingBottom: 16, paddingHorizontal: HorizontalSize(30) }}>
-            <QXText role="heading">{`${I18n.t('CURRENT_HOME_IS')} ${homeStore.currentHome.name}`}</QXText>
+            <QXText role="heading">{I18n.t('CURRENT_HOME_IS', { name: homeStore.currentHome.name })}</QXText>
             <QXText role="note">{I18n.t(tip)}</QXText>
           </View>
         }

@@ -28,7 +28,7 @@ const texts = {
     '当前家庭有定时后会显示在这里。',
     'ستظهر هنا بمجرد أن يكون لهذا المنزل أوقات.',
   ],
-  CURRENT_HOME_IS: ['In', '当前家庭：', 'في'],
+  CURRENT_HOME_IS: ['Current home: {{name}}', '当前家庭：{{name}}', 'المنزل الحالي: {{name}}'],
   ONLY_EDIT_CURRENT_HOME_TIMERS: [
     'Choose what to shift. Other homes keep their times.',
     '请选择要调整的时间，其他家庭不受影响。',

@@ -34,7 +34,7 @@ const texts = {
   TODAY_WIDGET_HIDDEN: ['Not in the widget', '未添加', 'ليست في الأداة'],
   TODAY_WIDGET_ALL_SHOWN: ['No more devices to add', '没有其他可添加的设备', 'لا يوجد هنا جهاز آخر مناسب'],
   TODAY_WIDGET_ELSEWHERE: ['In another home', '在其他家庭', 'في منزل آخر'],
-  CURRENT_HOME: ['Current home', '当前家庭', 'المنزل الحالي'],
+  CURRENT_HOME: ['Current home: {{name}}', '当前家庭：{{name}}', 'المنزل الحالي: {{name}}'],
 } satisfies TextTable
 
 export default texts

@@ -9,26 +9,23 @@ const noReading = '--'
 const isReading = (value: unknown): value is number | string =>
   value !== undefined && value !== null && value !== '' && Number.isFinite(Number(value))
 
-/** Devices with a switch, and the Zigbee sensor, which speaks in hundredths. */
-const uiids = { thermoSwitch: 15, probeSwitch: 181, sensor: 1770 }
+/** Two with a switch that tell less, or in other words, than the rest. */
+const uiids = { thermoSwitch: 15, probeSwitch: 181 }
 const bothReadings = 3
 
 function readAir(uiid: number, reported: Reported): Partial<WidgetStatusInfo> {
-  const isSensor = uiid === uiids.sensor
+  /** Those with a switch name their readings so; sensors speak in hundredths. */
+  const isSensor = ['currentTemperature', 'currentHumidity'].every((key) => reported(key) === undefined)
   const read = (value: unknown) => {
     if (!isReading(value)) return noReading
     return isSensor ? TemperatureUtil.getInt16Result(value) : value
   }
   const currentTemperature = read(reported(isSensor ? 'temperature' : 'currentTemperature'))
-  const readings = {
+  return {
     currentTemperature,
     currentTemperatureF:
       currentTemperature === noReading ? noReading : TemperatureUtil.changeToTemperatureF(currentTemperature),
     currentHumidity: read(reported(isSensor ? 'humidity' : 'currentHumidity')),
-  }
-  if (!Object.values(uiids).includes(uiid)) return readings
-  return {
-    ...readings,
     ...(uiid === uiids.probeSwitch && { unit: reported('tempUnit') ? 'f' : 'c' }),
     sensorError: reported('sensorType') === 'errorType',
     tempHumiType: uiid === uiids.thermoSwitch ? bothReadings : reported('tempHumiType'),

@@ -1,5 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
+import { joinList } from '../../../core/util/words'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { describeOnOff } from '../../scenes/describeOnOff'
@@ -23,9 +24,11 @@ export function describeChannels(device: Thing, stored: readonly Channel[]): str
   const channels = toChannels(stored)
   const [first] = channels
   if (first && DeviceHelper.getDeviceChannelNumber(device) === 1) return describeWord(first.switch)
-  return channels
-    .map((channel) => `${DeviceHelper.getDeviceChannelName(device, channel.outlet)} ${describeWord(channel.switch)}`)
-    .join(I18n.t('LIST_COMMA'))
+  return joinList(
+    channels.map(
+      (channel) => `${DeviceHelper.getDeviceChannelName(device, channel.outlet)} ${describeWord(channel.switch)}`,
+    ),
+  )
 }
 
 const toTerm = (channel: Channel): string => `update.params.switches[${channel.outlet}].switch=='${channel.switch}'`

@@ -24,8 +24,8 @@ export function describeSubDevices(
   return {
     // an empty list says so itself
     ...(things.length > 0 && {
-      word: `${I18n.t('ADDED_DEVICES')} ${things.length}`,
-      note: `${I18n.t('ONLINE_DEVICES')} ${online}`,
+      word: I18n.t('ADDED_DEVICES', { count: things.length }),
+      note: I18n.t('ONLINE_DEVICES', { count: online }),
     }),
     isUsed: online > 0,
   }

@@ -9,9 +9,7 @@ import type { ListItemTemplate } from '../../templates/template'
 import { listItems } from '../lists'
 import { findSubDevices } from './subDevices'
 
-/** In some languages the text goes on behind a colon, for an older list. */
-const describeCount = (hub: Thing): string =>
-  `${I18n.t('ZIGBEE_ITEM_NUMBER').split(':')[0]} ${findSubDevices(hub).length}`
+const describeCount = (hub: Thing): string => I18n.t('ADDED_DEVICES', { count: findSubDevices(hub).length })
 
 interface Options {
   /** The phone may reach it without the cloud. */

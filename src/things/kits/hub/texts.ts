@@ -1,9 +1,8 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  ZIGBEE_ITEM_NUMBER: ['Devices', '子设备', 'الأجهزة'],
-  ADDED_DEVICES: ['Devices', '已添加设备', 'الأجهزة'],
-  ONLINE_DEVICES: ['Online', '在线设备', 'المتصلة'],
+  ADDED_DEVICES: ['Devices: {{count}}', '设备：{{count}}', 'الأجهزة: {{count}}'],
+  ONLINE_DEVICES: ['Online: {{count}}', '在线：{{count}}', 'المتصلة: {{count}}'],
   NO_SUB_DEVICES: ['No devices here yet', '还没有子设备', 'لا توجد أجهزة هنا بعد'],
 } satisfies TextTable
 

@@ -1,4 +1,4 @@
-import type { TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 
 /** What a camera can begin to record by. */
@@ -85,7 +85,16 @@ export const motionEvents: readonly CameraEvent[] = [
   event('motion==1&&update.params.defense==1', 'WIFI_MOTION_MOVE_AROUND', movement),
 ]
 
-/** How a button was pressed, by what it reports as `key`. */
+/** How a button can be pressed, in the order of what it reports as `key`. */
 export const presses: readonly TextKey[] = ['SINGLE_CLICK', 'DOUBLE_CLICK', 'LONG_PRESS']
-export const getPress = (key: unknown): TextKey | undefined =>
-  key === '' || key === null ? undefined : presses[Number(key)]
+const pressed = [
+  ['PRESSED_ONCE', 'BUTTON_PRESSED_ONCE'],
+  ['PRESSED_TWICE', 'BUTTON_PRESSED_TWICE'],
+  ['PRESSED_LONG', 'BUTTON_PRESSED_LONG'],
+] as const
+/** "Pressed once", or "Button 1, pressed once"; nothing before the first press. */
+export function describePress(key: unknown, button?: string): string {
+  const texts = key === '' || key === null ? undefined : pressed[Number(key)]
+  if (!texts) return ''
+  return button ? I18n.t(texts[1], { button }) : I18n.t(texts[0])
+}

@@ -3,6 +3,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   Temperature: ['Temperature', '温度', 'درجة الحرارة'],
   Humidity: ['Humidity', '湿度', 'الرطوبة'],
+  ROOM_TEMPERATURE: ['Room {{temperature}}', '室温 {{temperature}}', 'الغرفة {{temperature}}'],
   READING_BRIGHTNESS: ['Brightness', '亮度', 'السطوع'],
 
   // Conditions of scenes
@@ -44,6 +45,13 @@ const texts = {
 
   // Buttons
   SENSOR_BUTTON: ['Button', '按键', 'الزر'],
+  PRESSED_ONCE: ['Pressed once', '单击', 'ضُغط مرة واحدة'],
+  PRESSED_TWICE: ['Pressed twice', '双击', 'ضُغط مرتين'],
+  PRESSED_LONG: ['Held', '长按', 'ضُغط مطوّلًا'],
+  BUTTON_PRESSED_ONCE: ['{{button}}, pressed once', '{{button}}，单击', '{{button}}، ضُغط مرة واحدة'],
+  BUTTON_PRESSED_TWICE: ['{{button}}, pressed twice', '{{button}}，双击', '{{button}}، ضُغط مرتين'],
+  BUTTON_PRESSED_LONG: ['{{button}}, held', '{{button}}，长按', '{{button}}، ضُغط مطوّلًا'],
+  BUTTON_NUMBER: ['Button {{number}}', '按键 {{number}}', 'الزر {{number}}'],
   SCENE_CONDITION_DEVICE_PICKER_NONE: ['Choose a button', '请选择按键', 'اختر زرًا'],
   select_trigger_condition: ['Choose how it’s pressed', '请选择按下方式', 'اختر طريقة الضغط'],
 

@@ -1,5 +1,6 @@
 import type { ScreenNavigation } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { joinList } from '../../../../core/util/words'
 import { MultiChannelSwitchOperation } from '../../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import type { Channel } from '../../../../things/kits/channelSwitch/records'
 import {
@@ -46,7 +47,7 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
       const word = this.read(part)
       return word ? [`${I18n.t(names[part])} ${I18n.t(words[word]!)}`] : []
     })
-    return parts.join(I18n.t('LIST_COMMA'))
+    return joinList(parts)
   }
   override getSentence(): string {
     return ''

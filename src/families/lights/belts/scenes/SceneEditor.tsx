@@ -75,7 +75,7 @@ function askToDelete(belt: Belt, id: number, navigation: ScreenNavigation): void
   }
   DialogUtil.createWarnDialog({
     title: I18n.t('LIGHT_BELT_DELETE_TIPS'),
-    cancelText: I18n.t('CONFIRM'),
+    cancelText: I18n.t('DELETE'),
     cancelCallBack: () => void remove(),
     confirmText: I18n.t('CANCEL'),
   })

@@ -139,9 +139,9 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   }
   const reset = async () => {
     const options = {
-      title: I18n.t('PRESET_RESET'),
-      desc: I18n.t('PRESET_RESET_NOTE', { name: text }),
-      confirmText: I18n.t('CONFIRM'),
+      title: I18n.t('PRESET_RESET_QUESTION', { name: text }),
+      desc: I18n.t('PRESET_RESET_NOTE'),
+      confirmText: I18n.t('RESET_IT'),
       cancelText: I18n.t('CANCEL'),
     }
     if ((await DialogUtil.askWarnDialog(options)) && (await savePreset(lamp, index))) leave(navigation)

@@ -25,9 +25,10 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
   const [list] = useState(() => websitesOf(thing))
   const draft = useDraft(() => {
     const fresh = { id: uuid(), name: '', url: '' }
-    return entryOf(list, list.known().find((one) => one?.id === id) ?? fresh)
+    return entryOf(list, list.known().find((one) => one?.id === id) ?? fresh, undefined, Boolean(id))
   })
   const { name, url } = draft.value
+  const isGone = Boolean(id) && !list.known().some((one) => one?.id === id)
   const [nameFault, urlFault] = [useFault(), useFault()]
   const save = async () => {
     if (!name.trim()) return nameFault.tell(I18n.t('CONTENT_CANT_EMPTY'))
@@ -53,9 +54,9 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
       navigation={navigation}
       title={I18n.t('WEBPAGES')}
       {...{ draft, save }}
-      bottom={id && <DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
+      bottom={id && !isGone && <DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
     >
-      <Group>
+      <Group note={isGone && I18n.t('ENTRY_GONE')}>
         <QXTextInput
           leftText={I18n.t('NAME')}
           placeholder={I18n.t('ENTER_A_NAME')}

@@ -5,6 +5,7 @@ import { radius } from '../../../../core/look/type'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { isSame } from '../../../../things/changes/mergeEdits'
+import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
@@ -15,6 +16,7 @@ import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { QXText } from '../../../../ui/text/QXText'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { relationOf } from '../relation'
 import {
   type Candidate,
   getPageName,
@@ -24,7 +26,7 @@ import {
   type SupportType,
   tick,
 } from './candidates'
-import { type Kind, pageIds, pageOf } from './content'
+import { type Kind, pageIds, pageOf, type PanelPage } from './content'
 import { describeItem, loadNames } from './items'
 import { type PageChange, savePages } from './savePages'
 
@@ -42,6 +44,12 @@ interface Look {
   needsOne?: boolean
   /** Stands for all pages at once. */
   isWhole?: boolean
+}
+
+/** Something stands there that the cloud doesn't let the panel see: a save was cut off in the middle. */
+function hasUnseen(panel: Thing, kind: Kind, { items }: PanelPage): boolean {
+  const relation = kind === 'device' ? relationOf(panel).known() : undefined
+  return Boolean(relation) && items.some((item) => !relation!.some(({ id }) => id === item.id))
 }
 
 /** These pages with what was ticked and without what no longer is; what is new comes to the first of them. */
@@ -126,10 +134,9 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
       ]
       const changes = toChanges(ids, typed, added, removed)
       if (needsOne && !changes[0]!.change(page).items.length) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
-      // one that stays as it is mustn't come back to the panel's screen
       const isNew = ({ id: own, change }: PageChange) => {
         const now = pageOf(thing, kind, own).known()
-        return !isSame(change(now), now)
+        return !isSame(change(now), now) || hasUnseen(thing, kind, now)
       }
       return savePages(thing, kind, changes.filter(isNew), added)
     }
@@ -149,11 +156,12 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
       )
     }
     const isChanged = changed.length > 0 || name !== page.name
+    const isHalfDone = ids.some((one) => hasUnseen(thing, kind, pageOf(thing, kind, one).known()))
     return (
       <Page
         navigation={navigation}
         title={I18n.t('DEVICE_EDIT')}
-        draft={{ isChanged, canSave: isChanged || (needsOne && !items.length), save }}
+        draft={{ isChanged, canSave: isChanged || isHalfDone || (needsOne && !items.length), save }}
         scrolls={false}
       >
         {hasFailed ? (

@@ -1,3 +1,5 @@
+import { act, fireEvent, render } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
@@ -5,7 +7,8 @@ import * as command from '../../../../things/command/commandThing'
 import { aHome } from '../../../../things/kits/aHome'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import templates from '../../templates'
-import { type Candidate, tick } from './candidates'
+import { type Candidate, loadCandidates, tick } from './candidates'
+import { choicePage } from './ChoicePage'
 import { pageOf } from './content'
 import { savePages } from './savePages'
 import { readAddress } from './websites'
@@ -30,10 +33,7 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   const added = [{ type: 'group', id: 'new', index: 0 }]
   const change = { id: 1, change: () => ({ name: 'Two', items: shown(['new', 'c']) }) }
   expect(await savePages(things[0]!, 'device', [change], added)).toBe(true)
-  expect(sent).toEqual([
-    { screenList2: ['new', 'c'], screenName2: 'Two' },
-    { showablePannels: ['thingList', 'thingList1'] },
-  ])
+  expect(sent).toEqual([{ screenList2: ['new', 'c'], screenName2: 'Two' }])
   expect(write.mock.calls[0]![0].relation).toEqual([
     { type: 'device', id: 'heater', index: 0 },
     { type: 'device', id: 'a', index: 2 },
@@ -76,6 +76,27 @@ it('a page that is refused takes back those before it: the panel could not switc
         .items.map((item) => item.id),
     ),
   ).toEqual([['a'], ['b', 'c']])
+})
+
+it('a save that was cut off before the cloud heard of it can be repeated without a change', async () => {
+  const { things } = aHome(templates, { uiid: 195, params: { screenList1: ['a'] } })
+  netWorkStore.network.isNetConnected = true
+  vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: { relation: [] } })
+  const write = vi.spyOn(ThingHttp, 'setDeviceRelation').mockClear().mockResolvedValue({ error: 0 })
+  const a: Candidate = { type: 'device', id: 'a', index: 0, home: '' }
+  vi.spyOn(loadCandidates, 'device').mockResolvedValue([a])
+  const navigation = { setOptions: vi.fn(), goBack: vi.fn(), pop: vi.fn(), isFocused: () => true }
+  const Choice = choicePage({ kind: 'device' })
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <Choice navigation={navigation as never} route={{ params: { thing: things[0], id: 0 } } as never} />
+    </SafeAreaInsetsContext>,
+  )
+  await vi.waitFor(() => expect(ThingHttp.getDeviceRelation).toHaveBeenCalled())
+  await act(async () => undefined)
+  const { getByText } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+  await act(async () => void fireEvent.click(getByText('Save')))
+  await vi.waitFor(() => expect(write.mock.lastCall?.[0].relation).toEqual([{ type: 'device', id: 'a', index: 0 }]))
 })
 
 it('a Matter bridge is ticked with what stands behind it', () => {

@@ -67,8 +67,9 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
     ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
     return undo()
   }
-  for (const id of ids.filter((one) => pageOf(panel, kind, one).known().items.length))
-    if (kind !== 'energy' || !before.get(id)?.items.length) await showPage(panel, getShowable(kind, id))
+  // one that had something may have been taken off the panel's screen since
+  const isFilled = (id: number) => !before.get(id)?.items.length && pageOf(panel, kind, id).known().items.length > 0
+  for (const id of ids.filter(isFilled)) await showPage(panel, getShowable(kind, id))
   return true
 }
 

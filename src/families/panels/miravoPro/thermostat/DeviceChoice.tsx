@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toList } from '../../../../core/util/outside'
 import { getThingPicture } from '../../../../things/cards/parts'
@@ -7,9 +7,10 @@ import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { loadSceneTypes } from '../../../../things/templates/later'
 import type { Params } from '../../../../things/templates/template'
-import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
+import { RowList } from '../../../../ui/page/RowList'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { createOnParams, findOnParams, findSwitchable, getOutlets, type OperationValue } from './operated'
 
@@ -57,20 +58,44 @@ interface Props {
   chosen: Chosen
   onTouch(device: string, outlet: number, isOn: boolean): void
 }
+interface Choice {
+  device: Thing
+  outlet: number
+  /** It is one of several. */
+  isChannel: boolean
+}
 
-/** What a thermostat shall switch. Of a device with several channels each can be chosen alone. */
+/** What can be chosen, likely devices first and those with several channels last. It takes a while in a large home. */
+function findChoices(panel: Thing, chosen: Chosen): Choice[] {
+  const isLikely = (device: Thing) => chosen.has(device.deviceid) || device.family.roomid === panel.family.roomid
+  const all = findSwitchable(panel)
+    .sort((a, b) => Number(isLikely(b)) - Number(isLikely(a)))
+    .map((device) => ({ device, outlets: getOutlets(device) }))
+  const toChoices = (isChannel: boolean): Choice[] =>
+    all
+      .filter(({ outlets }) => outlets.length > 1 === isChannel)
+      .flatMap(({ device, outlets }) => (isChannel ? outlets : [0]).map((outlet) => ({ device, outlet, isChannel })))
+  return [...toChoices(false), ...toChoices(true)]
+}
+
+/**
+ * What a thermostat shall switch, on a page that doesn't scroll itself. Of a device with several channels each can be chosen
+ * alone.
+ */
 export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onTouch }: Props) {
   const [first] = useState(chosen)
-  const isLikely = (device: Thing) => first.has(device.deviceid) || device.family.roomid === panel.family.roomid
-  const devices = findSwitchable(panel).sort((a, b) => Number(isLikely(b)) - Number(isLikely(a)))
-  const plain = devices.filter((device) => getOutlets(device).length < 2)
-  const toRow = (device: Thing, outlet: number, name: string) => {
+  const { deviceid } = panel
+  const { thingsList } = ThingsStore
+  const [isReady, setReady] = useState(false)
+  useEffect(() => void loadSceneTypes(ThingsStore.filterMyDeviceEntity()).then(() => setReady(true)), [])
+  // oxlint-disable-next-line react/exhaustive-deps -- a reload makes new records, a report doesn't
+  const choices = useMemo(() => (isReady ? findChoices(panel, first) : []), [isReady, deviceid, thingsList])
+  const renderRow = ({ device, outlet, isChannel }: Choice) => {
     const isPicked = Boolean(chosen.get(device.deviceid)?.includes(outlet))
     return (
       <Row
-        key={`${device.deviceid} ${outlet}`}
         icon={getThingPicture(device)}
-        name={name}
+        name={isChannel ? DeviceHelper.getDeviceChannelName(device, outlet) : device.name}
         description={describeSilence(device)}
         several
         picked={isPicked}
@@ -78,19 +103,15 @@ export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onTo
       />
     )
   }
-  if (!devices.length) return <EmptyState drawing="noDevices" title={I18n.t('ACTION_DEVICE_NONE')} />
   return (
-    <>
-      <Group note={I18n.t('ACTION_DEVICE_NOTE')}>{plain.map((device) => toRow(device, 0, device.name))}</Group>
-      {devices
-        .filter((device) => !plain.includes(device))
-        .map((device) => (
-          <Group key={device.deviceid} title={device.name}>
-            {getOutlets(device).map((outlet) =>
-              toRow(device, outlet, DeviceHelper.getDeviceChannelName(device, outlet)),
-            )}
-          </Group>
-        ))}
-    </>
+    <RowList
+      data={choices}
+      getKey={({ device, outlet }) => `${device.deviceid} ${outlet}`}
+      getTitle={({ device, outlet, isChannel }) => (isChannel && outlet === 0 ? device.name : undefined)}
+      renderRow={renderRow}
+      extraData={chosen}
+      note={I18n.t('ACTION_DEVICE_NOTE')}
+      empty={isReady ? <EmptyState drawing="noDevices" title={I18n.t('ACTION_DEVICE_NONE')} /> : undefined}
+    />
   )
 })

@@ -20,7 +20,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const { thermostat } = useThermostat(thing, route.params.detailInfo)
-  useFreshScenes(thing, navigation)
+  useFreshScenes(thing)
   const { id } = thermostat
   const { list, hasFailed } = scenesOf(thing)
   const [touched, touch] = useState<Touched>(new Map())
@@ -45,6 +45,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
       navigation={navigation}
       title={I18n.t('ACTION_DEVICE')}
       draft={{ isChanged, canSave: isChanged || hasLost, save }}
+      scrolls={!list}
     >
       {list ? (
         <DeviceChoice

@@ -43,6 +43,7 @@ export default observer(function TemAndHumOperateScreen({ navigation, route }: S
     <Page
       navigation={navigation}
       title={I18n.t('ACTION_DEVICE')}
+      scrolls={false}
       bottom={
         <MainButton name={I18n.t('FINISH')} disabled={!chosen.size} busy={isMaking} onPress={() => void finish()} />
       }

@@ -4,6 +4,7 @@ import { useEffect, useLayoutEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../../core/look/measures'
+import { due } from '../../../../core/due/due'
 import type { ScreenProps } from '../../../../core/module'
 import { closeFrom } from '../../../../core/navigation/navigation'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
@@ -33,6 +34,8 @@ import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../../ui/touch/QXSwitch'
+import { DueLine } from '../../heaters/DueLine'
+import { describeUnreached } from '../../heaters/switchOff'
 import { tellEnd } from './changes'
 import { findDeletion } from './edits'
 import { canRestore } from './ownPairs'
@@ -49,7 +52,7 @@ import {
   type Thermostat,
   type TriggerType,
 } from './record'
-import { getTemostatSmartScene, scenesOf } from './scenePairs'
+import { getTemostatSmartScene, scenesOf, withWorkingPlans } from './scenePairs'
 import { isWorking, StatusBadge } from './StatusBadge'
 import { TempControlService } from './TempControlService'
 import { changeToTemperatureF, getManualTarget, getUnit, isUnusual, type Unit } from './units'
@@ -184,8 +187,9 @@ const Unread = ({ onRetry }: { onRetry(): void }) => (
 export default observer(function ThemostatDetailScreen({ navigation, route }: ScreenProps<'ThemostatDetailScreen'>) {
   const styles = pageStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { thermostat, isGone } = useThermostat(thing, route.params.detailInfo)
-  useFreshScenes(thing, navigation)
+  const { thermostat: record, isGone } = useThermostat(thing, route.params.detailInfo)
+  const thermostat = withWorkingPlans(record, thing)
+  useFreshScenes(thing)
   const { id, enable, triggerType, type, trigger } = thermostat
   const [asked, ask] = useAsked<TriggerType>()
   const obstacle = findObstacle(thermostat, thing)
@@ -193,7 +197,10 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const unit = getUnit(isPanelF(thing))
   const silence = describeSilence(thing) // then all this is how the panel kept it last
   const sensor = ThingsStore.findDeviceEntityById(trigger)
-  const open = (route: string) => navigation.push(route, { thing, detailInfo: thermostat })
+  const open = (route: string) => navigation.push(route, { thing, detailInfo: record })
+  const left =
+    describeUnreached(getOperated(thermostat).map((one) => ThingsStore.findDeviceEntityById(one))) ||
+    (due.findLeft('thermostat', id) ? I18n.t('THERMOSTAT_DUE') : '')
   const title = getName(thermostat)
   const latest = useRef(open)
   useLayoutEffect(() => void (latest.current = open))
@@ -236,6 +243,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
         <Group note={silence ? `${thing.name}: ${silence}` : obstacle && I18n.t(obstacle)}>
           <Readings readings={describeSource(sensor, unit.isF)} />
         </Group>
+        <DueLine text={left} />
         {scenes.hasFailed && <Unread onRetry={() => void getTemostatSmartScene(thing)} />}
         <LtrView style={styles.stage}>
           <View style={styles.beside}>

@@ -1,30 +1,41 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { due } from '../../../../core/due/due'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { loadSceneTypes } from '../../../../things/templates/later'
 import { Flame, Snowflake } from '../../../../ui/icons'
 import { QuietButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState } from '../../../../ui/small/EmptyState'
+import { DueLine } from '../../heaters/DueLine'
 import { getTarget } from './planRules'
 import { getName, getThermostats, isPanelF, mostThermostats, TempControlType, type Thermostat } from './record'
+import { withWorkingPlans } from './scenePairs'
 import { writeTarget } from './units'
 
 /** "Off", or to which temperature it heats or cools. */
 function describe(thermostat: Thermostat, panel: Thing): string {
   if (!thermostat.enable) return I18n.t('OFF')
-  const target = getTarget(thermostat)
+  const target = getTarget(withWorkingPlans(thermostat, panel))
   return target === undefined ? I18n.t('AUTO_MODE') : writeTarget(target, isPanelF(panel))
 }
 
 /** The thermostats that a panel keeps. */
 export default observer(function ThemostatListScreen({ navigation, route }: ScreenProps<'ThemostatListScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
+  // whoever makes or changes one chooses among all devices that a scene can switch
+  useEffect(() => void loadSceneTypes(ThingsStore.filterMyDeviceEntity()), [])
   const thermostats = getThermostats(thing)
   const add = () => navigation.push('NewThermostatScreen', { thing })
+  const isDeleting = due
+    .list('thermostat')
+    .some(({ id, detail }) => detail.panel === thing.deviceid && !thermostats.some((one) => one.id === id))
   const hasRoom = thermostats.length > 0 && thermostats.length < mostThermostats
   return (
     <Page
@@ -32,6 +43,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
       title={I18n.t('THERMOSTAT')}
       bottom={hasRoom && <QuietButton name={I18n.t('ADD')} onPress={add} />}
     >
+      {isDeleting && <DueLine text={I18n.t('THERMOSTAT_DELETION_DUE')} />}
       <Group note={thermostats.length >= mostThermostats && I18n.t('THERMOSTATS_FULL', { count: mostThermostats })}>
         {thermostats.map((thermostat) => (
           <Row

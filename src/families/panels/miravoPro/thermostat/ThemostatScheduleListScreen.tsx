@@ -19,7 +19,7 @@ export default observer(function ThemostatScheduleListScreen(props: ScreenProps<
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const { thermostat } = useThermostat(thing, route.params.detailInfo)
-  useFreshScenes(thing, navigation)
+  useFreshScenes(thing)
   const { list, hasFailed } = scenesOf(thing)
   const plans = TempControlService.getAutoPlanById(thermostat.id, list ?? []).reverse()
   const open = (plan?: AutoPlan) =>

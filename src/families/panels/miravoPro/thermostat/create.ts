@@ -4,7 +4,7 @@ import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFuncti
 import { loadSceneTypes } from '../../../../things/templates/later'
 import { relationDeviceToMiravoPro } from '../relation'
 import { showPage } from '../screen/shownPages'
-import { type Code, Failed, Full, oneByOne, RelationFaild, writeRecords } from './changes'
+import { askPanel, type Code, Failed, Full, inBoth, RelationFaild, Silent, Success, writeRecords } from './changes'
 import { getThermostats, mostThermostats, TempControlTriggerType, type Thermostat } from './record'
 import { addPair, createPair, findSensor, removeScenes, type SourceInfo } from './scenePairs'
 import { changeToTemperatureF } from './units'
@@ -13,6 +13,7 @@ const { TempControlTypeManual: manual } = TempControlTriggerType
 const tries = 4
 
 function getCurrentTempControl(
+  id: string,
   panel: Thing,
   sourceInfo: SourceInfo,
   devices: readonly Thing[],
@@ -20,7 +21,7 @@ function getCurrentTempControl(
 ): Thermostat {
   const { name, deviceid: trigger, type, targetTemp: manualTemplate, precision } = sourceInfo
   return {
-    id: uuid(),
+    id,
     name,
     enable: false,
     trigger,
@@ -39,12 +40,13 @@ export const addTempControl = (
   panel: Thing,
   sourceInfo: SourceInfo,
   devices: readonly Thing[],
-): Promise<Thermostat | Code> =>
-  oneByOne(panel, async () => {
+): Promise<Thermostat | Code> => {
+  const id = uuid()
+  return inBoth(panel, { id }, async () => {
     const sensor = await findSensor(sourceInfo.deviceid)
     await loadSceneTypes(devices)
     if (!(await relationDeviceToMiravoPro(panel, [sensor, ...devices]))) return RelationFaild
-    const made = getCurrentTempControl(panel, sourceInfo, devices, sensor)
+    const made = getCurrentTempControl(id, panel, sourceInfo, devices, sensor)
     const association = { id: made.id, sourceInfo, triggerType: manual }
     const pair = createPair({ panel, sensor, devices, association, isActive: false })
     if (!(await addPair(panel, pair))) return Failed
@@ -54,13 +56,14 @@ export const addTempControl = (
       hasRoom = isThere || fresh.length < mostThermostats // another phone may have added the last one
       return isThere || !hasRoom ? fresh : [...fresh, made]
     }
-    const isWritten = await writeRecords(panel, add, tries)
-    if (isWritten && hasRoom) {
+    const answer = await askPanel(panel, add, tries)
+    if (answer === Success && hasRoom) {
       if (getThermostats(panel).length < 2) void showPage(panel, 'thermostat')
       return made
     }
-    await removeScenes(panel, association)
+    const isClean = await removeScenes(panel, association)
     if (!hasRoom) return Full
     await writeRecords(panel, (fresh) => fresh.filter((one) => one?.id !== made.id)) // it may have heard, and said nothing
-    return Failed
+    return isClean ? answer : Silent
   })
+}

@@ -4,11 +4,12 @@ import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { relationDeviceToMiravoPro } from '../relation'
 import {
+  askPanel,
   type Code,
   editThermostat,
   Failed,
   NoOperateDevcie,
-  oneByOne,
+  inBoth,
   RelationFaild,
   Success,
   writeRecords,
@@ -90,7 +91,7 @@ export async function changeOperations(
   if (!(await relationDeviceToMiravoPro(panel, devices))) return RelationFaild
   return editThermostat(panel, id, {
     change: (now) => ({ ...now, operations }),
-    chooses: true,
+    chooses: { operations, operationValue },
     follow(scene, own) {
       own.sourceInfo.operationValue = operationValue
       createSceneOperation(scene, devices, own.isOnScene, operationValue)
@@ -111,14 +112,14 @@ export async function deleteTempControl(id: string, panel: Thing): Promise<Code>
   return code
 }
 const removeThermostat = (id: string, panel: Thing): Promise<Code> =>
-  oneByOne(panel, async () => {
+  inBoth(panel, { id }, async () => {
     await readScenes(panel)
     let before: readonly Thermostat[] = []
-    const isGone = await writeRecords(panel, (fresh) => {
+    const answer = await askPanel(panel, (fresh) => {
       if (fresh.some((one) => one?.id === id)) before = fresh
       return fresh.filter((one) => one?.id !== id)
     })
-    if (!isGone) return Failed
+    if (answer !== Success) return answer
     if (!(await removeScenes(panel, { id }))) {
       const place = before.findIndex((one) => one?.id === id)
       const putBack = (fresh: readonly Thermostat[]) =>

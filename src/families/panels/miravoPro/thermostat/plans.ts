@@ -1,6 +1,7 @@
 import { toList } from '../../../../core/util/outside'
 import type { Thing } from '../../../../things/model/Thing'
 import {
+  askPanel,
   type Code,
   editThermostat,
   Failed,
@@ -8,7 +9,7 @@ import {
   Gone,
   NoOperateDevcie,
   NoSensor,
-  oneByOne,
+  inBoth,
   Success,
   writeRecords,
 } from './changes'
@@ -59,7 +60,7 @@ const without = (planId: string) => (plans: readonly AutoPlan[]) => plans.filter
 
 /** Adds it to the record and gives it scenes of its own, both from how things are at this moment. */
 export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<Code> =>
-  oneByOne(panel, async () => {
+  inBoth(panel, { id, planId: plan.id }, async () => {
     const scenes = await readScenes(panel)
     const known = getThingTempControlItem(id, panel)
     if (!known) return Gone
@@ -70,7 +71,8 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
     const others = getAutoPlanById(id, scenes).filter((one) => one.id !== plan.id)
     if (others.length >= mostPlans) return Full
     const add = (plans: readonly AutoPlan[]) => [...without(plan.id)(plans), plan]
-    if (!(await writeRecords(panel, withPlans(id, add), tries))) return Failed
+    const answer = await askPanel(panel, withPlans(id, add), tries)
+    if (answer !== Success) return answer
     const now = getThingTempControlItem(id, panel)
     if (!now) return Gone
     // saved a second time, as somebody didn't wait for the first
@@ -93,6 +95,7 @@ export function editAutoPlan(id: string, edits: Partial<AutoPlan> & Pick<AutoPla
       return { ...now, autoPlans: now.autoPlans!.map((one) => (one?.id === edits.id ? plan : one)) }
     },
     concerns: ({ planId }) => planId === edits.id,
+    planId: edits.id,
     measures: true,
     async follow(scene, own) {
       own.planTargetTemp = own.sourceInfo.targetTemp = plan.temperature
@@ -103,9 +106,10 @@ export function editAutoPlan(id: string, edits: Partial<AutoPlan> & Pick<AutoPla
 }
 
 export const deleteAutoPlan = (id: string, planId: string, panel: Thing): Promise<Code> =>
-  oneByOne(panel, async () => {
+  inBoth(panel, { id, planId }, async () => {
     const before = getThingTempControlItem(id, panel)
-    if (!(await writeRecords(panel, withPlans(id, without(planId))))) return Failed
+    const answer = await askPanel(panel, withPlans(id, without(planId)))
+    if (answer !== Success) return answer
     if (await removeScenes(panel, { id, planId })) return Success
     const plan = before && getPlans(before).find((one) => one.id === planId)
     if (plan)
@@ -116,3 +120,16 @@ export const deleteAutoPlan = (id: string, planId: string, panel: Thing): Promis
       )
     return Failed
   })
+
+/** What was begun with a plan, and not ended: what the record says is so, if it can be. */
+export async function settlePlan(panel: Thing, id: string, planId: string): Promise<boolean> {
+  const now = getThingTempControlItem(id, panel)
+  const plan = now && getPlans(now).find((one) => one.id === planId)
+  const scenes = await readScenes(panel)
+  const pair = getCurrentServeSceneListById(id, scenes).filter(isOfPlan(planId))
+  if (plan && pair.length > 1) return true
+  if (pair.length && !(await removeScenes(panel, { id, planId }))) return false
+  if (!plan) return true
+  const make = async () => addPair(panel, await createPairOf(panel, now, scenes, plan, isActive(now, auto)), false)
+  return (await make().catch(() => false)) || writeRecords(panel, withPlans(id, without(planId)))
+}

@@ -1,12 +1,7 @@
 import { I18n } from '../../../../core/texts/I18n'
 import { TemperatureUtil } from '../../../../core/util/TemperatureUtil'
-import {
-  ERROR_SENSORTYPE,
-  formatReading,
-  getSign,
-  readNumber,
-  temperatureSign,
-} from '../../../../things/kits/readings/format'
+import { readNumber } from '../../../../core/util/outside'
+import { ERROR_SENSORTYPE, formatReading, getSign, temperatureSign } from '../../../../things/kits/readings/format'
 import type { Reading } from '../../../../things/kits/readings/Readings'
 import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'

@@ -1,4 +1,5 @@
 import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
+import type { Result } from '../../../../core/result'
 import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toList, toText } from '../../../../core/util/outside'
 import { paramsOf } from '../../../../things/changes/ofThing'
@@ -63,13 +64,19 @@ export const precisions = [0.5, 1, 1.5, 2] as const
 const isReadable = (one: unknown): one is Thermostat => isRecord(one) && typeof one['id'] === 'string'
 
 /** All that the panel keeps. What nobody can read stays where it is. */
-export const thermostatsOf = (panel: Thing): Stored<readonly Thermostat[]> =>
+export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void): Stored<readonly Thermostat[]> =>
   paramsOf<readonly Thermostat[]>(
     panel,
     ['temp_control'],
     (thing) => toList<Thermostat>(stateOf(thing, MIRAVO_PRO_PROTOCOL)?.temp_control),
     (next) => ({ temp_control: next }),
-    { send: async (thing, params) => (await RequestQueueOperator.handleWithVibrate(thing, params)).error === 0 },
+    {
+      async send(thing, params) {
+        const answer = await RequestQueueOperator.handleWithVibrate(thing, params)
+        if (answer.error !== 0) onRefusal?.(answer)
+        return answer.error === 0
+      },
+    },
   )
 export const getThermostats = (panel: Thing): Thermostat[] => thermostatsOf(panel).known().filter(isReadable)
 export const getThingTempControlItem = (id: string, panel: Thing): Thermostat | undefined =>

@@ -21,7 +21,7 @@ import { DateTimeInfo } from '../../../../things/timers/DateTimeInfo'
 import { DeviceSceneHttp, scenePageSize } from './DeviceSceneHttp'
 import { findOnParams, type OperationValue, turnOff } from './operated'
 import { findLastMinute } from './planRules'
-import { type ControlType, TempControlType, type Thermostat, type TriggerType } from './record'
+import { type ControlType, getPlans, TempControlType, type Thermostat, type TriggerType } from './record'
 
 // The cloud holds the temperature: one scene switches on what heats or cools, another one switches it off. There is such a
 // pair for the target by hand, and one for each plan.
@@ -80,6 +80,14 @@ export function scenesOf(panel: Thing): PanelScenes {
   const { protocol } = findCurrent(panel) ?? panel // outlives a reload of the home
   if (!known.has(protocol)) known.set(protocol, new PanelScenes())
   return known.get(protocol)!
+}
+
+/** As it works: a plan that has no scenes yet, or none any more, wants nothing. */
+export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermostat {
+  const { list } = scenesOf(panel)
+  if (!list) return thermostat
+  const working = new Set(getCurrentServeSceneListById(thermostat.id, list).map((one) => getAssociation(one).planId))
+  return { ...thermostat, autoPlans: getPlans(thermostat).filter(({ id }) => working.has(id)) }
 }
 
 /** All of them, page by page; fails when one can't be read. */

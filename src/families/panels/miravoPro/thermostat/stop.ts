@@ -1,20 +1,21 @@
-import { isRecord, toList } from '../../../../core/util/outside'
-import { readOn } from '../../../../things/cards/state'
-import { commandThing } from '../../../../things/command/commandThing'
-import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Params } from '../../../../things/templates/template'
-import { findOnParams, getOutlets, turnOff } from './operated'
+import { readOnSwitches, switchOff } from '../../heaters/switchOff'
+import { findOnParams, getOutlets } from './operated'
 import { getTarget } from './planRules'
 import { getOperated, getThermostats, type Thermostat } from './record'
-import { findThings, getOperationValue, getTemostatSmartScene, scenesOf, type ServerScene } from './scenePairs'
+import {
+  findThings,
+  getOperationValue,
+  getTemostatSmartScene,
+  scenesOf,
+  type ServerScene,
+  withWorkingPlans,
+} from './scenePairs'
 
 /** Devices that thermostats look after at this moment, with the params that switch on what is theirs. */
 export type Watched = ReadonlyMap<string, Params>
-
-const readOnSwitches = ({ switches }: Params = {}): Params[] =>
-  toList<Params>(switches).filter((one) => isRecord(one) && one['switch'] === 'on')
 
 /** What they switch, whether they do so now or not; of a device that several share, the channels of all. */
 function findSwitched(thermostats: readonly Thermostat[], scenes: readonly ServerScene[]): Watched {
@@ -31,30 +32,36 @@ function findSwitched(thermostats: readonly Thermostat[], scenes: readonly Serve
 /** None while a thermostat is off, or none of its plans holds. */
 export function findWatched(panel: Thing): Watched {
   const scenes = scenesOf(panel).list
-  const working = getThermostats(panel).filter((one) => one.enable && getTarget(one) !== undefined)
+  const working = getThermostats(panel).filter(
+    (one) => one.enable && getTarget(withWorkingPlans(one, panel)) !== undefined,
+  )
   return scenes ? findSwitched(working, scenes) : new Map()
 }
 
+/** The same of one of them, unless nobody knows which channels are its own. */
+export function findWatchedBy(panel: Thing, id: string): Watched {
+  const scenes = scenesOf(panel).list
+  const own = getThermostats(panel).filter((one) => one.id === id && one.enable)
+  return scenes && getOperationValue(id, scenes) ? findSwitched(own, scenes) : new Map()
+}
+
 /** What is on in `before` and not in `now`; of devices with several channels each counts by itself. */
-function findLeft(before: Params, now?: Params): Params | undefined {
+export function findLeft(before: Params, now?: Params): Params | undefined {
   if (!now) return before
   const still = readOnSwitches(now).map((one) => one['outlet'])
   const switches = readOnSwitches(before).filter((one) => !still.includes(one['outlet']))
   return switches.length ? { switches } : undefined
 }
 
-function stop(device: Thing, onParams: Params): void {
-  if (DeviceHelper.isOnline(device) && readOn(device) !== false) void commandThing(device, turnOff(onParams))
-}
-
 /** What nobody controls any more mustn't go on heating. */
-export function stopUnwatched(panel: Thing, before: Watched): void {
+export async function stopUnwatched(panel: Thing, before: Watched): Promise<void> {
   const now = findWatched(panel)
-  for (const [id, params] of before) {
+  const stops = [...before].map(([id, params]) => {
     const device = ThingsStore.findDeviceEntityById(id)
     const left = findLeft(params, now.get(id))
-    if (left && device) stop(device, left)
-  }
+    return left && device && switchOff(device, { on: left })
+  })
+  await Promise.all(stops)
 }
 
 /** The scenes alone know which channels heat, and the cloud deletes them together with the panel or the sensor. */
@@ -81,7 +88,7 @@ export async function stopWithout(gone: Thing, panel: Thing): Promise<void> {
       const device = ThingsStore.findDeviceEntityById(id)!
       const isKnown = isChosen || getOutlets(device).length < 2 // nobody may guess which channels heat
       const left = isKnown && findLeft(params, watched.get(id))
-      if (left) stop(device, left)
+      if (left) await switchOff(device, { on: left })
     }
   }
 }

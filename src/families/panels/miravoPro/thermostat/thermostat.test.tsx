@@ -1,10 +1,15 @@
 import { runInAction } from 'mobx'
-import { expect, it, test, vi } from 'vitest'
+import { beforeEach, describe, expect, it, test, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import { due } from '../../../../core/due/due'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import * as command from '../../../../things/command/commandThing'
 import { aHome } from '../../../../things/kits/aHome'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { getPhoneZone } from '../../../../things/scenes/timerInfo'
 import { askToDelete } from '../../../../things/settings/deleteThing'
 import type { Params } from '../../../../things/templates/template'
@@ -17,7 +22,8 @@ import { DeviceSceneHttp } from './DeviceSceneHttp'
 import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, readWindow } from './planRules'
 import { readSource } from './reading'
 import type { AutoPlan, Thermostat } from './record'
-import { scenesOf, type ServerScene, type SourceInfo } from './scenePairs'
+import { scenesOf, type ServerScene, type SourceInfo, withWorkingPlans } from './scenePairs'
+import { settleThermostats } from './settle'
 import { stopWithout } from './stop'
 import { TempControlService } from './TempControlService'
 import { changeToTemperatureC, changeToTemperatureF, getUnit, isUnusual } from './units'
@@ -324,6 +330,90 @@ it('a plan keeps what two phones have set, also when it is saved twice', async (
   expect([records()[0]!.autoPlans, getAutoPlanById(id, cloud.scenes)]).toEqual([[now], [now]])
   const [, end] = cloud.scenes[3]!['condition'].triggers
   expect(end.timerInfo).toMatchObject({ days: [4], hour: 5, minute: 59 })
+})
+
+describe('the phone loses the network between panel and cloud', () => {
+  const answer = (error: number) => () => Promise.resolve({ error })
+  /** A thermostat that heats; `cut` lets the panel hear one more change, and the cloud none. */
+  async function atWork() {
+    const home = aPanel()
+    const { panel, heater, source, cloud } = home
+    const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+    await toggleTempControl(id, true, panel)
+    heater.updateParams({ switches: [{ outlet: 0, switch: 'on' }] })
+    await tick()
+    const commanded = vi.spyOn(command, 'commandThing').mockClear().mockResolvedValue(true)
+    const tell = vi.mocked(RequestQueueOperator.handleWithVibrate)
+    const hear = tell.getMockImplementation()!
+    const [read, edit, remove, add] = [
+      vi.mocked(DeviceSceneHttp.getSceneDetailsByDeviceId),
+      vi.mocked(DeviceSceneHttp.editScene),
+      vi.mocked(DeviceSceneHttp.deleteScene),
+      vi.mocked(DeviceSceneHttp.addScene),
+    ]
+    const well = [read, edit, remove, add].map((one) => one.getMockImplementation()!)
+    const cut = () =>
+      tell.mockImplementationOnce(async (thing, params) => {
+        tell.mockImplementation(answer(10000))
+        for (const one of [read, edit, remove, add]) one.mockRejectedValue({ error: 4000 })
+        return hear(thing, params)
+      })
+    const comeBack = async () => {
+      tell.mockImplementation(hear)
+      for (const [place, one] of [read, edit, remove, add].entries()) one.mockImplementation(well[place] as never)
+      const stop = settleThermostats()
+      await vi.waitFor(() => expect(due.find('thermostat', id)).toBeUndefined())
+      stop()
+    }
+    return { ...home, id, cloud, commanded, cut, comeBack }
+  }
+  beforeEach(() => {
+    vi.spyOn(SceneStore, 'updateSceneListWithTemp').mockResolvedValue()
+    runInAction(() => {
+      Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
+      netWorkStore.network.isNetConnected = true
+      ThingsStore.isWhole = true
+    })
+  })
+
+  it('off: its scenes and its heater follow', async () => {
+    const { panel, heater, id, describe, commanded, cut, comeBack } = await atWork()
+    cut()
+    expect(await toggleTempControl(id, false, panel)).toBe('failed')
+    expect(describe()[0]![2]).toBe(true)
+    await comeBack()
+    expect(describe().map(([, , isActive]) => isActive)).toEqual([false, false])
+    expect(commanded).toHaveBeenCalledWith(heater, { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) })
+  })
+  it('deleted: nothing of it is left, unless another phone has brought it back', async () => {
+    const { panel, id, cloud, records, cut, comeBack } = await atWork()
+    cut()
+    const before = records()
+    await TempControlService.deleteTempControl(id, panel)
+    expect([records(), cloud.scenes.length]).toEqual([[], 2])
+    panel.updateParams({ temp_control: before })
+    await comeBack()
+    expect(cloud.scenes).toHaveLength(2)
+    cut()
+    await TempControlService.deleteTempControl(id, panel)
+    await comeBack()
+    expect(cloud.scenes).toEqual([])
+  })
+  it('another heater, another plan: the cloud switches what the panel says', async () => {
+    const { panel, other, id, cloud, records, cut, comeBack } = await atWork()
+    cut()
+    const operationValue = [{ deviceid: other.deviceid, value: { switch: 'on' } }]
+    await TempControlService.changeOperations(id, [other.deviceid], panel, operationValue)
+    await comeBack()
+    const switched = cloud.scenes.map(({ operations }) => operations.map((one: Params) => one['deviceInfo'].deviceid))
+    expect(switched).toEqual([[other.deviceid], [other.deviceid]])
+    cut()
+    await addAutoPlan(id, always, panel)
+    expect(records()[0]!.autoPlans).toEqual([always])
+    expect(withWorkingPlans(records()[0]!, panel).autoPlans).toEqual([])
+    await comeBack()
+    expect(getAutoPlanById(id, cloud.scenes)).toMatchObject([{ id: always.id }])
+  })
 })
 
 it('a scene sets another target, and goes with its thermostat', () => {

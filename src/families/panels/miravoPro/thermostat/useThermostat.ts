@@ -1,13 +1,11 @@
 import { useState } from 'react'
-import type { ScreenNavigation } from '../../../../core/module'
 import type { Thing } from '../../../../things/model/Thing'
 import { useFreshModes } from '../../../sensors/security/useFreshModes'
 import { getThingTempControlItem, type Thermostat } from './record'
 import { getTemostatSmartScene } from './scenePairs'
 
 /** Nobody reports the scenes, and somebody else may change them: pages in front ask now and then. For observers. */
-export const useFreshScenes = (panel: Thing, navigation: ScreenNavigation): void =>
-  useFreshModes({ refresh: getTemostatSmartScene }, panel, navigation)
+export const useFreshScenes = (panel: Thing): void => useFreshModes({ refresh: getTemostatSmartScene }, panel)
 
 /** The thermostat as it is now; once it is gone, as it was last. For observers. */
 export function useThermostat(panel: Thing, opened: Thermostat): { thermostat: Thermostat; isGone: boolean } {

@@ -12,13 +12,19 @@ async function withPanels(work: (stop: Stop, panel: Thing) => Promise<void>): Pr
   await Promise.all(panels.map((panel) => work(stop, panel)))
 }
 
+const stopTaskOf = async (panel: Thing) =>
+  (await loadBehind(() => import('../../switchPanel/task'))).stopWithPanel(panel)
+
 /** Whoever deletes a thermostat's sensor, or its panel, leaves nothing that heats on. Answers how to stop. */
 export function watchDeletions(): () => void {
   const stops = [
     thingEvents.thingLeaving.listen(({ thing, waitFor }) =>
       waitFor(withPanels(({ readBefore }, panel) => readBefore(thing, panel))),
     ),
-    thingEvents.thingDeleted.listen((gone) => void withPanels(({ stopWithout }, panel) => stopWithout(gone, panel))),
+    thingEvents.thingDeleted.listen((gone) => {
+      void withPanels(({ stopWithout }, panel) => stopWithout(gone, panel))
+      void stopTaskOf(gone)
+    }),
   ]
   return () => stops.forEach((stop) => stop())
 }

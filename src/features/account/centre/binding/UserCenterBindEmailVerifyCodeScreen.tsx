@@ -24,10 +24,9 @@ type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
 
 /** The button in the place of cancelling is the one that goes through with it: nobody taps it by habit. */
 function askToChange(operateType: Props['route']['params']['operateType'], goOn: () => void): void {
-  const name = I18n.t(operateType === 'bind_email' ? 'CHANGED_EMAIL' : 'CHANGED_PHONE')
   DialogUtil.createWarnDialog({
-    title: I18n.t('CONFIRM_DIALOG_CHANGE_ACCOUNT').replaceAll('%string', name),
-    cancelText: I18n.t('confirm'),
+    title: I18n.t(operateType === 'bind_email' ? 'CONFIRM_DIALOG_CHANGE_ACCOUNT' : 'CONFIRM_DIALOG_CHANGE_PHONE'),
+    cancelText: I18n.t('CHANGE_ACCOUNT_NAME'),
     cancelCallBack: goOn,
     confirmText: I18n.t('cancel'),
   })

@@ -86,9 +86,9 @@ export default observer(function UserCenterChangedPasswordScreen({
   const offerReset = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('YOU_CAN_RESET_PASSWORD_BY_VERIFICATION_CODE'),
-      desc: `${I18n.t('WILL_SEND_VERIFICATION_TO')} ${leftToRight(shown)}`,
+      desc: I18n.t('WILL_SEND_VERIFICATION_TO', { account: leftToRight(shown) }),
       cancelText: I18n.t('cancel'),
-      confirmText: I18n.t('confirm'),
+      confirmText: I18n.t('sms_code'),
       confirmCallBack: () => void sendResetCode(),
     })
 
@@ -107,7 +107,7 @@ export default observer(function UserCenterChangedPasswordScreen({
   )
   return (
     <Page>
-      <Intro desc={`${I18n.t('CURRENT_ACCOUNT')} ${leftToRight(shown)}`} />
+      <Intro desc={I18n.t('CURRENT_ACCOUNT', { account: leftToRight(shown) })} />
       {field('INPUT_OLD_PASSWORD', oldPassword, setOldPassword, isRefused ? answers[isWrong] : faults.old(oldPassword))}
       {field('INPUT_NEW_PASSWORD', newPassword, setNewPassword, faults.next(newPassword))}
       {field('CONFIRM_NEW_PASSWORD', confirmPassword, setConfirmPassword, faults.again(newPassword, confirmPassword))}

@@ -8,7 +8,7 @@ import { QXHeader } from '../../../../ui/headers/QXHeader'
 import { createOnce } from '../../shared/createOnce'
 import { Aside, LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
-import { saveNewsWish } from '../../shared/saveNewsWish'
+import { saveNewsWish, wantsNews } from '../../shared/saveNewsWish'
 import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
 import { Tick } from '../../shared/Tick'
@@ -21,7 +21,7 @@ type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
 export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: Props) {
   const { account, countryCode } = route.params
   const isEmail = account.includes('@')
-  const [emailAccept, setEmailAccept] = useState(true)
+  const [emailAccept, setEmailAccept] = useState(() => wantsNews(currentUserStore.userRegion))
   const [once] = useState(createOnce)
 
   const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (verificationCode, password, hear) => {

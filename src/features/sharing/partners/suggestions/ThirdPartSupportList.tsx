@@ -23,7 +23,7 @@ function Chip({ partner, navigation }: { partner: Suggestion['partner']; navigat
   const styles = chipStyles.use()
   const { mark: Mark } = partners[partner]
   const name = getName(partner)
-  const text = `${I18n.t('THRID_PART_CONNECT')} ${name}`
+  const text = I18n.t('PARTNER_LINK_WITH', { name })
   const open = () => {
     void openPartner(navigation, partner)
     GA_eventTrackClick(CUSTOM_GA_PARAMS.ConnectThirdPartyClick)

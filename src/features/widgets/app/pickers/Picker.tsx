@@ -44,7 +44,7 @@ const PlaceTitle = observer(function PlaceTitle({ place, kind, onChoose }: Place
   return (
     <QXTouchableOpacity
       ref={anchor}
-      accessibilityLabel={`${place.name}, ${I18n.t('HOME_CHOOSE')}`}
+      accessibilityLabel={I18n.t('HOME_CHOOSE', { name: place.name })}
       timeOutInterval={300}
       onPress={open}
       style={styles.place}

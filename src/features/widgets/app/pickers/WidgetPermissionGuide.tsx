@@ -9,6 +9,7 @@ import { MainButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
 import { PermissionManager } from '../../../../ui/permissions/PermissionManager'
+import { fillText } from '../../../../ui/text/fillText'
 import { QXText } from '../../../../ui/text/QXText'
 
 /** How to let the app start in the background, with pictures of what to look for in the phone's settings. */
@@ -20,11 +21,13 @@ export function WidgetPermissionGuide() {
         {I18n.t('WIDGET_COMPLETEED_FULL_FUNCTION_FOLLOW')}
       </QXText>
       <QXText role="row">
-        {I18n.t('PERFECT_STEP_ONE_CLICK')}
-        <QXText role="row" style={styles.link}>
-          {I18n.t('GO_PERFECT_PERMISSION')}
-        </QXText>
-        {I18n.t('PERFECT_STEP_ONE_TODO')}
+        {fillText(I18n.t('PERFECT_STEP_ONE_CLICK'), {
+          settings: (
+            <QXText role="row" style={styles.link}>
+              {I18n.t('GO_PERFECT_PERMISSION')}
+            </QXText>
+          ),
+        })}
       </QXText>
       <View style={styles.entry}>
         <Group>

@@ -1,6 +1,6 @@
 import { getThingPicture } from '../../../../things/cards/parts'
 import { freshness } from '../../../../things/model/freshness'
-import { getPlaceName, type Home, homeStore, ownHome } from '../../../../things/model/HomeStore'
+import { getPlaceName, type Home, homeStore, nameHome, nameHomeOf, ownHome } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
@@ -54,10 +54,10 @@ export interface PickerKind {
   list(place: Place, read: unknown): Choice[]
 }
 
-const toPlace = ({ id, name = '', familyType }: Home): Place => ({
-  id,
-  name,
-  icon: familyType === ownHome ? House : Users,
+const toPlace = (home: Home): Place => ({
+  id: home.id,
+  name: nameHome(home),
+  icon: home.familyType === ownHome ? House : Users,
 })
 const getHomes = () => homeStore.homeList.map(toPlace)
 
@@ -71,7 +71,7 @@ async function readHome({ id }: Place): Promise<Thing[] | undefined> {
 const ofDevices = (controller: DeviceController<any>) => ({
   controller,
   actions: controller.actions,
-  title: 'SELECT_DEVICES' as const,
+  title: 'SELECT_DEVICES' as TextKey,
   empty: 'no_choice_device' as const,
   missing: 'SELECT_A_DEVICE' as const,
   getPlaces: getHomes,
@@ -91,7 +91,7 @@ const ofDevices = (controller: DeviceController<any>) => ({
 const toChoice = (scene: SceneEntity): Choice => ({
   key: scene.id!,
   name: scene.name,
-  place: scene.familyName,
+  place: nameHomeOf(scene.familyid, scene.familyName),
   icon: scene.getNormalIcon(),
   create: () => MySceneWidgetUtil.createItem(scene),
 })
@@ -110,7 +110,7 @@ const scenes: PickerKind = {
 
 export const pickerKinds = {
   DevicePickerWidgetScreen: ofDevices(MyDeviceWidgetController),
-  ExampleWidgetScreen: { ...ofDevices(MyRemoteWidgetUtil), several: true },
+  ExampleWidgetScreen: { ...ofDevices(MyRemoteWidgetUtil), several: true, title: 'ADD_TODAY_WIDGET' },
   StatusPickerWidgetScreen: ofDevices(MyStatusWidgetController),
   ScenePickerWidgetScreen: scenes,
 } satisfies Record<string, PickerKind>

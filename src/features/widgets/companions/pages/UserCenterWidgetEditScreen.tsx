@@ -25,7 +25,7 @@ export default observer(function UserCenterWidgetEditScreen({ navigation }: Scre
   return (
     <Page navigation={navigation} title={I18n.t('ADD_TODAY_WIDGET')} draft={draft} scrolls={false}>
       <QXText role="note" style={{ marginTop: HorizontalSize(28), marginHorizontal: HorizontalSize(58) }}>
-        {`${I18n.t('CURRENT_HOME')}: ${homeStore.currentHome.name ?? ''}`}
+        {I18n.t('CURRENT_HOME', { name: homeStore.currentHome.name ?? '' })}
       </QXText>
       <ShownList
         shown={shown}

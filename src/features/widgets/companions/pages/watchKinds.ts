@@ -2,7 +2,7 @@ import type { TextKey } from '../../../../core/texts/I18n'
 import { getThingPicture } from '../../../../things/cards/parts'
 import type { Entry } from '../../../../things/changes/mergeEdits'
 import type { Stored } from '../../../../things/changes/stored'
-import { homeStore } from '../../../../things/model/HomeStore'
+import { homeStore, nameHome, nameHomeOf } from '../../../../things/model/HomeStore'
 import { requestAllSceneList } from '../../../../things/scenes/sceneService'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import type { Picture } from '../../../../ui/touch/QXImage'
@@ -42,7 +42,7 @@ export const watchKinds: Record<'thing' | 'scene', WatchKind> = {
         id: thing.deviceid,
         name: thing.name,
         icon: getThingPicture(thing),
-        home: homeStore.currentHome.name ?? '',
+        home: nameHome(homeStore.currentHome),
       })),
     load: () => watchThings.load(),
   },
@@ -58,7 +58,7 @@ export const watchKinds: Record<'thing' | 'scene', WatchKind> = {
           id: scene.id!,
           name: scene.name,
           icon: scene.getNormalIcon(),
-          home: scene.familyName,
+          home: nameHomeOf(scene.familyid, scene.familyName),
         })),
     async load() {
       if (!SceneStore.isFinishRequest) await requestAllSceneList()

@@ -1,0 +1,56 @@
+/** The clouds and assistants of other makers, as ours calls them. */
+export const PLATFORM_TYPE = {
+  HUE: 'hue',
+  YEE_LIGHT: 'yeelight',
+  SMART_THINGS: 'smartthings',
+  MIDEA: 'midea',
+  EXVIZ: 'ezviz',
+  ALEXA: 'alexa',
+  GOOGLE: 'google',
+} as const
+export type Partner = (typeof PLATFORM_TYPE)[keyof typeof PLATFORM_TYPE]
+
+/** The link of an account; which of these it has depends on the partner. */
+export interface LinkRecord {
+  clientid?: string
+  thirdpartyUserid?: string
+  /** Hue: its lamps have been brought in, too. */
+  isFinish?: boolean
+  /** The partner no longer takes it. */
+  isExpired?: boolean
+}
+
+interface Account {
+  /** By what a record says that an account is linked; false for who isn't linked on the usual way. */
+  isLinked: ((record: LinkRecord) => boolean) | false
+  /** What the cloud calls it when devices are added; false for who has none. */
+  deviceCode: number | string | false
+  /** It has requests of its own for what others do by the usual ones. */
+  hasOwnRequests?: true
+}
+const hasClient = (record: LinkRecord) => Boolean(record.clientid)
+const hasUser = (record: LinkRecord) => Boolean(record.thirdpartyUserid)
+
+/** All that our cloud has to know of a partner. How one looks and is explained stands with the pages. */
+export const accounts = {
+  [PLATFORM_TYPE.ALEXA]: { isLinked: hasClient, deviceCode: false },
+  [PLATFORM_TYPE.GOOGLE]: { isLinked: hasClient, deviceCode: false },
+  [PLATFORM_TYPE.MIDEA]: { isLinked: hasUser, deviceCode: 14 },
+  [PLATFORM_TYPE.HUE]: { isLinked: () => true, deviceCode: 20 },
+  [PLATFORM_TYPE.SMART_THINGS]: { isLinked: hasUser, deviceCode: 22 },
+  [PLATFORM_TYPE.YEE_LIGHT]: { isLinked: hasClient, deviceCode: PLATFORM_TYPE.YEE_LIGHT, hasOwnRequests: true },
+  [PLATFORM_TYPE.EXVIZ]: { isLinked: false, deviceCode: false },
+} as const satisfies Record<Partner, Account>
+
+type Having<Field extends keyof Account> = {
+  [One in Partner]: (typeof accounts)[One] extends Record<Field, false> ? never : One
+}[Partner]
+/** Whose accounts can be linked. */
+export type Linkable = Having<'isLinked'>
+/** Whose devices can be brought into the home. */
+export type Supplier = Having<'deviceCode'>
+
+export const isLinkable = (partner: Partner): partner is Linkable => Boolean(accounts[partner].isLinked)
+export const isSupplier = (partner: Partner): partner is Supplier => Boolean(accounts[partner].deviceCode)
+export const linkable = (Object.keys(accounts) as Partner[]).filter(isLinkable)
+export const hasOwnRequests = (partner: Partner): boolean => 'hasOwnRequests' in accounts[partner]

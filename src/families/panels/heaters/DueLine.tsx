@@ -1,0 +1,12 @@
+import { I18n } from '../../../core/texts/I18n'
+import { TriangleAlert } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+
+/** Says on a page what hasn't come to its end. */
+export const DueLine = ({ text }: { text: string | undefined }) =>
+  text ? (
+    <Group>
+      <Row icon={TriangleAlert} name={I18n.t('HEATING_DUE')} description={text} />
+    </Group>
+  ) : null

@@ -1,0 +1,65 @@
+import { runInAction } from 'mobx'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { due } from '../../../core/due/due'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { aHome } from '../../../things/kits/aHome'
+import type { Thing } from '../../../things/model/Thing'
+import { thingEvents } from '../../../things/model/thingEvents'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { Params } from '../../../things/templates/template'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { watchDeletions } from '../miravoPro/thermostat/watchDeletions'
+import { findTask, stopTask } from '../switchPanel/task'
+import templates from '../templates'
+import { followHeaters } from './followHeaters'
+
+const heaterId = 'device 1'
+/** A wall switch whose thermostat has a heater on. */
+function aRoom() {
+  const params = { ATCEnable: 1, HMI_ATCDevice: { id: heaterId, outlet: 0, type: 'heat' } }
+  const home = aHome(
+    templates,
+    { uiid: 133, params },
+    { uiid: 133, params: { switches: [{ outlet: 0, switch: 'on' }] } },
+  )
+  const [panel, heater] = home.things as [Thing, Thing]
+  const setOnline = (online: boolean) => runInAction(() => (heater.online = online))
+  return { panel, heater, setOnline, sent: home.sent, task: () => findTask(panel.protocol as never)! }
+}
+const off: Params = { switches: [{ outlet: 0, switch: 'off' }] }
+
+beforeEach(() => {
+  runInAction(() => {
+    Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
+    netWorkStore.network.isNetConnected = true
+    ThingsStore.isWhole = true
+  })
+})
+
+it.each([
+  ['goes off once it is heard again', 0, [off]],
+  ['stays on for a thermostat that was switched on meanwhile', 1, []],
+])('a heater out of reach %s', async (_, ATCEnable, expected) => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockClear()
+  const { panel, setOnline, sent, task } = aRoom()
+  setOnline(false)
+  panel.updateParams({ ATCEnable: 0 })
+  await stopTask(task())
+  expect(toast).toHaveBeenCalledWith(expect.stringContaining('may still be on'))
+  const stop = followHeaters()
+  expect([sent, Boolean(due.findLeft('heaterOff', heaterId))]).toEqual([[], true])
+  panel.updateParams({ ATCEnable })
+  setOnline(true)
+  await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
+  expect(sent).toEqual(expected)
+  stop()
+})
+
+it('who deletes a wall switch leaves nothing on that it had heated with', async () => {
+  const { panel, sent } = aRoom()
+  const stop = watchDeletions()
+  thingEvents.thingDeleted.emit(panel)
+  await vi.waitFor(() => expect(sent).toEqual([off]))
+  stop()
+})

@@ -1,0 +1,48 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import * as cloud from '../core/smartCenterHttp'
+import { smartCenterStore } from '../core/smartCenterStore'
+import { leaveRules } from './leaveRules'
+
+const relay = { deviceid: 'relay', name: 'Relay' } as Thing
+const executor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
+const evenings = { id: 'a', name: 'Evenings', executors: [executor('relay'), executor('lamp')] }
+const others = [{ id: 'b', name: 'Nights', executors: [executor('lamp')] }, { id: 'c' }]
+
+beforeEach(() => {
+  currentUserStore.apikey = 'alex'
+  runInAction(() => {
+    homeStore.currentHome = { id: 'here', name: 'Here', familyType: 1 }
+    smartCenterStore.randomSwitches = undefined
+  })
+})
+afterEach(() => void vi.restoreAllMocks())
+
+function serve(...randomSwitches: unknown[]) {
+  const reply = { error: 0, data: { randomSwitches } }
+  vi.spyOn(cloud, 'smartCenterPresenceSimulationGet').mockResolvedValue(reply as never)
+  return vi.spyOn(cloud, 'smartCenterPresenceSimulationUpdate').mockResolvedValue({ error: 0 })
+}
+
+it('takes a device out of its rules once the user agrees, and leaves all else as it is', async () => {
+  const write = serve(evenings, ...others)
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
+  expect([await leaveRules(relay), write.mock.calls]).toEqual([false, []])
+  expect(ask.mock.lastCall![0].desc).toBe('These rules will no longer turn it on and off: Evenings')
+  expect(await leaveRules(relay)).toBe(true)
+  const randomSwitches = [{ ...evenings, executors: [executor('lamp')] }, ...others]
+  expect(write.mock.calls).toEqual([[{ familyId: 'here', randomSwitches }]])
+})
+
+it('asks nobody about rules of other devices, and trusts no rules that it couldn’t read', async () => {
+  serve(...others)
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog')
+  expect(await leaveRules(relay)).toBe(true)
+  vi.spyOn(cloud, 'smartCenterPresenceSimulationGet').mockResolvedValue({ error: 500 } as never)
+  expect(await leaveRules(relay)).toBe(false)
+  expect(ask).not.toHaveBeenCalled()
+})
