@@ -36,7 +36,7 @@ test('an air conditioner cools by half degrees and goes off when its countdown e
   await phone.getByRole('radio', { name: 'Turn off later' }).click()
   for (const _ of ['an hour', 'and a half']) await phone.getByRole('slider').last().press('ArrowUp')
   await press(phone, 'Confirm')
-  await phone.getByText(/^A countdown of 1 h 30 min to “off”/).waitFor()
+  await phone.getByText(/^A countdown of 1 h 30 min is running/).waitFor()
   simulator.world.clock.step(89 * minute)
   await expect.poll(() => paramsOf('Air conditioner').power).toBe('on')
   simulator.world.clock.step(2 * minute)

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { beginAutomation, openDevice, openHome } from './atHome'
-import { called, settle, useSimulator } from './phone'
+import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -143,7 +143,7 @@ test('a radiator stays off, and heats on the morning that its week says', async 
 
 test('a sensor’s hundredths stand in the list as degrees', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await phone.getByText('-5.1 ℃').waitFor()
+  await scrollTo(phone, phone.getByText('-5.1 ℃'))
 })
 
 test('“Warmer” for a group warms all of its rooms alike', async () => {

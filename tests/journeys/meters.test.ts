@@ -59,12 +59,12 @@ test('a history is asked for again, and paged back to its beginning', async () =
   await phone.getByText(/load the history/).waitFor()
   find('Fridge').fault = undefined
   await press(phone, 'Try again')
-  await phone.getByLabel('Used 10.05 kWh').waitFor()
+  await phone.getByLabel('Usage 10.05 kWh').waitFor()
   const earlier = phone.getByRole('button', { name: 'Earlier' })
   for (let month = 0; month < 7 && (await earlier.getAttribute('aria-disabled')) !== 'true'; month++)
     await earlier.click()
   await expect.poll(() => earlier.getAttribute('aria-disabled')).toBe('true')
-  await phone.getByRole('radio', { name: 'Used, Year' }).click()
+  await phone.getByRole('radio', { name: 'Usage, Year' }).click()
   await earlier.waitFor({ state: 'detached' })
 })
 

@@ -26,7 +26,7 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count(), { timeout: 60_000 }).toBe(4)
   await expect.poll(() => isCalling()).toBe(true)
   await press(page, 'Done')
-  await see(page, 'Welcome home')
+  await see(page, 'All set')
   await expect.poll(isCalling).toBe(false)
   await press(page, 'Garden plug')
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Fountain')

@@ -22,7 +22,7 @@ test('all that were added get their names and places, over whichever road they c
   await press(page, 'Done')
   await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count()).toBe(3)
   await press(page, 'Done')
-  await see(page, 'Welcome home')
+  await see(page, 'All set')
   await press(page, 'Reading lamp')
   await page.getByRole('radio', { name: 'Lake cabin' }).click()
   await page.getByRole('radio', { name: 'Cabin', exact: true }).click()

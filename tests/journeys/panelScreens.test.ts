@@ -112,7 +112,7 @@ test('the panel shows its pages in their new order, without the one that was tak
     params: { showablePannels: ['thingList', 'thingList1', 'thingList2', 'web'] },
   })
   await openDevice(phone, 'Panels', 'Flat panel')
-  await press(phone, 'Its screen')
+  await press(phone, 'Panel screen')
   await press(phone, 'Screen')
   await phone.getByRole('checkbox', { name: 'Thermostat', checked: false }).click()
   await press(phone, 'Save')
@@ -140,7 +140,7 @@ test('the panel shows its pages in their new order, without the one that was tak
   await settle(phone)
   await phone.reload()
   await openDevice(phone, 'Panels', 'Flat panel')
-  await press(phone, 'Its screen')
+  await press(phone, 'Panel screen')
   await press(phone, 'Screen')
   await phone.getByRole('checkbox', { name: 'Web pages', checked: false }).waitFor()
 })
@@ -148,7 +148,7 @@ test('the panel shows its pages in their new order, without the one that was tak
 test('a photo goes to the panel, or the old one stays', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Flat panel')
-  await press(phone, 'Its screen')
+  await press(phone, 'Panel screen')
   await press(phone, 'Your own picture')
   const content = Buffer.from(
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -179,10 +179,10 @@ test('a hub is opened to developers after five seconds, and says so for good', a
   await press(phone, 'Developer mode')
   const mode = phone.getByRole('switch', { name: 'Developer mode' })
   await mode.click()
-  await press(phone, /^Open it\s+\(\d\)/)
+  await press(phone, /^Turn on\s+\(\d\)/)
   await settle(phone)
   await expect.poll(() => read('Closed hub')['maskrom']).toBeUndefined()
-  await phone.getByRole('button', { name: /^Open it\s*$/ }).click()
+  await phone.getByRole('button', { name: /^Turn on\s*$/ }).click()
   await expect.poll(() => read('Closed hub')).toMatchObject({ maskrom: true })
   await expect.poll(() => read('Closed hub')['rooted']).toBe(true)
   await settle(phone)
@@ -191,7 +191,7 @@ test('a hub is opened to developers after five seconds, and says so for good', a
   await phone.getByText('Developer mode was on before').waitFor()
   await goBack(phone)
   await phone
-    .getByText(/^Developer mode is on, or was on once/)
+    .getByText(/^Developer mode is on or was on before/)
     .last()
     .waitFor()
 })
@@ -202,7 +202,7 @@ test('one button of the scene panel gets a name and a picture, and the panel its
   const before = structuredClone(buttons())
   const other = await openShowroom()
   await openDevice(other, 'Panels', 'Scene panel')
-  await press(other, 'Security')
+  await press(other, 'Guard')
   await other.getByRole('radio', { name: 'Lamp' }).click()
   await openDevice(phone, 'Panels', 'Scene panel')
   await press(phone, 'Film')

@@ -77,11 +77,11 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await expect.poll(() => thermostat()['enable']).toBe(true)
   await phone.getByText('Can’t tell which devices this controls right now').waitFor()
   act('panelFaults', { unread: false })
-  await press(phone, /^Nobody knows now/)
+  await press(phone, /^Can’t tell which devices/)
   await phone.getByText('Can’t tell which devices this controls right now').waitFor({ state: 'detached' })
 
   await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })
-  await phone.getByText(/the heater may never start/).waitFor()
+  await phone.getByText(/^The heater may never start/).waitFor()
   await press(phone, 'Cancel')
   await pick(phone, 'By schedule')
   await expect.poll(() => thermostat()['triggerType']).toBe('auto')
@@ -251,7 +251,7 @@ test('a thermostat whose sensor has gone goes on with another one; what was cut 
   act('deleteElsewhere', { id: idOf('Flat: kitchen air') }) // the cloud's scenes go with it
   await phone.reload()
   await open()
-  await phone.getByText(/^Its sensor has left this home/).waitFor()
+  await phone.getByText(/^Its sensor is no longer in this home/).waitFor()
   await power.click()
   await expect.poll(heater).toBe('off')
 

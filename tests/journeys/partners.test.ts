@@ -32,7 +32,7 @@ test('an account is linked, and its card moves up; one refusal is one question, 
 
   getPartners(simulator.world).refuses = false
   await press(phone, 'Link Philips Hue')
-  await signInPage(phone).getByRole('button', { name: 'Don’t allow' }).click()
+  await signInPage(phone).getByRole('button', { name: 'Refuse' }).click()
   await see(phone, 'Linking didn’t work. Please try again.')
   await press(phone, 'OK')
   await settle(phone)

@@ -55,7 +55,7 @@ test('one channel of four changes; the others keep what they had, also what was 
   await expect.poll(startups, { timeout: 20_000 }).toEqual(['off', 'on', 'stay', 'off'])
 
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
-  await press(phone, 'Turns back by itself')
+  await press(phone, 'Auto-off timer')
   await phone.getByRole('switch', { name: 'Shelf' }).click()
   await press(phone, 'Save')
   const pulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)

@@ -11,7 +11,7 @@ const table = {
   scene: ['Scene', '场景', 'مشهد'],
   status: ['Readings', '环境信息', 'قراءات'],
   signIn: ['Sign in', '请登录', 'سجّل الدخول'],
-  gone: ['No longer there', '已不存在', 'لم يعد موجودًا'],
+  gone: ['No longer exists', '已不存在', 'لم يعد موجودًا'],
   offline: ['Offline', '离线', 'غير متصل'],
   on: ['On', '开', 'تشغيل'],
   off: ['Off', '关', 'إيقاف'],

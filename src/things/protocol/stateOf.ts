@@ -7,10 +7,10 @@ export type ProtocolClass<P extends PROTOCOL = AnyState> = new (params: Params, 
 
 type AnyClass = abstract new (params: any, thing: any) => PROTOCOL
 /** A thing's state object as one of these classes; nothing for other types, and when the device's state couldn't be read. */
-export function stateOf<Class extends AnyClass>(
+export function stateOf<Classes extends readonly AnyClass[]>(
   thing: Thing | undefined,
-  ...classes: readonly Class[]
-): InstanceType<Class> | undefined {
+  ...classes: Classes
+): InstanceType<Classes[number]> | undefined {
   const protocol: PROTOCOL | undefined = thing?.protocol
-  return classes.some((one) => protocol instanceof one) ? (protocol as InstanceType<Class>) : undefined
+  return classes.some((one) => protocol instanceof one) ? (protocol as InstanceType<Classes[number]>) : undefined
 }

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  HUB_LIGHT: ['Light', '指示灯', 'الضوء'],
+  HUB_LIGHT: ['Light', '指示灯', 'الضوء'], // a lamp
   HUB_TONE: ['Alert sound', '提示音', 'نغمة التنبيه'],
   MATTER_BRIDGE_EMPTY: [
     'Add devices in the app from the bridge’s manufacturer. They appear here.',

@@ -2,8 +2,8 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   SCREEN_STATUS: ['Screen', '屏幕', 'الشاشة'],
-  SLEEP: ['Asleep', '休眠', 'نائمة'],
-  AWAKE: ['Awake', '唤醒', 'مستيقظة'],
+  SLEEP: ['Asleep', '休眠', 'نائمة'], // state of a screen
+  AWAKE: ['Awake', '唤醒', 'مستيقظة'], // state of a screen
   PANEL_APP_VERSION: ['App on the panel', '面板应用版本', 'تطبيق اللوحة'],
   ZIGBEE_SUB_DEVICE_UPGRADE_NEED_TWO_HOURS: [
     'The devices on it are updated afterward, which can take up to two hours.',

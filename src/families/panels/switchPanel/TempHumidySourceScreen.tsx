@@ -19,7 +19,7 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { bindSource, findMeasuring, getSource, type Source, sources } from './source'
 
 const ask = (text: 'DELETE_GUIV_79H_VNB_TIPTEXT' | 'CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT') =>
-  DialogUtil.askWarnDialog({ title: I18n.t(text), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('CONFIRM') })
+  DialogUtil.askWarnDialog({ title: I18n.t(text), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('FORGET_IT') })
 
 /** Where the panel has its temperature from: itself, another device, or a small Bluetooth sensor. */
 export default observer(function TempHumidySourceScreen(props: ScreenProps<'TempHumidySourceScreen'>) {

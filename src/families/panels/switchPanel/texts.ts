@@ -2,7 +2,6 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   THERMOSTAT: ['Thermostat', '温控器', 'منظم الحرارة'],
-  THERMOSTAT_ROOM: ['Room', '室温', 'الغرفة'],
   THERMOSTAT_TARGET: ['Target temperature', '目标温度', 'الحرارة المطلوبة'],
   THERMOSTAT_NEXT: ['{{temperature}} from {{time}}', '{{time}} 起 {{temperature}}', '{{temperature}} من {{time}}'],
   THERMOSTAT_LATER: ['{{time}}: {{temperature}}', '{{time}}：{{temperature}}', '{{time}}: {{temperature}}'],
@@ -67,6 +66,7 @@ const texts = {
     '面板将改用内置传感器，再次使用蓝牙传感器需重新连接。确定移除？',
     'ستعتمد اللوحة على مستشعرها المدمج، ولاستخدام الآخر مجددًا عليك توصيله من جديد. هل تنساه؟',
   ],
+  FORGET_IT: ['Forget', '移除', 'نسيان'],
   FAILED_MAKE_SURE_MIRAVO_ONLINE: [
     'That didn’t work. Check that the panel and the sensor are online.',
     '设置失败，请确认面板和传感器均在线',

@@ -33,7 +33,7 @@ async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<v
     confirmText: I18n.t('SET_IT_UP'),
   })
   // those without such a command learn their ends anew in any case
-  const params = (stateOf(thing, CURTAIN_MOTOR_PROTOCOL) ?? stateOf(thing, CURTAIN_PROTOCOL))?.clearLimit()
+  const params = stateOf(thing, CURTAIN_MOTOR_PROTOCOL, CURTAIN_PROTOCOL)?.clearLimit()
   if (!isSure || (params && !(await sendSetting(thing, params)))) return
   motorOf(thing)?.setQuickSetup(true)
   leave(navigation)

@@ -13,7 +13,7 @@ import {
 } from '../../scenes/sceneContract'
 import { BoundsPicker } from './BoundsPicker'
 import { ComfortCard } from './ComfortCard'
-import { fromShown, getSign, isFahrenheit, keepOrder, toShown, toTenths } from './format'
+import { fromShown, getSign, isFahrenheit, keepOrder, type Measured, toShown, toTenths } from './format'
 
 /** What a reading has to be for a scene: between two bounds, of which each may be missing. */
 export interface Bounds {
@@ -29,7 +29,7 @@ type Range = readonly [lowest: number, highest: number]
 
 interface Rules {
   name: TextKey
-  quantity: 'temperature' | 'humidity' | 'bright'
+  quantity: Measured
   /** Stands in expressions that speak of a difference; its bounds aren't ours. */
   foreign?: string
   /** Knows bounds that the reading has to pass, not just to reach. */
@@ -123,7 +123,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
 
   private get unit(): string {
     const { quantity } = this.rules
-    return quantity === 'bright' ? '%' : getSign(quantity, isFahrenheit(this.device))
+    return getSign(quantity, isFahrenheit(this.device))
   }
   private get isShownInFahrenheit(): boolean {
     return this.rules.quantity === 'temperature' && isFahrenheit(this.device)

@@ -5,8 +5,6 @@ import type { Thing } from '../../model/Thing'
 
 // What a climate device reports, as people read it. Devices, limits and conditions speak of degrees Celsius and percent.
 
-export type Quantity = 'temperature' | 'humidity'
-
 /** What probes report in place of a reading that they don't have. */
 export const ERROR_TEMP_HUM_VALUE = 'unavailable'
 export const ERROR_TEMP_HUM_VALUE_1 = 'blank'
@@ -17,8 +15,13 @@ export const ERROR_SENSORTYPE = 'errorType'
 export const readingColors: Record<Quantity, string> = { temperature: '#F0971E', humidity: '#77B7FF' }
 
 export const temperatureSign = (isFahrenheit: boolean): '℉' | '℃' => (isFahrenheit ? '℉' : '℃')
-export const getSign = (quantity: Quantity, isFahrenheit: boolean): string =>
-  quantity === 'humidity' ? '%' : temperatureSign(isFahrenheit)
+const percent = () => '%'
+const signs = { temperature: temperatureSign, humidity: percent, bright: percent }
+/** Whatever is written with a sign: a new reading is an entry there. */
+export type Measured = keyof typeof signs
+/** The two that charts draw and that devices go by. */
+export type Quantity = Extract<Measured, 'temperature' | 'humidity'>
+export const getSign = (measured: Measured, isFahrenheit: boolean): string => signs[measured](isFahrenheit)
 
 /** Figures, signs and units keep their order within a text that is read from right to left. */
 export const keepOrder = (text: string): string => (I18n.isRTL() ? `\u2066${text}\u2069` : text)

@@ -91,11 +91,11 @@ function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined
 function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, unit: Unit) {
   const send = async (next: number) => {
     if (isUnusual(next, type, unit)) {
-      const device = I18n.t(type === TempControlType.TempControlTypeHeat ? 'THERMOSTAT_HEATER' : 'THERMOSTAT_COOLER')
+      const isHeater = type === TempControlType.TempControlTypeHeat
       const isSure = await DialogUtil.askWarnDialog({
-        title: I18n.t('TYPE_IS_REACH_TARGET_UNABLE').replace('%string', () => device),
+        title: I18n.t(isHeater ? 'TYPE_IS_REACH_TARGET_UNABLE' : 'THERMOSTAT_NEVER_COOLS'),
         cancelText: I18n.t('CANCEL'),
-        confirmText: I18n.t('CONFIRM'),
+        confirmText: I18n.t('THERMOSTAT_SET_ANYWAY'),
       })
       if (!isSure) return false
     }
