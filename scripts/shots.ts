@@ -1,4 +1,5 @@
 // npm run shots [-- module, page or device …] [light, dark, ar]: photographs what the demo home can reach
+// npm run shots -- homes de th: the same in other languages, by their tags
 // npm run shots -- types [uiid or name …, or lists] [light, dark, ar]: one device of each type, on, off and offline
 import { mkdirSync, readdirSync } from 'node:fs'
 import { mkdtemp, rm } from 'node:fs/promises'
@@ -8,6 +9,7 @@ import { type Browser, chromium, type Page } from 'playwright-core'
 import { build, type Plugin } from 'vite'
 import { demoAccount } from '../simulator/homes/demo'
 import { serve } from '../simulator/serve'
+import { languageSource } from '../src/core/config/languages'
 import { findBrowser } from './browser.mjs'
 import type { Driver } from './shots/page'
 import { readPlainRoutes } from './shots/plainRoutes'
@@ -17,18 +19,23 @@ import { gatherTypes, photographTypes, type TypePhone } from './shots/types'
 declare const shotDriver: Driver // in the page
 
 const folder = 'shots'
-const looks = {
+const usualLooks = {
   light: { language: 'en', scheme: 'light' },
   dark: { language: 'en', scheme: 'dark' },
   ar: { language: 'ar', scheme: 'light' },
 } as const
-type Look = keyof typeof looks
+const further = languageSource.map(({ tag }) => [tag, { language: tag, scheme: 'light' }] as const)
+const looks: Record<string, { language: string; scheme: 'light' | 'dark' }> = {
+  ...Object.fromEntries(further),
+  ...usualLooks,
+}
+type Look = string
 const firstPages = ['ViewPageScreen', 'AppGuideNavigator', 'AuthNavigator']
 const size = { width: 390, height: 844 }
 
 const words = process.argv.slice(2)
-const isLook = (word: string): word is Look => word in looks
-const wantedLooks = words.some(isLook) ? words.filter(isLook) : (Object.keys(looks) as Look[])
+const isLook = (word: string): boolean => Object.hasOwn(looks, word)
+const wantedLooks = words.some(isLook) ? words.filter(isLook) : Object.keys(usualLooks)
 const wanted = words.filter((word) => !isLook(word)).map((word) => word.toLowerCase())
 
 interface Shot {
@@ -103,7 +110,7 @@ class Photographer {
     }
   }
   async begin(url: string, route: string): Promise<void> {
-    const { language, scheme } = looks[this.look]
+    const { language, scheme } = looks[this.look]!
     await this.page.goto(`${url}/app?lang=${language}`)
     await this.page.waitForFunction(() => 'shotDriver' in globalThis)
     await this.page.evaluate(([name, colours]) => shotDriver.begin(name, colours), [route, scheme] as const)
@@ -119,7 +126,7 @@ class Photographer {
   }
 
   async takeGallery(url: string): Promise<Shot[]> {
-    const { language, scheme } = looks[this.look]
+    const { language, scheme } = looks[this.look]!
     const taken: Shot[] = []
     await this.page.goto(`${url}/gallery`)
     for (const name of await this.page.evaluate(() => shotDriver.listGallery())) {
@@ -128,7 +135,7 @@ class Photographer {
       const open = async () => {
         await this.page.setViewportSize(size)
         await this.page.goto(
-          `${url}/gallery/frame?page=${name}&scheme=${scheme}&dir=${language === 'ar' ? 'rtl' : 'ltr'}`,
+          `${url}/gallery/frame?page=${name}&scheme=${scheme}&dir=${['ar', 'he'].includes(language) ? 'rtl' : 'ltr'}`,
         )
         await this.page.setViewportSize({ ...size, height: await this.page.evaluate(() => shotDriver.measure()) })
       }

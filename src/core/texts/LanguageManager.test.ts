@@ -32,7 +32,7 @@ afterEach(async () => {
   for (const language of ['sv', 'zh-Hant']) delete I18n.translations[language]
   I18n.setLanguage('en')
   await files.remove(folder)
-  for (const key of ['LAST_SELECT_LANGUAGE', 'update_translate_time', 'update_translate_timesv'])
+  for (const key of ['LAST_SELECT_LANGUAGE', 'update_translate_time', 'update_translate_timefr'])
     await DataStorageUtils.delete(key)
 })
 
@@ -64,7 +64,7 @@ test('a language without texts leaves the last one, and shows after its download
   answer({ cancel: 'Avbryt' })
   await LanguageManager.setLanguage('sv-SE')
   expect(I18n.getCurrentLang()).toBe('ar')
-  await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timesv')).toBeTruthy())
+  await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timefr')).toBeTruthy())
   restart()
   await LanguageManager.setLanguage('sv-SE')
   expect(I18n.t('cancel')).toBe('Avbryt')
@@ -122,7 +122,7 @@ test('a downloaded language is asked for again after three days', async () => {
   const now = Date.now()
   vi.useFakeTimers({ toFake: ['Date'], now })
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
-  await DataStorageUtils.save('update_translate_timesv', now - 3 * day)
+  await DataStorageUtils.save('update_translate_timefr', now - 3 * day)
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
   vi.setSystemTime(now + 1)
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(true)

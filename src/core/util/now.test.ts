@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { learnTime, now } from './now'
+import { learnTime, nextFullHour, now } from './now'
 import { startOfToday } from './today'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 4, 23, 59) }))
@@ -35,4 +35,8 @@ test('whoever shows the day hears of midnight', () => {
   expect(seen).toHaveBeenCalledTimes(1)
   stop()
   expect(vi.getTimerCount()).toBe(0)
+})
+
+test('the next full hour may be tomorrow’s', () => {
+  expect(new Date(nextFullHour())).toEqual(new Date(2026, 4, 5))
 })

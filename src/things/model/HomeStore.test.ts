@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
-import { type Home, homeStore, homeWorld } from './HomeStore'
+import { type Home, homeStore, homeWorld, nameHome } from './HomeStore'
 
 const home = (id: string, more: Partial<Home> = {}): Home => ({ id, name: id, familyType: 1, ...more })
 const list = [home('mine'), home('theirs', { familyType: 2 })]
@@ -68,4 +68,14 @@ it('remembers each user’s room, and leaves nothing of a home behind', async ()
   await homeStore.clear()
   await homeStore.init()
   expect([homeStore.currentHome, homeStore.homeList]).toEqual([{}, []])
+})
+
+it.each([
+  ['My home', {}],
+  ['My home · Ana', { familyType: 2, sharedBy: { nickname: 'Ana', email: 'ana@orvane.test' } }],
+  ['My home · ana@orvane.test', { familyType: 2, sharedBy: { email: 'ana@orvane.test' } }],
+  ['Ana’s place', { name: 'Ana’s place', familyType: 2, sharedBy: { nickname: 'Ana' } }],
+  ['My home', { familyType: 2 }],
+])('a home of somebody else says whose it is: %s', (text, more) => {
+  expect(nameHome(home('id', { name: 'My home', ...more }))).toBe(text)
 })
