@@ -32,7 +32,12 @@ afterEach(async () => {
   for (const language of ['sv', 'zh-Hant']) delete I18n.translations[language]
   I18n.setLanguage('en')
   await files.remove(folder)
-  for (const key of ['LAST_SELECT_LANGUAGE', 'update_translate_time', 'update_translate_timefr'])
+  for (const key of [
+    'LAST_SELECT_LANGUAGE',
+    'update_translate_time',
+    'update_translate_timesv',
+    'update_translate_timefr',
+  ])
     await DataStorageUtils.delete(key)
 })
 
@@ -64,7 +69,7 @@ test('a language without texts leaves the last one, and shows after its download
   answer({ cancel: 'Avbryt' })
   await LanguageManager.setLanguage('sv-SE')
   expect(I18n.getCurrentLang()).toBe('ar')
-  await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timefr')).toBeTruthy())
+  await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timesv')).toBeTruthy())
   restart()
   await LanguageManager.setLanguage('sv-SE')
   expect(I18n.t('cancel')).toBe('Avbryt')
