@@ -17,6 +17,7 @@ const aDevice = (model: FunctionModel = fanModel) =>
     dynamicDeviceJSON: model,
     sceneTemplate: DynamicDeviceScene(model),
     unwatchedParams: { sockets: [{}, {}] },
+    template: { device: {} },
   }) as unknown as Thing
 const fan = aDevice()
 const tasks = fan.sceneTemplate!.taskOperations as Classes

@@ -59,7 +59,10 @@ test('the keys of a socket ask for a PIN, and a hub changes its channel', async 
   await press(phone, 'Save')
   await field.fill('1234')
   await press(phone, 'Save')
-  await phone.getByText(/^PIN needed/).last().waitFor()
+  await phone
+    .getByText(/^PIN needed/)
+    .last()
+    .waitFor()
   const getParams = () => findThing('Kettle').itemData['params']
   await expect.poll(() => [getParams().controlType, getParams().pinCode]).toEqual(['pinCode', undefined])
   await settle(phone)

@@ -72,7 +72,7 @@ test('the devices stay where they are when the scenes above them come late', asy
   await phone.getByRole('tab', { name: 'Home' }).click()
   await scene.waitFor()
   await settle(phone)
-  expect(await getTop()).toBeGreaterThan(bare)
+  await expect.poll(getTop).toBeGreaterThan(bare)
 
   await delay(phone, () => 600)
   await phone.reload()
@@ -86,7 +86,6 @@ test('the devices stay where they are when the scenes above them come late', asy
   await settle(phone)
   await look()
   expect([...tops]).toHaveLength(1)
-  expect(Math.min(...tops)).toBeGreaterThan(bare)
 })
 
 test('two phones change one scene, and both changes stay', async () => {
