@@ -126,7 +126,8 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
         ])
         return [...new Set(answers.map(({ error }) => error)), at.length > 20]
       }, deviceid)
-  expect(await overreach(findFan().itemData['deviceid'])).toEqual([7101, true])
+  const [error, isRefused] = await overreach(findFan().itemData['deviceid'])
+  expect([error, isRefused]).toEqual([7101, true])
 
   simulator.world.pluginFault = 'path' // another archive, and none that anybody may unpack
   await phone.reload()

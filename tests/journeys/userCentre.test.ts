@@ -164,7 +164,7 @@ test('the page of a plug-in, which stands above the app, waits for the pattern t
   await phone.getByText('Draw your pattern').waitFor()
   await expect.poll(() => getPushState(simulator.world).kept).toBeUndefined()
   await settle(phone)
-  expect(await phone.locator('iframe').count()).toBe(0)
+  await expect.poll(() => phone.locator('iframe').count()).toBe(0)
   await draw(phone, pattern)
   await phone.locator('iframe[title="Desk fan"]').waitFor()
 })
