@@ -77,6 +77,7 @@ test('one line says what is most urgent, and the devices begin right below', asy
   const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
   await device(phone, 'Kettle').waitFor()
+  await settle(phone) // the cards slide to their places
   const before = await first()
   await phone.waitForTimeout(300) // the tip is here by now, and waits until nobody looks
   await expect.poll(() => first()).toBe(before)

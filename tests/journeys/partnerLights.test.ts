@@ -67,7 +67,7 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
 
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('button', { name: 'Party, Edit' }).click()
-  await phone.getByRole('radio', { name: 'Movement, Fade' }).click()
+  await phone.getByRole('radio', { name: 'Effect, Fade' }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
   await expect
     .poll(() => paramsOf('Living room dimmer'))
