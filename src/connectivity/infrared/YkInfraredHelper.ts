@@ -4,7 +4,6 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList } from '../../core/util/outside'
 import {
@@ -51,12 +50,6 @@ type RemoteQuery = OfBlaster & { rid: string }
 export const timeoutPromise = <T = Result>({ timeout = kitTimeout, result = timedOut as T } = {}): Promise<T> =>
   new Promise((done) => setTimeout(() => done(result), timeout))
 
-export function isNetConnected(showToast = true): boolean {
-  const { isNetConnected: isConnected } = netWorkStore.network
-  if (!isConnected) LogUtil.info(tag, 'no network')
-  if (!isConnected && showToast) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
-  return isConnected
-}
 export function isOnline(thing: { online: boolean } | undefined, showToast = true): boolean {
   if (thing?.online) return true
   if (showToast) ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))

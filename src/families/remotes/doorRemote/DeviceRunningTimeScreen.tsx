@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber, toRecord } from '../../../core/util/outside'
+import { useFresh } from '../../../things/changes/useFresh'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -26,8 +27,8 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const runningTime = stampedOf<number>(thing, 'runningTime')
-  const { deviceid } = thing
-  useEffect(() => void runningTime.refresh(), [deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+  const [refresh] = useState(() => () => void runningTime.refresh())
+  useFresh(refresh)
   const start = toNumber(toRecord(toRecord(thing.devConfig)['runningTime'])['start'], usualStart)
   const values = Array.from({ length: longest - start + 1 }, (_, row) => start + row)
   const kept = runningTime.known()

@@ -14,7 +14,6 @@ import {
   type Brand,
   type Candidate,
   type ExtendedKey,
-  isNetConnected,
   isOnline,
   isShareReceiverThing,
   type LearnReply,
@@ -39,6 +38,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { isNetConnected } from '../../../ui/toasts/isNetConnected'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { firstStatus, hasTemperature, pressAc, toAcKey } from './acState'
 

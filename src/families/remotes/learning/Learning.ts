@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { isNetConnected } from '../../../connectivity/infrared/YkInfraredHelper'
+import { isNetConnected } from '../../../ui/toasts/isNetConnected'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { I18n } from '../../../core/texts/I18n'

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { tagOf } from '../../../things/changes/ofThing'
+import { useFresh } from '../../../things/changes/useFresh'
 import { NumberRow } from '../../../things/kits/readings/NumberField'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -21,10 +22,13 @@ declare module '../../../core/module' {
 export default observer(function RateDetailScreen({ navigation, route }: ScreenProps<'RateDetailScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const rate = useRate(thing)
+  const [stored] = useState(() => tagOf<unknown>(thing, 'rate', (raw) => raw ?? ''))
+  const [refresh] = useState(() => () => void stored.refresh!().catch(() => undefined))
+  useFresh(refresh)
   const [typed, type] = useState<{ price: number | undefined }>()
   const price = typed ? typed.price : rate
   const save = async () => {
-    if (price && price > 0) return tagOf(thing, 'rate', (raw) => raw ?? '').change(() => price)
+    if (price && price > 0) return stored.change(() => price)
     ToastUtil.showToast(I18n.t('RATE_WRONG'))
     return false
   }
