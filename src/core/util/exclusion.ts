@@ -1,4 +1,4 @@
-import { toList } from './outside'
+import { toList, toNumber } from './outside'
 
 // The widgets' small programs know of it, too.
 
@@ -14,7 +14,7 @@ export const toGroups = (locks: unknown): LockGroup[] =>
 /** Channels of which only one may be on. A device without groups has one lock for all that it has. */
 export function getExclusive({ lock, locks }: { lock: number; locks?: unknown }, size: number): number[][] {
   if (Array.isArray(locks)) return toGroups(locks).flatMap(({ enabled, outlets }) => (enabled ? [outlets] : []))
-  return lock === 1 ? [Array.from({ length: size }, (_, outlet) => outlet)] : []
+  return toNumber(lock) === 1 ? [Array.from({ length: size }, (_, outlet) => outlet)] : []
 }
 
 export type Entry = { outlet: number }

@@ -1,9 +1,8 @@
-import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ComponentProps, useEffect } from 'react'
+import { type ComponentProps, useCallback, useEffect } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { isAwake } from '../../core/session/isAwake'
+import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import { QXRecordTimeLine, type TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
@@ -20,15 +19,12 @@ interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineReco
 export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty, onPressItem }: Props) {
   const { listData, listFooterType, hasFailed } = pager
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
-  const load = () => void pager.getData()
+  const load = useCallback(() => void pager.getData(), [pager])
   useEffect(() => {
     void pager.getData()
     return () => pager.stop()
   }, [pager])
-  useEffect(
-    () => (hasFailed ? reaction(isAwake, (isBack) => void (isBack && pager.getData())) : undefined),
-    [hasFailed, pager],
-  )
+  useSecondTry(hasFailed, load)
 
   if (listData.length)
     return (

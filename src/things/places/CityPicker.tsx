@@ -1,9 +1,8 @@
-import { reaction } from 'mobx'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator } from 'react-native'
 import type { City } from '../../connectivity/http/requests/region'
 import { getCityListByKeyWord } from '../../connectivity/region/regionHttp'
-import { isAwake } from '../../core/session/isAwake'
+import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import { MapPin, Search } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
@@ -63,7 +62,7 @@ function useCitySearch() {
   }, [text, turn])
   const retry = useCallback(() => setTurn((last) => last + 1), [])
   const isFailed = Boolean(found?.isFailed)
-  useEffect(() => (isFailed ? reaction(isAwake, (isBack) => void (isBack && retry())) : undefined), [isFailed, retry])
+  useSecondTry(isFailed, retry)
   return { text, setText, retry, found: text.trim() ? found : undefined }
 }
 

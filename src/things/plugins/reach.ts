@@ -33,7 +33,7 @@ export const findGroup = (id: string): GroupEntity | undefined => ifNear(ThingsS
 export const findThing = (id: string): Thing | undefined => findGroup(id) ?? findDevice(id)
 
 /** Fields whose texts are devices, also those of other homes. */
-const idField = /^(device|group)_?ids?(list)?$/i
+const idField = /^(main)?_?(device|group)_?ids?(list)?$/i
 
 /** Whether a record names a device that the plug-in has nothing to do with. */
 export function namesStranger(value: unknown): boolean {

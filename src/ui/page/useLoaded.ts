@@ -1,6 +1,5 @@
-import { reaction } from 'mobx'
 import { useCallback, useEffect, useState } from 'react'
-import { isAwake } from '../../core/session/isAwake'
+import { useSecondTry } from '../../core/session/useSecondTry'
 
 /**
  * Something that a page asks for when it opens, again when somebody tries, and with the next connection if it has failed.
@@ -24,9 +23,6 @@ export function useLoaded<T>(key: string, load: () => Promise<T>) {
     setState({ hasFailed: false })
     refresh()
   }, [refresh])
-  useEffect(
-    () => (state.hasFailed ? reaction(isAwake, (isBack) => void (isBack && retry())) : undefined),
-    [state.hasFailed, retry],
-  )
+  useSecondTry(state.hasFailed, retry)
   return { ...state, retry, refresh }
 }

@@ -143,7 +143,8 @@ export class PartnerPlayer {
     await this.ask('videoRecord', () => this.begin('record', 'startRecord'))
   }
   toggleTalk = async (): Promise<void> => {
-    if (this.wantsTalk) return this.setTalking(false)
+    // a lost answer leaves the talk as it was
+    if (this.busy.has('talk') ? this.wantsTalk : this.isTalking) return this.setTalking(false)
     if (!this.mayUse) return
     await this.ask('talk', () => this.setTalking(true))
   }

@@ -18,11 +18,13 @@ export type Wishes = ReadonlyMap<string, boolean>
 const getMembers = (thing: Thing): string[] =>
   ((thing as Partial<GroupEntity>).deviceList ?? []).map(({ deviceid }) => deviceid)
 
-/** A group that has lost its main device is led by another member. */
-export const findMainDevice = (thing: Thing): Thing | undefined =>
-  thing.groupThing
-    ? (ThingsStore.findDeviceEntityById(thing.mainDeviceId) ?? (thing as GroupEntity).deviceList?.[0])
-    : thing
+/** A group that has lost its main device, or that this one has left, is led by another member. */
+export function findMainDevice(thing: Thing): Thing | undefined {
+  if (!thing.groupThing) return thing
+  const members = (thing as Partial<GroupEntity>).deviceList ?? []
+  const main = members.find(({ deviceid }) => deviceid === thing.mainDeviceId) ?? members[0]
+  return main ?? ThingsStore.findDeviceEntityById(thing.mainDeviceId)
+}
 
 /** The main device first, then all others of its type. */
 export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {

@@ -3,6 +3,8 @@ import { handleAdvertising } from '../../../connectivity/bluetooth/advertisingRo
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
@@ -108,7 +110,11 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
     if (isAtWork.current) return
     isAtWork.current = true
     setBusy(true)
-    const leaves = await work().catch(() => false)
+    const leaves = await work().catch((error: unknown) => {
+      LogUtil.warn('AddRemoteDeviceScreen ', nameFailure(error))
+      ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+      return false
+    })
     if (leaves) return
     isAtWork.current = false
     setBusy(false)

@@ -77,12 +77,13 @@ export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => 
   },
 })
 
-/** From the device that was picked to one that is linked, and knows that it may trust this phone. `ready` says what follows. */
 /** A device is silent for another reason if the phone's Bluetooth is off. */
 export async function getLinkFault(): Promise<FailureKind> {
   await scanAccess.look().catch(() => undefined)
   return scanAccess.isOn ? 'silent' : 'noBluetooth'
 }
+
+/** From the device that was picked to one that is linked, and knows that it may trust this phone. `ready` says what follows. */
 export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
   const log = (run: StepContext['run'], current_step: string, more: object) =>
     run.log({ current_step, pair_status: 'END', ble_type: makers, ...more })

@@ -46,14 +46,24 @@ export const AppGroupManager = {
   async bringBackVoice(apikey: string): Promise<void> {
     owner = apikey
     const kept = (await secrets.get<Record<string, VoiceEntries>>(asideName))?.[apikey]
-    if (kept && owner === apikey) GroupStorage.setValue({ ...kept, ...readEntries() }, voiceEntries, group)
+    if (!kept || owner !== apikey) return
+    GroupStorage.setValue({ ...kept, ...readEntries() }, voiceEntries, group)
+    // what is deleted from now on mustn't come back with the next start
+    await secrets.change<Record<string, VoiceEntries>>(asideName, (all) => {
+      const { [apikey]: _, ...others } = all ?? {}
+      return others
+    })
   },
   /** The user signs out. */
   async putVoiceAside(): Promise<void> {
     const [user, entries] = [owner, readEntries()]
     owner = ''
     GroupStorage.removeValueforKey(voiceEntries, group)
-    if (user) await secrets.change<Record<string, VoiceEntries>>(asideName, (all) => ({ ...all, [user]: entries }))
+    if (user)
+      await secrets.change<Record<string, VoiceEntries>>(asideName, (all) => ({
+        ...all,
+        [user]: { ...all?.[user], ...entries }, // some may not have been brought back yet
+      }))
   },
   /** The account has left this phone for good. The today widget has its own way out. */
   removeAllData(): void {

@@ -29,7 +29,8 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     if (this.disable) return {}
     const params = { [this.key]: dropKept(this.value) }
     // The cloud runs it by itself: what one channel excludes has to stand there too.
-    return this.device.protocol?.guard?.(params) ?? params
+    const { protocol } = this.device
+    return protocol?.guard ? (protocol.guard(params) ?? {}) : params
   }
   override renderTaskPicker(onChange?: OnChangeOperation): ReactNode {
     const flip = Boolean(this.otherProps['supportFlip']?.())
