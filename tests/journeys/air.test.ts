@@ -84,6 +84,6 @@ test('a timer of the bath heater turns on the light alone', async () => {
   await press(phone, 'Add')
   await phone.getByRole('radio', { name: 'Light' }).click()
   await press(phone, 'Save')
-  await phone.getByText('Light', { exact: true }).last().waitFor()
+  await phone.getByRole('button', { name: /^\d\d:00, Light / }).waitFor()
   await expect.poll(() => paramsOf('Bath heater').timers[0].do).toEqual({ light: 1 })
 })
