@@ -127,6 +127,8 @@ export default defineConfig(({ mode }) => ({
           globalSetup: 'tests/journeys/build.ts',
           include: ['tests/journeys/**/*.test.ts'],
           environment: 'node',
+          isolate: false, // the files of a worker share its browser
+          setupFiles: ['tests/freshStart.ts'],
           testTimeout: 240_000, // beside other work each wait is longer
           expect: { poll: { timeout: patience } }, // as long as a press waits for its button
         },

@@ -62,7 +62,7 @@ function begin(): Worker {
   noteTimers(timers)
   waitLonger()
   keepSteps()
-  return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place]) })
+  return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place, Symbol.for('orvane.phones')]) })
 }
 
 /** What the last file has loaded, drawn, stored or left running ends here. */

@@ -16,9 +16,7 @@ export async function openHome(
   const { homes, accounts } = simulator.world
   const { id, owner } = homes.find(({ name }) => name === home)!
   accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
-  const phone = await simulator.openHome(options)
-  await closeGuide(phone)
-  return phone
+  return simulator.openKnownHome(closeGuide, options)
 }
 
 export async function openDevice(phone: Page, room: string, name: string): Promise<void> {

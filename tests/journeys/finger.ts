@@ -24,8 +24,8 @@ const rest = async (element: Element, time: number): Promise<void> => {
   if (left > 0) await new Promise((done) => setTimeout(done, left))
 }
 
-/** All phones share the driver's clicks: they are slowed once. */
-let isSlow = false
+/** All phones of a worker share the driver's clicks: they are slowed once. */
+const slowed = Symbol.for('orvane.slowed')
 
 /**
  * No person presses a button twice as fast as the browser's driver does on a quick machine. What steps with each press,
@@ -33,9 +33,9 @@ let isSlow = false
  */
 export async function pressLikePeople(page: Page): Promise<void> {
   await page.addInitScript(remember)
-  if (isSlow) return
-  isSlow = true
-  const locator = Object.getPrototypeOf(page.locator('body')) as Locator
+  const locator = Object.getPrototypeOf(page.locator('body')) as Locator & { [slowed]?: true }
+  if (locator[slowed]) return
+  locator[slowed] = true
   const { click } = locator
   locator.click = async function (this: Locator, options) {
     if (!options?.clickCount) await this.evaluate(rest, pause, { timeout: options?.timeout })

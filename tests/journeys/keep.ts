@@ -1,6 +1,22 @@
-import type { Page } from 'playwright-core'
+import { type Browser, chromium, type Page } from 'playwright-core'
+import { findBrowser } from '../../scripts/browser.mjs'
+import { serve } from '../../simulator/serve'
+import type { Entries } from './knownUser'
 
-const events = ['request', 'response', 'requestfinished', 'requestfailed', 'websocket', 'dialog', 'download'] as const
+export type Simulator = Awaited<ReturnType<typeof serve>>
+
+const events = [
+  'request',
+  'response',
+  'requestfinished',
+  'requestfailed',
+  'websocket',
+  'dialog',
+  'download',
+  'console',
+  'pageerror',
+  'domcontentloaded',
+] as const
 type Event = (typeof events)[number]
 type Listener = () => void
 const getListeners = (page: Page, event: Event): Listener[] =>
@@ -37,20 +53,50 @@ async function empty(page: Page, { origin, size, listeners }: Kept): Promise<boo
  * Most of a journey's work for the machine would be a browser that reads the whole app for the first time. A phone that
  * a test has done with therefore goes, emptied, to the next one that wants its like.
  */
-export function keepPhones() {
-  const free = new Map<string, Page[]>()
-  const known = new WeakMap<Page, Kept>()
-  return {
-    take: (kind: string): Page | undefined => free.get(kind)?.pop(),
-    /** Before a test gets it for the first time. */
-    add(page: Page, kind: string, origin: string): void {
-      const listeners = new Map(events.map((event) => [event, [...getListeners(page, event)]]))
-      known.set(page, { kind, origin, size: page.viewportSize()!, listeners })
-    },
-    async giveBack(page: Page): Promise<void> {
-      const kept = known.get(page)!
-      if (!(await empty(page, kept).catch(() => false))) return page.context().close()
-      free.set(kept.kind, [...(free.get(kept.kind) ?? []), page])
-    },
+class Phones {
+  private readonly free = new Map<string, Page[]>()
+  private readonly known = new WeakMap<Page, Kept>()
+  private port = 0
+  /** Who has signed in, by the kind of phone. */
+  readonly users = new Map<string, Entries>()
+
+  constructor(
+    readonly browser: Browser,
+    /** Of the file that has the phones now: each reads the simulator's modules anew, and with them what they remember. */
+    public open: typeof serve,
+  ) {}
+
+  /** On the door of the simulator before it, if that is still free: the browser knows the app by its address. */
+  async serve(built: string | undefined): Promise<Simulator> {
+    const simulator = await this.open({ port: this.port, built }).catch(() => this.open({ port: 0, built }))
+    this.port = Number(new URL(simulator.url).port)
+    return simulator
   }
+  take(kind: string, origin: string): Page | undefined {
+    const page = this.free.get(kind)?.pop()
+    if (page) this.known.get(page)!.origin = origin
+    return page
+  }
+  /** Before anybody listens to it. */
+  add(page: Page, kind: string, origin: string): void {
+    const listeners = new Map(events.map((event) => [event, [...getListeners(page, event)]]))
+    this.known.set(page, { kind, origin, size: page.viewportSize()!, listeners })
+  }
+  async giveBack(page: Page): Promise<void> {
+    const kept = this.known.get(page)!
+    if (!(await empty(page, kept).catch(() => false))) return page.context().close()
+    this.free.set(kept.kind, [...(this.free.get(kept.kind) ?? []), page])
+  }
+}
+
+/** The browser of this worker, with the phones that the files before have left. */
+export async function findPhones(args: string[] = []): Promise<Phones> {
+  const shelf = ((globalThis as unknown as Record<symbol, Map<string, Phones>>)[Symbol.for('orvane.phones')] ??=
+    new Map())
+  const kind = args.join()
+  const known = shelf.get(kind)
+  if (known?.browser.isConnected()) return Object.assign(known, { open: serve })
+  const phones = new Phones(await chromium.launch({ executablePath: findBrowser(), args }), serve)
+  shelf.set(kind, phones)
+  return phones
 }

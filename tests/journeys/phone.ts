@@ -1,12 +1,11 @@
-import { type Browser, chromium, type Frame, type FrameLocator, type Locator, type Page } from 'playwright-core'
+import type { Frame, FrameLocator, Locator, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
-import { findBrowser } from '../../scripts/browser.mjs'
 import { demoAccount } from '../../simulator/homes/demo'
-import { serve } from '../../simulator/serve'
 import type { SimThing } from '../../simulator/world/types'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
-import { keepPhones } from './keep'
+import { findPhones, type Simulator } from './keep'
+import { type Entries, readUser, signInAgain, writeUser } from './knownUser'
 import { followTraffic, patience } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
@@ -16,7 +15,6 @@ export { settle } from './traffic'
 /** The browser says so itself, at times only after the phone is online again. */
 const isOffline = (message: string): boolean => message.includes('net::ERR_INTERNET_DISCONNECTED')
 
-type Simulator = Awaited<ReturnType<typeof serve>>
 /** As if the user had let the app follow the phone's colours; it is light otherwise. */
 async function followPhone(page: Page): Promise<void> {
   await page.evaluate(
@@ -52,6 +50,8 @@ interface PhoneOptions {
   isSecond?: boolean
 }
 
+/** No page lives long enough to get back what the browser spends on making its script quicker. */
+const plainScript = '--js-flags=--no-maglev --no-turbofan'
 /** The browser has none of its own here: it hears a tone. */
 const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 
@@ -60,20 +60,16 @@ const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-med
  * the test, unless it was expected.
  */
 export function useSimulator({ hasMicrophone = false } = {}) {
-  let browser: Browser
+  let phones: Awaited<ReturnType<typeof findPhones>>
   let simulator: Simulator
   const problems: string[] = []
   const pages: Page[] = []
-  const phones = keepPhones()
 
   beforeAll(async () => {
-    simulator = await serve({ port: 0, built: process.env['BUILT'] })
-    browser = await chromium.launch({ executablePath: findBrowser(), args: hasMicrophone ? microphone : [] })
+    phones = await findPhones([plainScript, ...(hasMicrophone ? microphone : [])])
+    simulator = await phones.serve(process.env['BUILT'])
   })
-  afterAll(async () => {
-    await browser?.close()
-    await simulator?.close()
-  })
+  afterAll(() => simulator?.close())
   afterEach(async ({ task }) => {
     const seen = problems.splice(0)
     const isWell = task.result?.state !== 'fail' && !seen.length
@@ -83,38 +79,41 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     expect(seen).toEqual([])
   })
 
-  async function makePhone(url: string, options: PhoneOptions) {
+  async function makePhone(kind: string, url: string, options: PhoneOptions) {
     const { scheme = 'light', width = 390, timezone: timezoneId } = options
     const screen = { viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true }
-    const context = await browser.newContext({ ...screen, ...(timezoneId && { timezoneId }) })
+    const context = await phones.browser.newContext({ ...screen, ...(timezoneId && { timezoneId }) })
     if (timezoneId) await context.clock.install({ time: simulator.world.clock.now() })
     const page = await context.newPage()
     page.setDefaultTimeout(patience)
+    phones.add(page, kind, url)
+    await pressLikePeople(page)
+    return page
+  }
+
+  function listenTo(page: Page) {
     page.on('pageerror', (error) => problems.push(error.message))
     page.on('console', (message) => {
       if (message.type() === 'error' && !isOffline(message.text())) problems.push(message.text())
     })
     followTraffic(page)
-    await pressLikePeople(page)
-    return page
   }
 
   async function take(url: string, like: PhoneOptions = {}) {
     const kind = JSON.stringify(like)
-    let page = phones.take(kind)
-    if (!page) phones.add((page = await makePhone(url, like)), kind, url)
+    const page = phones.take(kind, url) ?? (await makePhone(kind, url, like))
+    listenTo(page)
     pages.push(page)
     return page
   }
 
-  async function openPhone(options: PhoneOptions = {}) {
+  async function openPhone(options: PhoneOptions = {}, user?: Entries) {
     const { os = 'android', language = 'en', ...like } = options
     const url = like.isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
     const page = await take(url, like)
-    if (like.scheme === 'dark') {
-      await page.goto(`${url}/content/page/start`)
-      await followPhone(page)
-    }
+    if (like.scheme === 'dark' || user) await page.goto(`${url}/content/page/start`)
+    if (like.scheme === 'dark') await followPhone(page)
+    if (user) await writeUser(page, user)
     await page.goto(`${url}/app?os=${os}&lang=${language}`)
     return page
   }
@@ -128,7 +127,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     },
     /** A thing of the simulated world, by its name there. */
     find: (name: string): SimThing => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!,
-    openPhone,
+    openPhone: (options?: PhoneOptions) => openPhone(options),
     /** The phone on its desk, with all that the desk does to the world. */
     async openDesk(width = 1280) {
       const page = await take(simulator.url)
@@ -140,6 +139,22 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     async openHome(options?: PhoneOptions) {
       const page = await openPhone(options)
       await signIn(page)
+      return page
+    },
+    /** The same past the guide. Who has signed in once on such a phone need not do so in each journey. */
+    async openKnownHome(passGuide: (phone: Page) => Promise<void>, options?: PhoneOptions) {
+      const kind = JSON.stringify(options ?? {})
+      const known = phones.users.get(kind)
+      const account = simulator.world.findAccount(undefined, demoAccount)
+      const page = await openPhone(options, known && account && signInAgain(known, simulator.world.signIn(account)))
+      if (known && account) {
+        await page.getByRole('tab', { name: 'Home' }).waitFor()
+        return page
+      }
+      await signIn(page)
+      await passGuide(page)
+      const user = await readUser(page)
+      if (user) phones.users.set(kind, user)
       return page
     },
     /** Forgets console messages that the test has provoked. */

@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core'
+
+/** What a phone keeps of who has signed in; what it keeps of the home is read afresh by each journey. */
+const kept = [
+  'APP_5_0_GUIDE',
+  'HOME_5_0_GUIDE',
+  'ColorSchemeLocalKey',
+  'LAST_SELECT_LANGUAGE',
+  'current_locale',
+  'currentUserId',
+  'has_current_user',
+  'has_data_masking',
+  'has_user_map',
+  'isNotLogin',
+  'region_mapping',
+  'secure:current_user',
+  'secure:data_masking',
+  'secure:user_map',
+  'setting_store',
+]
+export type Entries = (readonly [name: string, value: string])[]
+
+/** In the page: its entries with the secrets opened, or those given put in their place, closed with a key of this phone. */
+const exchange = async ({ names, entries }: { names: string[]; entries?: Entries }): Promise<Entries> => {
+  const ask = <T>(request: IDBRequest<T>) =>
+    new Promise<T>((done, fail) => {
+      request.onsuccess = () => done(request.result)
+      request.onerror = () => fail(request.error)
+    })
+  const open = (name: string, store: string) => {
+    const opening = indexedDB.open(name, 1)
+    opening.onupgradeneeded = () => opening.result.createObjectStore(store)
+    return ask(opening)
+  }
+  const keys = await open('orvane-keys', 'keys')
+  let key = await ask<CryptoKey | undefined>(keys.transaction('keys').objectStore('keys').get('secrets'))
+  if (!key) {
+    key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+    await ask(keys.transaction('keys', 'readwrite').objectStore('keys').put(key, 'secrets'))
+  }
+  const toBytes = (text: string) => Uint8Array.from(atob(text), (sign) => sign.charCodeAt(0))
+  const toText = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
+  const openSecret = async (text: string) => {
+    const [iv, data] = text.split('.').map(toBytes)
+    return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, key, data!))
+  }
+  const closeSecret = async (text: string) => {
+    const iv = crypto.getRandomValues(new Uint8Array(12))
+    const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text))
+    return `${toText(iv)}.${toText(new Uint8Array(data))}`
+  }
+  const isSecret = (name: string) => name.startsWith('secure:')
+  const store = await open('orvane', 'entries')
+  const read = async (name: string) => {
+    const value = await ask<string | undefined>(store.transaction('entries').objectStore('entries').get(name))
+    return value === undefined ? [] : [[name, isSecret(name) ? await openSecret(value) : value] as const]
+  }
+  const found = entries ?? (await Promise.all(names.map(read))).flat()
+  for (const [name, value] of entries ?? []) {
+    const text = isSecret(name) ? await closeSecret(value) : value
+    await ask(store.transaction('entries', 'readwrite').objectStore('entries').put(text, name))
+  }
+  for (const one of [keys, store]) one.close()
+  return found
+}
+
+/** Undefined until the phone has stored all of it. */
+export async function readUser(phone: Page): Promise<Entries | undefined> {
+  const entries = await phone.evaluate(exchange, { names: kept })
+  return entries.length === kept.length ? entries : undefined
+}
+/** Each phone has tokens of its own. */
+export function signInAgain(entries: Entries, tokens: { at: string; rt: string }): Entries {
+  const { at, rt } = JSON.parse(entries.find(([name]) => name === 'secure:current_user')![1])
+  return entries.map(([name, text]) => [name, text.replaceAll(at, tokens.at).replaceAll(rt, tokens.rt)])
+}
+/** Before the app starts. */
+export const writeUser = (phone: Page, entries: Entries): Promise<unknown> =>
+  phone.evaluate(exchange, { names: kept, entries })
