@@ -72,7 +72,8 @@ const mayFail =
     if (!answers || (only && only !== operation)) return work(call)
     if (faults.once) faults.answers = undefined
     await pause(times.answer)
-    if (answers === 'silence') await pause(times.silence)
+    if (answers === 'lose') await work(call)
+    if (answers === 'silence' || answers === 'lose') await pause(times.silence)
     if (answers === 'refuse' && isWrite(operation)) return refused
     throw new Error('the camera refuses')
   }

@@ -30,6 +30,7 @@ export type MeariViewProps = {
   cameraData: unknown
   /** 1 high, 0 balanced. */
   sharpness: number
+  /** `data` of `recordSuccess`: the path of the clip. */
   onCameraMessage(message: { type: MeariMessage; data?: unknown }): void
 }
 

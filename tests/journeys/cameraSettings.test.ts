@@ -187,10 +187,7 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await phone.getByRole('radio', { name: 'High', checked: true }).waitFor()
 
   const chooseDays = async (...days: string[]) => {
-    await press(phone, 'Repeat')
     for (const day of days) await phone.getByRole('checkbox', { name: day }).click()
-    await press(phone, 'Confirm')
-    await settle(phone)
   }
   settings()['zone'] = { timeZoneHour: 13, timeZoneMinu: 45 }
   await press(phone, 'Active times')

@@ -77,6 +77,7 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   await phone.getByText('00:00:01').waitFor()
   await phone.clock.fastForward(60_000)
   await phone.getByText(/00:01:0/).waitFor()
+  await phone.waitForTimeout(1000) // the clip holds only what the browser has drawn meanwhile
   await press(phone, 'Record')
   await see(phone, 'Clip saved')
   await expect.poll(() => gallery().map(({ kind }) => kind)).toEqual(['clip', 'photo'])
@@ -118,6 +119,10 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
   await phone.getByText(/00:00:0[7-9]/).waitFor()
   await press(phone, 'Record')
   await see(phone, 'Clip saved')
+  await press(phone, 'Recordings')
+  await phone.getByRole('button', { name: /^\d\d:\d\d$/ }).waitFor()
+  await press(phone, 'Back')
+  await settle(phone)
 
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
   const { settings } = getPartnerCamera(simulator.world, sn)

@@ -24,8 +24,8 @@ export interface CameraFaults {
   isCrowded?: boolean
   /** Questions that it doesn't answer. */
   silent?: 'snapshot' | 'flip'
-  /** What becomes of whatever it is asked about its settings, card and plans. */
-  answers?: 'refuse' | 'reject' | 'silence'
+  /** What becomes of whatever it is asked about its settings, card and plans; 'lose': it is done, and nobody hears of it. */
+  answers?: 'refuse' | 'reject' | 'silence' | 'lose'
   /** That alone; without it everything. */
   only?: string
   /** The next time alone. */

@@ -3,7 +3,7 @@ import { actions, button, choice, row, type Run, type Section, toggle } from '..
 
 const cards = { 0: 'fine', 1: 'none', 2: '2', 3: '3', 4: 'formats' }
 const clips = { '': 'whole', cut: 'cut off', stands: 'stop half-way' }
-const answers = { '': 'as usual', refuse: 'code 3', reject: 'fail', silence: 'never come' }
+const answers = { '': 'as usual', refuse: 'code 3', reject: 'fail', silence: 'never come', lose: 'get lost' }
 const silences = { '': 'nothing', snapshot: 'photo', flip: 'flip' }
 
 const tablet = 223

@@ -65,9 +65,8 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
           () => tell('startRecordFail'),
         )
       if (command === 'stopRecord')
-        told(
-          stopClip(),
-          () => tell('recordSuccess'),
+        void stopClip().then(
+          (path) => tell('recordSuccess', path),
           () => tell('recordFail'),
         )
       if (command === 'setVideoSound') (value ? startTone : stopTone)()

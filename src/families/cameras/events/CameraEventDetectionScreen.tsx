@@ -19,7 +19,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
-import { cameraRead } from '../shared/cameraCalls'
+import { cameraRead, isTimeout } from '../shared/cameraCalls'
 import { chooseSensor, getRule, getSensorInfo, isRuleOn, readRule, type SensorInfo, switchRule } from './rule'
 
 const tag = 'CameraEventDetectionScreen '
@@ -32,9 +32,8 @@ function useCardCheck(did: string): boolean {
     if (!did) return undefined
     let isWanted = true
     const ask = () => cameraRead(() => CustomCameraModule.getDeviceInfo(did), checkTime)
-    const isLate = (error: Error) => error?.message === 'timeout'
     void ask()
-      .catch((error: Error) => (isLate(error) && isWanted ? ask() : undefined))
+      .catch((error) => (isTimeout(error) && isWanted ? ask() : undefined))
       .catch((error) => LogUtil.info(tag, 'no word of its card ', nameFailure(error))) // which keeps nobody from choosing
       .then(() => isWanted && setOver(true))
     return () => void (isWanted = false)

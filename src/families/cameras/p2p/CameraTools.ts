@@ -3,10 +3,7 @@ import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueu
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { CustomCameraModule, type VideoStatus } from '../../../native/cameras'
@@ -17,10 +14,10 @@ import type { Thing } from '../../../things/model/Thing'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { cameraRead, cameraWrite, isTimeout, writeSurely } from '../shared/cameraCalls'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
-import { shortenPath } from './clipPath'
+import { keepClip } from '../shared/phoneClips'
 import { type Motion, readMotion } from './motion'
 import type { P2pSession } from './P2pSession'
 
@@ -36,15 +33,6 @@ const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 const sayRed = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
 
 export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
-export interface AppRecording {
-  /** See `findPath`. */
-  path: string
-  beginTime: number
-  /** The account that has filmed it: clips outlive a sign-out. */
-  owner?: string
-}
-/** Clips of a camera that this phone has kept, the oldest first. */
-export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`
 
 /** What can be done with a live picture. Each tool is `busy` until its answer is there; a failure is told. */
 export class CameraTools {
@@ -153,7 +141,7 @@ export class CameraTools {
       try {
         await cameraRead(() => CustomCameraModule.startVideoRecord())
       } catch (error) {
-        if ((error as Error)?.message !== 'timeout') return say('SD_CARD_MEMORY_LOW')
+        if (!isTimeout(error)) return say('SD_CARD_MEMORY_LOW')
         void Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => undefined) // it may begin yet
         return say('operat_fail_retry')
       }
@@ -185,16 +173,9 @@ export class CameraTools {
     say(word)
   }
   private async keep(path: string): Promise<void> {
-    const record: AppRecording = {
-      path: shortenPath(path),
-      beginTime: this.startRecordTime,
-      owner: currentUserStore.apikey,
-    }
+    const { startRecordTime } = this
     this.startRecordTime = 0
-    const key = getRecordingsKey(this.getThing().deviceid)
-    await DataStorageUtils.change<AppRecording[]>(key, (list) => [...(list ?? []), record]).catch((error) =>
-      LogUtil.warn(tag, 'get iot record list err:', nameFailure(error)),
-    )
+    await keepClip(this.getThing().deviceid, path, startRecordTime)
     this.endClip('videoRecordSuccessTips')
   }
   private readonly hear = (event: VideoStatus): void => {
@@ -252,8 +233,10 @@ export class CameraTools {
     this.run('flip', async () => {
       if (!(await this.readFlip())) return sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       const next = !this.isFlipped
+      const write = () => cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), times.flip)
+      const hasTurned = async () => (await this.readFlip()) && this.isFlipped === next
       try {
-        await cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), times.flip)
+        await writeSurely(write, hasTurned)
         runInAction(() => (this.isFlipped = next))
       } catch {
         sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')

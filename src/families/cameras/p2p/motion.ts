@@ -1,5 +1,6 @@
 import { CustomCameraModule } from '../../../native/cameras'
-import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 
 /** How closely a camera looks out for movement, from 0, not at all, to 3; and whether it tells. */
 export interface Motion {
@@ -14,5 +15,8 @@ export async function readMotion(did: string): Promise<Motion> {
   const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(did))
   return { level: toLevel(Number(motionStatus)), isWarning: Number(warningStatus) > 0 }
 }
-export const writeMotion = (did: string, { level, isWarning }: Motion): Promise<void> =>
-  cameraWrite(() => CustomCameraModule.setMotionStatus(did, level * step, Number(isWarning)))
+export const writeMotion = (did: string, motion: Motion): Promise<void> =>
+  writeSurely(
+    () => cameraWrite(() => CustomCameraModule.setMotionStatus(did, motion.level * step, Number(motion.isWarning))),
+    async () => isSame(await readMotion(did), motion),
+  )

@@ -7,7 +7,7 @@ import { MeariView } from '../../../native/views'
 import { DetailHeader } from '../../../things/detail/DetailHeader'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
-import { Camera, Circle, Mic, Move, Pause, Play, Sparkles, Square, Volume2, VolumeX } from '../../../ui/icons'
+import { Camera, Circle, History, Mic, Move, Pause, Play, Sparkles, Square, Volume2, VolumeX } from '../../../ui/icons'
 import { Menu } from '../../../ui/overlays/Menu'
 import { PtzPad } from '../shared/PtzPad'
 import { RecordTimeView } from '../shared/RecordTimeView'
@@ -21,7 +21,7 @@ import { usePartnerPlayer } from './usePartnerPlayer'
 /** The live picture of a partner's camera, and what can be done with it. */
 export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, protocol, navigation, params }) {
   const styles = pageStyles.use()
-  const player = usePartnerPlayer(navigation, true)
+  const player = usePartnerPlayer(navigation, thing.deviceid)
   useTalkAtOnce(
     params.isNeedTalk,
     () => player.phase === 'playing',
@@ -119,6 +119,11 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
               onPress={choose}
             />
           </View>
+          <ToolButton
+            name={I18n.t('VIDEO_HISTORY')}
+            icon={History}
+            onPress={() => navigation.navigate('CameraVideoPlayBackScreen', { thing })}
+          />
         </View>
         {isTurning && !isResting && <PtzPad onPressDirect={player.turn} />}
       </ScrollView>

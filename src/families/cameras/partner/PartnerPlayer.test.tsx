@@ -1,7 +1,9 @@
 import { runInAction } from 'mobx'
 import { expect, test, vi } from 'vitest'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
+import { type AppRecording, findPath, getRecordingsKey } from '../shared/phoneClips'
 import { PartnerPlayer } from './PartnerPlayer'
 
 test('what the phone has asked a permission for waits for the picture, unless the user has gone', async () => {
@@ -60,4 +62,18 @@ test('what a slow camera was asked isn’t asked twice, and a talk can be taken 
     ['setTalking', false],
   ])
   player.leave()
+})
+
+test('a clip is found again', async () => {
+  vi.spyOn(CameraPermissionUtil, 'requestPermission').mockResolvedValue(true)
+  const player = new PartnerPlayer(undefined, '1000bb')
+  player.play()
+  player.take({ type: 'playSuccess' })
+  await player.toggleRecord()
+  player.take({ type: 'startRecordSuccess' })
+  player.leave() // it is written all the same
+  player.take({ type: 'recordSuccess', data: '/clips/a.mp4' })
+  const read = () => DataStorageUtils.get<AppRecording[]>(getRecordingsKey('1000bb'))
+  await vi.waitFor(async () => expect((await read())?.map(({ path }) => findPath(path))).toEqual(['/clips/a.mp4']))
+  expect((await read())![0]!.beginTime).toBeGreaterThan(0)
 })

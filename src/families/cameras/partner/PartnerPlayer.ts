@@ -1,11 +1,13 @@
 import { action, observable } from 'mobx'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
 import { phone } from '../../../native/phone'
 import type { MeariCommand, MeariMessage, ViewHandle } from '../../../native/views'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { type Direction } from '../shared/directions'
+import { keepClip } from '../shared/phoneClips'
 import type { StagePhase } from '../shared/VideoStage'
 
 const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
@@ -53,8 +55,14 @@ export class PartnerPlayer {
   /** A recording has failed behind the user's back. */
   private hasFailed = false
 
-  /** `answer` gets nothing when the user turns back. */
-  constructor(private readonly askForCode?: (isAgain: boolean, answer: (code?: string) => void) => void) {}
+  /** When the last recording began. */
+  private filmedFrom = 0
+
+  /** `answer` gets nothing when the user turns back. With a `deviceid` its clips are found again among its recordings. */
+  constructor(
+    private readonly askForCode?: (isAgain: boolean, answer: (code?: string) => void) => void,
+    private readonly deviceid?: string,
+  ) {}
 
   private readonly waits = new Map<Tool, ReturnType<typeof setTimeout>>()
   /** Sends what a tool is to do: it is busy until the camera has answered. */
@@ -172,6 +180,7 @@ export class PartnerPlayer {
 
   @action private beginRecord(): void {
     this.free('record')
+    this.filmedFrom = now()
     if (this.phase !== 'playing') return this.stopRecord() // it has come too late
     const begin = Date.now()
     this.isRecording = true
@@ -217,6 +226,7 @@ export class PartnerPlayer {
       case 'startRecordFail':
         return this.endRecord('SD_CARD_MEMORY_LOW')
       case 'recordSuccess':
+        if (this.deviceid && data) void keepClip(this.deviceid, String(data), this.filmedFrom)
         return this.endRecord('videoRecordSuccessTips')
       case 'recordFail':
         this.hasFailed = this.phase !== 'playing'

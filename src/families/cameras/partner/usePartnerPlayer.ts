@@ -6,10 +6,10 @@ import { useFront } from '../shared/useFront'
 import { PartnerPlayer } from './PartnerPlayer'
 
 /**
- * Plays while the page is in front, and the app too. With `asksForCode` a camera that wants its code gets it; who turns
- * back without it isn't asked again by itself.
+ * Plays while the page is in front, and the app too. The camera's own page names its `deviceid`: there a camera that wants
+ * its code gets it, and clips are kept. Who turns back without the code isn't asked again by itself.
  */
-export function usePartnerPlayer(navigation: ScreenNavigation, asksForCode = false): PartnerPlayer {
+export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string): PartnerPlayer {
   const isAsking = useRef(false)
   const hasTurnedBack = useRef(false)
   const [player] = useState(() => {
@@ -23,7 +23,7 @@ export function usePartnerPlayer(navigation: ScreenNavigation, asksForCode = fal
         },
       })
     }
-    return new PartnerPlayer(asksForCode ? ask : undefined)
+    return new PartnerPlayer(deviceid ? ask : undefined, deviceid)
   })
   const come = () => {
     isAsking.current = false

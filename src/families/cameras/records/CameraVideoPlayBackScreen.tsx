@@ -15,24 +15,18 @@ import { TFCardRecordListComponent } from './TFCardRecordListComponent'
 export default observer(function CameraVideoPlayBackScreen(props: ScreenProps<'CameraVideoPlayBackScreen'>) {
   const { navigation, route } = props
   const camera = useCurrentThing(route.params.thing, navigation)
-  const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
+  const reached = stateOf(camera, IOT_CAMERA_PROTOCOL)
+  const clips = <PhoneClips deviceid={camera.deviceid} navigation={navigation} />
+  const getTabs = ({ did }: IOT_CAMERA_PROTOCOL) => [
+    ...(DeviceFunctionCreator.isSupportCloudVideo(camera)
+      ? [{ title: I18n.t('CAMERA_TAB_CLOUD'), content: <CloudRecords camera={camera} navigation={navigation} /> }]
+      : []),
+    { title: I18n.t('CAMERA_TAB_CARD'), content: <TFCardRecordListComponent did={did} navigation={navigation} /> },
+    { title: I18n.t('CAMERA_TAB_PHONE'), content: clips },
+  ]
   return (
     <Page navigation={navigation} title={I18n.t('VIDEO_HISTORY')} scrolls={false}>
-      <QXTabView
-        tabList={[
-          ...(DeviceFunctionCreator.isSupportCloudVideo(camera)
-            ? [{ title: I18n.t('CAMERA_TAB_CLOUD'), content: <CloudRecords camera={camera} navigation={navigation} /> }]
-            : []),
-          {
-            title: I18n.t('CAMERA_TAB_CARD'),
-            content: <TFCardRecordListComponent did={did} navigation={navigation} />,
-          },
-          {
-            title: I18n.t('CAMERA_TAB_PHONE'),
-            content: <PhoneClips deviceid={camera.deviceid} navigation={navigation} />,
-          },
-        ]}
-      />
+      {reached ? <QXTabView tabList={getTabs(reached)} /> : clips}
     </Page>
   )
 })

@@ -131,12 +131,14 @@ export class CardPlayer {
     if (!isStarted && !this.isOver) this.fail('not started')
   }
   toggle = (): Promise<void> => this.use('toggle', () => this.turn())
-  private async turn(): Promise<void> {
+  /** Decided when its turn has come: the press before it may still be on its way. */
+  private async turn(wish?: boolean): Promise<void> {
     if (this.isError) return
     let next = false
     await this.run(
       () => {
-        next = !this.playIcon
+        next = wish ?? !this.playIcon
+        if (next === this.playIcon) return undefined
         return next ? RecordPlayerModule.resumeRecordVideo() : RecordPlayerModule.parseRecordVideo()
       },
       () => (this.playIcon = next),
@@ -146,7 +148,7 @@ export class CardPlayer {
   /** Nobody looks. */
   rest = (): void => {
     this.restsAtOnce = !this.hasBegun
-    if (this.hasBegun && this.playIcon) void this.turn()
+    if (this.hasBegun) void this.turn(false)
   }
   /** Somebody does again. */
   come = (): void => void (this.restsAtOnce = false)

@@ -31,7 +31,7 @@ const names = { DEFAULT: 'CAMERA_KIND_ALL', EVENT: 'CAMERA_KIND_EVENT', HUMAN: '
 
 /** So many recordings are looked through for a kind that hardly occurs, until somebody wants more. */
 const searched = 100
-/** Fewer than these leave room for more. */
+/** As many new ones as people see at once. */
 const screenful = 8
 
 interface Props {
@@ -89,15 +89,19 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
   useEffect(() => void book.refresh(), [book])
 
   const isShown = ({ kind }: CloudRecording) => videoType === 'DEFAULT' || kind === kinds[videoType]
-  const isBare = book.records.filter(isShown).length < screenful
   const { records, state } = book
-  const [limit, setLimit] = useState(searched)
+  const shown = records.filter(isShown).length
+  /** How many there were when somebody last wanted more. */
+  const [before, mark] = useState({ read: 0, shown: 0 })
+  if (records.length < before.read) mark({ read: 0, shown: 0 }) // begun again
+  const isBare = shown - before.shown < screenful
   const mayGoOn = isBare && state === 'there'
+  const isTired = records.length - before.read >= searched
   // the kind that is wanted may stand on a later page
   useEffect(() => {
-    if (mayGoOn && records.length < limit) void book.loadMore()
-  }, [book, mayGoOn, records, limit])
-  const searchOn = () => setLimit(records.length + searched)
+    if (mayGoOn && !isTired) void book.loadMore()
+  }, [book, mayGoOn, isTired, records])
+  const searchOn = () => mark({ read: records.length, shown })
 
   const open = (record: CloudRecording) =>
     navigation.push('CameraVideoPlayerScreen', {
@@ -115,7 +119,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
           choices={(Object.keys(kinds) as VideoType[]).map((value) => ({ value, text: I18n.t(names[value]) }))}
           onPress={(next) => {
             choose(next)
-            searchOn()
+            mark({ read: records.length, shown: 0 })
           }}
         />
       </View>
@@ -129,7 +133,8 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
             onPress={() => open(record)}
           />
         )}
-        onSearch={mayGoOn && records.length >= limit ? searchOn : undefined}
+        onMore={() => isBare || searchOn()}
+        onSearch={mayGoOn && isTired ? searchOn : undefined}
         empty={<Hint {...{ camera, navigation, videoType }} />}
       />
     </View>

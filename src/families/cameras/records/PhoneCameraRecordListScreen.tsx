@@ -6,6 +6,7 @@ import { startOfToday } from '../../../core/util/today'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { getReason } from '../shared/NoAnswer'
 import { nextDay } from './DayStrip'
 import { mediaCache } from './mediaCache'
 import { createPhoneSource, type PhoneRecording } from './phoneSource'
@@ -42,7 +43,7 @@ export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<
           />
         )}
         empty={<EmptyState title={I18n.t('VIDEO_NOT_AVAILABLE')} />}
-        failed={{ title: I18n.t('VIDEO_NOT_AVAILABLE'), desc: I18n.t('PHONE_CAMERA_NEEDS_PICTURE') }}
+        failed={{ title: I18n.t('VIDEO_NOT_AVAILABLE'), desc: getReason() }}
       />
     </Page>
   )

@@ -10,8 +10,7 @@ import { DayList, groupByDay } from '../../../ui/lists/DayList'
 import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-import { findPath } from '../p2p/clipPath'
-import { type AppRecording, getRecordingsKey } from '../p2p/CameraTools'
+import { type AppRecording, findPath, getRecordingsKey } from '../shared/phoneClips'
 
 /** Clips of a camera that this phone's user has made, the newest first. */
 export function PhoneClips({ deviceid, navigation }: { deviceid: string; navigation: ScreenNavigation }) {

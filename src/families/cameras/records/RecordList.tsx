@@ -20,6 +20,8 @@ interface Props<R extends Recording> {
   isShown?(record: R): boolean
   renderRow(record: R): ReactElement
   empty: ReactNode
+  /** The end comes into sight; by itself the next page comes. */
+  onMore?(): void
   /** There may be more of what is shown, far behind: looks there. */
   onSearch?(): void
   /** What it says without an answer. */
@@ -38,7 +40,7 @@ function WaitMark({ text }: { text?: string }) {
 
 /** Recordings under their days; the older ones come as the user scrolls to them. */
 export const RecordList = observer(function RecordList<R extends Recording>(props: Props<R>) {
-  const { book, isShown, renderRow, empty, onSearch, failed, group, renderTitle } = props
+  const { book, isShown, renderRow, empty, onMore = book.loadMore, onSearch, failed, group, renderTitle } = props
   const { indicator, list, around } = usePullToRefresh(book.refresh)
   useEffect(() => onReconnect(() => book.state === 'failed' && void book.retry()), [book])
   const { records, state, isLoading } = book
@@ -70,7 +72,7 @@ export const RecordList = observer(function RecordList<R extends Recording>(prop
         renderTitle={renderTitle}
         keyExtractor={({ id }) => id}
         renderItem={renderRow}
-        onEndReached={() => shown.length > 0 && !onSearch && void book.loadMore()}
+        onEndReached={() => shown.length > 0 && !onSearch && void onMore()}
         onEndReachedThreshold={0.5}
         contentContainerStyle={{ flexGrow: 1 }}
         ListEmptyComponent={<>{getHint()}</>}

@@ -33,19 +33,25 @@ interface Props {
   isAboveSettings?: boolean
 }
 const hints = {
-  noCard: { title: 'TFCARD_NOT_INSERT', button: 'TFCARD_STATUS' },
-  notRecording: { title: 'PLEASE_ENABLE_LOCAL_REC', button: 'IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE' },
+  noCard: { title: 'TFCARD_NOT_INSERT', desc: undefined, button: 'TFCARD_STATUS' },
+  notRecording: {
+    title: 'VIDEO_NOT_AVAILABLE',
+    desc: 'PLEASE_ENABLE_LOCAL_REC',
+    button: 'IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE',
+  },
 } as const
 
 /** What keeps the card from being seen, and where that is changed. */
 function Hint({ lack, did, navigation, isAboveSettings }: Props & { lack: keyof typeof hints }) {
   const thing = findByLink(did)
-  const { title, button } = hints[lack]
+  const { title, desc, button } = hints[lack]
   const open = () => {
     if (isAboveSettings) navigation.goBack()
     else navigation.push('IOTCameraLocalRecordSettingScreen', { did, thing })
   }
-  return <EmptyState title={I18n.t(title)} buttonText={thing && I18n.t(button)} onPress={open} />
+  return (
+    <EmptyState title={I18n.t(title)} desc={desc && I18n.t(desc)} buttonText={thing && I18n.t(button)} onPress={open} />
+  )
 }
 
 /** What lies on a camera's storage card. */

@@ -11,6 +11,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { startOfToday } from '../../../core/util/today'
 import { writeClock } from '../../../core/util/words'
 import { awaitChange } from '../../../things/changes/awaitChange'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ChevronDown, ChevronUp } from '../../../ui/icons'
 import type { Day } from '../../../ui/lists/DayList'
@@ -121,9 +122,12 @@ const History = observer(function History<R extends Recording>({
   createSource,
 }: HistoryProps<R>) {
   const { deviceEntity, currentVideoItem, sourceArray = [], updateSourceArray } = params
+  const thing = useCurrentThing(deviceEntity, navigation)
   const { deviceid } = deviceEntity
   const styles = pageStyles.use()
   const [source] = useState(() => createSource(deviceid))
+  /** With whom the camera is shared looks on. */
+  const mayDelete = Boolean(source.remove) && thing.belongToCurrentUser()
   const { getPicture, getClip, dropClip } = useFiles(deviceid, source)
   const [playing, play] = useState(currentVideoItem)
   const cover = usePicture(playing, getPicture)
@@ -134,7 +138,8 @@ const History = observer(function History<R extends Recording>({
   const [folded, fold] = useState<ReadonlySet<string>>(new Set())
   const [isEditing, edit] = useState(false)
   const [isFull, turnFull] = useFullScreen(navigation)
-  useHeader(navigation, I18n.t(title), I18n.t(isEditing ? 'SAVE' : 'EDIT'), () => edit(!isEditing))
+  const word = I18n.t(isEditing ? 'SAVE' : 'EDIT')
+  useHeader(navigation, I18n.t(title), mayDelete ? word : undefined, () => edit(!isEditing))
   useEffect(() => navigation.setOptions({ headerShown: !isFull }), [navigation, isFull])
   useEffect(() => {
     if (!book.records.length) void book.refresh()
@@ -174,7 +179,7 @@ const History = observer(function History<R extends Recording>({
           cover={cover}
           getClip={getClip}
           dropClip={dropClip}
-          onDelete={source.remove && (() => void remove(playing))}
+          onDelete={mayDelete ? () => void remove(playing) : undefined}
           isFull={isFull}
           turnFull={turnFull}
         />
@@ -199,7 +204,7 @@ const History = observer(function History<R extends Recording>({
                 getPicture={getPicture}
                 isChosen={record.id === playing?.id}
                 onPress={() => play(record)}
-                onDelete={isEditing && source.remove ? () => void remove(record) : undefined}
+                onDelete={isEditing && mayDelete ? () => void remove(record) : undefined}
               />
             )}
             empty={<EmptyState title={I18n.t('CAMERA_QUIET_DAY')} desc={I18n.t('CAMERA_QUIET_DAY_NOTE')} />}

@@ -1,5 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CameraVideoHttp } from '../../../connectivity/cameras/CameraVideoHttp'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -7,11 +9,13 @@ import { files } from '../../../native/files'
 import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
 import { readCardRecord } from './cardContent'
+import { CardPlayer } from './CardPlayer'
 import { CloudRecords } from './CloudRecords'
 import { readVideo } from './cloudSource'
 import { getDays, toMidnight } from './DayStrip'
 import { mediaCache } from './mediaCache'
 import { RecordBook } from './RecordBook'
+import { CameraVideoPlayerScreen } from './playerPages'
 import { pageSize, type Recording, type RecordSource } from './Recording'
 import { RecordList } from './RecordList'
 import { RecordRow } from './RecordRow'
@@ -101,7 +105,11 @@ test('a kind that hardly occurs doesn’t bring the whole history', async () => 
       error: 0,
       msg: '',
       data: {
-        list: Array.from({ length: 20 }, (_, place) => ({ id: `${from - place}`, date: from - place - 1 })) as never,
+        list: Array.from({ length: 20 }, (_, place) => ({
+          id: `${from - place}`,
+          date: from - place - 1,
+          eventType: place ? 1 : 5,
+        })) as never,
       },
     }
   })
@@ -109,11 +117,14 @@ test('a kind that hardly occurs doesn’t bring the whole history', async () => 
   render(<CloudRecords camera={camera} navigation={{ addListener: () => () => undefined } as never} />)
   fireEvent.click(await screen.findByText('Events'))
   begin()
-  const search = await screen.findByText('Look further back')
+  await screen.findByText('Look further back')
   const count = ask.mock.calls.length
   expect(count).toBeLessThan(8)
-  fireEvent.click(search)
-  await vi.waitFor(() => expect(ask.mock.calls.length).toBeGreaterThan(count + 3))
+  for (const round of [1, 2]) {
+    fireEvent.click(await screen.findByText('Look further back')) // also once there are enough to fill the screen
+    await vi.waitFor(() => expect(ask.mock.calls.length).toBe(count + 5 * round))
+  }
+  await screen.findByText('Look further back')
 })
 
 test('a list and its pictures come with the phone’s network', async () => {
@@ -133,4 +144,55 @@ test('a list and its pictures come with the phone’s network', async () => {
   expect(getPicture).toHaveBeenCalledTimes(1)
   reconnect()
   expect([getPicture.mock.calls.length, page.mock.calls.length]).toEqual([2, 2])
+})
+
+test('who leaves while a pause or a play is on its way leaves a resting player', async () => {
+  const native = NativeModules['RecordPlayerModule']
+  const asked: string[] = []
+  const answers: (() => void)[] = []
+  const slowly = (name: string) => () => {
+    asked.push(name)
+    return new Promise<void>((done) => answers.push(done))
+  }
+  NativeModules['RecordPlayerModule'] = { parseRecordVideo: slowly('pause'), resumeRecordVideo: slowly('play') }
+  const one = { utcTime: 0, buffer: 1, event: 1 }
+  const player = new CardPlayer({ did: 'CAM', record: one, index: 0, recordListSize: 1, getRecord: () => one })
+  runInAction(() => (player.hasBegun = true))
+  const leaveWhile = async (commands: string[]) => {
+    asked.length = 0
+    void player.toggle()
+    await vi.waitFor(() => expect(asked).toHaveLength(1))
+    player.rest()
+    for (const place of commands.keys()) {
+      await vi.waitFor(() => expect(asked).toHaveLength(place + 1))
+      answers.shift()!()
+    }
+    await vi.waitFor(() => expect([player.phase, player.busy.size]).toEqual(['resting', 0]))
+    expect(asked).toEqual(commands)
+  }
+  await leaveWhile(['pause'])
+  await leaveWhile(['play', 'pause'])
+  NativeModules['RecordPlayerModule'] = native
+})
+
+test('who only looks on deletes nothing', async () => {
+  vi.spyOn(CameraVideoHttp, 'getIPCVideoHistory').mockResolvedValue({ error: 0, msg: '', data: { list: [] } })
+  vi.spyOn(CameraVideoHttp, 'getIPCVideoMark').mockResolvedValue({ error: 0, msg: '', data: { list: [] } })
+  const camera = aHome(templates, { uiid: 87 }).things[0]!
+  const clip = { ...record(Date.now()), picture: '', key: '' }
+  const look = (isOwner: boolean) => {
+    vi.spyOn(camera, 'belongToCurrentUser').mockReturnValue(isOwner)
+    const setOptions = vi.fn()
+    const navigation = { setOptions, addListener: () => () => undefined, isFocused: () => true } as never
+    const params = { deviceEntity: camera, currentVideoItem: clip, sourceArray: [clip] }
+    const { unmount } = render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <CameraVideoPlayerScreen navigation={navigation} route={{ params } as never} />
+      </SafeAreaInsetsContext>,
+    )
+    const found = screen.queryAllByLabelText('Delete').length
+    unmount()
+    return found
+  }
+  expect([look(true), look(false)]).toEqual([1, 0])
 })

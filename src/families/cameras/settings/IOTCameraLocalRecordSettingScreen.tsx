@@ -5,20 +5,18 @@ import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { onReconnect } from '../../../core/session/onReconnect'
 import { I18n } from '../../../core/texts/I18n'
-import { awaitChange } from '../../../things/changes/awaitChange'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { CardRecord } from '../shared/checkoutSDCard'
 import { NoAnswer } from '../shared/NoAnswer'
 import { useFront } from '../shared/useFront'
-import { askTwice } from './askTwice'
-import { ownersOnly } from './ownersOnly'
+import { askToFormat } from './formatCard'
 import { LocalRecording } from './LocalRecording'
+import { ownersOnly } from './ownersOnly'
 
 /** "29.72 GB", which cameras and their kit write as "29.72G". */
 const writeSize = (size: number | string) => String(size).replace(/G$/, ' GB')
@@ -59,11 +57,6 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   )
   useEffect(() => onReconnect(() => recording.hasFailed && recording.load()), [recording])
   const { card, isUsable, isRecord, hasCard, isFormatting } = recording
-
-  const format = async () => {
-    if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
-    if (await awaitChange(recording.format())) ToastUtil.showToast(I18n.t('SUCCED'))
-  }
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}>
       {recording.hasFailed && <NoAnswer onRetry={() => recording.load()} />}
@@ -93,7 +86,7 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
           name={I18n.t('TF_CARD_FORMAT')}
           danger
           disabled={!hasCard || isFormatting}
-          onPress={() => void format()}
+          onPress={() => void askToFormat(recording.format)}
           {...ownersOnly(thing)}
         />
       </Group>

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { CustomCameraModule } from '../../../native/cameras'
 import { getTimeZone } from '../../../native/services'
 import { awaitChange } from '../../../things/changes/awaitChange'
@@ -15,7 +16,7 @@ import { Row } from '../../../ui/page/Row'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
-import { cameraWrite, writeSurely } from '../shared/cameraCalls'
+import { cameraWrite, isTimeout, writeSurely } from '../shared/cameraCalls'
 import { askTwice } from './askTwice'
 import { attempted } from './attempted'
 import {
@@ -29,6 +30,7 @@ import {
   writeVolume,
 } from './cameraValues'
 import { writeZone } from './cameraZone'
+import { askToFormat, formatCard } from './formatCard'
 import { LoadingPage } from './LoadingPage'
 import { ownersOnly } from './ownersOnly'
 
@@ -46,18 +48,15 @@ const done = () => ToastUtil.showToast(I18n.t('SUCCED'))
 async function restart(did: string): Promise<void> {
   if (!(await askTwice('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
   const send = () =>
-    cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error: Error) => {
-      if (error.message !== 'timeout') throw error // it may be gone before it has answered
+    cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error) => {
+      if (!isTimeout(error)) throw error // it may be gone before it has answered
     })
   if (await awaitChange(attempted('restart', send))) done()
 }
-async function format(did: string): Promise<void> {
-  if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
-  const send = async () => {
-    await cameraWrite(() => CustomCameraModule.makeDiskFormat(did))
-    await new Promise((end) => setTimeout(end, formatTime))
-  }
-  if (await awaitChange(attempted('format', send))) done()
+async function format(did: string): Promise<boolean> {
+  const hasBegun = await formatCard(did)
+  if (hasBegun) await CommonUtils.sleep(formatTime)
+  return hasBegun
 }
 
 type Props = ScreenProps<'IOTCameraMoreSettingScreen'>
@@ -129,7 +128,7 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
       </Group>
       <Group>
         <Row name={I18n.t('REBOOT_CAMERA')} arrow={false} onPress={() => void restart(did)} {...fixed} />
-        <Row name={I18n.t('TF_CARD_FORMAT')} danger onPress={() => void format(did)} {...fixed} />
+        <Row name={I18n.t('TF_CARD_FORMAT')} danger onPress={() => void askToFormat(() => format(did))} {...fixed} />
       </Group>
     </Page>
   )

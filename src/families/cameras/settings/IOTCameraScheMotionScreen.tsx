@@ -10,7 +10,7 @@ import { EffectiveTimeRows } from '../../../things/scenes/EffectiveTimeRows'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { attempted } from './attempted'
 import { DayBar } from './DayBar'
 import { LoadingPage } from './LoadingPage'
@@ -53,7 +53,10 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
     }
     const write = async () => {
       const next = mergeWeeks(plan, now, await readPlan(did))
-      await cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, writeWeek(next)))
+      const week = writeWeek(next)
+      const send = () => cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, week))
+      const wish = readWeek(week.map((day, index) => ({ index, ...day })))
+      await writeSurely(send, async () => isSame(await readPlan(did), wish))
     }
     const isDone = await awaitChange(attempted('week', write, did))
     if (isDone) saveCallBack?.()

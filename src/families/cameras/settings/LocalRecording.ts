@@ -6,13 +6,13 @@ import { CustomCameraModule } from '../../../native/cameras'
 import type { Thing } from '../../../things/model/Thing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
-import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
-import { type CardRecord, checkoutSDCard } from '../shared/checkoutSDCard'
+import { cameraRead, cameraWrite, isTimeout, writeSurely } from '../shared/cameraCalls'
+import { type CardRecord, cardStates, checkoutSDCard } from '../shared/checkoutSDCard'
 import { attempted } from './attempted'
+import { formatCard } from './formatCard'
 
-const times = { answer: 6000, format: 10_000, pause: 3000 }
+const times = { answer: 6000, pause: 3000 }
 const mostQuestions = 10
-const state = { fine: 0, none: 1, formats: 4 }
 const unknown: CardRecord = { status: '-', total: '-', free: '-' }
 const tell = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 
@@ -44,17 +44,17 @@ export class LocalRecording {
   constructor(private readonly options: Options) {
     const { card } = options
     this.card = card ?? unknown
-    this.hasCard = card !== undefined && card.state !== state.none && card.state !== state.formats
+    this.hasCard = card !== undefined && card.state !== cardStates.none && card.state !== cardStates.formats
   }
   /** The camera hasn't said anything about its card, and may yet. */
   @computed get isWaiting(): boolean {
     return this.card === unknown && !this.hasFailed
   }
   @computed get isUsable(): boolean {
-    return this.card.state === state.fine
+    return this.card.state === cardStates.fine
   }
   @computed get isFormatting(): boolean {
-    return this.card.state === state.formats
+    return this.card.state === cardStates.formats
   }
 
   load(): void {
@@ -82,7 +82,7 @@ export class LocalRecording {
   }
   @action private show(card: CardRecord): void {
     this.card = card
-    this.hasCard = card.state !== state.none
+    this.hasCard = card.state !== cardStates.none
     this.options.onCard?.(card)
   }
   /** A card that is being formatted is asked for until it is fine, or has had time enough. */
@@ -95,8 +95,8 @@ export class LocalRecording {
         getThing(),
       )
       if (turn !== this.turn) return
-      const formats = card.state === state.formats
-      const isEnd = card.state === state.fine || this.questions >= mostQuestions
+      const formats = card.state === cardStates.formats
+      const isEnd = card.state === cardStates.fine || this.questions >= mostQuestions
       if (isEnd || !(this.isFollowing || formats)) {
         this.endFollowing()
         return this.show(card)
@@ -110,8 +110,7 @@ export class LocalRecording {
       if (turn !== this.turn) return
       this.endFollowing()
       LogUtil.warn('get device system info error1 :', nameFailure(error))
-      if (!this.mayAskAgain || (error as Error)?.message !== 'timeout')
-        return runInAction(() => void (this.hasFailed = true))
+      if (!this.mayAskAgain || !isTimeout(error)) return runInAction(() => void (this.hasFailed = true))
       this.mayAskAgain = false
       return this.readCard()
     }
@@ -129,10 +128,10 @@ export class LocalRecording {
       return false
     }
     const { total, status } = this.card
-    const now = this.card.state ?? state.fine
-    if (isOn && (now !== state.fine || total === 0 || total === '')) {
+    const now = this.card.state ?? cardStates.fine
+    if (isOn && (now !== cardStates.fine || total === 0 || total === '')) {
       // one that is there, but faulty, says it with its own word
-      ToastUtil.showToast(now > state.none && status ? status : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
+      ToastUtil.showToast(now > cardStates.none && status ? status : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
       return false
     }
     const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), times.answer)
@@ -143,12 +142,8 @@ export class LocalRecording {
     return true
   }
   format = async (): Promise<boolean> => {
-    const { did } = this.options
-    const send = () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did), times.format)
-    const hasBegun = async () =>
-      Number((await this.ask((id) => CustomCameraModule.getDeviceInfo(id), times.answer)).state) === state.formats
-    if (!(await attempted('format', () => writeSurely(send, hasBegun)))) return false
-    this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: state.formats, errorText: true })
+    if (!(await formatCard(this.options.did))) return false
+    this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formats, errorText: true })
     this.questions = 0
     this.isFollowing = true
     void this.readCard()

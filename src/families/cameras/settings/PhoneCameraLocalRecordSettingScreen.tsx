@@ -12,6 +12,7 @@ import { ErrorState } from '../../../ui/small/EmptyState'
 import { findFetch } from '../webrtc/viewers'
 import { attempted } from './attempted'
 import { usualLevel } from './MotionRows'
+import { ownersOnly } from './ownersOnly'
 
 /** The camera's answer; none in time is a failure. */
 function check(answer: unknown): Record<string, unknown> {
@@ -59,6 +60,7 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
             busy={level === undefined}
             disabled={level === undefined}
             onToggle={turn}
+            {...ownersOnly(thing)}
           />
         </Group>
       )}

@@ -3,7 +3,8 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { TextKey } from '../../../core/texts/I18n'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
 import { CustomCameraModule, type RtspInfo } from '../../../native/cameras'
-import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 
 /** What the user can set of a camera's stream. The password never goes into a log. */
 export interface StreamSettings {
@@ -49,11 +50,18 @@ const toStream = ({ ipAddress, dhcpFlag, rtspEnable, user2Pwd }: RtspInfo): Stre
 })
 export const readStream = async (did: string): Promise<StreamRecord> => toStream(await readWhole(did))
 
+/** The router may have chosen another address meanwhile. */
+const toReach = ({ isOn: isServed, isAutomatic, ipAddress }: StreamRecord) => [isServed, isAutomatic || ipAddress]
 /** Changes these fields alone: the camera takes back the whole of its record, as it is by now. */
 async function change(did: string, part: Partial<RtspInfo>): Promise<RtspInfo> {
   const next = { ...(await readWhole(did)), ...part }
-  await cameraWrite(() => CustomCameraModule.setRTSPInfo(did, next))
+  const isTaken = async () => isSame(toReach(toStream(await readWhole(did))), toReach(toStream(next)))
+  await writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPInfo(did, next)), isTaken)
   return next
+}
+function changePassword(did: string, password: string): Promise<void> {
+  const isTaken = async () => (await cameraRead(() => CustomCameraModule.getRTSPUserPwd(did))).newPwd === password
+  return writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password)), isTaken)
 }
 export const switchStream = (did: string, rtspEnable: boolean): Promise<unknown> => change(did, { rtspEnable })
 
@@ -62,7 +70,7 @@ export async function writeStream(did: string, opened: StreamSettings, wish: Str
   const { isAutomatic, ipAddress, password } = wish
   const isNewPassword = password !== opened.password
   const isNewAddress = isAutomatic !== opened.isAutomatic || ipAddress !== opened.ipAddress
-  if (isNewPassword) await cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password))
+  if (isNewPassword) await changePassword(did, password)
   const part: Partial<RtspInfo> = {
     ...(isNewPassword && { user2Pwd: password }),
     ...(isNewAddress && { dhcpFlag: isAutomatic, ...(!isAutomatic && { ipAddress }) }),

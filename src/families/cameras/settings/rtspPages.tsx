@@ -17,7 +17,6 @@ import type { ArrayOption } from '../../../ui/pickers/screens'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { writeSurely } from '../shared/cameraCalls'
 import { attempted } from './attempted'
 import { LoadingPage } from './LoadingPage'
 import {
@@ -122,9 +121,7 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
   const isChanged = !isSame(value, saved)
 
   const toggle = async (next: boolean) => {
-    const write = () => switchStream(did, next)
-    const hasTurned = async () => (await readStream(did)).isOn === next
-    const isDone = await attempted('stream', () => writeSurely(write, hasTurned), did)
+    const isDone = await attempted('stream', () => switchStream(did, next), did)
     if (isDone) turn(next)
     return isDone
   }

@@ -7,6 +7,7 @@ import { checkoutSDCard } from '../shared/checkoutSDCard'
 import templates from '../templates'
 import { ToldFailure } from './attempted'
 import { getZoneOffset, writeZone } from './cameraZone'
+import { formatCard } from './formatCard'
 import { LocalRecording } from './LocalRecording'
 import { findFault, getStreamAddress, switchStream, writeStream } from './rtsp'
 import { mergeTimes, replacePlan } from './timePlan'
@@ -191,6 +192,7 @@ test('a card is asked until it is ready again, eleven times at most', async () =
   expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, 4])
   expect(await recording.record(true)).toBe(false)
   expect([recording.isRecord, setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
+  setLocalRecordStatus!.mockRejectedValueOnce(new Error('timeout'))
   getLocalRecordStatus!.mockResolvedValueOnce('1') // it does as it was told, and its answer alone is lost
   expect([await recording.record(true), recording.isRecord]).toEqual([true, true])
   runInAction(() => (recording.isRecord = false))
@@ -211,4 +213,35 @@ test('a card is asked until it is ready again, eleven times at most', async () =
   await vi.waitFor(() => expect(other.isFormatting).toBe(true))
   await vi.advanceTimersByTimeAsync(6000)
   expect(other.isUsable).toBe(true)
+})
+
+test('what is done is done, also when its answer is lost', async () => {
+  const lost = () => Promise.reject(new Error('timeout'))
+  const camera = { password: 'old', isOn: 0, state: 0, records: ['a clip'] }
+  answer({
+    getRTSPInfo: () => ({ ipAddress: '1.2.3.4', dhcpFlag: 1, rtspEnable: camera.isOn }),
+    getRTSPUserPwd: () => ({ newPwd: camera.password }),
+    getVideoPixel: () => ({}),
+    setRTSPUserPwd(_, password: string) {
+      camera.password = password
+      return lost()
+    },
+    setRTSPInfo(_, { rtspEnable }: { rtspEnable: boolean }) {
+      camera.isOn = Number(rtspEnable)
+      return lost()
+    },
+    makeDiskFormat: lost,
+    getDeviceInfo: () => ({ state: camera.state, total: 30_000, free: 30_000 }),
+    getRecordList: () => camera.records,
+    checkIsP2PConnect: () => '2',
+  })
+  const stream = { isAutomatic: true, ipAddress: '1.2.3.4', password: 'old' }
+  expect(await writeStream('CAM', stream, { ...stream, password: 'new' })).toMatchObject({ password: 'new' })
+  await switchStream('CAM', true)
+
+  expect(await formatCard('CAM')).toBe(false)
+  camera.state = 4
+  expect(await formatCard('CAM')).toBe(true)
+  Object.assign(camera, { state: 0, records: [] }) // it was quick
+  expect(await formatCard('CAM')).toBe(true)
 })

@@ -1,7 +1,7 @@
 import { toList } from '../../../core/util/outside'
 import { CustomCameraModule, type TimePlan } from '../../../native/cameras'
 import { isSame } from '../../../things/changes/mergeEdits'
-import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { ToldFailure } from './attempted'
 
 /** A camera has room for one. */
@@ -30,7 +30,8 @@ const deletePlan = (did: string, { endhour, ...times }: Times) =>
   cameraWrite(() => CustomCameraModule.deleteTimerPlan(did, { index: slot, ...times, endhour: endhour % 24 }))
 
 export async function removePlan(did: string, times: Times): Promise<void> {
-  if (await readTimePlan(did)) await deletePlan(did, times) // it may have gone already
+  const isGone = async () => !(await readTimePlan(did))
+  if (!(await isGone())) await writeSurely(() => deletePlan(did, times), isGone)
 }
 
 const getStart = ({ starthour, startminute }: Times) => ({ starthour, startminute })

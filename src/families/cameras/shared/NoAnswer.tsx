@@ -5,7 +5,8 @@ import { QuietButton } from '../../../ui/page/Buttons'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 
-const getReason = () =>
+/** Why a camera hasn't told; follows the network for whoever observes. */
+export const getReason = () =>
   I18n.t(netWorkStore.network.isNetConnected ? 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS' : 'CUSTOM_CAMERA_NETWORK_OFFLINE')
 
 /** The camera hasn't told what the page shows: says why, and lets it be asked again. */

@@ -14,7 +14,7 @@ export interface CardRecord {
   free: number | string
   /** In words; absent on cameras that only tell their sizes. */
   status?: string
-  /** 0 fine, 1 none or unreadable, 2 and 3 faulty, 4 formats. */
+  /** See `cardStates`; 2 and 3 are faulty. */
   state?: number
   /** Of a card that holds little. */
   lessSize?: '' | '2G' | '8G'
@@ -23,7 +23,8 @@ export interface CardRecord {
   errorText?: boolean
 }
 
-const unreadable = 1
+/** `none`: or one that can't be read. */
+export const cardStates = { fine: 0, none: 1, formats: 4 } as const
 const words: Record<number, TextKey> = {
   1: 'TFCARD_STATUS_OF_ERROR',
   2: 'SD_STATUS_2',
@@ -50,13 +51,13 @@ export function checkoutSDCard({ state = 0, total = 0, free = 0 }: CardReport = 
     const [all, left] = [total, free].map(CommonUtils.TFCardMemoryTranslate) as [string | number, string | number]
     const sizes = { total: all, free: left }
     if (!DeviceFunctionCreator.isSupportCameraSDCardStatus(thing)) return sizes
-    if (state === 4) return { ...broken(state), ...sizes }
-    if (state !== 0) return broken(state in words ? state : unreadable) // others may come with newer cameras
+    if (state === cardStates.formats) return { ...broken(state), ...sizes }
+    if (state !== cardStates.fine) return broken(state in words ? state : cardStates.none) // others may come with newer cameras
     const shortage = findShortage(all)
     const status = I18n.t(shortage.lessSize ? 'SD_STATUS_3' : 'TFCARD_STATUS_OF_NORMAL')
     return { ...sizes, status, state, ...shortage, errorText: Boolean(shortage.lessSize) }
   } catch (error) {
     LogUtil.error('checkoutSDCard ', (error as Error).message)
-    return broken(unreadable)
+    return broken(cardStates.none)
   }
 }

@@ -1,0 +1,33 @@
+import { I18n } from '../../../core/texts/I18n'
+import { toList } from '../../../core/util/outside'
+import { CustomCameraModule } from '../../../native/cameras'
+import { awaitChange } from '../../../things/changes/awaitChange'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { askLinked } from '../p2p/askLinked'
+import { cameraRead, cameraWrite, isTimeout, writeSurely } from '../shared/cameraCalls'
+import { cardStates } from '../shared/checkoutSDCard'
+import { askTwice } from './askTwice'
+import { attempted } from './attempted'
+
+async function formatsNow(did: string): Promise<boolean> {
+  const { state } = await cameraRead(() => CustomCameraModule.getDeviceInfo(did))
+  return Number(state) === cardStates.formats
+}
+const isEmpty = async (did: string): Promise<boolean> =>
+  !toList(await cameraRead(() => CustomCameraModule.getRecordList(did))).length
+
+/** True when the camera empties its card, also when only its answer was lost; otherwise a word says that it doesn't. */
+export const formatCard = (did: string): Promise<boolean> =>
+  attempted('format', () =>
+    writeSurely(
+      () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did)),
+      // who hasn't refused may be through with it already
+      (error) => askLinked(did, async () => (await formatsNow(did)) || (isTimeout(error) && (await isEmpty(did)))),
+    ),
+  )
+
+/** For the rows that offer it. */
+export async function askToFormat(format: () => Promise<boolean>): Promise<void> {
+  if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
+  if (await awaitChange(format())) ToastUtil.showToast(I18n.t('SUCCED'))
+}

@@ -1,0 +1,44 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { files } from '../../../native/files'
+import { phone } from '../../../native/phone'
+
+/** A clip that this phone has filmed of a camera's live picture. */
+export interface AppRecording {
+  /** See `findPath`. */
+  path: string
+  beginTime: number
+  /** The account that has filmed it: clips outlive a sign-out. */
+  owner?: string
+}
+/** Clips of a camera that this phone has kept, the oldest first. */
+export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`
+
+export async function keepClip(deviceid: string, uri: string, beginTime: number): Promise<void> {
+  const record: AppRecording = { path: shortenPath(uri), beginTime, owner: currentUserStore.apikey }
+  const add = (list: AppRecording[] | null) => [...(list ?? []), record]
+  await DataStorageUtils.change<AppRecording[]>(getRecordingsKey(deviceid), add).catch((error) =>
+    LogUtil.warn('get iot record list err:', nameFailure(error)),
+  )
+}
+
+/** Holds all that the app keeps. iPhones give it another name with each update of the app. */
+const getHome = (): string => files.documentPath.slice(0, files.documentPath.lastIndexOf('/'))
+const toPath = (uri: string): string => uri.replace(/^file:\/\//, '').replace(/^\/private(?=\/var\/)/, '')
+
+/** What is remembered of a clip's place: it begins behind the app's own folder. */
+export function shortenPath(uri: string): string {
+  const [path, home] = [toPath(uri), getHome()]
+  return path.startsWith(`${home}/`) ? path.slice(home.length + 1) : path
+}
+/** Where it lies now. Older entries still have the whole path, with the name that the folder had then. */
+export function findPath(stored: string): string {
+  const [path, home] = [toPath(stored), getHome()]
+  if (!path.startsWith('/')) return `${home}/${path}`
+  const around = home.slice(0, home.lastIndexOf('/') + 1)
+  const isMoved = phone.isIOS && around.length > 1 && path.startsWith(around)
+  return isMoved ? `${home}/${path.slice(around.length).split('/').slice(1).join('/')}` : path
+}
