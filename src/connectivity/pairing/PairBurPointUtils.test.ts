@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { md5Hex } from '../../core/util/crypto'
@@ -50,6 +51,26 @@ test('the first reason that ends a run stays, one set on the way beats it', asyn
   log.changeStopType(6)
   await log.endPair(4)
   expect((await getRuns()).map(({ stopType }: { stopType: number }) => stopType)).toEqual([4, 6])
+})
+
+test('a log names its user to nobody, and the next user otherwise', async () => {
+  slot.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
+  send.mockResolvedValue(false)
+  currentUserStore.apikey = 'user-key'
+  const run = { pairFileNo: 1, pairType: FAST_MODE, fileHandleStatus: 1, startTime: 0, filePath: 'f' } as const
+  const readAuthor = async () => {
+    await log._uploadPairBurInfo(run)
+    return slot.mock.lastCall![1].split('_').find((part) => /^[\da-f]{32}$/.test(part))
+  }
+  await log.startPair(FAST_MODE)
+  const author = await readAuthor()
+  expect([author, await readAuthor()]).toEqual([expect.any(String), author])
+  await log._savePairCache()
+  const text = await files.readText((await getRuns())[0].filePath)
+  expect(text).toContain(author)
+  expect(text + author).not.toContain(md5Hex('user-key'))
+  await log._resetPairInfo()
+  expect(await readAuthor()).not.toBe(author)
 })
 
 test('a run that the end of the app left open is uploaded, once', async () => {

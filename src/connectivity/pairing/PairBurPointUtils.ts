@@ -6,6 +6,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { md5Hex, sha256Hex } from '../../core/util/crypto'
+import { createUUID } from '../../core/util/identifiers'
 import { files } from '../../native/files'
 import { phone } from '../../native/phone'
 import { getHttpContext } from '../http/context'
@@ -56,6 +57,8 @@ export interface PairRunRecord {
 }
 interface PairRecord {
   totalPairFileNo: number
+  /** Whose runs these are, for nobody but this phone: it ends with the user's sign-in. */
+  author?: string
   pairInfoDetail: PairRunRecord[]
 }
 
@@ -84,6 +87,7 @@ class PairLog {
   _pairCacheArray: string[] = []
   currentPairType?: number
   stopType?: number
+  private author = ''
   private timer?: ReturnType<typeof setInterval>
   private last: Promise<unknown> = Promise.resolve()
 
@@ -100,11 +104,17 @@ class PairLog {
     let changed: PairRecord = { totalPairFileNo: 0, pairInfoDetail: [] }
     await DataStorageUtils.change<PairRecord>(StorageKeys.PAIR_BURYING_POINT, (old) => {
       changed = old ?? changed
+      this.author = changed.author ??= this.getAuthor()
       next(changed)
       return changed
     })
     return changed
   }
+  /**
+   * Tells runs of one user from those of others. The digest of the user's key would do, too, but servers and pushes know the
+   * user by it.
+   */
+  private readonly getAuthor = (): string => (this.author ||= createUUID().replaceAll('-', ''))
   private readonly getName = (number: number) => `pair_${number}.log`
 
   /** A run that the end of the app has left open is closed, and what wasn't uploaded is. */
@@ -142,7 +152,7 @@ class PairLog {
     this.timer = setInterval(() => void this._savePairCache(), pairLog.writeInterval)
     this._getFunctionByPairType('start pair', kind, {
       [name]: kind,
-      apiKeyEncode: md5Hex(currentUserStore.apikey),
+      apiKeyEncode: this.getAuthor(),
       imei: md5Hex(getHttpContext().uniqueId),
       os: phone.os,
       model: `${phone.model}_${phone.hardwareId}`,
@@ -232,7 +242,7 @@ class PairLog {
       stopType === STOP_PAIR_TYPE.PAIR_SUCCESS ? 'pairSuccess' : 'pairFaild',
       (getPairTypeName(pairType) ?? 'unFindTypeName').replaceAll('_', '-'),
       phone.isAndroid ? 'Android' : 'IOS',
-      md5Hex(currentUserStore.apikey),
+      this.getAuthor(),
       Date.now(),
       duration,
     ].join('_')
@@ -253,6 +263,7 @@ class PairLog {
     clearInterval(this.timer)
     this._pairCacheArray = []
     this.currentPairType = undefined
+    this.author = ''
     return this.inOrder('reset', async () => {
       await files.remove(getFolder())
       await DataStorageUtils.save(StorageKeys.PAIR_BURYING_POINT, { totalPairFileNo: 0, pairInfoDetail: [] })

@@ -62,6 +62,8 @@ declare module '../../core/module' {
       code?: number
       /** What the step has learned beyond its entry. */
       kind?: FailureKind
+      /** The device is in the account all the same. */
+      isRegistered?: boolean
       /** Of the owner, when the device is somebody else's. */
       account?: string
       fromLab?: boolean

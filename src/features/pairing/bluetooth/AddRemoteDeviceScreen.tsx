@@ -157,9 +157,16 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         return true
       }
       const deviceid = await add(candidate)
-      if (deviceid && navigation.isFocused())
+      if (!deviceid) return false
+      if (navigation.isFocused()) {
         replaceFrom(navigation, route.key, 'RenameScreen', { deviceid, defaultName, uiid })
-      return Boolean(deviceid)
+        return true
+      }
+      // whoever comes back to this page begins with another one
+      ToastUtil.showToast(I18n.t('REMOTE_IS_ADDED', { name: defaultName }))
+      setCandidate(undefined)
+      setCalled(false)
+      return false
     })
   const word = I18n.t(hasCalled ? 'REMOTE_CALL_AGAIN' : 'REMOTE_CALL')
   return (

@@ -11,14 +11,22 @@ import { I18n } from '../../../core/texts/I18n'
 import type { BleScanItem, JoinAnswer, WifiEntry } from '../../../native/bluetooth'
 import { onNativeEvent } from '../../../native/events'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { type FoundDevice, type HomeWifi, PairProgress } from '../many/PairProgress'
+import { type FoundDevice, type HomeWifi, PairProgress, renewIn } from '../many/PairProgress'
 import { quietListener, quietPlan } from '../many/quietPlan'
 import { runningSearches } from '../many/searches'
 import { fail, PairRun, type RunStep, type StepContext } from '../run/PairRun'
 import { rememberWifi } from '../run/rememberWifi'
 import { Products } from './Products'
 import { type Heard, isAtHome, isHidden, readReport } from './readReport'
-import { createLinkSteps, deviceType, getLinkFault, needsNoWifi, readIdentity, searchWifi } from './steps'
+import {
+  createLinkSteps,
+  deviceType,
+  failUnanswered,
+  getLinkFault,
+  needsNoWifi,
+  readIdentity,
+  searchWifi,
+} from './steps'
 
 const tag = 'BlePairingProgress '
 const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
@@ -107,7 +115,7 @@ export class BlePairingProgress extends PairProgress {
     this.deviceFoundedOrAddedListener?.(this.bleList)
   }
   update(device: FoundDevice, fields: Partial<FoundDevice>): void {
-    this.bleList = this.bleList.map((one) => (isSame(one, device) ? { ...one, ...fields } : one))
+    if (device.mac) this.bleList = renewIn(this.bleList, device, fields, (one) => isSame(one, device))
   }
 
   pair = (device: FoundDevice): void => {
@@ -122,7 +130,7 @@ export class BlePairingProgress extends PairProgress {
     }
     const ready = (context: StepContext) => {
       if (needsNoWifi(context)) {
-        this.update(device, { needsNoWifi: true })
+        this.update(device, { provesNoWifi: true })
         return readIdentity()
       }
       return isRetry ? this.letChoose(device) : this.joinHome
@@ -158,9 +166,9 @@ export class BlePairingProgress extends PairProgress {
     }
     return searchWifi(
       (networks) => show({ networks }),
-      (result) => {
+      async (result) => {
         const hasNone = this.choice?.networks.length === 0
-        if (hasNone && !Array.isArray(result)) fail({ entry: BLUE_TOOTH_PAIR.SearchWifiFail, deviceType })
+        if (hasNone && !Array.isArray(result)) await failUnanswered(BLUE_TOOTH_PAIR.SearchWifiFail)
         show({ isSearching: false })
       },
     )
@@ -183,6 +191,9 @@ export class BlePairingProgress extends PairProgress {
     if (!run || !task || run.isOver) return callback(-1)
     task.savePairInfo(wifi)
     const answer = (code: number) => {
+      const { device } = this.choice ?? {}
+      const isHome = wifi.ssid === this.wifi.ssid && wifi.password === this.wifi.password
+      if (!code && device && !isHome) this.update(device, { provesNoWifi: true })
       if (!code) runInAction(() => (this.choice = undefined))
       callback(code)
     }

@@ -15,7 +15,7 @@ import { PageHead } from '../PageHead'
 import { failAbove } from '../run/leave'
 import { useBack } from '../useBack'
 import { BluetoothScan } from './BluetoothScan'
-import { deviceType, searchWifi } from './steps'
+import { deviceType, failUnanswered, getLinkFault, searchWifi } from './steps'
 
 type Props = ScreenProps<'BlueToothChooseWifiScreen'>
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
@@ -43,7 +43,7 @@ class DeviceWifi {
     const take = (networks: WifiEntry[]) => runInAction(() => (this.networks = networks))
     run.go(
       task,
-      searchWifi(take, (result) => {
+      searchWifi(take, async (result) => {
         runInAction(() => (this.isSearching = false))
         const list = Array.isArray(result) && { wifi_list: result }
         this.log({ current_step: 'AFTER_START_SEARCH_WIFI', pair_status: 'END', times: this.times, ...list })
@@ -52,8 +52,8 @@ class DeviceWifi {
         const { SearchWifiFail, SearchWifiTimeoutInValue, SearchWifiTimeoutWithoutValue } = BLUE_TOOTH_PAIR
         if (Array.isArray(result)) return result.length ? undefined : this.fail(SearchWifiFail)
         const entry = Number(result) > 0 ? SearchWifiTimeoutInValue : SearchWifiTimeoutWithoutValue
-        if (this.networks.length) return this.fail(entry)
-        return run.fail({ entry, deviceType }) // the link may be dead: the next try begins with a new one
+        if (this.networks.length && (await getLinkFault()) === 'silent') return this.fail(entry)
+        return failUnanswered(entry) // the link may be dead: the next try begins with a new one
       }),
     )
   }
@@ -115,9 +115,17 @@ export default observer(function BlueToothChooseWifiScreen(props: Props) {
   useEffect(() => {
     const { scan } = wifi
     if (!scan) return undefined
-    // whoever has gone back from the form while the device was joining
-    scan.goOn = () => {
-      if (navigation.isFocused()) navigation.navigate('BlueToothPairingScreen', { pairType })
+    // whoever has gone back from the form while the device was joining, and may be at that of another network
+    scan.goOn = (ssid) => {
+      const go = () => navigation.navigate('BlueToothPairingScreen', { pairType })
+      if (navigation.isFocused()) return go()
+      DialogUtil.createNormalDialog({
+        title: I18n.t('BLUETOOTH_JOINED', { ssid }),
+        cancelText: I18n.t('PAIR_OTHER_WIFI'),
+        confirmText: I18n.t('CONTINUE'),
+        confirmCallBack: go,
+        isNeeded: () => scan.run?.isOver === false,
+      })
     }
     return () => void (scan.goOn = undefined)
   }, [wifi, navigation, pairType])

@@ -46,10 +46,12 @@ export class BluetoothScan {
   @observable accessor isExpected = true
   run?: PairRun
   task?: PairTask
-  /** Passwords that were typed for its networks, for as long as the page lives. */
-  readonly typed = new Map<string, string>()
-  /** The device has joined a Wi-Fi, and nobody is at the form any more. */
-  goOn?: () => void
+  /** What was typed for its networks, for as long as the page lives; for one that was typed itself under no name. */
+  readonly typed = new Map<string, { ssid?: string; password?: string }>()
+  /** The last try to get the device on a Wi-Fi: only its outcome counts. */
+  joining?: object
+  /** The device has joined a Wi-Fi, and nobody is at its form any more. */
+  goOn?: (ssid: string) => void
   /** The device has been reached, and waits for its Wi-Fi. */
   private isLinked = false
   private times = 0

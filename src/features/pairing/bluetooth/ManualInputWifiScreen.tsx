@@ -32,18 +32,18 @@ function Reasons() {
   )
 }
 
-/** The form stays as it is behind it. */
-function tellRefusal(entry?: PairErrorEntry): void {
+/** The form stays as it is behind it. `left`: the network, for whoever has left its form. */
+function tellRefusal(entry?: PairErrorEntry, left?: string): void {
   const titles = new Map([
     [errors.DeviceConnectWifiNoAp, 'INCORRECT_WIFI_SSID'],
     [errors.DeviceConnectWifiPwdWrong, 'INCORRECT_WIFI_PWD'],
   ] as const)
   const title = entry && titles.get(entry)
-  DialogUtil.createNormalDialog(
-    title
-      ? { title: I18n.t(title), desc: I18n.t('CHECK_TRY_AGAIN') }
-      : { title: I18n.t('UNABLE_TO_JOIN_NET'), customBody: <Reasons /> },
-  )
+  const desc = left === undefined ? I18n.t('CHECK_TRY_AGAIN') : I18n.t('PAIR_ERROR_NETWORK', { ssid: left })
+  DialogUtil.createNormalDialog({
+    title: I18n.t(title ?? 'UNABLE_TO_JOIN_NET'),
+    ...(title || left !== undefined ? { desc } : { customBody: <Reasons /> }),
+  })
 }
 
 interface Wifi {
@@ -54,13 +54,15 @@ interface Wifi {
   connected: number
   pairType: number
 }
-/** The linked device joins the network; whether it is there. */
+/** The linked device joins the network; whether it is there, and no other was chosen meanwhile. */
 function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
-  const { run, task } = BluetoothScan.current ?? {}
-  if (!run || !task || run.isOver) {
+  const scan = BluetoothScan.current
+  const { run, task } = scan ?? {}
+  if (!scan || !run || !task || run.isOver) {
     tellRefusal()
     return Promise.resolve(false)
   }
+  const joining = (scan.joining = {})
   task.savePairInfo(wifi)
   run.log({ current_step: 'SAVE_CHOOSE_WIFI_NAVIGATION_PAIR', current_wifi_ssid: wifi.ssid })
   return new Promise((done) => {
@@ -82,8 +84,9 @@ function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
           const failed = { error_code: CODE, error_msg: entry, device_connect_wife_code: CODE }
           run.log({ device_type: deviceType, pair_status: 'FAILD', ...failed })
         }
-        if (code && isOpen()) tellRefusal(entry)
-        done(code === 0)
+        const counts = scan.joining === joining
+        if (code && counts) tellRefusal(entry, isOpen() ? undefined : wifi.ssid)
+        done(code === 0 && counts)
         forget()
       },
     }
@@ -95,15 +98,21 @@ function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
 function useKeptDraft(picked = ''): WifiDraft {
   const draft = useWifiDraft(picked)
   const [typed] = useState(() => BluetoothScan.current?.typed)
-  const { setPassword } = draft
+  const { setSsid, setPassword } = draft
   useEffect(() => {
-    const kept = typed?.get(picked)
-    if (kept) setPassword(kept)
-  }, [typed, picked, setPassword])
+    const { ssid, password } = typed?.get(picked) ?? {}
+    if (ssid) setSsid(ssid)
+    if (password) setPassword(password)
+  }, [typed, picked, setSsid, setPassword])
+  const keep = (change: { ssid?: string; password?: string }) => typed?.set(picked, { ...typed.get(picked), ...change })
   return {
     ...draft,
+    setSsid(ssid) {
+      keep({ ssid })
+      setSsid(ssid)
+    },
     setPassword(password) {
-      typed?.set(picked, password)
+      keep({ password })
       setPassword(password)
     },
   }
@@ -133,7 +142,7 @@ export default function ManualInputWifiScreen({ navigation, route }: ScreenProps
     isDone.current = true
     void rememberWifi(wifi)
     if (navigation.isFocused()) navigation.navigate('BlueToothPairingScreen', { pairType })
-    else BluetoothScan.current?.goOn?.()
+    else BluetoothScan.current?.goOn?.(ssid)
   }
   const tip = needShowTip && I18n.t('RSSI_IS_TOO_LOW_INPUT_SCREEM_TIP')
   return (

@@ -36,15 +36,17 @@ async function open(type: 'midea' | 'yeelight', data: object, hasFailed = false)
     goBack: vi.fn(),
   }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
-  render(
+  const route = { key: 'k', params: { type } }
+  const page = () => (
     <SafeAreaInsetsContext value={insets}>
-      <ThirdPartySyncDevicesScreen navigation={navigation as never} route={{ key: 'k', params: { type } } as never} />
-    </SafeAreaInsetsContext>,
+      <ThirdPartySyncDevicesScreen navigation={navigation as never} route={route as never} />
+    </SafeAreaInsetsContext>
   )
+  const { rerender } = render(page())
   if (hasFailed) fireEvent.click(await screen.findByRole('button', { name: I18n.t('RETRY') }))
   await screen.findByText('Lamp')
   // the header's button knows the list only after its effects
-  await vi.waitFor(() => expect(save).toBeDefined())
+  rerender(page())
   return { navigation, save: () => save!() }
 }
 const names = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)

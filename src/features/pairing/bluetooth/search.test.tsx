@@ -1,5 +1,6 @@
-import { render } from '@testing-library/react'
+import { fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
+import type { ComponentType } from 'react'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -9,11 +10,13 @@ import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUti
 import { type FactoryInfo, PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import type { StepContext } from '../run/PairRun'
+import type { RunStep, StepContext } from '../run/PairRun'
 import { BlePairingProgress } from './BlePairingProgress'
 import BlueToothChooseWifiScreen from './BlueToothChooseWifiScreen'
 import { BluetoothScan } from './BluetoothScan'
+import ManualInputWifiScreen from './ManualInputWifiScreen'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
 vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
@@ -96,7 +99,7 @@ test('the password with which a device has joined is remembered, a refused one i
 
 const seeWifi = (bssid: string) => DeviceEventEmitter.emit('EVENT_GET_BLE_WIFI_ARR', { ssid: 'Home', bssid, rssi: -50 })
 
-test('a device that goes on looking for networks takes nothing from a user who has chosen one', () => {
+test('a device that goes on looking for networks takes nothing from a user who has chosen one', async () => {
   const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
   const context = { run: { onEnd: (stop: () => void) => stop, log: () => undefined } } as unknown as StepContext
   const look = () => {
@@ -105,23 +108,23 @@ test('a device that goes on looking for networks takes nothing from a user who h
     return (found: unknown) => step.judge(found, context)
   }
   const endEmpty = look()
-  expect(() => endEmpty(0)).toThrow()
+  await expect(endEmpty(0)).rejects.toThrow()
   const endLate = look()
   seeWifi('01')
-  endLate(1)
+  void endLate(1)
   expect(search.choice).toMatchObject({ networks: [{ bssid: '01' }], isSearching: false })
   const endAfterJoin = look()
   runInAction(() => (search.choice = undefined)) // the device is on its Wi-Fi
   seeWifi('01')
-  endAfterJoin(0)
+  void endAfterJoin(0)
   expect(search.choice).toBeUndefined()
   search.clearTask()
 })
 
 test.each([
-  ['the list is in front', true, 1],
-  ['the user types a password above it', false, 0],
-])('a late end of the search for networks is told while %s', async (_, isInFront, times) => {
+  ['the list is in front', true, 'SearchWifiTimeoutWithoutValue'],
+  ['the user types a password above it', false, undefined],
+])('a late end of the search for networks is told while %s', async (_, isInFront, failure) => {
   const run = { go: vi.fn(), log: vi.fn(), count: vi.fn(), fail: vi.fn(), onEnd: vi.fn() }
   BluetoothScan.current = { run, task: {} } as unknown as BluetoothScan
   const navigation = {
@@ -136,7 +139,50 @@ test.each([
     </SafeAreaInsetsContext>,
   )
   const [, step] = run.go.mock.lastCall!
-  await step.judge(0, { run })
-  expect(run.fail).toHaveBeenCalledTimes(times)
+  const outcome: Error | undefined = await step.judge(0, { run }).catch((error: Error) => error)
+  expect(outcome?.message.split('.')[1]).toBe(failure)
+  BluetoothScan.current = undefined
+})
+
+test('who has left the form of a network hears how it went, unless another was tried meanwhile; what was typed is kept', async () => {
+  type Join = RunStep<{ connect_ap_status: number; acquire_ip_status?: number }>
+  const run = { go: vi.fn(), log: vi.fn(), count: vi.fn(), fail: vi.fn(), onEnd: () => vi.fn(), isOver: false }
+  const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn(), linked: vi.fn(), powerless: vi.fn() }
+  const scan = Object.assign(new BluetoothScan(listener), { run, task: { savePairInfo: vi.fn() } })
+  BluetoothScan.current = scan as unknown as BluetoothScan
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  const navigation = { setOptions: vi.fn(), addListener: () => vi.fn(), isFocused: () => false, navigate: vi.fn() }
+  const open = (Screen: ComponentType<any>, params: object) =>
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <Screen navigation={navigation} route={{ key: 'k', params: { pairType: 7, ...params } }} />
+      </SafeAreaInsetsContext>,
+    )
+  open(BlueToothChooseWifiScreen, {})
+  const save = async (ssid: string): Promise<(answer: object) => Promise<unknown>> => {
+    const { unmount } = open(ManualInputWifiScreen, {})
+    fireEvent.change(screen.getByLabelText('Wi-Fi name'), { target: { value: ssid } })
+    fireEvent.change(screen.getByLabelText('Wi-Fi password'), { target: { value: 'sunflower' } })
+    const before = run.go.mock.calls.length
+    navigation.setOptions.mock.lastCall![0].headerRight().props.children.props.onRightComponentPress()
+    await vi.waitFor(() => expect(run.go.mock.calls.length).toBeGreaterThan(before))
+    unmount()
+    const step = run.go.mock.lastCall![1] as Join
+    return async (answer) => step.judge(answer as never, {} as StepContext)
+  }
+  const first = await save('Attic')
+  const second = await save('Shed')
+  await first({ connect_ap_status: 2 })
+  expect(ask).not.toHaveBeenCalled()
+  await second({ connect_ap_status: 2 })
+  expect(ask.mock.lastCall![0].desc).toBe('Network: Shed')
+  const third = await save('Home')
+  await third({ connect_ap_status: 0, acquire_ip_status: 0 })
+  await vi.waitFor(() => expect(ask.mock.lastCall![0].title).toBe('Your device has joined “Home”'))
+  ask.mock.lastCall![0].confirmCallBack!()
+  expect(navigation.navigate).toHaveBeenCalledWith('BlueToothPairingScreen', { pairType: 7 })
+  open(ManualInputWifiScreen, {})
+  screen.getByDisplayValue('Home')
+  screen.getByDisplayValue('sunflower')
   BluetoothScan.current = undefined
 })

@@ -28,16 +28,28 @@ const ended = (current_step: string, more: object = {}) => ({
   ...more,
 })
 
+/** A device is silent for another reason if the phone's Bluetooth is off. */
+export async function getLinkFault(): Promise<FailureKind> {
+  await scanAccess.look().catch(() => undefined)
+  return scanAccess.isOn ? 'silent' : 'noBluetooth'
+}
+
+/** The link has said nothing. */
+export async function failUnanswered(entry: PairErrorEntry): Promise<never> {
+  const kind = await getLinkFault()
+  return fail({ entry, deviceType, ...(kind === 'noBluetooth' && { kind }) })
+}
+
 /** What is new is in the account, and learns where its cloud is. */
 const sendAddress = (registration: Registration, row?: number): RunStep => ({
   step: steps.SEND_INFO_TO_DEVICE,
   row,
   failure: failing(errors.SendInfoToDeviceFail),
-  judge(answer, context) {
+  async judge(answer, context) {
     const { run, info } = context
     if (!answer) {
       run.log(ended('AFTER_SEND_INFO_TO_DEVICE'))
-      fail(failing(errors.SendInfoToDeviceFail)())
+      return failUnanswered(errors.SendInfoToDeviceFail)
     }
     if (row !== undefined) run.mark(row, 'END')
     run.count('PAIR_SUCCESS', 'BLE')
@@ -67,21 +79,15 @@ export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => 
   step: steps.GET_DEVICE_META_FROM_DEVICE,
   row,
   failure: failing(errors.GetMetaFromDeviceFail),
-  judge(identity, { run, task }) {
+  async judge(identity, { run, task }) {
     run.log(ended('AFTER_GET_DEVICE_META_FROM_DEVICE', identity && { response: identity }))
-    if (!identity) fail(failing(errors.GetMetaFromDeviceFail)())
+    if (!identity) return failUnanswered(errors.GetMetaFromDeviceFail)
     const { deviceid, apikey, chipid } = identity
     task.savePairInfo({ deviceid, apikey, ...(chipid !== undefined && { chipid }) })
     if (row !== undefined) run.mark(row, 'END')
     return register(row === undefined ? undefined : row + 1)
   },
 })
-
-/** A device is silent for another reason if the phone's Bluetooth is off. */
-export async function getLinkFault(): Promise<FailureKind> {
-  await scanAccess.look().catch(() => undefined)
-  return scanAccess.isOn ? 'silent' : 'noBluetooth'
-}
 
 /** From the device that was picked to one that is linked, and knows that it may trust this phone. `ready` says what follows. */
 export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
@@ -91,8 +97,8 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
   const confirm: RunStep = {
     step: steps.BLUE_TOOTH_CONFIRM_AUTH,
     failure: failing(errors.BlueToothDeviceAuthFail),
-    judge(answer, context) {
-      if (!answer) fail(failing(errors.BlueToothDeviceConfirmAuthFail)())
+    async judge(answer, context) {
+      if (!answer) return failUnanswered(errors.BlueToothDeviceConfirmAuthFail)
       log(context.run, 'AFTER_BLE_CONFIRM_AUTH', { response: true })
       context.run.log({ current_step: 'SUCCESS_CONNECT_OR_AUTH', pair_mode: context.info['pairMode'] })
       return ready(context)
@@ -101,8 +107,8 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
   const authenticate: RunStep<{ app_uuid?: string; device_uuid?: string }> = {
     step: steps.BLUE_TOOTH_AUTHENTICATION,
     failure: failing(errors.BlueToothDeviceAuthFail),
-    judge({ app_uuid, device_uuid }, { run, task }) {
-      if (!app_uuid || !device_uuid) fail(failing(errors.BlueToothDeviceAuthFail)())
+    async judge({ app_uuid, device_uuid }, { run, task }) {
+      if (!app_uuid || !device_uuid) return failUnanswered(errors.BlueToothDeviceAuthFail)
       task.savePairInfo({ app_uuid, device_uuid })
       log(run, 'AFTER_BLE_AUTHENTICATION', { response: true }) // the codes open the device
       return confirm
@@ -160,7 +166,7 @@ export const needsNoWifi = ({ info }: StepContext): boolean => info['pairMode'] 
  */
 export function searchWifi(
   take: (networks: WifiEntry[]) => void,
-  done: (result: WifiEntry[] | number | undefined, context: StepContext) => RunStep | void,
+  done: (result: WifiEntry[] | number | undefined, context: StepContext) => ReturnType<RunStep['judge']>,
 ): RunStep {
   let networks: WifiEntry[] = []
   let stop = () => undefined as void

@@ -66,6 +66,7 @@ const texts = {
     'الإشارة ضعيفة: سيعمل أفضل أقرب إلى جهاز التوجيه.',
   ],
   WIFI_JOINING: ['Your device is joining “{{ssid}}”…', '设备正在加入“{{ssid}}”…', 'ينضم جهازك إلى «{{ssid}}»…'],
+  BLUETOOTH_JOINED: ['Your device has joined “{{ssid}}”', '设备已加入“{{ssid}}”', 'انضم جهازك إلى «{{ssid}}»'],
 
   WIFI_LIST: ['Which Wi-Fi for {{name}}?', '为“{{name}}”选择 Wi-Fi', 'أي شبكة لـ {{name}}؟'],
   SELECT_WIFI_FOR_DEVICE: [

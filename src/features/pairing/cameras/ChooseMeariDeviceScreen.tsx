@@ -7,7 +7,6 @@ import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { homepage, reloadHome } from '../../../things/model/homepage'
-import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Cctv } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -15,7 +14,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { PageHead } from '../PageHead'
 import { type Added, findKey, replaceFrom } from '../run/leave'
-import { judgePartner } from '../run/registration'
+import { findPartnerName, judgePartner } from '../run/registration'
 import { explanations } from '../run/explainFailure'
 import { useBack } from '../useBack'
 import { getCameraName, type MeariCamera } from './MeariSearch'
@@ -24,15 +23,14 @@ const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDevi
 
 /** The camera's place in the account, or the number with which it was refused. */
 async function add(camera: MeariCamera): Promise<Added | number> {
-  const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
   const isIt = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
+  const known = await findPartnerName(isIt)
+  const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
   const found = await judgePartner(reply, camera.sn, isIt)
   if (typeof found === 'number') return found
   const { deviceid } = found
-  const known = ThingsStore.findDeviceEntityById(deviceid)
-  if (known) return { deviceid, defaultName: known.name }
-  const defaultName = getCameraName(camera)
+  const defaultName = known ?? getCameraName(camera)
   if (found.name !== defaultName) await nameDevice({ deviceid, defaultName }) // if not, it can be named in its settings
   return { deviceid, defaultName }
 }

@@ -1,11 +1,9 @@
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { I18n } from '../../../core/texts/I18n'
-import { TriangleAlert } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
-import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
-import { Row } from '../../../ui/page/Row'
+import { Hints } from '../../../ui/page/Steps'
 import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 
@@ -32,9 +30,7 @@ export function CodeForCamera({ code, children }: Props) {
     )
   return (
     <Page bottom={<MainButton name={I18n.t('CAMERA_CODE_READ')} onPress={() => setRead(true)} />}>
-      <Group>
-        <Row icon={TriangleAlert} name={I18n.t('CAMERA_CODE_TIP')} />
-      </Group>
+      <Hints hints={[I18n.t('CAMERA_CODE_TIP')]} />
       <View>{code}</View>
       <PageHead title={I18n.t('CAMERA_CODE_SHOW')} text={I18n.t('CAMERA_CODE_SHOW_TEXT')} />
       {children}

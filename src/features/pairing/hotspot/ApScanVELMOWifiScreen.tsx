@@ -25,6 +25,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
+import { getFoundName } from '../many/FoundRow'
 import { askToQuit, quitPairing } from '../run/leave'
 import { Appear } from './Appear'
 import { createLog, getJoined, type Hotspot, HotspotList } from './HotspotList'
@@ -53,7 +54,7 @@ async function join({ list, joining }: Search, ssid: string, { navigation, route
 }
 
 function press(search: Search, row: Hotspot, props: Props): void {
-  const { ssid, rssi, productFullName } = row
+  const { ssid, rssi } = row
   const { pairInfo } = props.route.params
   const record = { current_step: 'ON_PRESS_VELMO_ITEM', android_api_level: phone.apiLevel, item_info: row }
   createLog(tag, pairInfo['pairType'])(record)
@@ -63,7 +64,7 @@ function press(search: Search, row: Hotspot, props: Props): void {
     props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag }, deviceInfo })
   }
   if (rssi > weakSignal) return go()
-  const name = I18n.t('MAKESURE_DEVICE_IS').replace('%string', () => productFullName ?? ssid)
+  const name = I18n.t('MAKESURE_DEVICE_IS').replace('%string', () => getName(row))
   DialogUtil.createWarnDialog({
     title: I18n.t('WEAK_SIGNAL_MAY_FAIL'),
     desc: `${name}\n${I18n.t('MAKESURE_PHONE_CLOSE_DEVICE')}`,
@@ -73,7 +74,13 @@ function press(search: Search, row: Hotspot, props: Props): void {
   })
 }
 
-const getName = ({ productFullName, ssid }: Hotspot): string => productFullName ?? ssid
+const getName = ({ productFullName, ssid }: Hotspot): string =>
+  getFoundName({
+    type: 'ap',
+    deviceid: getIdFromSSID(ssid),
+    deviceSSID: ssid,
+    ...(productFullName && { productFullName }),
+  })
 
 interface RowProps {
   row: Hotspot

@@ -7,7 +7,7 @@ import { getJoined, type Hotspot, HotspotList } from '../hotspot/HotspotList'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps } from '../run/hotspotSteps'
 import { PairRun } from '../run/PairRun'
-import { type FoundDevice, type HomeWifi, PairProgress } from './PairProgress'
+import { type FoundDevice, type HomeWifi, PairProgress, renewIn } from './PairProgress'
 import { quietListener, quietPlan } from './quietPlan'
 
 const tag = 'ApPairingProgress '
@@ -78,10 +78,10 @@ export class ApPairingProgress extends PairProgress {
   handleFindedDevice(): void {
     this.deviceFoundedOrAddedListener?.(this.VelmoWifiList)
   }
-  update({ deviceSSID }: FoundDevice, fields: Partial<FoundDevice>): void {
-    this.VelmoWifiList = this.VelmoWifiList.map((one) =>
-      deviceSSID && one.deviceSSID === deviceSSID ? { ...one, ...fields } : one,
-    )
+  update(device: FoundDevice, fields: Partial<FoundDevice>): void {
+    const { deviceSSID } = device
+    if (deviceSSID)
+      this.VelmoWifiList = renewIn(this.VelmoWifiList, device, fields, (one) => one.deviceSSID === deviceSSID)
   }
 
   connectVelmoAuto({ deviceSSID = '' }: FoundDevice): void {

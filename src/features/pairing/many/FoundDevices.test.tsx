@@ -107,6 +107,22 @@ test('all together: what has begun goes on, the others follow, and so does what 
   expect(searches.ap.clearTask).toHaveBeenCalledOnce()
 })
 
+test('who is in the home but silent outlives other lists and searches, and can be tried again in the next one', () => {
+  const silent = { ...device('esp', 'x', 'reject'), ip: '192.168.1.2', isRegistered: true }
+  const all = new FoundDevices('Test ', wifi, true)
+  all.takeOver({ devices: [silent, device('esp', 'y', 'reject')], searches: {}, queues: {} })
+  const list = new FoundDevices('Test ', wifi)
+  list.keep(all.getAdded())
+  list.start()
+  expect(read(list)).toEqual(['esp x reject'])
+  list.press(find(list, 'x'))
+  expect(searches.esp.pair).toHaveBeenCalledOnce()
+  expect(list.getAdded()).toMatchObject([{ deviceid: 'x', status: 'reject' }]) // who leaves now finds it on the last page
+  list.stop()
+  list.press(find(list, 'x')) // nobody is left to add it
+  expect(read(list)).toEqual(['esp x pending'])
+})
+
 test('where the user joins hotspots by hand, only the others are added together', () => {
   phone.apiLevel = 34
   const found = new FoundDevices('Test ', wifi)
@@ -117,4 +133,11 @@ test('where the user joins hotspots by hand, only the others are added together'
   expect(handed).toMatchObject({ devices: [{ deviceid: 'x' }], queues: {}, byHand: { devices: [{ deviceid: 'a' }] } })
   expect(handed.searches.ap).toBeUndefined()
   expect(searches.ap.clearTask).toHaveBeenCalledOnce()
+
+  const list = new FoundDevices('Test ', wifi)
+  for (const name of ['Plug', 'Lamp']) list.take({ deviceid: 'a', name })
+  expect(list.hasJoinedWifi).toBe(false) // it was told the password, and may not have got in with it
+  list.keep([device('esp', 'x', 'reslove')])
+  list.take({ deviceid: 'x', name: 'Fan' })
+  expect(list.hasJoinedWifi).toBe(true)
 })

@@ -3,7 +3,9 @@ import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { changePairStopType, createPairLog, type FuseRecord } from '../../../connectivity/pairing/fusePairLog'
 import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { mustJoinByHand } from '../../../connectivity/pairing/PairUtils'
+import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { BlePairingProgress } from '../bluetooth/BlePairingProgress'
 import { ApPairingProgress } from './ApPairingProgress'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
@@ -77,12 +79,14 @@ export class FoundDevices {
   ) {}
 
   has = (status: FoundStatus): boolean => this.devices.some((device) => device.status === status)
-  /** Also those that are in the home, but haven't got on its Wi-Fi. */
+  /** Also those that are in the home, but haven't got on its Wi-Fi, though they may just be trying again. */
   getAdded = (): FoundDevice[] =>
-    this.devices.filter(({ status, isRegistered }) => status === 'reslove' || (status === 'reject' && isRegistered))
+    this.devices
+      .filter(({ status, isRegistered }) => status === 'reslove' || isRegistered)
+      .map((device) => (device.status === 'pending' ? { ...device, status: 'reject' } : device))
   /** Whether its password is right. */
   get hasJoinedWifi(): boolean {
-    return this.devices.some(({ status, needsNoWifi }) => status === 'reslove' && !needsNoWifi)
+    return this.devices.some(({ status, provesNoWifi }) => status === 'reslove' && !provesNoWifi)
   }
   getSearch = (type: FoundType): PairProgress | undefined => this.searches[type]
   log(record: FuseRecord): void {
@@ -110,8 +114,15 @@ export class FoundDevices {
   take(added: Omit<FoundDevice, 'type'>): void {
     const known = this.devices.find(({ deviceid }) => deviceid === added.deviceid)
     const next: FoundDevice = { type: 'ap', ...known, ...added, status: 'reslove', pairSuccess: true }
+    // the phone has brought it into the account: whether it has got on the home Wi-Fi, nobody knows
+    if (known?.status !== 'reslove') next.provesNoWifi = true
     if (known) this.replace(known, next)
     else runInAction(() => (this.devices = [...this.devices, next]))
+  }
+  /** Also those that are in the home, but not on its Wi-Fi: they can be tried again here. */
+  keep = (added: readonly FoundDevice[]): void => {
+    const others = this.devices.filter((device) => !added.some((one) => isSame(device, one)))
+    runInAction(() => (this.devices = [...others, ...added]))
   }
   /** They would go on sending out the home's password. */
   stop = (): void => {
@@ -201,7 +212,9 @@ export class FoundDevices {
     const hasEndedOtherwise = known.status === 'reslove' || (known.status === 'reject' && !mayBeTriedAgain)
     const isFinal = hasEndedOtherwise && known.status !== found.status // the same end may come with a name
     const isBusy = known.status === 'pending' && found.status === 'init'
-    if (!isFinal) this.replace(known, isBusy ? { ...found, status: 'pending' } : found)
+    const { isRegistered } = known // whatever becomes of the next try
+    const next = isRegistered ? { ...found, isRegistered } : found
+    if (!isFinal) this.replace(known, isBusy ? { ...next, status: 'pending' } : next)
     if (!hasEnded(found.status)) return
     const hasWorked = found.status === 'reslove'
     const DEVICE_PAIR_STATUS = hasWorked ? 'SUCCESS' : 'FAILED'
@@ -237,13 +250,20 @@ export class FoundDevices {
 
   /** The user wants this one, for the first time or once more. */
   press = (device: FoundDevice): void => {
-    if (!this.devices.includes(device) || !mayBegin(device.status)) return
+    if (!this.devices.includes(device) || !mayBegin(device.status) || !this.isOpen(device.type)) return
     const { isQueued } = roads[device.type]
     this.tell(device, this.addsAll || !isQueued ? 'RE_PAIRING' : device.status === 'init' ? 'INIT' : 'FAILED')
     const next = this.change(device, { status: 'pending' })
     if (!isQueued) return this.begin(next)
     this.join(next)
     this.beginHead(next)
+  }
+  /** A device of an earlier search may need Bluetooth that is off by now. */
+  private isOpen(type: FoundType): boolean {
+    if (!Object.keys(this.searches).length) return false // all has ended
+    this.search(type)
+    if (!this.searches[type]) ToastUtil.showToast(I18n.t('PAIR_CHECK_BLUETOOTH'))
+    return Boolean(this.searches[type])
   }
   private join(device: FoundDevice): void {
     const queue = this.queues[device.type] ?? []

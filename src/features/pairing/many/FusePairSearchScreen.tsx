@@ -66,14 +66,14 @@ export default observer(function FusePairSearchScreen(props: Props) {
   const list: FromList = {
     key: route.key,
     hasAdded: () => found.has('reslove'),
-    add: ({ deviceid, defaultName: name, uiid, needsNoWifi }, place) =>
+    add: ({ deviceid, defaultName: name, uiid }, place) =>
       found.take({
         deviceid,
         name,
         ...(uiid !== undefined && { uiid }),
-        ...(needsNoWifi && { needsNoWifi }),
         ...(place && { place }),
       }),
+    keep: found.keep,
   }
 
   useBack(navigation, () =>

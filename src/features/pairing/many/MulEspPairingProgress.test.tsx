@@ -65,6 +65,18 @@ test('all that hear it are added side by side; who refuses waits for another try
   expect(search.deviceInfo.has('192.168.1.9')).toBe(false)
 })
 
+test('a device that only an earlier search has heard of can be tried again, and its end is told', async () => {
+  const search = new MulEspPairingProgress(wifi)
+  const told = vi.fn()
+  search.addListener(told)
+  const silent = { type: 'esp', ip: '192.168.1.1', deviceid: 'id1', status: 'reject', isRegistered: true } as const
+  search.update(silent, { status: 'pending' })
+  search.pair(silent)
+  await seconds(1)
+  expect(told.mock.lastCall![0]).toMatchObject([{ deviceid: 'id1', status: 'reslove' }])
+  search.clearTask()
+})
+
 test('half an answer is asked for again at once, none after a pause; nothing goes on after the end', async () => {
   fromDevice.mockResolvedValueOnce({ deviceid: 'id4' } as never).mockResolvedValueOnce(false as never)
   const search = new MulEspPairingProgress(wifi)

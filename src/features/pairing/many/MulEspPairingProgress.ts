@@ -135,9 +135,9 @@ export class MulEspPairingProgress extends PairProgress {
     const known = [...this.deviceInfo.values()].filter(isKnown)
     if (known.length) this.deviceFoundedOrAddedListener?.(known)
   }
-  update({ ip = '' }: FoundDevice, fields: Partial<FoundDevice>): void {
-    const device = this.deviceInfo.get(ip)
-    if (device) runInAction(() => this.deviceInfo.set(ip, { ...device, ...fields }))
+  update(device: FoundDevice, fields: Partial<FoundDevice>): void {
+    const { ip } = device
+    if (ip) runInAction(() => this.deviceInfo.set(ip, { ...(this.deviceInfo.get(ip) ?? device), ...fields }))
   }
   pair = ({ ip = '' }: FoundDevice): void => this.getDeviceMetaFromDevice(ip)
 }

@@ -40,7 +40,7 @@ test('a row says why its device was refused; a Wi-Fi that nobody has joined lead
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const pop = vi.fn()
   const refused = (deviceid: string, failure: string) => ({ type: 'esp', status: 'reject', deviceid, failure })
-  const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', needsNoWifi: true } // it proves nothing
+  const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', provesNoWifi: true } // it proves nothing
   const espOrBleDevice = [refused('a', 'wifi'), refused('b', 'others'), nightLight]
   open({ ...navigation, pop, getState: () => ({ routes }) }, { espOrBleDevice, apDevicePairQueue: [] })
   screen.getByText('This device belongs to someone else')

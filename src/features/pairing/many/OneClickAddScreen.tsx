@@ -7,7 +7,6 @@ import { useBack } from '../useBack'
 import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
 import { getGuideParams } from './byHand'
 import { FoundDevices } from './FoundDevices'
-import { getFoundName } from './FoundRow'
 import type { FoundDevice } from './PairProgress'
 import { askToLeave, askToStop } from './questions'
 import { RefusedWifi } from './RefusedWifi'
@@ -31,10 +30,7 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
   /** What has been added goes on the list of the page below. */
   const stop = () => {
     found.stop() // the page below calls anew at once: the phone has one call
-    for (const device of found.getAdded()) {
-      const { deviceid = '', uiid, needsNoWifi, status } = device
-      if (status === 'reslove') params.list?.add({ deviceid, defaultName: getFoundName(device), uiid, needsNoWifi })
-    }
+    params.list?.keep(found.getAdded())
   }
   useBack(navigation, () =>
     askToLeave(found, () => {

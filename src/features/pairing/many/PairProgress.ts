@@ -22,8 +22,8 @@ export interface FoundDevice {
   pairSuccess?: boolean
   /** In the account, whatever has become of it after that. */
   isRegistered?: boolean
-  /** Only Bluetooth reaches it. */
-  needsNoWifi?: boolean
+  /** It says nothing of the home Wi-Fi: it needs none, has got another one, or hasn't shown that it is there. */
+  provesNoWifi?: boolean
   /** The network that it opens, and how strong that is, in dBm. */
   deviceSSID?: string
   deviceRSSI?: number
@@ -43,6 +43,15 @@ export interface HomeWifi {
   pairType?: number
 }
 
+/** The list with a changed device, which it needn't have held. */
+export const renewIn = (
+  list: readonly FoundDevice[],
+  device: FoundDevice,
+  fields: Partial<FoundDevice>,
+  isIt: (one: FoundDevice) => boolean,
+): readonly FoundDevice[] =>
+  list.some(isIt) ? list.map((one) => (isIt(one) ? { ...one, ...fields } : one)) : [...list, { ...device, ...fields }]
+
 type Listener = (found: readonly FoundDevice[]) => void
 
 /** One of the searches that run side by side. It tells its one listener the whole list after each change. */
@@ -58,7 +67,7 @@ export abstract class PairProgress {
   abstract startProgress(): void
   /** For good, with all that it is adding. */
   abstract clearTask(): void
-  /** What a page has decided is true here, too: the next list says so. */
+  /** What a page has decided is true here, too: the next list says so, also of a device that only an earlier search knew. */
   abstract update(device: FoundDevice, fields: Partial<FoundDevice>): void
   /** Adds it, or tries again. */
   abstract pair(device: FoundDevice): void

@@ -36,7 +36,7 @@ type Action = readonly [name: TextKey, onPress: () => unknown]
 
 /** What has failed, and the way to mend it. */
 export default observer(function PairErrorScreen({ navigation, route }: ScreenProps<'PairErrorScreen'>) {
-  const { entry, code = entry.CODE, account, pairInfo, list } = route.params
+  const { entry, code = entry.CODE, account, isRegistered, pairInfo, list } = route.params
   const { kind = getFailureKind(entry, code) } = route.params
   const styles = errorStyles.use()
   const help = useHelp()
@@ -62,6 +62,11 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
   }
   const [main, other] = ways[way]
   const network = way === 'password' && pairInfo?.['ssid']
+  const details = [
+    isRegistered && I18n.t('PAIR_ERROR_UNFINISHED'),
+    account && I18n.t('PAIR_ERROR_OWNER', { account }),
+    network && I18n.t('PAIR_ERROR_NETWORK', { ssid: network }),
+  ]
   const hasOtherWay = way !== 'leave' && overHomeWifi.includes(pairInfo?.pairType ?? 0) && hasRoute(hotspotGuide)
   return (
     <Page
@@ -81,9 +86,7 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
       <PageHead
         picture={<Vignette name="failed" size={HorizontalSize(300)} />}
         title={I18n.t(title)}
-        text={
-          account ? I18n.t('PAIR_ERROR_OWNER', { account }) : network && I18n.t('PAIR_ERROR_NETWORK', { ssid: network })
-        }
+        text={details.find(Boolean) || undefined}
       />
       <Hints
         title={I18n.t(way === 'leave' ? 'PAIR_ERROR_WAY_OUT' : 'PAIR_ERROR_CHECK')}

@@ -11,18 +11,22 @@ import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/c
 import { QXText } from '../../../ui/text/QXText'
 import { failAbove, findKey, type FromList, handlePairError, leavePairing, openLastPage, tryAgain } from './leave'
 import { PageHead } from '../PageHead'
+import { StepPicture } from '../pictures'
 import { PairRun, type RunPlan } from './PairRun'
 import { PairStepIndicator } from './PairStepIndicator'
 import { WifiDoubt } from './WifiDoubt'
 import { useBack } from '../useBack'
 
 const fullRing = 10
+const lastMinute = 60
 
 interface Progress {
   /** Of the ring, which is full at 10. */
   value: number
   number: number
   unit: string
+  /** The number is the longest that it can take: most runs have ended long before. */
+  isFar?: boolean
 }
 export const countDown = (secondsLeft: number, seconds: number): Progress => ({
   value: Math.min((fullRing * (seconds - secondsLeft)) / seconds, fullRing),
@@ -33,7 +37,7 @@ export const countDown = (secondsLeft: number, seconds: number): Progress => ({
 /** How far the run is: the seconds that are left, or the rows that are done. */
 function getProgress({ isCounting, secondsLeft, seconds, rows, plan }: PairRun): Progress {
   if (isCounting && !plan.isInPercent) {
-    return countDown(secondsLeft, seconds)
+    return { ...countDown(secondsLeft, seconds), isFar: secondsLeft > lastMinute }
   }
   const part = rows.filter((row) => row === 'END').length / rows.length
   return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }
@@ -43,15 +47,16 @@ function getProgress({ isCounting, secondsLeft, seconds, rows, plan }: PairRun):
 export const Ring = observer(function Ring({ run }: { run: PairRun }) {
   return <ProgressRing {...getProgress(run)} />
 })
-export function ProgressRing({ value, number, unit }: Progress) {
+export function ProgressRing({ value, number, unit, isFar }: Progress) {
   const styles = pageStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)
   useEffect(() => ring.current?.setProgress(value), [value])
   return (
     <View accessibilityRole="timer" accessibilityLabel={`${number} ${unit}`}>
       <CircleProgressView ref={ring} radius={HorizontalSize(150)} circleWidth={HorizontalSize(14)}>
+        {isFar && <StepPicture name="near" size={HorizontalSize(164)} />}
         <View style={styles.number}>
-          <QXText role="display" digits>
+          <QXText role={isFar ? 'value' : 'display'} digits>
             {number}
           </QXText>
           <QXText role="value">{unit}</QXText>
@@ -147,7 +152,7 @@ const pageStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     gap: VerticalSize(44),
-    padding: HorizontalSize(40),
+    padding: HorizontalSize(28),
   },
   centred: { textAlign: 'center' },
   wide: { alignSelf: 'stretch' },

@@ -9,10 +9,9 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
-import { ThingsStore } from '../../../things/model/ThingsStore'
 import { comesHomeByHand, getMode } from './hotspotSteps'
 import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
-import { findWhere, getError, getNameAtHome, judgePartner } from './registration'
+import { findPartnerName, getError, judgePartner } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
@@ -54,15 +53,10 @@ export interface CameraAtHome extends CommonWay {
 export type CameraWay = HotspotCamera | CameraAtHome
 
 export const getCameraId = (ssid = ''): string => (isHAPORNXWiFiSSID(ssid) ? getIdFromSSID(ssid) : '')
-const isCamera = (did: string, params?: Record<string, any>): boolean =>
-  params?.['partnerDevice']?.ezVedioSerial === did
+const isCamera = (did: string, params: Record<string, any>): boolean => params['partnerDevice']?.ezVedioSerial === did
 /** What the user calls it, if it stands in one of the homes. */
-export async function findCameraName(did: string): Promise<string | undefined> {
-  const here = ThingsStore.getDevices().find(({ params }) => isCamera(did, params))
-  return (
-    here?.name ?? ((await findWhere(({ params }) => isCamera(did, params)))?.itemData['name'] as string | undefined)
-  )
-}
+export const findCameraName = (did: string): Promise<string | undefined> =>
+  findPartnerName((params) => isCamera(did, params))
 export const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
 
 /** Drops the direct link that a pairing has opened. */
@@ -130,6 +124,9 @@ export function createCameraSteps(way: CameraWay) {
     row: rows.register,
     log: 'REGISTER_DEVICE_TO_SERVER',
     failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
+    async before({ run, info }) {
+      run.deviceName = (await findCameraName(info['thirdPartyDeviceId'])) ?? ''
+    },
     async judge(reply, { run, task, info }) {
       const { IOTCameraHasBeenAdded: taken } = errors
       const { thirdPartyDeviceId: did } = info
@@ -140,7 +137,7 @@ export function createCameraSteps(way: CameraWay) {
       run.isRegistered = true
       run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END' })
       const { deviceid, devicekey, name, params } = added
-      run.deviceName = getNameAtHome(deviceid) ?? name ?? ''
+      run.deviceName ||= name ?? ''
       const { serverName, port } = getDeviceServer()
       const newPwd = params?.partnerDevice?.p2pPasswd
       task.savePairInfo({ deviceid, apikey: devicekey, newPwd, deviceServerip: serverName, deviceServerport: port })

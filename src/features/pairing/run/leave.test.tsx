@@ -9,7 +9,12 @@ vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
 const names = ['Home', 'ScanQrCodeScreen', 'ChooseWifiScreen', 'FusePairSearchScreen', 'PairErrorScreen']
 const getState = () => ({ routes: names.map((name) => ({ key: name, name })) })
 const navigation = { getState, pop: vi.fn(), dispatch: vi.fn() }
-const list = (hasAdded: boolean) => ({ key: 'FusePairSearchScreen', hasAdded: () => hasAdded, add: vi.fn() })
+const list = (hasAdded: boolean) => ({
+  key: 'FusePairSearchScreen',
+  hasAdded: () => hasAdded,
+  add: vi.fn(),
+  keep: vi.fn(),
+})
 const { FAST_MODE, SOFT_AP } = PAIR_TYPE
 afterEach(() => void vi.clearAllMocks())
 

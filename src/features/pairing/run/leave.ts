@@ -11,6 +11,7 @@ import { closeAll, goBackWithRouteName } from '../../../core/navigation/navigati
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import type { FoundDevice } from '../many/PairProgress'
 
 /*
  * How the pages of a pairing follow one another. Whatever the way to a device, it ends in `openLastPage` or in
@@ -22,14 +23,14 @@ export interface Added {
   deviceid: string
   defaultName: string
   uiid?: number
-  /** It says nothing of the home Wi-Fi. */
-  needsNoWifi?: boolean
 }
 /** The list from which the device was chosen: it waits below, with the others that have been added. */
 export interface FromList {
   /** Of its page. */
   key: string
   add(device: Added, place?: { familyid?: string; roomid?: string }): void
+  /** Those that another list has added, whatever has become of them after that. */
+  keep(devices: readonly FoundDevice[]): void
   hasAdded(): boolean
 }
 
@@ -68,23 +69,38 @@ export function openLastPage(navigation: ScreenNavigation, key: string, added: A
   replaceFrom(navigation, list.key, 'RenameScreen', params, true)
 }
 
+interface Told {
+  entry: PairErrorEntry
+  code: number
+  kind?: FailureKind
+  /** The device is in the account all the same. */
+  isRegistered?: boolean
+}
+/** What the page says; a failure also knows what only its run needs. */
+const getTold = ({ entry, code, kind, isRegistered }: Told): Told => ({
+  entry,
+  code,
+  ...(kind && { kind }),
+  ...(isRegistered && { isRegistered }),
+})
+
 /** The page that failed makes room for what has gone wrong. */
 export const handlePairError = (
   navigation: ScreenNavigation,
   key: string,
-  { entry, code, kind }: { entry: PairErrorEntry; code: number; kind?: FailureKind },
+  failure: Told,
   options: Pick<Routes['PairErrorScreen'], 'account' | 'fromLab' | 'pairInfo' | 'list'> = {},
-): void => replaceFrom(navigation, key, 'PairErrorScreen', { entry, code, ...(kind && { kind }), ...options })
+): void => replaceFrom(navigation, key, 'PairErrorScreen', { ...getTold(failure), ...options })
 
 /** The same where the page that began stays: going back to it is the next try. It keeps what is known to itself. */
 export const failAbove = (
   navigation: ScreenNavigation,
   key: string,
-  { entry, code, kind }: { entry: PairErrorEntry; code: number; kind?: FailureKind },
+  failure: Told,
   pairType: number = PAIR_TYPE.BLUE_TOOTH,
 ): void => {
   const pairInfo = { pairType }
-  replaceFrom(navigation, key, 'PairErrorScreen', { entry, code, ...(kind && { kind }), pairInfo }, true)
+  replaceFrom(navigation, key, 'PairErrorScreen', { ...getTold(failure), pairInfo }, true)
 }
 /** Of the page with this name that was opened last. */
 export const findKey = (navigation: ScreenNavigation, route?: string): string | undefined =>

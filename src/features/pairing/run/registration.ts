@@ -34,6 +34,14 @@ export async function isNowhere(isIt: Test): Promise<boolean> {
 /** A device that is added once more keeps it: the cloud may answer with the maker's. */
 export const getNameAtHome = (deviceid: string): string | undefined =>
   ThingsStore.findDeviceEntityById(deviceid)?.name || undefined
+/**
+ * What the user calls a partner's device, if it stands in one of the homes. It is asked before the device is added once more:
+ * it may come from another home than the current one, and its new record has the maker's name.
+ */
+export async function findPartnerName(isIt: (params: Record<string, any>) => boolean): Promise<string | undefined> {
+  const here = ThingsStore.getDevices().find(({ params }) => isIt(params ?? {}))
+  return here?.name ?? ((await findWhere(({ params }) => isIt(params ?? {})))?.itemData['name'] as string | undefined)
+}
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findWhere((itemData) => itemData['deviceid'] === deviceid)
 

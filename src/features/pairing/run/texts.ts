@@ -86,6 +86,11 @@ const texts = {
   PAIR_ERROR_NO_CLOUD: ['We couldn’t reach the internet', '无法连接互联网', 'تعذّر الوصول إلى الإنترنت'],
   PAIR_ERROR_TIME: ['That took too long', '添加超时', 'استغرق ذلك وقتًا طويلًا'],
   PAIR_ERROR_OTHERS: ['This device belongs to someone else', '设备已属于其他账号', 'هذا الجهاز يخص شخصًا آخر'],
+  PAIR_ERROR_UNFINISHED: [
+    'It’s already in your home, but its setup isn’t finished.',
+    '设备已在家中，但设置尚未完成。',
+    'الجهاز موجود في منزلك، لكن إعداده لم يكتمل.',
+  ],
   PAIR_ERROR_OWNER: ['Its account: {{account}}', '所属账号：{{account}}', 'الحساب: {{account}}'],
   PAIR_ERROR_NETWORK: ['Network: {{ssid}}', '网络：{{ssid}}', 'الشبكة: {{ssid}}'],
   PAIR_CHECK_WIFI: ['Check the password', '检查密码', 'التحقق من كلمة المرور'],

@@ -56,7 +56,7 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
     if (!changed.name && !changed.place) return close()
     const place = await makeRoom(wanted)
     const reply =
-      place && (await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place.home), changed))
+      place && (await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place), changed))
     if (reply === undefined) return
     if (!reply) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
     if (reply.error !== 0)

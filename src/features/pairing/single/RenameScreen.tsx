@@ -71,7 +71,7 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
     if (!isOnline() || !isNameUsable(name)) return
     const place = await makeRoom(wanted)
     if (!place) return
-    const fields = getFields(deviceid, name, place, devicePairInfo?.familyid ?? start.place.home)
+    const fields = getFields(deviceid, name, place, start.place)
     const reply = isCode
       ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, changed, doNotChangeRoom)
       : await saveDevice('UPDATE_DEVICE_INFO', fields, changed, doNotChangeRoom)

@@ -1,12 +1,13 @@
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import type { PartnerReply } from '../../../connectivity/pairing/deviceRequests'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { YkInfraredPairStepFactory } from '../../../connectivity/pairing/YkInfraredPairStepFactory'
 import { plainQuit } from '../run/leave'
 import { fail, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
-import { getNameAtHome, judgePartner } from '../run/registration'
+import { findPartnerName, judgePartner } from '../run/registration'
 
 const { YKINFRARED_STEP } = YkInfraredPairStepFactory
 const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
@@ -26,18 +27,23 @@ const rename: RunStep = {
     run.succeed({ deviceid, defaultName: run.deviceName || PairUtils.getDefaultDeviceName(deviceid) })
   },
 }
+/** Its remotes have the same address, and stand behind it. */
+const isBlaster =
+  ({ macAddress }: PairInfo) =>
+  (params: Record<string, unknown>) =>
+    params['macAddress'] === macAddress && !params['parentid']
 const register: RunStep<PartnerReply | false> = {
   step: YKINFRARED_STEP.REGISTER_THIRDPARTNER_DEVICE_TO_SERVER,
   row: 2,
   failure: failing(YKINFRARED_PAIR.RegisterDeviceToServerFail),
+  async before({ run, info }) {
+    run.deviceName = (await findPartnerName(isBlaster(info))) ?? ''
+  },
   async judge(reply, { run, task, info }) {
-    const { macAddress } = info
-    // its remotes have the same address, and stand behind it
-    const isIt = (params: Record<string, unknown>) => params['macAddress'] === macAddress && !params['parentid']
-    const added = await judgePartner(reply, macAddress, isIt)
+    const added = await judgePartner(reply, info['macAddress'], isBlaster(info))
     if (typeof added === 'number') fail({ ...register.failure(info), code: added })
     run.isRegistered = true
-    run.deviceName = getNameAtHome(added.deviceid) ?? added.name ?? ''
+    run.deviceName ||= added.name ?? ''
     task.savePairInfo({ deviceid: added.deviceid, defaultName: run.deviceName })
     run.mark(2, 'END')
     return rename

@@ -3,6 +3,7 @@ import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
@@ -10,6 +11,7 @@ import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
 import * as homepage from '../../../things/model/homepage'
+import { homeStore } from '../../../things/model/HomeStore'
 import FastPairingScreen from './FastPairingScreen'
 
 const { ESP_PAIR, AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
@@ -97,7 +99,7 @@ test('a device that is added but not told leaves a home that has changed', async
   fromDevice.mockResolvedValue(identity)
   toCloud.mockResolvedValue({ error: 0, data: {} })
   toDevice.mockResolvedValue({ error: 1 })
-  expect((await open(3)).params.entry).toBe(ESP_PAIR.SendInfoDeviceFail)
+  expect((await open(3)).params).toMatchObject({ entry: ESP_PAIR.SendInfoDeviceFail, isRegistered: true })
   expect(reload).toHaveBeenCalled()
 })
 
@@ -145,6 +147,19 @@ test.each([
   expect(camera.updateCameraPwd.mock.calls).toEqual(
     page === 'RenameScreen' ? [['ORNX-1', expect.any(String), 'new']] : [],
   )
+})
+
+test('a reset camera from another home of the user keeps its name', async () => {
+  homeStore.currentHome.id = 'Maple'
+  const known = { deviceid: '20', name: 'Cabin door', params: { partnerDevice: { ezVedioSerial: 'ORNX-1' } } }
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValueOnce([{ itemType: 1, itemData: known }] as never)
+  scan.mockResolvedValue('HAP-ORNX-1')
+  camera.startConnect.mockImplementation(() => tell(2))
+  runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
+  toCloud.mockResolvedValue({ error: 0, data: { thingList: [{ itemData: item }] } })
+  expect((await open(8)).params.defaultName).toBe('Cabin door')
+  expect(toCloud.mock.lastCall![1]).toEqual({ deviceid: '20', name: 'Cabin door' })
+  homeStore.currentHome.id = ''
 })
 
 test('a camera that is set up elsewhere refuses the password', async () => {

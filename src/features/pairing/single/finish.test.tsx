@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { Routes } from '../../../core/module'
 import * as homepage from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -168,6 +169,15 @@ test('who chooses only a room leaves the name to the phone that has changed it m
   expect(getBody()).toEqual({ deviceid: '10', name: 'Radiator', roomid: 'Hall', familyid: 'Maple' })
 })
 
+test('a device can be taken out of its room', async () => {
+  isThere(heater)
+  open()
+  await screen.findByDisplayValue('Heater')
+  await press('Kitchen')
+  await press('Done')
+  expect(getBody()).toEqual({ deviceid: '10', name: 'Heater', roomid: '', familyid: 'Maple' })
+})
+
 test('without an answer it is looked where the device is; what was typed stays until that is known', async () => {
   post.mockResolvedValue(false)
   open()
@@ -187,11 +197,16 @@ test('a home without rooms gets the one that is chosen', async () => {
   await homeStore.saveCurrentHome(bare)
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ ...ok, data: { familyList: [bare] } } as never)
   const make = vi.spyOn(HomeHttp, 'httpCreateRoom').mockResolvedValue({ ...ok, data: { id: 'r1', name: 'Kitchen' } })
+  const toast = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue()
+  const refusal = { error: 403, msg: '' }
+  make.mockResolvedValueOnce(refusal as never)
   open()
   await press('Kitchen')
   expect(make).not.toHaveBeenCalled()
   await press('Done')
+  expect([toast.mock.lastCall, post.mock.calls]).toEqual([[refusal], []])
+  await press('Done')
   await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
-  expect(make.mock.calls).toEqual([[{ familyid: 'Maple', name: 'Kitchen' }]])
+  expect(make.mock.lastCall).toEqual([{ familyid: 'Maple', name: 'Kitchen' }])
   expect(getBody()).toMatchObject({ roomid: 'r1', familyid: 'Maple' })
 })

@@ -1,9 +1,8 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { I18n } from '../../../core/texts/I18n'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { askForHomes } from '../../../things/model/homeRecords'
 import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
 import { getUsualRooms } from '../../../things/model/usualRooms'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Place } from './place'
 
 /** A room that is made with "Done" has its home and its name in place of an id. */
@@ -30,14 +29,19 @@ export function getRoomsOnOffer(home: Home, chosen?: string): Room[] {
 }
 export const isOwn = (home: Home): boolean => homeStore.ownHomeList.some(({ id }) => id === home.id)
 
+async function make(familyid: string, name: string): Promise<Room> {
+  const reply = await HomeHttp.httpCreateRoom({ familyid, name })
+  if (reply.error !== 0 || !reply.data) throw reply
+  return reply.data
+}
 /** The room as it is now: another phone, or a try whose answer was lost, may have made it. */
-async function findOrMake(familyid: string, name: string): Promise<Room | undefined> {
+async function findOrMake(familyid: string, name: string): Promise<Room> {
   const { homes } = await askForHomes()
   const known = homes.find(({ id }) => id === familyid)?.roomList?.find((room) => isSame(room.name, name))
-  const room = known ?? (await HomeHttp.httpCreateRoom({ familyid, name })).data
+  const room = known ?? (await make(familyid, name))
   const home = homeStore.homeList.find(({ id }) => id === familyid)
-  const others = home?.roomList?.filter(({ id }) => id !== room?.id) ?? []
-  if (room && home) await homeStore.updateHome({ ...home, roomList: [...others, room] })
+  const others = home?.roomList?.filter(({ id }) => id !== room.id) ?? []
+  if (home) await homeStore.updateHome({ ...home, roomList: [...others, room] })
   return room
 }
 
@@ -45,8 +49,10 @@ async function findOrMake(familyid: string, name: string): Promise<Room | undefi
 export async function makeRoom(place: Place): Promise<Place | undefined> {
   const wanted = readId(place.room)
   if (!wanted) return place
-  const room = await findOrMake(wanted.familyid, wanted.name).catch(() => undefined)
-  if (room) return { ...place, room: room.id }
-  ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
-  return undefined
+  try {
+    return { ...place, room: (await findOrMake(wanted.familyid, wanted.name)).id }
+  } catch (error) {
+    HttpErrorCodes.interceptorWithV2(error)
+    return undefined
+  }
 }

@@ -19,7 +19,7 @@ export function getFirstPlace({ familyid, roomid }: { familyid?: string; roomid?
   const has = ({ id, roomList }: Home) =>
     familyid ? id === familyid : roomList?.some((room: Room) => room.id === roomid)
   const home = getOtherHomes().find(has)?.id
-  return { home, room: roomid, shown: home }
+  return { home, room: roomid || undefined, shown: home }
 }
 
 /** Another home takes the choice of a room with it. */

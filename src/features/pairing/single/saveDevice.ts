@@ -50,11 +50,15 @@ export interface Reply {
 const hasWorked = (reply: { error?: number } | false | undefined): boolean =>
   Boolean(reply) && (reply as Reply).error === 0
 
-/** `from`: where it stands now, if that is known. A room goes out with its home: the device may be in another one by now. */
-export function getFields(deviceid: string, name: string, { home, room }: Place, from?: string): DeviceFields {
+/**
+ * `from`: where it stands now, if that is known. A room goes out with its home, as the device may be in another one by now; an
+ * empty one takes the device out of its room.
+ */
+export function getFields(deviceid: string, name: string, { home, room }: Place, from: Place = {}): DeviceFields {
   const homeOfRoom = room && homeStore.homeList.find(({ roomList }) => roomList?.some(({ id }) => id === room))?.id
-  const familyid = home ?? (homeOfRoom || (from && homeStore.currentHome.id))
-  return { deviceid, name, ...(room && { roomid: room }), ...(familyid && { familyid }) }
+  const familyid = home ?? (homeOfRoom || ((from.home || from.room) && homeStore.currentHome.id))
+  const roomid = room ?? (from.room && '')
+  return { deviceid, name, ...(roomid !== undefined && { roomid }), ...(familyid && { familyid }) }
 }
 
 export const post = (path: V2Path, fields: object): Promise<Reply | false> =>
@@ -78,7 +82,7 @@ async function update(fields: DeviceFields, changed: Changed): Promise<Reply | f
   const reply = await post('UPDATE_DEVICE_INFO', {
     deviceid,
     name: newest,
-    ...(changed.place && { ...(roomid && { roomid }), ...(familyid && { familyid }) }),
+    ...(changed.place && { ...(roomid !== undefined && { roomid }), ...(familyid && { familyid }) }),
   })
   return getError(reply) === undefined && (await hasArrived({ ...fields, name: newest }, changed))
     ? { error: 0 }
@@ -88,7 +92,7 @@ async function update(fields: DeviceFields, changed: Changed): Promise<Reply | f
 async function hasArrived({ deviceid, name, familyid, roomid }: DeviceFields, changed: Changed): Promise<boolean> {
   const itemData = (await findAtHome(deviceid))?.itemData
   const { familyid: home, roomid: room } = (itemData?.['family'] ?? {}) as Partial<DeviceFields>
-  const isThere = (!familyid || home === familyid) && (!roomid || room === roomid)
+  const isThere = (!familyid || home === familyid) && (roomid === undefined || (room ?? '') === roomid)
   return itemData?.['name'] === name && (!changed.place || isThere)
 }
 

@@ -7,14 +7,16 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { HomeKitManager } from '../../../native/sharing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { AudioLines, Bluetooth, Gamepad2, House, Link, type Search, Smartphone } from '../../../ui/icons'
+import { AudioLines, Bluetooth, House, Link, Smartphone } from '../../../ui/icons'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { Drawing } from '../../../ui/touch/QXImage'
 import { goApPair, tellNoWifi } from './dispatch'
+import { LampRemoteIcon } from './LampRemoteIcon'
 
 export interface WayToAdd {
-  icon: typeof Search
+  icon: Drawing
   title: TextKey
   desc: TextKey
   /** The page that it leads to: without it there is no such way. */
@@ -102,7 +104,7 @@ export const getWaysToAdd = (): WayToAdd[] =>
         isShown: phone.isIOS,
       },
       {
-        icon: Gamepad2,
+        icon: LampRemoteIcon,
         title: 'REMOTE_2_4G_TITLE',
         desc: 'REMOTE_2_4G_ADD_DESC',
         route: 'AddRemoteDeviceScreen',
