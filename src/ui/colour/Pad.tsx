@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useSt
 import { View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { moveView, restyle } from '../sliders/direct'
+import { MovedView } from '../sliders/MovedView'
 import { type Drag, type DragControl, isNear, type Point, useDrag } from '../sliders/Drag'
 import { Glide } from '../sliders/Glide'
 import type { Area, Shape } from './shapes'
@@ -88,9 +89,12 @@ export function Pad<V>(props: Props<V>) {
       style={[styles.pad, disabled && styles.disabled, drag.gripStyle, props.style]}
     >
       {props.children}
-      <View ref={view} style={[styles.cursor, { width: cursorSize, height: cursorSize, borderRadius: cursorSize / 2 }]}>
+      <MovedView
+        ref={view}
+        style={[styles.cursor, { width: cursorSize, height: cursorSize, borderRadius: cursorSize / 2 }]}
+      >
         {props.cursor}
-      </View>
+      </MovedView>
     </View>
   )
 }

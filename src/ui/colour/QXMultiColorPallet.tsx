@@ -5,6 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { moveView, restyle } from '../sliders/direct'
+import { MovedView } from '../sliders/MovedView'
 import { type Drag, isNear, type Point, tap, useDrag } from '../sliders/Drag'
 import { fromHsv, hexToRgb, type Hsv, type Rgb, rgb2Hsv } from './colour'
 import { HuePlane } from './drawings'
@@ -80,13 +81,13 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
       <View>
         <HuePlane {...area} inset={marker / 2} />
         {Array.from({ length: maxColorNumber }, (_, index) => (
-          <View
+          <MovedView
             key={index}
             ref={(view) => void (markers[index] = view)}
             style={[styles.marker, { width: marker, height: marker }]}
           >
             <Text style={styles.number}>{index + 1}</Text>
-          </View>
+          </MovedView>
         ))}
       </View>
     </View>

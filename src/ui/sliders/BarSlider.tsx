@@ -7,6 +7,7 @@ import { I18n } from '../../core/texts/I18n'
 import { Sun } from '../icons'
 import type { Axis } from './Axis'
 import { moveView, restyle } from './direct'
+import { MovedView } from './MovedView'
 import { type NewAxisTouch, useAxis } from './useAxis'
 
 interface TextAxis {
@@ -99,9 +100,9 @@ export function BarSlider(props: BarSliderProps) {
       ]}
     >
       {topTextAxis.showPercent && (
-        <View ref={moving.above}>
+        <MovedView ref={moving.above}>
           <Value axis={axis} text={{ fontColor: styles.onBar.color, ...topTextAxis }} usualAlign="center" />
-        </View>
+        </MovedView>
       )}
       <View style={[styles.row, { minHeight: 2 * circleR }]}>
         <Bar {...props} {...{ axis, moving, width, height, radius }} />
@@ -126,12 +127,12 @@ function Bar({ moving, width, height, radius, topAxis, bottomAxis, ...props }: B
   return (
     <View style={[styles.bar, { width, height, borderRadius: radius }, colorOf(bottomAxis)]}>
       <Inside {...props} height={height} color={styles.onBar.color} />
-      <View ref={moving.fill} style={[styles.fill, { borderRadius: radius }, colorOf(topAxis)]} />
-      <View ref={moving.window} style={styles.window}>
-        <View ref={moving.inside}>
+      <MovedView ref={moving.fill} style={[styles.fill, { borderRadius: radius }, colorOf(topAxis)]} />
+      <MovedView ref={moving.window} style={styles.window}>
+        <MovedView ref={moving.inside}>
           <Inside {...props} height={height} color="white" />
-        </View>
-      </View>
+        </MovedView>
+      </MovedView>
     </View>
   )
 }
@@ -140,7 +141,7 @@ function Thumb(props: NonNullable<AxisLook['circleAxis']> & { circleR: number; m
   const { circleR, moving, fillColor = 'white', strokeColor = 'rgba(196, 196, 196, 0.5)', strokeWidth = 1 } = props
   const size = 2 * circleR
   return (
-    <View
+    <MovedView
       ref={moving.thumb}
       style={[
         axisStyles.use().thumb,

@@ -5,6 +5,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { I18n } from '../../core/texts/I18n'
 import { clockAngle, onCircle } from './circle'
 import { moveView, redraw } from './direct'
+import { MovedView } from './MovedView'
 import { type Drag, isNear, type Point, useDrag } from './Drag'
 import { clamp, stepFrom } from './steps'
 
@@ -31,6 +32,8 @@ interface Props {
   onChange?(value: number): void
   /** The finger has gone, also from one that is disabled. */
   onComplete?(value: number): void
+  /** See `DragControl`. */
+  onCancel?(): void
   /** Stands inside the half ring. */
   children?: ReactNode
 }
@@ -86,6 +89,7 @@ export function DashboardComponent(props: Props) {
     },
     onStart: props.onGrant,
     onChange: (now) => isFirst.current || props.onChange?.(now),
+    onCancel: props.onCancel,
     onEnd: props.onComplete,
   })
   useLayoutEffect(() => drag.offer(clamp(value, min, max))) // also after a refused command, which changes nothing
@@ -117,7 +121,7 @@ export function DashboardComponent(props: Props) {
           <Path {...arc(ticks)} strokeWidth={5} strokeDasharray={[1.5, 6]} stroke={styles.rest.color} />
           <Path {...arc(ticks - 2)} strokeWidth={9} strokeDasharray={[1.5, 28.5]} stroke={styles.tick.color} />
         </Svg>
-        <View
+        <MovedView
           ref={knob}
           style={[
             styles.knob,

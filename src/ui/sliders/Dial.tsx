@@ -6,6 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { colourScale } from '../colour/scale'
 import { angleOf, clockAngle, onCircle, valueOn } from './circle'
 import { moveView, redraw } from './direct'
+import { MovedView } from './MovedView'
 import { type Drag, isNear, type Point, useDrag } from './Drag'
 import { stepFrom } from './steps'
 
@@ -16,6 +17,8 @@ interface Props {
   value: number
   onComplete?(value: number): void
   onChange?(value: number): void
+  /** See `DragControl`. */
+  onCancel?(): void
   /** In points, to the middle of the ring. */
   radius?: number
   strokeWidth?: number
@@ -78,7 +81,7 @@ export function Dial(props: Props) {
       redraw(fill.current, { strokeDasharray: [Math.max(filled, 0.01), 2 * length] })
     },
     onChange: props.onChange,
-    onCancel: props.onChange ? undefined : () => undefined,
+    onCancel: props.onCancel ?? (props.onChange ? undefined : () => undefined),
     onEnd: props.onComplete,
   })
   useLayoutEffect(() => drag.offer(value)) // also after a refused command, which changes nothing
@@ -114,7 +117,7 @@ export function Dial(props: Props) {
             </>
           )}
         </Svg>
-        <View
+        <MovedView
           ref={knob}
           style={[
             styles.knob,

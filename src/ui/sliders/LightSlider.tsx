@@ -7,6 +7,7 @@ import { I18n } from '../../core/texts/I18n'
 import { glowColor, inkOn } from '../colour/lamplight'
 import { Sun } from '../icons'
 import { moveView } from './direct'
+import { MovedView } from './MovedView'
 import { type Drag, useDrag } from './Drag'
 import { clamp, stepFrom } from './steps'
 
@@ -66,7 +67,7 @@ export function LightSlider(props: Props) {
       }}
       style={[styles.bar, drag.gripStyle, disabled && styles.disabled]}
     >
-      <View ref={fill} style={[styles.fill, { backgroundColor: color }]} />
+      <MovedView ref={fill} style={[styles.fill, { backgroundColor: color }]} />
       <View style={[styles.icon, isRTL ? styles.right : styles.left]}>
         <Sun size={HorizontalSize(44)} color={inkOn(color)} />
       </View>

@@ -5,6 +5,7 @@ import { Size } from '../../core/look/measures'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
 import { moveView } from './direct'
+import { MovedView } from './MovedView'
 import { type Drag, type TouchType, useDrag } from './Drag'
 import { isDivisor, stepFrom, tidy } from './steps'
 import { offsetOf, valueAt } from './track'
@@ -130,7 +131,7 @@ export function TrackSlider(props: TrackSliderProps) {
           props.upperTrackColor !== undefined && { backgroundColor: props.upperTrackColor },
         ]}
       >
-        <View
+        <MovedView
           ref={fillView}
           style={[
             styles.fill,
@@ -139,7 +140,7 @@ export function TrackSlider(props: TrackSliderProps) {
           ]}
         />
       </View>
-      <View ref={thumbView} style={[thumb, { width }, props.thumbShadowStyle, styles.thumbPlace]} />
+      <MovedView ref={thumbView} style={[thumb, { width }, props.thumbShadowStyle, styles.thumbPlace]} />
     </View>
   )
 }

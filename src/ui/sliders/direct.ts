@@ -14,9 +14,17 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
   ;(view as View | null)?.setNativeProps({ style })
 }
 
+type Move = (x: number, y: number) => void
+const moves = new WeakMap<object, Move>()
+/** For a view that knows a shorter way to its place. */
+export const followMoves = (view: object, move: Move): void => void moves.set(view, move)
+
 /** Moves a view from its place in the layout. */
-export const moveView = (view: unknown, x: number, y = 0): void =>
-  restyle(view, { transform: [{ translateX: x }, { translateY: y }] })
+export function moveView(view: unknown, x: number, y = 0): void {
+  const move = view ? moves.get(view) : undefined
+  if (move) move(x, y)
+  else restyle(view, { transform: [{ translateX: x }, { translateY: y }] })
+}
 
 /** Makes a view larger or smaller around its middle. */
 export const scaleView = (view: unknown, scale: number): void => restyle(view, { transform: [{ scale }] })
@@ -32,9 +40,15 @@ export function redraw(shape: unknown, props: object): void {
   ;(shape as View | null)?.setNativeProps(props)
 }
 
-/** Tells screen readers the value of a control, without a render. */
+const calm = 200
+const untold = new WeakMap<object, ReturnType<typeof setTimeout>>()
+
+/** Tells screen readers the value of a control, without a render, once the finger rests: on the way it would hold it up. */
 export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
-  ;(view as View | null)?.setNativeProps({ accessibilityValue: { text: text ?? String(now) } })
+  if (!view) return
+  clearTimeout(untold.get(view))
+  const tell = () => (view as View).setNativeProps({ accessibilityValue: { text: text ?? String(now) } })
+  untold.set(view, setTimeout(tell, calm))
 }
 
 /** Phones stop scrolling by themselves once a view takes the touch, but can't be told so later on. */

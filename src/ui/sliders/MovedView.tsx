@@ -1,0 +1,32 @@
+import { type Ref, useCallback, useEffect, useState } from 'react'
+import { Animated, type View, type ViewProps } from 'react-native'
+import { followMoves } from './direct'
+
+/** Where a view is, kept on the phone's own thread as soon as the view stands there. */
+class Place {
+  private at = { x: 0, y: 0 }
+  private readonly value = new Animated.ValueXY()
+  readonly style = { transform: this.value.getTranslateTransform() }
+
+  readonly moveTo = (x: number, y: number): void => {
+    this.at = { x, y }
+    this.value.setValue(this.at)
+  }
+  readonly handOver = (): void =>
+    Animated.timing(this.value, { toValue: this.at, duration: 0, useNativeDriver: true }).start()
+}
+
+/** A view that `moveView` moves without a commit of the whole page, which each change of a view from here would be. */
+export function MovedView({ ref, style, ...props }: ViewProps & { ref?: Ref<View> }) {
+  const [place] = useState(() => new Place())
+  useEffect(() => place.handOver(), [place])
+  const take = useCallback(
+    (view: View | null) => {
+      if (view) followMoves(view, place.moveTo)
+      if (typeof ref === 'function') ref(view)
+      else if (ref) ref.current = view
+    },
+    [place, ref],
+  )
+  return <Animated.View {...props} ref={take} style={[style, place.style]} />
+}

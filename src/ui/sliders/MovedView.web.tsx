@@ -1,0 +1,1 @@
+export { View as MovedView } from 'react-native'
