@@ -283,7 +283,7 @@ try {
   const taken = rate((await getScriptTime()) - before)
   tell('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
 
-  await measureLists(page, (what, time, beside) => tell(what, ms(time), beside))
+  await measureLists(page, world, (what, time, beside) => tell(what, ms(time), beside))
   await measureFarAway(page, thingCount)
   await page.waitForTimeout(1000)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })

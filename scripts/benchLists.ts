@@ -1,65 +1,86 @@
-import type { Page } from 'playwright-core'
+import type { ElementHandle, Page } from 'playwright-core'
+import type { World } from '../simulator/world/World'
 
-const opens = 'at most 300 ms'
-const ticks = 'at most 100 ms'
+type Names = readonly (string | RegExp)[]
 
-/** Runs in the page: from the next touch to the first picture with such an element. */
-const waitFor = (selector: string): Promise<number> =>
+/** Pages that list or choose devices, by what is pressed from the home page on; where there are boxes, one is ticked. */
+const lists: readonly [what: string, way: Names][] = [
+  ['A room', ['More', 'Rooms', /^Kitchen/]],
+  ['Devices of a room', ['More', 'Rooms', /^Kitchen/, /^Choose devices/]],
+  ['Order of devices', ['More', 'Reorder devices']],
+  ['Devices of a group', ['Lamp 1, details', 'Settings', 'Create a group']],
+  ['Devices for a scene', ['Scenes', 'New scene', 'Add an action', /^Control a device/]],
+  ['Still on', ['Smart', /^Still on/]],
+  ['Devices on this list', ['Smart', /^Still on/, 'Devices on this list']],
+  ['Devices of a rule', ['Smart', /^Look like you’re home/, 'OK', 'Add a rule', /^Devices/]],
+  ['Share devices', ['Me', 'Sharing', /^Device sharing/, 'Share devices']],
+  ['Device of a request', ['Me', 'Support', /^Contact us/, /^Device/]],
+  ['Small panel, screen', ['Panels', /^Small panel/, 'Settings', 'Shown on the screen', 'Add to the screen']],
+  ['Small panel, thermostat', ['Panels', /^Small panel/, 'Thermostat']],
+  ['Large panel, devices', ['Panels', /^Large panel/, 'Devices on the panel', 'Page 2', 'Add or remove']],
+]
+
+/** Runs in the page: from the next touch to the first picture of such a list, or of a box that has changed. */
+const waitFor = (box: Element | null): Promise<number> =>
   new Promise((done) => {
     let touched = 0
+    const before = box?.ariaChecked
     const touch = () => (touched ||= performance.now())
     document.addEventListener('pointerdown', touch, { capture: true, once: true })
-    const observer = new MutationObserver(() => {
-      if (!touched || !document.querySelector(selector)) return
+    const isRow = (node: Node) =>
+      /Lamp \d/.test(node.textContent ?? '') || (node instanceof Element && !!node.querySelector('[role=checkbox]'))
+    const observer = new MutationObserver((changes) => {
+      const isDone = box ? box.ariaChecked !== before : changes.some(({ addedNodes }) => [...addedNodes].some(isRow))
+      if (!touched || !isDone) return
       observer.disconnect()
       requestAnimationFrame(() => done(performance.now() - touched))
     })
     observer.observe(document, { childList: true, subtree: true, attributes: true })
   })
 
-/** Pages that list or choose devices, in a large home of which something is on. */
-export async function measureLists(page: Page, tell: (what: string, time: number, beside: string) => void) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name }).last()
-  const leave = async () => {
-    await button('Back').click()
-    const isAsked = await page.getByRole('button', { name: 'Leave' }).isVisible()
-    if (isAsked) await button('Leave').click()
-    await page.waitForTimeout(500)
-  }
-  const measure = async (what: string, press: () => Promise<unknown>, selector: string, beside: string) => {
-    const waiting = page.evaluate(waitFor, selector)
+/** In a large home of which something is on. */
+export async function measureLists(
+  page: Page,
+  world: World,
+  tell: (what: string, time: number, beside: string) => void,
+) {
+  const home = world.homes.at(-1)!
+  home.rooms.unshift({ id: 'panels', name: 'Panels', index: -1 })
+  world.addThing(home, { name: 'Small panel', uiid: 133, room: 'Panels' })
+  world.addThing(home, { name: 'Large panel', uiid: 195, room: 'Panels' })
+
+  const find = (name: string | RegExp) =>
+    page
+      .getByRole('button', { name })
+      .or(page.getByRole('tab', { name }))
+      .or(page.getByRole('menuitem', { name }))
+      .last()
+  const measure = async (press: () => Promise<unknown>, box?: ElementHandle<Element> | null) => {
+    const waiting = box ? box.evaluate(waitFor) : page.evaluate(waitFor, null)
     await page.waitForTimeout(100) // the page is watching by then
     await press()
-    tell(what, await waiting, beside)
+    const time = await waiting
     await page.waitForTimeout(500)
+    return time
   }
-  const box = '[role=checkbox]'
-  const tick = (list: string, next: boolean) => {
-    const press = () => page.getByRole('checkbox', { checked: !next }).last().click()
-    return measure(`A tick in “${list}”`, press, `${box}[aria-checked=${next}]`, ticks)
+  /** The home page shows the room of last time. */
+  const begin = async () => {
+    await page.reload()
+    await page.getByRole('tab', { name: 'All', exact: true }).click()
+    await page.getByRole('button', { name: 'Lamp 1, details' }).waitFor()
+    await page.waitForTimeout(1500) // what follows a start is over
   }
-
-  await page.getByRole('tab', { name: 'Smart' }).click()
-  await page.waitForTimeout(1000)
-  await measure('“Still on”', () => button(/^Still on/).click(), '[aria-label="Turn all off"]', opens)
-  await measure('“Devices on this list”', () => button('Devices on this list').click(), box, opens)
-  await tick('Devices on this list', false)
-  await leave()
-  await leave()
-
-  await button(/^Look like you’re home/).click()
-  await button('OK').click()
-  await button('Add a rule').click()
-  await measure('The devices of a rule', () => button(/^Devices/).click(), box, opens)
-  await tick('Devices', true)
-  for (const _ of ['devices', 'rule', 'rules']) await leave()
-
-  await page.getByRole('tab', { name: 'Me', exact: true }).click()
-  await button('Sharing').click()
-  await button('Device sharing').click()
-  await page.waitForTimeout(2000) // all devices of the account are read
-  await measure('“Share devices”', () => button('Share devices').click(), box, opens)
-  await tick('Share devices', true)
-  for (const _ of ['devices', 'shares', 'sharing']) await leave()
-  await page.getByRole('tab', { name: 'Home' }).click()
+  for (const [what, way] of lists) {
+    await begin()
+    for (const name of way.slice(0, -1)) {
+      await find(name).click()
+      await page.waitForTimeout(1000)
+    }
+    tell(what, await measure(() => find(way.at(-1)!).click()), 'at most 300 ms')
+    const box = page.getByRole('checkbox', { disabled: false }).last()
+    if (!(await box.count())) continue
+    const handle = await box.elementHandle()
+    tell(`${what}: a tick`, await measure(() => handle!.click(), handle), 'at most 100 ms')
+  }
+  await begin()
 }

@@ -6,23 +6,32 @@ import { commandGroup } from '../src/connectivity/operator/groupCommand'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
 import { travel } from '../src/connectivity/operator/road'
 import { WsErrors } from '../src/connectivity/socket/wsErrors'
+import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { leaveThermostats } from '../src/families/panels/heaters/leaveThermostats'
+import { changeGroups, putGroup } from '../src/features/device-settings/lock/locks'
+import { readSettings, saveWorkMode } from '../src/features/device-settings/modes/workMode'
 import settingRows from '../src/features/device-settings/settings'
-import { getRows } from '../src/features/homes/position/groupMembers'
+import { changeMembers, getRows } from '../src/features/homes/position/groupMembers'
 import { isSwitchable } from '../src/features/smart-centre/core/facts'
 import { MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
 import { hasOneButton } from '../src/features/widgets/companions/hasOneButton'
+import { guardRequest } from '../src/things/command/guardThing'
 import { aHome } from '../src/things/kits/aHome'
+import { GroupEntity } from '../src/things/model/GroupEntity'
 import type { Thing } from '../src/things/model/Thing'
 import { prepareSplitChannels, SplitChannelStore } from '../src/things/split/SplitChannelStore'
 import { loadSceneTypes } from '../src/things/templates/later'
 import { findMisused } from '../src/things/scenes/runScene'
+import { VERIFY_CODE } from '../src/things/scenes/sceneContract'
 import { createOperations } from '../src/things/scenes/sceneDevices'
 import { SceneEntity } from '../src/things/scenes/SceneEntity'
+import { sceneHttp } from '../src/things/scenes/sceneHttp'
 import { sceneWorld } from '../src/things/scenes/sceneWorld'
 import type { Family, Params } from '../src/things/templates/template'
 import { DurationTimer } from '../src/things/timers/DurationTimer'
 import { TimerManager } from '../src/things/timers/TimerManager'
 import { OVERTAKEN } from '../src/things/timers/timerTypes'
+import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 
 // Whatever leads to a device with two channels: both halves of a motor, or heating and cooling, never get power at once.
 
@@ -43,6 +52,30 @@ async function send(thing: Thing, params: Params) {
   }
   const { error } = await travel(road, { thing, params, update: () => undefined })
   return { error, reached }
+}
+
+/** Devices that the cloud drives together, and the user's scenes with what it was asked to keep of them. */
+function aGroup(things: Thing[]) {
+  const group = new GroupEntity({ itemType: 3, itemData: { id: 'g', name: 'Both', family: {} } })
+  group.lookLike(things[0]!)
+  group.deviceList = things
+  const { findThing, isOwnHome } = sceneWorld
+  sceneWorld.findThing = (id) => [group, ...things].find(({ deviceid }) => deviceid === id)
+  sceneWorld.isOwnHome = () => true
+  const actionOf = (params: Params) => ({ actionType: 'deviceGroup', deviceGroupInfo: { groupId: 'g', params } })
+  const scene = { id: 's', name: 'Warm', sceneType: 'manual', operations: [actionOf(both)] }
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([scene])
+  const stored: unknown[] = []
+  vi.spyOn(sceneHttp, 'updateScene').mockImplementation(async (one) => {
+    stored.push(one.createUpdateParams()['operations'])
+    return {} as never
+  })
+  currentUserStore.at = 'token'
+  onTestFinished(() => {
+    Object.assign(sceneWorld, { findThing, isOwnHome })
+    currentUserStore.at = ''
+  })
+  return { group, stored, actionOf }
 }
 
 describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
@@ -141,4 +174,70 @@ it('a group goes by the locks of each member, also where the cloud could drive t
     update: () => undefined,
   })
   expect(reached).toEqual([{ switches: [off.switches[0], both.switches[1]] }, pressed])
+})
+
+describe('a scene for a group, which the cloud runs alone', () => {
+  const locks = [{ enabled: true, outlets: [0, 1] }]
+  const choose = async (group: Thing) => {
+    await loadSceneTypes([group])
+    const task = createOperations(group, [], false).find(({ key }) => key === 'switches')!
+    return Object.assign(task, { value: both.switches, disable: false })
+  }
+  const oneOn = { switches: [both.switches[0], off.switches[1]] }
+
+  it('goes by the locks of each member, also by later ones', async () => {
+    const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: { ...off, locks } })
+    const { group, stored, actionOf } = aGroup(things)
+    expect((await choose(group)).getServerParams()).toEqual(oneOn)
+    vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    expect(await changeGroups(things[0]!, putGroup([0, 1]), { locks: [0, 1] })).toBe(true)
+    expect(stored).toEqual([[actionOf(oneOn)]])
+  })
+
+  it('changes before somebody joins whose channels exclude each other', async () => {
+    const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: { ...off, locks } })
+    const { group, stored, actionOf } = aGroup(things.slice(0, 1))
+    const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 0 })
+    vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
+    const join = () => changeMembers(group, new Map([[things[1]!.deviceid, true]]))
+    expect([await join(), stored, write.mock.calls]).toEqual([false, [], []])
+    await join()
+    expect(stored).toEqual([[actionOf(oneOn)]])
+  })
+
+  it('is refused while one member drives a motor, and goes with the last that doesn’t', async () => {
+    const relay = { uiid: 126, params: { workMode: 1, motorSwMode: 1, ...off } }
+    const { things } = aHome(rows, relay, { ...relay, params: { ...relay.params, workMode: 2 } })
+    const { group, stored } = aGroup(things)
+    const task = await choose(group)
+    expect([task.getServerParams(), task.verify().error]).toEqual([{}, VERIFY_CODE.DUAL_M8_MODE_ERROR])
+    vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    const [thing] = things as [Thing]
+    vi.spyOn(thing.timerData, 'clearTimers').mockResolvedValue(true)
+    const drive = () => saveWorkMode({ thing, mode: 2, settings: readSettings(thing) })
+    await drive()
+    expect(stored).toEqual([])
+    group.deviceList = [thing]
+    thing.updateParams({ workMode: 1 })
+    await drive()
+    expect([stored, thing.protocol.work]).toEqual([[[]], 'motor'])
+  })
+})
+
+it('what a panel heats with can’t become a motor', async () => {
+  const task = { HMI_ATCDevice: { id: 'device 0', outlet: 1 } }
+  const { things } = aHome(rows, { uiid: 126, params: { workMode: 1, ...off } }, { uiid: 133, params: task })
+  const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  expect([await leaveThermostats(things[0]!), tell.mock.calls.length]).toEqual([undefined, 1])
+  expect(await (await leaveThermostats(things[1]!))?.()).toBe(true)
+})
+
+it('requests that others send are held to the same', () => {
+  const { things } = aHome(rows, { uiid: 126, params: { workMode: 2, ...off } }, { uiid: 4, params: { lock: 0 } })
+  const [motor, lamps] = things as [Thing, Thing]
+  const ask = (params: Params) => ({ id: 'x', timers: [{ at: '07:00', do: params }], note: null })
+  expect(guardRequest(motor, ask(both))).toBeUndefined()
+  expect(guardRequest(lamps, ask(both))).toEqual(ask(both))
+  lamps.updateParams({ locks: [{ enabled: true, outlets: [0, 1] }] })
+  expect(guardRequest(lamps, ask(both))).toEqual(ask({ switches: [both.switches[0], off.switches[1]] }))
 })

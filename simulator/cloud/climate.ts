@@ -1,5 +1,5 @@
 import { isClimateDevice, readReading, toReport } from '../devices/readings'
-import { type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
@@ -200,16 +200,29 @@ const climate: CloudFile = (api) => {
   const { world } = api
   const own = new Climate(world)
   climates.set(world, own)
-  api.on('GET', 'DEVICE_TIMER', ({ fields }) =>
-    getFaults(world).isMute
-      ? no(500, 'failed on the panel')
-      : ok(own.getPeriods(fields['deviceid'], fields['feature'])),
+  const forUser =
+    (work: (fields: Params) => Answer) =>
+    ({ account, fields }: Call): Answer => {
+      const thing = world.findThing(fields['deviceid'])
+      return thing && world.mayUse(account, thing) ? work(fields) : no(405, 'no such device')
+    }
+  const readPeriods = forUser(({ deviceid, feature }) => ok(own.getPeriods(deviceid, feature)))
+  api.on('GET', 'DEVICE_TIMER', (call) =>
+    getFaults(world).isMute ? no(500, 'failed on the panel') : readPeriods(call),
   )
-  api.on('POST', 'DEVICE_TIMER', ({ fields }) => ok(own.setPeriods(fields)))
-  api.on('POST', 'DEVICE_TIMER_ENABLE', ({ fields }) => {
-    own.getPeriods(fields['deviceid'], fields['feature']).enable = Boolean(fields['enable'])
-    return ok()
-  })
+  api.on(
+    'POST',
+    'DEVICE_TIMER',
+    forUser((fields) => ok(own.setPeriods(fields))),
+  )
+  api.on(
+    'POST',
+    'DEVICE_TIMER_ENABLE',
+    forUser(({ deviceid, feature, enable }) => {
+      own.getPeriods(deviceid, feature).enable = Boolean(enable)
+      return ok()
+    }),
+  )
   api.on('GET', 'GET_DEVICE_TEMP_HUM_HISTORY', ({ account, fields }) => {
     const thing = world.findThing(fields['deviceid'])
     if (!thing || !world.mayUse(account, thing)) return no(405)

@@ -2,7 +2,7 @@ import { infraredSettings } from '../../src/core/config/infrared'
 import { baseKeys } from '../../src/connectivity/infrared/InfraredConstants'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
-import type { Params } from '../world/types'
+import type { Account, Params } from '../world/types'
 import type { World } from '../world/World'
 import { owns } from './sharing'
 
@@ -14,7 +14,7 @@ interface Kit {
   learn?: 'fails' | 'silent'
   /** Codes that blasters have sent, the last one first. */
   sent: Params[]
-  /** Key tables that our cloud keeps. */
+  /** Key tables that our cloud keeps, by who has brought them and their id. */
   kept: Map<string, Params>
   /** Ends a learning that is under way. */
   stopLearning?(): void
@@ -93,9 +93,17 @@ const infrared: CloudFile = (api) => {
     thing.itemData['family'].roomid ??= blaster.itemData['family'].roomid
     return ok({ thingList: [{ itemType: thing.itemType, itemData: thing.itemData }] })
   })
-  api.on('GET', 'INFRARED_RC', ({ world, fields }) => ok(getKit(world).kept.get(fields['rid']) ?? null))
-  api.on('PUT', 'INFRARED_RC', ({ world, fields }) => {
-    getKit(world).kept.set(fields['rid'], { rid: fields['rid'], zip: fields['zip'], rcCommand: fields['rcCommand'] })
+  // whoever uses a blaster reads what the others who use it have brought
+  api.on('GET', 'INFRARED_RC', ({ world, account, fields: { macAddress, rid } }) => {
+    const things = world.things.filter(({ itemData }) => itemData['params']?.macAddress === macAddress)
+    const mayRead = (who: Account) => things.some((thing) => world.mayUse(who, thing))
+    if (!mayRead(account)) return no(405, 'no such blaster')
+    const { kept } = getKit(world)
+    const found = world.accounts.filter(mayRead).flatMap(({ apikey }) => kept.get(`${apikey} ${rid}`) ?? [])
+    return ok(found[0] ?? null)
+  })
+  api.on('PUT', 'INFRARED_RC', ({ world, account, fields: { rid, zip, rcCommand } }) => {
+    getKit(world).kept.set(`${account.apikey} ${rid}`, { rid, zip, rcCommand })
     return ok()
   })
 

@@ -62,7 +62,8 @@ const panels: CloudFile = (api) => {
   })
   api.on('POST', 'SET_MIRAVO_EXTENAL_DEVICE', ({ account, fields }) => {
     const [panel, source] = [fields['deviceid'], fields['extenalDeviceid']].map((id) => world.findThing(id))
-    if (!panel || !source || !world.mayUse(account, panel)) return no(405, 'no such device')
+    if (!panel || !source || ![panel, source].every((one) => world.mayUse(account, one)))
+      return no(405, 'no such device')
     if (!source.itemData['online']) return no(503, 'offline')
     const { tempsource } = fields
     const readings: Params =

@@ -38,6 +38,12 @@ test.each<[who: string, method: string, path: V2Path, fields: () => Params]>([
   ['leo', 'POST', 'ROOM_THINGS', () => ({ familyid: homeOf(leo).id, thingList: [{ id: idOf('Kettle') }] })],
   ['ann', 'POST', 'ROOM_THINGS', () => ({ familyid: homeOf(ann).id, thingList: [{ id: idOf('Kettle') }] })],
   ['ann', 'POST', 'GROUP_ADD', () => ({ name: 'g', familyid: homeOf(ann).id, mainDeviceId: idOf('Kettle') })],
+  [
+    'ann',
+    'POST',
+    'DEVICE_TIMER',
+    () => ({ deviceid: idOf('Kettle'), feature: 'autoControl', spanInfo: { timers: [] } }),
+  ],
   ['ann', 'GET', 'IOT_IPC_VIDEO_FILE', () => ({ key: `${idOf('Front door')}-1` })],
   ['ann', 'POST', 'FAMILY_SHARE_ACCEPT', () => ({ shareID: maple.id })],
 ])('%s gets nothing by %s %s', async (who, method, path, fields) => {
@@ -58,6 +64,18 @@ test('a scene reaches what its owner may use, and nobody else’s', async () => 
   expect(findThing('Kettle').itemData['params'].switch).not.toBe(params.switch)
   expect(await run(alex, maple)).toBe(0)
   expect(findThing('Kettle').itemData['params'].switch).toBe(params.switch)
+})
+
+test('the keys of a remote are read by those who use its blaster', async () => {
+  const { macAddress } = findThing('Infrared blaster').itemData['params']
+  const save = (account: Account, word: string) =>
+    ask(account, 'PUT', 'INFRARED_RC', { rid: 'r', zip: 1, rcCommand: { power: { srcCode: word } } })
+  const read = async (account: Account) =>
+    (await ask(account, 'GET', 'INFRARED_RC', { macAddress, rid: 'r' }))['data']?.rcCommand?.power.srcCode
+  await save(ann, 'of a stranger')
+  expect(await read(leo)).toBeUndefined()
+  await save(alex, 'own')
+  expect([await read(alex), await read(leo), await read(ann)]).toEqual(['own', 'own', undefined])
 })
 
 test('a card lets each person in once: who was removed stays out', async () => {

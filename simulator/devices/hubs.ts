@@ -39,7 +39,7 @@ const guards = behind(
   ['Cellar window', 7003],
   ['Stairs movement', 2026],
   ['Cellar smoke', 5026],
-  ['Night button', 1000],
+  ['Night button', 1000, { key: 0, trigTime: String(Date.now() - 50 * 60_000) }],
 )
 /** The hub knows it, and no home has it. */
 const lost = { deviceid: '10009a9168', uiid: 4026 }

@@ -3,6 +3,7 @@ import { DeviceLanHttp } from '../../src/connectivity/lan/LanHttpClient'
 import { lanRoad } from '../../src/connectivity/lan/lanRoad'
 import { mdnsPath } from '../../src/connectivity/lan/mdnsPath'
 import { MdnsService } from '../../src/connectivity/lan/MdnsService'
+import { WsManager } from '../../src/connectivity/socket/WsManager'
 import { WsErrors } from '../../src/connectivity/socket/wsErrors'
 import { changePhone } from '../../src/native/standIns/phone'
 import type { Thing } from '../../src/things/model/Thing'
@@ -73,6 +74,8 @@ test('away from home no device is expected on the local network, and at home the
 test('a device that has left without a word isn’t tried twice, unless there is no other road', async () => {
   const { things, devices, send } = await open()
   const [lamp] = things as [Thing]
+  const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  ends.push(() => isReady.mockRestore())
   devices[0]!.closed.add('mdns')
   expect(await send(lanRoad, lamp, { switch: 'on' }, path)).toBe(WsErrors.ERROR_MDNS_UNREACHED)
   expect(lamp.mdns).toBe(false)

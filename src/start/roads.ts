@@ -61,7 +61,7 @@ export function connectRoads(): void {
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.createThing = (item) => new DeviceEntity(item)
   operatorWorld.tellUnmoved = tellUnmoved
-  operatorWorld.readAgain = (thing, keys) => void readParams(thing as Thing, keys)
+  operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)
   connectWorld({ hearsCloud: () => WsManager.isReady })
   storeWorld.whenDrawn = (work) => void setTimeout(work, cardsFirst)
   storeWorld.startMdns = () => {

@@ -24,7 +24,7 @@ const watchPlaces = (phone: Page) =>
   phone.evaluateHandle(() => {
     const places = new Set<string>()
     const read = () => {
-      for (const [place] of document.body.textContent.matchAll(/\d+% closed/g)) places.add(place)
+      for (const [place] of document.body.textContent.matchAll(/\d+% open/g)) places.add(place)
     }
     new MutationObserver(read).observe(document.body, { subtree: true, childList: true, characterData: true })
     return places
@@ -63,18 +63,18 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
   await press(phone, 'Back')
 
   await open(phone, 'Left curtain')
-  await see(phone, '20% closed')
+  await see(phone, '80% open')
   const preset = phone.getByRole('button', { name: /^Position 2/ })
   await preset.click({ delay: 800 })
-  await see(phone, 'Saved: 20%')
+  await see(phone, 'Saved: 80%')
   await expect.poll(() => tagsOf('Left curtain').percentPreferences).toEqual({ 2: 20 })
   await press(phone, 'Left curtain, Close')
   await see(phone, 'Closing…')
-  await see(phone, /^[34]\d% closed$/)
+  await see(phone, /^[56]\d% open$/)
   await preset.click()
   await see(phone, 'Opening…')
   simulator.world.clock.step(way)
-  await see(phone, '20% closed')
+  await see(phone, '80% open')
   await expect.poll(() => paramsOf('Left curtain').setclose).toBe(20)
 
   await settle(phone)
@@ -86,11 +86,11 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
 
 test('a curtain that doesn’t know its ends is drawn as it probably moves', async () => {
   const phone = await openAt('Unset curtain')
-  await see(phone, '53% closed')
+  await see(phone, '47% open')
   const places = await watchPlaces(phone)
   await press(phone, 'Unset curtain, Open')
   await see(phone, 'Fully open')
-  const way = [48, 43, 38, 33, 28, 23, 18, 13, 8, 3].map((place) => `${place}% closed`)
+  const way = [52, 57, 62, 67, 72, 77, 82, 87, 92, 97].map((place) => `${place}% open`)
   const countShown = () => places.evaluate((shown, all) => all.filter((place) => shown.has(place)).length, way)
   await expect.poll(countShown).toBeGreaterThan(3) // a busy phone leaves some out
   await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why

@@ -74,6 +74,8 @@ test('finds and hides devices; a search ends with the user who began it', async 
 
 test('one line says what is most urgent, and the devices begin right below', async () => {
   const phone = await simulator.openHome()
+  await press(phone, 'Next')
+  await press(phone, 'Got it')
   const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
   await device(phone, 'Kettle').waitFor()

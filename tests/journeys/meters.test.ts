@@ -20,7 +20,7 @@ test('a relay changes its page with its work mode, and counts what a channel tak
   simulator.world.report(find('Pumps'), { workMode: 2 })
   await phone.getByText('40% open').waitFor()
   simulator.world.report(find('Pumps'), { workMode: 3 })
-  await phone.getByLabel(/^Active power 4\d\.\d\d W$/).waitFor()
+  await phone.getByLabel(/^Active power 4\d W$/).waitFor()
 
   await press(phone, 'Energy')
   await press(phone, 'Fountain')

@@ -65,6 +65,14 @@ test('an air conditioner gets its whole state, and a learned key goes before the
   await phone.getByText('Learned', { exact: true }).waitFor()
   await press(phone, 'Menu')
   await expect.poll(sent).toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
+
+  const kit = getKit(simulator.world)
+  kit.learn = 'silent'
+  await hold(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  const { stops } = kit
+  await phone.reload() // while the blaster listens
+  await expect.poll(() => kit.stops).toBe(stops + 1)
+  delete kit.learn
 })
 
 test('a radio bridge sends on the nearest road, and learns a key that is held', async () => {

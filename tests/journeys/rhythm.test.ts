@@ -48,6 +48,18 @@ test('a lamp plays to the music, in the colours that are chosen, until the show 
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   await phone.getByRole('button', { name: 'Back' }).last().click() // who leaves has the lamp back
   await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(0)
+  await settle(phone)
+
+  await phone.getByRole('button', { name: 'Music', exact: true }).click()
+  await phone.getByRole('button', { name: 'Start' }).click()
+  await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(1)
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await phone.context().setOffline(true)
+  await phone.getByRole('dialog').getByRole('button', { name: 'Back' }).click()
+  await phone.getByRole('dialog').waitFor({ state: 'detached' })
+  await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(1) // the end hasn't reached it
+  await phone.context().setOffline(false)
+  await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(0)
 })
 
 test('groups of lights follow the user, and go with their lights of other homes', async () => {

@@ -40,6 +40,8 @@ test('somebody passes: the page moves, the history has it, and an automation swi
   await press('Delete history')
   await press('Delete history')
   await phone.getByText('Nothing has happened yet').waitFor()
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await expect.poll(() => phone.getByText('Today', { exact: true }).count()).toBe(0) // nor does its page list any
 })
 
 test('a doorbell finds two accessories, and then has no room for more', async () => {

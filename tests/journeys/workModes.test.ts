@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
+import { openHome, openSettings } from './atHome'
 import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -100,6 +101,31 @@ test('a relay that becomes a motor leaves nothing behind that would turn one hal
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Pumps, details' }).waitFor()
   await phone.getByRole('switch', { name: 'Fountain' }).waitFor({ state: 'detached' })
+})
+
+test('a scene for a whole group learns that channels of one member exclude each other', async () => {
+  const { world } = simulator
+  const home = world.homes.find(({ name }) => name === 'Maple Street')!
+  const turn = (word: string) => ({ switches: [0, 1].map((outlet) => ({ outlet, switch: word })) })
+  const deviceGroupInfo = { groupId: find('Way upstairs').itemData['id'], params: turn('on') }
+  const operations = [{ actionType: 'deviceGroup', deviceGroupInfo }]
+  const book = getSceneBook(world)
+  const { id } = book.add(home, { name: 'Evening', sceneType: 'manual', operations, optRanges: [] })
+  const members = ['Hall switch', 'Stairs switch'].map(find)
+  for (const member of members) world.report(member, turn('off'))
+  members[1]!.itemData['extra'].model = 'KNP-V74-JN' // which can do that
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Hall', 'Stairs switch')
+  await press(phone, 'Only one on at a time')
+  await press(phone, 'Turn on')
+  await phone.getByText(/turn the others off: Evening$/).waitFor()
+  await press(phone, 'Change them')
+  await expect.poll(() => members[1]!.itemData['params'].lock).toBe(1)
+  book.run(book.find(id)!, 'manual')
+  for (const { itemData } of members)
+    await expect
+      .poll(() => itemData['params'].switches.slice(0, 2))
+      .toMatchObject([{ switch: 'on' }, { switch: 'off' }])
 })
 
 test('channels that exclude each other, and effects that are played before they are kept', async () => {

@@ -23,8 +23,11 @@ const getNewest = (articles?: Article | Article[]): number =>
  */
 export async function isNewer(articles: Article | Article[] | undefined, kind: string): Promise<boolean> {
   const keys = [getArticleTimeStorageKey(kind), getArticleTimeStorageKey(kind, '')]
-  const times = await Promise.all(keys.map((key) => DataStorageUtils.get(key)))
-  return getNewest(articles) > Math.max(...times.map(Number))
+  const times = (await Promise.all(keys.map((key) => DataStorageUtils.get(key)))).filter((time) => time !== null)
+  const newest = getNewest(articles)
+  if (times.length) return newest > Math.max(...times.map(Number))
+  if (newest) await DataStorageUtils.save(keys[0]!, newest) // what was out before the first visit is no news
+  return false
 }
 export const noteArticlesSeen = (articles: Article[], kind: string): Promise<void> =>
   DataStorageUtils.save(getArticleTimeStorageKey(kind), getNewest(articles))

@@ -88,6 +88,8 @@ test('an article is new until the user has seen one of its time, be it before th
   Object.assign(currentUserStore, { country: '' })
   server.mockImplementation(async () => content({ hot: [{ title: 'undated' }], encyclopedia: [{ publicDate: 20 }] }))
   await CMSManager.getDataFromServer({ type: 'NOTE' })
+  expect(await hasNewArticle()).toBe(false) // it was out before the user came
+  await DataStorageUtils.save(getArticleTimeStorageKey(BAIKE_TIME), 10)
   expect(await hasNewArticle()).toBe(true)
   await DataStorageUtils.save(getArticleTimeStorageKey(BAIKE_TIME), 20)
   expect(await hasNewArticle()).toBe(false)

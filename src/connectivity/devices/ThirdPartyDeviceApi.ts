@@ -17,7 +17,7 @@ const ofPlatform = request<{ thirdparty: string; partnerDevice: object }, Added>
   path: 'THIRDPARTY_ADD_DEVICES',
 })
 const report = request<Params>({ method: 'POST', path: 'OPERATE_HISTORY' })
-const records = request<Params>({ method: 'GET', path: 'OPERATE_HISTORY' })
+const records = request<Params, { histories?: Params[] }>({ method: 'GET', path: 'OPERATE_HISTORY' })
 
 /** Devices that our cloud can't know by itself. */
 export const ThirdPartyDeviceApi = {

@@ -8,6 +8,7 @@ import { type MdnsService as Service, RNQxMdnsModule } from '../../native/discov
 import { hasNativeModule } from '../../native/registry'
 import type { Device } from '../device'
 import { watchPlace } from '../place'
+import { WsManager } from '../socket/WsManager'
 import { isPrivate } from './certificates'
 import { isEncrypted } from './crateMdnsDeviceParams'
 import { keyHolders } from './keyHolders'
@@ -60,7 +61,7 @@ class Finder {
   private readonly waits = new Set<ReturnType<typeof setTimeout>>()
   /** Until when devices that were announced, but didn't answer, aren't relied on. */
   private readonly distrusted = new Map<string, number>()
-  /** Where each device has answered a command. */
+  /** Where each device has done what it was told. */
   private readonly answered = new Map<string, Service>()
   private stops: (() => void)[] = []
 
@@ -134,9 +135,13 @@ class Finder {
 
   /** After a command that got no answer: the next one takes another road, and the device counts as gone until it is seen. */
   distrust(thing: Device): void {
-    this.distrusted.set(thing.deviceid, Date.now() + distrustTime)
-    this.answered.delete(thing.deviceid)
+    this.doubt(thing)
     runInAction(() => (thing.mdns = false))
+  }
+  /** After an answer that the cloud didn't bear out: it may have been a stranger's. */
+  doubt({ deviceid }: Device): void {
+    this.distrusted.set(deviceid, Date.now() + distrustTime)
+    this.answered.delete(deviceid)
   }
   trust({ deviceid }: Device, service: Service): void {
     this.distrusted.delete(deviceid)
@@ -144,7 +149,7 @@ class Finder {
   }
   /** Where the cloud doesn't reach, the local network is tried whatever it did last time. */
   isReliable({ deviceid, online }: Device): boolean {
-    return !online || !(Date.now() < (this.distrusted.get(deviceid) ?? 0))
+    return !online || !WsManager.isReady || !(Date.now() < (this.distrusted.get(deviceid) ?? 0))
   }
 
   private after(milliseconds: number, work: () => void): void {

@@ -6,8 +6,8 @@ import { unreached } from '../../native/lan'
 import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
-import { awaitReport } from '../operator/awaitedCommands'
-import { addressed, type Command, isUnheard, type Road } from '../operator/road'
+import { asHearsay, awaitReport, holds } from '../operator/awaitedCommands'
+import { addressed, type Command, isKept, isUnheard, type Road } from '../operator/road'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
 import { crateMdnsDeviceParams } from './crateMdnsDeviceParams'
@@ -16,6 +16,8 @@ import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 
 const { ERROR_TIMOUT, ERROR_MDNS_UNREACHED, ERROR_MDNS_UNREADABLE } = WsErrors
+type Target = Pick<Command, 'thing' | 'params'>
+
 const noAnswer: readonly number[] = [ERROR_TIMOUT.error, ERROR_MDNS_UNREACHED.error, ERROR_MDNS_UNREADABLE.error]
 
 /** Whoever takes the command on the local network: a sub-device is there when its hub is. */
@@ -51,19 +53,40 @@ async function post(url: string, body: object): Promise<Result & { seq?: string;
 
 /** By then a device has told the cloud what it did. */
 const reportTime = 7000
-/** Anybody in the network may say "done": without a report that tells the same, the cloud's word counts. */
-function checkLater({ thing, params }: Pick<Command, 'thing' | 'params'>): void {
-  if (!thing.online || !WsManager.isReady) return
-  const { reported, end } = awaitReport(thing.deviceid, params)
-  const asking = setTimeout(() => {
-    end()
-    operatorWorld.readAgain(thing, Object.keys(params))
-  }, reportTime)
-  void reported.then(() => {
-    clearTimeout(asking)
-    end()
-  })
+/** The newest command of each device: what an older one has asked for needn't be so any more. */
+const newest = new Map<string, object>()
+
+/** Whether the cloud knows the device to be as it was wished; nothing where it can't tell. */
+async function isBorneOut({ thing, params }: Target): Promise<boolean | undefined> {
+  const told = await operatorWorld.readAgain(thing, Object.keys(params))
+  const known = Object.entries(params).filter(([key]) => told && key in told)
+  return known.length ? holds(Object.fromEntries(known), told) : undefined
 }
+
+/**
+ * Anybody in the network may say "done". So a place is relied on once the cloud has heard the same from the device, and no
+ * more when it knows better. Begins before the command, as the report may be quicker than the answer.
+ */
+function watchReport(target: Target) {
+  const { deviceid } = target.thing
+  const { reported, end } = awaitReport(deviceid, target.params, true)
+  newest.set(deviceid, target.params)
+  return {
+    end,
+    async check(host: Device, service: MdnsRecord): Promise<void> {
+      let late: ReturnType<typeof setTimeout> | undefined
+      const isLate = new Promise<false>((done) => (late = setTimeout(() => done(false), reportTime)))
+      const isReported = await Promise.race([reported.then(() => true), isLate])
+      clearTimeout(late)
+      end()
+      if (isReported) return MdnsService.trust(host, service)
+      const isSo = await isBorneOut(target)
+      if (isSo === false && newest.get(deviceid) === target.params) MdnsService.doubt(host)
+    },
+  }
+}
+const canCheck = ({ thing, params }: Target): boolean =>
+  thing.online && WsManager.isReady && isKept(params) && Object.keys(params).length > 0
 
 /** Straight to the device, as long as both are in one network. */
 export const lanRoad: Road = {
@@ -79,19 +102,20 @@ export const lanRoad: Road = {
     const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, params)
     if (body.data === undefined) return WsErrors.ERROR_ENCRYPT
 
+    const target = addressed(command)
+    const report = !customHandler && canCheck(target) ? watchReport(target) : undefined
     const reply = await post(`http://${address}:${service.port}${LAN}`, body)
     const host = getHost(thing) ?? thing
+    const isDone = reply.error === 0 && reply.seq && reply.sequence
     if (noAnswer.includes(reply.error)) MdnsService.distrust(host)
-    else MdnsService.trust(host, service)
+    else if (!WsManager.isReady) MdnsService.trust(host, service) // nobody else can be asked
+    if (isDone) void report?.check(host, service)
+    else report?.end()
     if (isUnheard(reply)) return reply
-    if (reply.error === 0 && reply.seq && reply.sequence) {
-      operatorWorld.markSequence(reply.sequence) // the device's record will tell the same once more
-      const target = addressed(command)
-      target.thing.protocol.recoredUpdateTime(reply.seq, reply.sequence)
-      if (!customHandler) {
-        command.update(target.thing, target.params)
-        checkLater(target)
-      }
+    if (isDone) {
+      operatorWorld.markSequence(reply.sequence!) // the device's record will tell the same once more
+      target.thing.protocol.recoredUpdateTime(reply.seq!, reply.sequence!)
+      if (!customHandler) asHearsay(() => command.update(target.thing, target.params))
     }
     customHandler?.(reply)
     return reply

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Device } from '../device'
+import type { Device, Params } from '../device'
 import { BLE_ERROR_CODE, BLEManager } from '../bluetooth/BLEManager'
 import { bleRoad } from '../bluetooth/bleRoad'
 import { matterRoad } from '../matter/matterRoad'
-import { noteState } from '../operator/awaitedCommands'
+import { asHearsay, noteState } from '../operator/awaitedCommands'
 import { operatorWorld } from '../operator/operatorWorld'
 import { RequestQueueOperator } from '../operator/RequestQueueOperator'
 import { addRoad } from '../operator/road'
@@ -50,20 +50,47 @@ test('the queue tells apart why no road led to the device', async () => {
   expect(both.updateParams).not.toHaveBeenCalled()
 })
 
-test('a local “done” that no report bears out is checked with the cloud', async () => {
+test('a local “done” counts until the cloud knows better, and then its way is taken', async () => {
   vi.useFakeTimers()
-  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
-  vi.mocked(DeviceLanHttp.post).mockResolvedValue({ error: 0, seq: '9', sequence: '1' })
-  const readAgain = vi.spyOn(operatorWorld, 'readAgain').mockReturnValue(undefined)
-  const thing = { ...createThing(), online: true, protocol: { recoredUpdateTime: vi.fn() } } as unknown as Device
-  const press = () => lanRoad.send({ thing, LAN, params: { switch: 'on' }, update: () => undefined })
-  await press()
-  noteState('d', { switch: 'on' })
+  const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  const readAgain = vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({ switch: 'off' })
+  const thing = {
+    ...createThing(),
+    online: true,
+    protocol: { recoredUpdateTime: vi.fn() },
+    updateParams: (params: Params) => noteState('d', params),
+  } as unknown as Device
+  const update = (target: Device, params: Params) => target.updateParams(params)
+  const press = async (meanwhile = () => undefined as void) => {
+    vi.mocked(DeviceLanHttp.post).mockImplementation(async () => {
+      meanwhile()
+      return { error: 0, seq: '9', sequence: '1' }
+    })
+    await lanRoad.send({ thing, LAN, params: { switch: 'on' }, update })
+  }
+  const isNear = () => lanRoad.condition(thing, LAN)
+  const report = (word: string) => noteState('d', { switch: word })
+  await press(() => report('on')) // quicker than the answer
   await vi.advanceTimersByTimeAsync(8000)
-  expect(readAgain).not.toHaveBeenCalled()
   await press()
-  noteState('d', { switch: 'off' })
+  report('on')
+  report('off') // by hand
   await vi.advanceTimersByTimeAsync(8000)
-  expect(readAgain.mock.calls).toEqual([[thing, ['switch']]])
+  expect([readAgain.mock.calls, isNear()]).toEqual([[], true])
+
+  readAgain.mockResolvedValueOnce(undefined) // the cloud can't be asked
+  await press()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect([readAgain.mock.calls, isNear()]).toEqual([[[thing, ['switch']]], true])
+
+  await press()
+  asHearsay(() => report('on')) // whoever says "done" can say this, too
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(isNear()).toBe(false)
+  isReady.mockReturnValue(false) // a home without internet
+  expect(isNear()).toBe(true)
+  isReady.mockReturnValue(true)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(isNear()).toBe(true)
   vi.useRealTimers()
 })

@@ -4,6 +4,8 @@ import type { Params } from '../device'
 interface Awaited {
   wish: Params
   since: number
+  /** On the local network somebody else may speak for the device. */
+  fromCloud: boolean
   settle(): void
 }
 
@@ -23,14 +25,18 @@ export function holds(wish: unknown, state: unknown): boolean {
  * A reply is lost with its connection, and the device has obeyed nevertheless. `reported` succeeds as soon as the device's
  * state tells so; `end` when it no longer matters.
  */
-export function awaitReport(deviceid: string, wish: Params): { reported: Promise<Result>; end(): void } {
+export function awaitReport(
+  deviceid: string,
+  wish: Params,
+  fromCloud = false,
+): { reported: Promise<Result>; end(): void } {
   const all = awaited.get(deviceid) ?? new Set()
   awaited.set(deviceid, all)
   let timer: ReturnType<typeof setTimeout> | undefined
   let entry: Awaited
   const reported = new Promise<Result>((done) => {
     const settle = () => void (timer ??= setTimeout(() => done({ error: 0 }), replyFirst))
-    entry = { wish, since: Date.now(), settle }
+    entry = { wish, since: Date.now(), fromCloud, settle }
     all.add(entry)
   })
   const end = () => {
@@ -84,6 +90,17 @@ export function followWish(deviceid: string, wish: Params): { accept(): { news: 
   return { accept }
 }
 
+let isHearsay = false
+/** What is noted meanwhile was said on the local network alone. */
+export function asHearsay(note: () => void): void {
+  isHearsay = true
+  try {
+    note()
+  } finally {
+    isHearsay = false
+  }
+}
+
 /** A device's state has become known, by whatever road; `at`: as it was then. */
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
   for (const { wish, since, known, doubtful } of asked.get(deviceid) ?? [])
@@ -93,5 +110,6 @@ export function noteState(deviceid: string, state: Params, at: number = Date.now
       if (isSo) doubtful.delete(key)
       else if (known.has(key)) doubtful.add(key)
     }
-  for (const { wish, since, settle } of awaited.get(deviceid) ?? []) if (since <= at && holds(wish, state)) settle()
+  for (const { wish, since, fromCloud, settle } of awaited.get(deviceid) ?? [])
+    if (since <= at && !(fromCloud && isHearsay) && holds(wish, state)) settle()
 }

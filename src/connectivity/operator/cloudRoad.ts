@@ -58,7 +58,7 @@ export const cloudRoad: Road = {
       if (reply.error) return
       const { news, doubtful } = wish.accept()
       if (Object.keys(news).length) command.update(thing, news)
-      if (doubtful.length) operatorWorld.readAgain(thing, doubtful)
+      if (doubtful.length) void operatorWorld.readAgain(thing, doubtful)
     }
     return new Promise((done) => {
       const end = (reply: Result) => {

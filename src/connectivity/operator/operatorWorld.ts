@@ -1,5 +1,5 @@
 import type { MdnsService } from '../../native/discovery'
-import type { Device } from '../device'
+import type { Device, Params } from '../device'
 
 /** What the operators ask of the things; filled by the composition root. */
 export const operatorWorld = {
@@ -14,8 +14,8 @@ export const operatorWorld = {
   isSupportGroupControl(_group: Device): boolean {
     return false
   },
-  /** Asks the cloud how these params of a device stand. */
-  readAgain: (_thing: Device, _keys: readonly string[]): void => undefined,
+  /** Asks the cloud how these params of a device stand; answers with all that it knows of the device. */
+  readAgain: async (_thing: Device, _keys: readonly string[]): Promise<Params | undefined> => undefined,
   /** Members of a group that haven't done what the others have. */
   tellUnmoved: (_members: readonly Device[]): void => undefined,
 }

@@ -1,3 +1,4 @@
+import type { Result } from '../../core/result'
 import type { BackgroundTimer } from '../../native/timers'
 import type { WsResponseHandler } from './MsgHandler'
 import type { WsRequest } from './requests'
@@ -24,6 +25,10 @@ export class WsRequestCache {
   }
   pushCache(entry: Entry): void {
     this._cacheMap.set(entry.wsRequest.cacheFlag ?? 'default_flag', entry)
+  }
+  /** What was asked for no longer matters: it won't go out. */
+  end(isIt: (request: WsRequest) => boolean, answer: Result): void {
+    for (const { wsRequest, wsResponse } of this._cacheMap.values()) if (isIt(wsRequest)) wsResponse.handle(answer)
   }
   popAllCache(): Entry[] {
     const entries = [...this._cacheMap.values()]

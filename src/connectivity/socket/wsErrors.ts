@@ -15,6 +15,7 @@ export const WsErrors = {
   ERROR_BLE: { error: 10200, msg: 'the Bluetooth link gave no answer' },
   BLE_ERROR_COMMOD_TIME_OUT: { error: 10202, msg: 'no Bluetooth reply in time' },
   ERROR_BLE_SHORT_REPLY: { error: 10201, msg: 'the Bluetooth reply was cut off' },
+  ERROR_OVERTAKEN: { error: 10401, msg: 'the device has changed before the command could go out' },
   ERROR_OTHER_WORK: { error: 10400, msg: 'the device works as something else now' },
 } satisfies Record<string, WsError>
 

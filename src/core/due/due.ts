@@ -164,9 +164,9 @@ class DueList {
       for (const entry of ready) void tryOne(entry)
       clearTimeout(timer)
       timer = setTimeout(() => {
-        pause = Math.min(pause * 2, longestPause)
         tried.clear()
         const left = getReady()
+        pause = left.length ? Math.min(pause * 2, longestPause) : firstPause
         if (left.length) work(left)
       }, pause)
     }

@@ -5,6 +5,7 @@ import { Size } from '../../core/look/measures'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
+import BedPage from './bed/page'
 import { getRechargeStr, getVoiceStr } from './robot/choices'
 import RobotPage from './robot/page'
 import { steer } from './robot/steer'
@@ -35,6 +36,17 @@ it('a machine with a fault stays as it is', async () => {
   for (const entry of screen.getByRole('toolbar').querySelectorAll('button'))
     await act(async () => void fireEvent.click(entry))
   expect(sent).toEqual([])
+})
+
+it('the picture of a bed is its switch, and what it does waits in its place while it is off', async () => {
+  const { things, sent } = aHome(templates, { uiid: 49, params: { switch: 'on' } })
+  openPage(BedPage, things[0])
+  const findMassage = () => screen.queryByRole('switch', { name: 'Massage' })
+  expect(findMassage()).toBeTruthy()
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: things[0]!.name })))
+  expect(sent).toEqual([{ switch: 'off' }])
+  act(() => things[0]!.updateParams({ switch: 'off' }))
+  expect([findMassage(), screen.getByText('Massage')]).toEqual([null, expect.anything()])
 })
 
 it('a planned wash can only be cancelled, which the machine is told twice', async () => {

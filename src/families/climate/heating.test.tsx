@@ -96,6 +96,9 @@ test('a tap isn’t sent while a finger drags, and nothing goes out twice when t
   target.leave()
   await vi.advanceTimersByTimeAsync(15_000)
   expect(send.mock.calls).toEqual([[260]])
+  target.show(300)
+  target.leave() // a call has come in, and the finger hadn't chosen yet
+  expect(send).toHaveBeenCalledOnce()
 })
 
 const lastCommand = () => vi.mocked(OperatorUtils.handleWithVibrate).mock.lastCall![1]
@@ -160,12 +163,15 @@ it('stays off when another phone switches it off after a tap on plus', async () 
   expect(OperatorUtils.handleWithVibrate).not.toHaveBeenCalled()
 })
 
-it('stays off when it was switched off after a tap on plus', async () => {
+it.each([
+  ['its bar', 'button', 'On/off'],
+  ['the middle of its ring', 'switch', /, Set to 20.5 ℃$/],
+])('stays off when it was switched off by %s after a tap on plus', async (_, role, name) => {
   anOpenPage(1769, { power: 'on', workMode: 0, targetTemp: 200, workState: 2 })
   expect(screen.getByText('Window open')).toBeTruthy()
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   expect(screen.getByText('20.5')).toBeTruthy()
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'On/off' })))
+  await act(async () => void fireEvent.click(screen.getByRole(role, { name })))
   await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
   expect(vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map((call) => call[1])).toEqual([{ power: 'off' }])
 })

@@ -62,6 +62,7 @@ const texts = {
   ],
   AUTO_CTL_PERIODS: ['Rules', '控制规则', 'القواعد'],
   AUTO_CTL_EFFECTIVE_PERIODS: ['Active times', '生效时段', 'أوقات التفعيل'],
+  AUTO_CTL_EFFECTIVE_EMPTY: ['No active times yet', '暂无生效时段', 'لا توجد أوقات تفعيل بعد'],
   AUTO_CTL_EFFECTIVE_NOTE: [
     'Outside these times, automatic control is paused.',
     '在这些时段之外，自动控制将暂停。',

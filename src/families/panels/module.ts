@@ -147,6 +147,7 @@ const panels: Family = {
   },
   adds: {
     settingRows: [() => import('./settingRows')],
+    otherWork: [async (thing) => (await import('./heaters/leaveThermostats')).leaveThermostats(thing)],
   },
   start() {
     const watches = [

@@ -291,6 +291,19 @@ it('a heater goes off with its thermostat', async () => {
   await vi.waitFor(() => expect(sent).toEqual([{ ATCEnable: 0 }, { switches: [{ outlet: 1, switch: 'off' }] }]))
 })
 
+test.each([
+  ['the room’s temperature', 22.4, [{ ATCMode: 0, ATCExpect0: 24 }]],
+  ['nothing, and rests, while that isn’t known either', 'unavailable', []],
+])('a target that was never chosen begins at %s', async (_, temperature, expected) => {
+  vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
+  const { panel, sent } = aPanel({ ATCEnable: '1', ATCExpect0: null, temperature })
+  openPage(ThermostatPage, panel)
+  expect(screen.getByText('--')).toBeTruthy()
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
+  await new Promise((done) => setTimeout(done, 600)) // taps wait for the next
+  expect(sent).toEqual(expected)
+})
+
 describe('the periods of a panel', () => {
   const odd = { tid: 'odd', week: [2], from: '08:00' } // until when?
   const kept = { tid: 'a', week: [2, 3], allDay: false, from: '06:30', to: '08:00', temperature: 21, note: 'x' }
@@ -317,6 +330,19 @@ describe('the periods of a panel', () => {
       spanInfo: { timers: [odd, kept, expect.objectContaining(saturday), added] },
     })
     expect(list.known()).toMatchObject([odd, { from: '04:30' }, { id: 'whole' }, { id: 'b', from: '23:00', week: [7] }])
+  })
+
+  it('a whole day comes back as the same day from a list whose clock is behind', async () => {
+    const { panel } = aPanel()
+    const timeZone = cloudTimers.getPhoneZone().timeZone - 2
+    const data = { spanInfo: { timers: [kept] }, timeZone, dst: 0 }
+    vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data })
+    const post = vi.spyOn(cloudTimers, 'postCloudTimerList')
+    post.mockImplementation(async ({ spanInfo }) => ({ error: 0, data: { spanInfo } }))
+    const list = periodsOf(panel, 'ATC')
+    await list.change((fresh) => [...fresh, { ...createPeriod(20), id: 'b', allDay: true, week: [7] }])
+    expect(post.mock.lastCall![0]['spanInfo'].timers[1]).toMatchObject({ week: [6], from: '22:00', allDay: false })
+    expect(list.known()![1]).toMatchObject({ week: [7], allDay: true })
   })
 
   it('nothing is written where they can’t be read', async () => {

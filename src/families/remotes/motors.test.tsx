@@ -62,6 +62,11 @@ test('an end that a door told before its last motion counts no more', () => {
   expect(door.place).toBeUndefined()
   door.updateParams({ statu: 6 })
   expect(where()).toBe('Fully closed')
+  door.updateParams({ op: 3 })
+  door.updateParams({ statu: 6 })
+  Object.assign(thing.params, { op: 2 }) // by another phone, while this one slept
+  door.adopt({ op: 2, statu: 6 }, thing)
+  expect(door.place).toBeUndefined()
 })
 
 it.each([

@@ -66,6 +66,7 @@ let toasts: unknown[]
 beforeEach(() => {
   toasts = []
   vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 500 }) // then what the phone knows counts
+  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
 })
 afterEach(() => {
@@ -130,7 +131,6 @@ it('shows an old state as what it is, and its history also when nobody hears it'
 })
 
 it('says that a door sensor was taken off until the door moves, and tells the day all that the history knows', async () => {
-  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
   const [door] = aHome(templates, { uiid: 154, params: { switch: 'off', type: '3', defense: 1 } }).things
   openPage(DoorPage, door)
   expect(screen.getByText('Armed')).toBeTruthy()
@@ -142,12 +142,22 @@ it('says that a door sensor was taken off until the door moves, and tells the da
   expect(screen.getByText('Open for a long time')).toBeTruthy()
 })
 
-it('moves its page with each report', () => {
+it('moves its page with each report, and lists the last three', async () => {
+  const reports = [{ battery: 51 }, { smoke: 0 }, { smoke: 1 }, { smoke: 0 }]
+  const histories = reports.map((params, hour) => ({
+    opsTime: new Date(2026, 4, 3, 9 - hour, 5, 9).getTime(),
+    request: JSON.stringify({ params }),
+  }))
+  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue({ error: 0, data: { histories } })
   const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 0, battery: 50 } }).things
   const { navigation: page } = openPage(StatusPage, thing)
-  expect(screen.getByText('No smoke')).toBeTruthy()
-  act(() => thing!.updateParams({ smoke: 1 }))
-  expect(screen.getByText('Smoke')).toBeTruthy()
+  await screen.findByText('07:05')
+  expect(screen.getAllByText('No smoke')).toHaveLength(3) // its state, and two records
+  await act(async () => thing!.updateParams({ battery: 49 }))
+  expect(screen.getAllByText('Smoke')).toHaveLength(1)
+  await act(async () => thing!.updateParams({ smoke: 1 }))
+  expect(screen.getAllByText('Smoke')).toHaveLength(3)
+  expect(screen.queryByText('06:05')).toBeNull()
   fireEvent.click(screen.getByRole('button', { name: 'History' }))
   expect(page.push).toHaveBeenCalledWith('ZigBeeSubDeviceHistoryScreen', { thing })
 })
@@ -199,7 +209,6 @@ it('takes a magnet for offline once it has been silent for 125 minutes, whatever
 })
 
 it('adds each report of movement to the day, also when the history can’t be read', async () => {
-  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
   const { things, sent } = aHome(templates, { uiid: 155, params: { motion: 0, light: 0, defense: 0 } })
   openPage(MotionPage, things[0])
   await act(async () => things[0]!.updateParams({ motion: 1 }))

@@ -1,7 +1,6 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  SENSOR_SINCE: ['{{day}}, {{time}}', '{{day}} {{time}}', '{{day}}، {{time}}'],
   SENSOR_NO_REPORT: ['No report yet', '尚未上报状态', 'لم يبلّغ بعد'],
   SENSOR_BEFORE: ['Before that: {{state}}', '此前：{{state}}', 'قبل ذلك: {{state}}'],
   DOOR_TAKEN_OFF: ['Removed from the door', '已被拆下', 'نُزع عن الباب'],

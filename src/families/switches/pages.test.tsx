@@ -132,7 +132,7 @@ it.each([
 it('shows a relay that measures, and asks once for its readings', () => {
   const { things, sent } = aHome(templates, { uiid: 126, params: { workMode: 3, actPow_00: 4120, voltage_01: 23000 } })
   openPage(Relay, things[0])
-  expect([screen.queryByText('41.20'), screen.queryByText('230.00')]).toEqual([expect.anything(), expect.anything()])
+  expect([screen.queryByText('41'), screen.queryByText('230')]).toEqual([expect.anything(), expect.anything()])
   expect([sent, getBar()]).toEqual([[{ uiActive: 60 }], 'Energy'])
 })
 

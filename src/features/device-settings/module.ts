@@ -1,6 +1,8 @@
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
+import type { Ending } from '../../things/scenes/agreeOnScenes'
+import type { ChangeAction } from '../../things/scenes/deviceActions'
 import { channelPages } from './channels/pages'
 import { delayPages } from './delays/pages'
 import { lockPages } from './lock/pages'
@@ -26,8 +28,10 @@ declare module '../../core/module' {
     AutoUpdateOtaScreen: { thing: Thing; onRightComponentPress?(): void }
   }
   interface Slots {
-    /** Before a device becomes something else: ends what would go on switching it. False when something of it is left. */
-    otherWork: (thing: Thing) => Promise<boolean>
+    /** Before a device becomes something else: what would go on switching it, and a way to end that. */
+    otherWork: (thing: Thing) => Promise<Ending | undefined>
+    /** Before some channels exclude each other: brings what switches them into line. False when something of it is left. */
+    otherLocks: (thing: Thing, change: ChangeAction) => Promise<boolean>
   }
 }
 

@@ -30,7 +30,7 @@ interface ToolProps {
   showType: SceneType
   isSingle?: boolean
 }
-function Tools({ navigation, showType, isSingle }: ToolProps) {
+const Tools = observer(function Tools({ navigation, showType, isSingle }: ToolProps) {
   const styles = screenStyles.use()
   // The pages have these in a bar of their own, which leaves room for their names.
   const ofSingleList = [
@@ -38,7 +38,7 @@ function Tools({ navigation, showType, isSingle }: ToolProps) {
     { label: I18n.t('SCENE_LOG'), Icon: History, onPress: () => navigation.navigate('SceneLogHistoryList') },
   ]
   const tools = [
-    ...(isSingle ? ofSingleList : []),
+    ...(isSingle && SceneStore.sceneList.length ? ofSingleList : []),
     { label: I18n.t('SCENE_ADD'), Icon: Plus, onPress: () => addScene(navigation, showType) },
   ]
   return (
@@ -50,7 +50,7 @@ function Tools({ navigation, showType, isSingle }: ToolProps) {
       ))}
     </View>
   )
-}
+})
 
 interface ContentProps {
   navigation: ScreenNavigation

@@ -36,6 +36,7 @@ const forget = async () => (await getStore()).clear()
 const smartCentre: Module = {
   name: 'smart-centre',
   adds: {
+    otherLocks: [async (...args) => (await import('./presence/leaveRules')).changeRules(...args)],
     otherWork: [async (thing) => (await import('./presence/leaveRules')).leaveRules(thing)],
     afterSignIn: [
       { name: 'smartCentre', check: () => Boolean(currentUserStore.at), do: async () => (await getStore()).init() },

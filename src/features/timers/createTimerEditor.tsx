@@ -2,12 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { type ComponentType, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { WeekGroup } from '../../things/kits/pickers/SpanRows'
 import { OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
 import { columnsOf } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
-import { GoneTimer, RepeatDays, TimeWheels, useHasOtherWork } from './parts'
+import { GoneTimer, TimeWheels, useHasOtherWork } from './parts'
 import { TimerDraft } from './TimerDraft'
 
 export interface TimerActionsProps {
@@ -45,7 +46,9 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
           onChange={(text) => draft.setTime(text)}
           {...(delay ? { hourStr: I18n.t('HOUR'), minuteStr: I18n.t('MINUTE') } : { ofDay: true })}
         />
-        {!hiddenRepeat && <RepeatDays days={info.dayOfWeek.days} onChange={(days) => draft.setDays(days)} />}
+        {!hiddenRepeat && (
+          <WeekGroup days={info.dayOfWeek.days} onChange={(days) => draft.setDays(days)} empty={I18n.t('once')} />
+        )}
         <Actions draft={draft} navigation={navigation} />
       </Page>
     )

@@ -1,18 +1,14 @@
 import { useEffect, useState } from 'react'
-import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { TimerSwitchOperationComponent } from '../../things/kits/channelSwitch/TimerSwitchOperationComponent'
 import type { Thing } from '../../things/model/Thing'
-import { createWeeksStr } from '../../things/scenes/sceneWords'
 import type { DeviceTimer } from '../../things/timers/DeviceTimer'
 import { AlarmClock } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'
-import { Row } from '../../ui/page/Row'
-import { DayChips } from '../../ui/pickers/DayChips'
 import { QXTimePicker, type QXTimePickerProps } from '../../ui/pickers/QXTimePicker'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
@@ -31,21 +27,6 @@ export const ActionEditor = ({ thing, timer, operation }: ActionProps) =>
 export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: string }) => (
   <Group title={title}>
     <QXTimePicker {...props} style={partStyles.use().wheels} />
-  </Group>
-)
-
-interface DaysProps {
-  days: readonly number[]
-  onChange(days: number[]): void
-}
-export const RepeatDays = ({ days, onChange }: DaysProps) => (
-  <Group>
-    <View>
-      <Row name={I18n.t('SCENE_TIME_REPEAT')} value={createWeeksStr(days) || I18n.t('once')} />
-      <View style={partStyles.use().days}>
-        <DayChips days={days} onChange={onChange} />
-      </View>
-    </View>
   </Group>
 )
 
@@ -86,5 +67,4 @@ export const GoneTimer = ({ navigation, title = 'TIMER_GONE' }: GoneProps) => (
 
 const partStyles = createStyles(() => ({
   wheels: { paddingHorizontal: HorizontalSize(100) },
-  days: { paddingHorizontal: HorizontalSize(30), paddingBottom: VerticalSize(28) },
 }))

@@ -9,11 +9,11 @@ import { MainButton } from '../../ui/page/Buttons'
 import { QXText } from '../../ui/text/QXText'
 import { getEntrance } from '../navigation/InitRouteDaemon'
 import { Pager } from './Pager'
-import { bottomImage, type Picture } from './pictures'
+import { bottomImage, brandGreen, type Picture } from './pictures'
 import { getCenterPictures } from './viewPages'
 import { getPictureSize } from './ViewPageScreen'
 
-const Horizon = bottomImage('#0D7A63')
+const Horizon = bottomImage(brandGreen)
 
 interface GuidePage {
   title: string

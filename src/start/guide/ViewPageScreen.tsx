@@ -20,7 +20,8 @@ export const getPictureSize = (): number => Math.min(screenWidth() * 0.86, scree
 function Page({ page }: { page: ViewPage }) {
   const styles = pageStyles.use()
   const { color } = page.titleStyle
-  const tone = useQXColorScheme() === 'dark' ? colord(color).lighten(0.4).toHex() : colord(color).darken(0.08).toHex()
+  const isDark = useQXColorScheme() === 'dark' // where the pages' own colours would glare
+  const tone = isDark ? styles.title.color : colord(color).darken(0.08).toHex()
   const Center = page.centerImage
   const Bottom = page.bottomImage
   return (
@@ -89,6 +90,7 @@ const pageStyles = createStyles((colors) => ({
   page: { flex: 1, justifyContent: 'space-between' },
   picture: { flexGrow: 3, alignItems: 'center', justifyContent: 'center', paddingTop: VerticalSize(40) },
   texts: { minHeight: VerticalSize(260), gap: VerticalSize(20), paddingHorizontal: HorizontalSize(60) },
+  title: { color: colors.textColor },
   centred: { textAlign: 'center' },
   description: { color: colors.descColor, textAlign: 'center' },
   footer: { gap: VerticalSize(8), paddingHorizontal: HorizontalSize(48), paddingBottom: VerticalSize(24) },

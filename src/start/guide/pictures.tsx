@@ -208,7 +208,8 @@ export const centerImages = {
   ),
 }
 
-/** A soft horizon in the colour of the page. */
+export const brandGreen = '#0D7A63'
+/** A soft horizon. */
 export const bottomImage =
   (tone: string): Picture =>
   ({ width, height = width * 0.3 }) => (

@@ -1,7 +1,7 @@
 import { Size } from '../../core/look/measures'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
-import { bottomImage, centerImages, type Picture } from './pictures'
+import { bottomImage, brandGreen, centerImages, type Picture } from './pictures'
 
 const pages = [
   ['PAGE_ONE_TITLE', 'PAGE_ONE_DES', '#093f76'],
@@ -20,7 +20,7 @@ export interface ViewPage {
   desStyle: { fontSize: number; color: string }
 }
 
-const horizons = pages.map(([, , tone]) => bottomImage(tone))
+const horizon = bottomImage(brandGreen)
 
 const pictureSets: Record<string, keyof typeof centerImages> = {
   'zh-Hans': 'chinese',
@@ -38,7 +38,7 @@ export function getViewPageConfig(): ViewPage[] {
     title: I18n.t(title),
     des: I18n.t(des),
     centerImage: pictures[index]!,
-    bottomImage: horizons[index]!,
+    bottomImage: horizon,
     titleStyle: { fontSize: Size(69), color },
     desStyle: { fontSize: Size(36), color: '#999999' },
   }))

@@ -8,6 +8,7 @@ import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { CommandOptions } from '../command/commandThing'
 import { isBusy } from '../command/onItsWay'
+import { getAsked } from '../command/toggleThing'
 import { DeviceHelper } from '../model/DeviceHelper'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
@@ -24,13 +25,14 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
   const styles = channelStyles.use()
   const name = DeviceHelper.getDeviceChannelName(thing, outlet)
   const isKey = hearsOnly(thing)
-  const on = isSetOn(thing, outlet)
+  const isOn = isSetOn(thing, outlet)
+  const on = isKey ? isOn : (getAsked(thing, outlet) ?? isOn)
   const busy = isBusy(thing, outlet)
   return (
     <QXTouchableOpacity
       accessibilityRole={isKey ? 'button' : 'switch'}
       accessibilityLabel={`${thing.name}, ${name}`}
-      aria-checked={isKey ? undefined : on}
+      aria-checked={isKey ? undefined : isOn}
       aria-busy={busy}
       timeOutInterval={pressGuard}
       style={[styles.channel, isKey && styles.key, on && styles.on, !isKey && !isHeard(thing) && styles.old]}

@@ -9,6 +9,7 @@ import { Ring, Toggle } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { CommandOptions } from '../command/commandThing'
 import { isBusy } from '../command/onItsWay'
+import { getAsked } from '../command/toggleThing'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { listItemStyleConfig } from './metrics'
@@ -43,7 +44,7 @@ function Key({ held, busy }: { held: boolean; busy: boolean }) {
   )
 }
 
-/** Switches a thing, or one channel, right in the list. It shows what the device has confirmed, and what is on its way. */
+/** Switches a thing, or one channel, right in the list. It says what the device has confirmed, and draws what is on its way. */
 export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, guard = -1, ...options }: Props) {
   const [held, setHeld] = useState(false)
   const isKey = hearsOnly(thing)
@@ -66,7 +67,7 @@ export const ToggleControl = observer(function ToggleControl({ thing, outlet, na
         <Key held={held} busy={busy} />
       ) : (
         <View style={{ opacity: getOpacity(thing, isHeard(thing)) }}>
-          <Toggle size={HorizontalSize(54)} on={on} busy={busy} />
+          <Toggle size={HorizontalSize(54)} on={getAsked(thing, outlet) ?? on} busy={busy} />
         </View>
       )}
     </QXTouchableOpacity>

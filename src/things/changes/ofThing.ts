@@ -66,12 +66,15 @@ const told = new Map<string, unknown>()
 const lately = new Map<string, { before: unknown; after: unknown; at: number; shown: unknown }>()
 const aMoment = 6000
 
-/** Reports may have been missed while the connection was gone, so the cloud is asked when it knows the device. */
-export async function readParams(thing: Thing, keys: readonly string[]): Promise<void> {
+/**
+ * Reports may have been missed while the connection was gone, so the cloud is asked when it knows the device. Answers with
+ * what the cloud has said.
+ */
+export async function readParams(thing: Thing, keys: readonly string[]): Promise<Params | undefined> {
   const { deviceid, groupThing, online, protocol } = now(thing)
-  if (groupThing || !online || !netWorkStore.network.isNetConnected) return
+  if (groupThing || !online || !netWorkStore.network.isNetConnected) return undefined
   const item = await readItem(thing).catch(() => undefined) // then what the device has told this phone counts
-  if (!item?.['params']) return
+  if (!item?.['params']) return undefined
   const fresh: Params = {}
   for (const key of keys.filter((one) => one in item['params'])) {
     const value = item['params'][key]
@@ -82,6 +85,7 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
     told.set(name, value)
   }
   protocol.updateParams(fresh, 'updateFromServer')
+  return item['params']
 }
 
 type Send = (thing: Thing, params: Params) => Promise<boolean>

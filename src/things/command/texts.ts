@@ -24,6 +24,11 @@ const texts = {
     '“{{name}}”现在不作为开关工作，无法执行此操作',
     'لم يعد {{name}} يعمل كمفتاح، لذا يتعذّر تنفيذ ذلك',
   ],
+  COMMAND_OVERTAKEN: [
+    '{{name}} changed before your press could reach it',
+    '“{{name}}”在收到您的操作前状态已改变',
+    'تغيّرت حالة {{name}} قبل أن تصل إليه ضغطتك',
+  ],
   /** Members of a group. */
   COMMAND_UNMOVED: ['Didn’t respond: {{names}}', '没有响应：{{names}}', 'لم يستجب: {{names}}'],
   COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],

@@ -1,7 +1,13 @@
+import { observable, reaction, runInAction } from 'mobx'
 import { mdnsPath } from '../../connectivity/lan/mdnsPath'
+import { holds } from '../../connectivity/operator/awaitedCommands'
+import type { WsRequest } from '../../connectivity/socket/requests'
+import { WsErrors } from '../../connectivity/socket/wsErrors'
+import { WsRequestCache } from '../../connectivity/socket/WsRequestCache'
 import { readParams } from '../changes/ofThing'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
 import { commandThing, type CommandOptions } from './commandThing'
 import { getChannel, whileBusy } from './onItsWay'
 
@@ -28,32 +34,57 @@ export function inTurn(thing: Thing, outlet: number, command: () => Promise<bool
   })
 }
 
-/** What the presses still on their way have asked for: the next one turns that over, not what is shown. */
-const wishes = new Map<string, { isOn: boolean }>()
+/** What the presses still on their way have asked for: that is drawn, and the next one turns it over. */
+const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
+const getName = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
+/** Whether somebody has just asked for on or off; nothing once that is settled. */
+export const getAsked = (thing: Thing, outlet?: number): boolean | undefined => wishes.get(getName(thing, outlet))?.isOn
 
-async function withWish(name: string, isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
+/**
+ * While the press waits for a connection the device may change: it was meant for how that stood before. `params` tell it
+ * from whatever else waits.
+ */
+function followOthers({ protocol, deviceid }: Thing, outlet: number | undefined, isOn: boolean, params: Params) {
+  const isIt = ({ data }: WsRequest) => data['deviceid'] === deviceid && holds(params, data['params'])
+  return reaction(
+    () => (outlet === undefined ? protocol.isOn!() : protocol.indexOnSwitches!(outlet + 1)[outlet]),
+    (now) => WsRequestCache.getInstance().end(isIt, now === isOn ? { error: 0 } : WsErrors.ERROR_OVERTAKEN),
+  )
+}
+
+async function withWish(
+  thing: Thing,
+  outlet: number | undefined,
+  isOn: boolean,
+  params: Params,
+  send: () => Promise<boolean>,
+): Promise<boolean> {
+  const name = getName(thing, outlet)
   const wish = { isOn }
-  wishes.set(name, wish)
+  runInAction(() => wishes.set(name, wish))
+  const stop = followOthers(thing, outlet, isOn, params)
   try {
     return await send()
   } finally {
-    if (wishes.get(name) === wish) wishes.delete(name)
+    stop()
+    if (wishes.get(name) === wish) runInAction(() => wishes.delete(name))
   }
 }
 
-/** Turns a thing over, or one channel of it. The state shown changes once the device has accepted. */
+/** Turns a thing over, or one channel of it. Its state changes once the device has accepted. */
 export function toggleThing(thing: Thing, outlet?: number, options?: CommandOptions): Promise<boolean> {
-  const { protocol, deviceid } = thing
-  const name = `${deviceid}/${getChannel(thing, outlet) ?? 'all'}`
+  const { protocol } = thing
+  const asked = getAsked(thing, outlet)
   if (outlet === undefined) {
     const path = protocol.getToggleApi?.()
-    const isOn: boolean = wishes.get(name)?.isOn ?? protocol.isOn!()
-    return withWish(name, !isOn, () => commandThing(thing, protocol.toggle!(isOn), { path, ...options }))
+    const isOn = asked ?? protocol.isOn!()
+    const params = protocol.toggle!(isOn)
+    return withWish(thing, outlet, !isOn, params, () => commandThing(thing, params, { path, ...options }))
   }
   const path = protocol.getToggleIndexApi?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
-  const isOn: boolean = wishes.get(name)?.isOn ?? protocol.indexOnSwitches!(outlet + 1)[outlet]!
+  const isOn = asked ?? protocol.indexOnSwitches!(outlet + 1)[outlet]!
   const toggle = () => commandThing(thing, protocol.toggleIndex!(outlet, isOn), { path, outlet, ...options })
-  return withWish(name, !isOn, () =>
+  return withWish(thing, outlet, !isOn, protocol.toggleIndex!(outlet, isOn), () =>
     protocol.lockObject?.hasEnableLock || protocol.sendsAllChannels ? inTurn(thing, outlet, toggle) : toggle(),
   )
 }

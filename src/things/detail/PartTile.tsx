@@ -13,14 +13,17 @@ interface Props {
   picture?: ReactNode
   /** Absent for what doesn't say how it stands. */
   isOn?: boolean
+  /** It never will: each press sends something, and it looks like that. */
+  isKey?: boolean
   busy?: boolean
   toggleTimeout?: number
   onPress(): void
 }
 
 /** One part of a device on its page: a channel, a socket, a zone. The whole tile is its switch. */
-export function PartTile({ name, picture, isOn, busy, toggleTimeout = 500, onPress }: Props) {
+export function PartTile({ name, picture, isOn, isKey, busy, toggleTimeout = 500, onPress }: Props) {
   const styles = tileStyles.use()
+  const isLit = isOn || isKey
   return (
     <QXTouchableOpacity
       accessibilityRole={isOn === undefined ? 'button' : 'switch'}
@@ -28,11 +31,11 @@ export function PartTile({ name, picture, isOn, busy, toggleTimeout = 500, onPre
       aria-checked={isOn}
       aria-busy={busy}
       timeOutInterval={toggleTimeout}
-      style={[styles.tile, isOn && styles.lit]}
+      style={[styles.tile, isLit && styles.lit]}
       onPress={onPress}
     >
       {picture}
-      <QXText role="note" numberOfLines={2} style={[styles.name, isOn && styles.litName]}>
+      <QXText role="note" numberOfLines={2} style={[styles.name, isLit && styles.litName]}>
         {name}
       </QXText>
       {busy && (

@@ -19,7 +19,15 @@ async function turn(thing: Thing, options?: CommandOptions): Promise<void> {
   }
 }
 
-/** Turns a device over from its bar, where the drawing isn't the switch. */
+/** For a `DetailPage`: its drawing and word are the device's switch. */
+export const powerPicture = (thing: Thing, options?: CommandOptions) => ({
+  label: thing.name,
+  isOn: thing.protocol.isOn?.() as boolean | undefined,
+  busy: turning.has(thing.deviceid),
+  onPress: () => void turn(thing, options),
+})
+
+/** Turns a device over from its bar. */
 export const powerEntry = (thing: Thing, options?: CommandOptions): DetailBarEntry => ({
   source: Power,
   text: I18n.t('SWITCH_ON_POWER'),

@@ -1,5 +1,5 @@
 import { action, computed, observable, observableShallow, runInAction, toJS, when } from 'mobx'
-import { noteState } from '../../connectivity/operator/awaitedCommands'
+import { asHearsay, noteState } from '../../connectivity/operator/awaitedCommands'
 import { LogUtil } from '../../core/log/LogUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
@@ -347,7 +347,8 @@ class Store {
       if (kind === 'update') guarded('local record', () => thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt))
     })
     // a record that was set aside as an old one says nothing of a command, either
-    if (txt['params'] && Number(thing.protocol.seq) === Number(txt['seq'])) noteState(thing.deviceid, txt['params'])
+    if (txt['params'] && Number(thing.protocol.seq) === Number(txt['seq']))
+      asHearsay(() => noteState(thing.deviceid, txt['params']))
   }
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
     const light = this.getDevices().find(({ deviceid, unwatchedParams: { uniqueId, uniqueid = uniqueId } }) =>

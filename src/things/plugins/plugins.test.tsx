@@ -87,7 +87,7 @@ test('an answer that can’t be sent becomes a failure', async () => {
   expect((await ask('QXSDK_GET_FAMILY_INFO', {})).error).toBe(-1)
 })
 
-test('reaches its own device with its hub, its group and what stands behind it, and nobody else', async () => {
+test('reaches its own device with its group and what stands behind it, and nobody else', async () => {
   const find = (deviceid: string, fields: Params = {}) =>
     createThing({ deviceid, devicekey: `key of ${deviceid}`, ...fields })
   const own = find('d', { parentid: 'hub', devGroups: [{ groupId: 'g' }], subDevices: [{ deviceid: 'sub' }] })
@@ -98,8 +98,10 @@ test('reaches its own device with its hub, its group and what stands behind it, 
   const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const command = async (deviceid: string, data: Params = {}) =>
     (await ask('QXSDK_CONTROL_DEVICE', { deviceid, data })).error
-  for (const id of ['d', 'g', 'hub', 'sub']) expect([id, await command(id)]).toEqual([id, 0])
-  expect([await command('lamp'), await command('d', { subDevId: 'lamp' })]).toEqual([3102, 3102])
+  for (const id of ['d', 'g', 'sub']) expect([id, await command(id)]).toEqual([id, 0])
+  expect(await command('hub', { subDevId: 'd' })).toBe(0)
+  const refused = [['lamp'], ['d', 'lamp'], ['hub'], ['hub', 'hub']] as const
+  for (const [id, subDevId] of refused) expect([id, await command(id, subDevId && { subDevId })]).toEqual([id, 3102])
   expect(handle).toHaveBeenCalledTimes(4)
   for (const name of [
     'QXSDK_GET_DEVICE_INFO',
@@ -111,6 +113,21 @@ test('reaches its own device with its hub, its group and what stands behind it, 
   emitNative('onPluginRequest', { name: 'QXSDK_GET_DEVICE_INFO', params: { deviceid: 'd' } } as never)
 })
 
+test('reads how its hub stands, and can do nothing to it', async () => {
+  const lists = { template: { device: {} }, belongToCurrentUser: () => true, belongToHomeShared: () => true }
+  const things = [{ deviceid: 'd', parentid: 'hub' }, { deviceid: 'hub' }].map((fields) =>
+    createThing({ ...lists, extra: {}, devicekey: 'k', online: true, ...fields }),
+  )
+  runInAction(() => (ThingsStore.thingsList = things))
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
+  const read = async (deviceid: string) => (await ask('QXSDK_GET_DEVICE_INFO', { deviceid })).data
+  expect(await read('d')).toMatchObject({ deviceid: 'd', devicekey: 'k' })
+  expect(await read('hub')).toMatchObject({ deviceid: 'hub', online: true })
+  expect(await read('hub')).not.toHaveProperty('devicekey')
+  for (const name of ['QXSDK_DEVICE_DELETE_INFO', 'QXSDK_CONTROL_OTA', 'QXSDK_SAVE_FAMILY_INFO'])
+    expect([name, (await ask(name, { deviceid: 'hub' })).error]).toEqual([name, 3102])
+})
+
 test('asks only the cloud, only for its own device, and gets no key of others', async () => {
   const before = getHttpContext()
   const config = { ...before.config, v2: 'https://cloud.test' }
@@ -118,13 +135,17 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
   const host = Object.getOwnPropertyDescriptor(DataStore, 'host')
   Object.defineProperty(DataStore, 'host', { value: { config }, configurable: true })
   currentUserStore.at = 'the token'
-  runInAction(() => (ThingsStore.thingsList = ['d', 'lamp'].map((deviceid) => createThing({ deviceid }))))
+  const guard = (params: Params) => ('both' in params ? undefined : 'loud' in params ? { quiet: 1 } : params)
+  const own = createThing({ parentid: 'hub', protocol: { guard } })
+  runInAction(() => (ThingsStore.thingsList = [own, ...['lamp', 'hub'].map((deviceid) => createThing({ deviceid }))]))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const sent: string[] = []
+  const bodies: Params[] = []
   const params = { partnerDevice: { p2pPasswd: 'p' } }
   const list = ['d', 'lamp'].map((deviceid) => ({ deviceid, devicekey: 'k', at: '22:30', params }))
-  vi.stubGlobal('fetch', async (url: string, { method }: RequestInit) => {
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
     sent.push(`${method} ${new URL(url).pathname}`)
+    if (body) bodies.push(JSON.parse(String(body)))
     return Response.json({ error: 0, data: { list, at: 'a', rt: 'r' } })
   })
   const refused: Params[] = [
@@ -133,6 +154,12 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
     { url: 'no address' },
     { path: '/v2/device?deviceid=lamp', method: 'DELETE' },
     { path: '/v2/device?deviceid=d&deviceid=lamp', method: 'DELETE' },
+    { path: '/v2/device?deviceid=hub', method: 'delete' },
+    { path: '/v2/share-device', data: { deviceidList: ['hub'] } },
+    { path: '/v2/get-device-history', data: { deviceid: 'hub' }, method: 'DELETE' },
+    { path: '/v2/get-device-history', url: 'https://cloud.test/v2/share-device', data: { deviceidList: ['hub'] } },
+    { path: '/v2/update-device-status', data: { type: 1, id: 'd', params: { both: 'on' } } },
+    { path: '/v2/device-timer', data: { deviceid: 'd', timers: [{ do: { both: 'on' } }] } },
     { path: '/v2/device-tags', data: { deviceid: 'of another home' } },
     { path: '/v2/update-device-status', data: { type: 1, id: 'of another home', params: {} } },
     { path: '/v2/group-delete?id=of+another+home' },
@@ -163,13 +190,21 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
     list: [list[0], { deviceid: 'lamp', at: '22:30', params: { partnerDevice: {} } }],
   })
 
+  const status = '/v2/update-device-status'
+  const tell = { type: 1, id: 'd', params: { loud: 1 } }
+  expect((await ask('QXSDK_SEND_HTTP_REQUEST', { path: status, data: tell })).error).toBe(0)
+  expect(bodies.at(-1)).toMatchObject({ id: 'd', params: { quiet: 1 } })
+  const ofHub = { path: '/v2/get-device-history?deviceid=hub', method: 'GET' }
+  expect((await ask('QXSDK_SEND_HTTP_REQUEST', ofHub)).error).toBe(0)
+  sent.length = 0
+
   const stop = thingEvents.thingLeaving.listen(({ thing, waitFor }) =>
     waitFor(Promise.resolve().then(() => sent.push(`read what ends with ${thing.deviceid}`))),
   )
-  await ask('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/device?deviceid=d', deviceid: 'd', method: 'DELETE' })
+  await ask('QXSDK_SEND_HTTP_REQUEST', { url: 'https://cloud.test/v2/device?deviceid=d', method: 'DELETE' })
   stop()
-  expect(sent.slice(1)).toEqual(['read what ends with d', 'DELETE /v2/device'])
-  expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['lamp'])
+  expect(sent).toEqual(['read what ends with d', 'DELETE /v2/device'])
+  expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['lamp', 'hub'])
   vi.unstubAllGlobals()
   setHttpContext(before)
   currentUserStore.at = ''

@@ -5,39 +5,46 @@ import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicDeviceHolder } from './pluginBridge'
 
-// A plug-in serves the device that it was opened for, with its group, its hub and what stands behind it. For all others in
-// the home it is a stranger, whatever it asks.
+// A plug-in serves the device that it was opened for, with its group and what stands behind it. Of the hub in front of it
+// a plug-in may read how things stand there. For all others in the home it is a stranger, whatever it asks.
 
-function getReach(): Set<string> {
-  const own = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(DynamicDeviceHolder.getInstance().deviceId)
-  if (!own) return new Set()
-  const members = own.groupThing ? (own as GroupEntity).deviceList : [own]
-  const ids = members.flatMap(({ deviceid, parentid, devGroups = [], subDevices = [] }) => [
+const nobody = { own: new Set<string>(), hubs: new Set<string>() }
+const toSet = (ids: readonly (string | undefined)[]) => new Set(ids.filter((id): id is string => Boolean(id)))
+
+function getReach(): typeof nobody {
+  const opened = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(DynamicDeviceHolder.getInstance().deviceId)
+  if (!opened) return nobody
+  const members = opened.groupThing ? (opened as GroupEntity).deviceList : [opened]
+  const ids = members.flatMap(({ deviceid, devGroups = [], subDevices = [] }) => [
     deviceid,
-    parentid,
     ...devGroups.map(({ groupId }) => groupId),
     ...subDevices.map((sub) => sub?.deviceid),
   ])
-  const behind = ThingsStore.getDevices().filter(({ parentid }) => parentid && parentid === own.deviceid)
-  return new Set(
-    [own.deviceid, own.groupId, ...ids, ...behind.map(({ deviceid }) => deviceid)].filter(Boolean) as string[],
-  )
+  const behind = ThingsStore.getDevices().filter(({ parentid }) => parentid && parentid === opened.deviceid)
+  return {
+    own: toSet([opened.deviceid, opened.groupId, ...ids, ...behind.map(({ deviceid }) => deviceid)]),
+    hubs: toSet(members.map(({ parentid }) => parentid)),
+  }
 }
-const ifNear = <T extends Thing>(thing: T | undefined): T | undefined => {
-  const reach = getReach()
-  return thing && (reach.has(thing.deviceid) || reach.has(thing.groupId)) ? thing : undefined
+const ifOwn = <T extends Thing>(thing: T | undefined): T | undefined => {
+  const { own } = getReach()
+  return thing && (own.has(thing.deviceid) || own.has(thing.groupId)) ? thing : undefined
 }
 
-export const findDevice = (id: string): Thing | undefined => ifNear(ThingsStore.findDeviceEntityById(id))
-export const findGroup = (id: string): GroupEntity | undefined => ifNear(ThingsStore.findDeviceEntityByGroupId(id))
+export const findDevice = (id: string): Thing | undefined => ifOwn(ThingsStore.findDeviceEntityById(id))
+export const findGroup = (id: string): GroupEntity | undefined => ifOwn(ThingsStore.findDeviceEntityByGroupId(id))
 export const findThing = (id: string): Thing | undefined => findGroup(id) ?? findDevice(id)
+export const findHub = (id: string): Thing | undefined =>
+  getReach().hubs.has(id) ? ThingsStore.findDeviceEntityById(id) : undefined
+export const findToRead = (id: string): Thing | undefined => findThing(id) ?? findHub(id)
 
 /** Fields whose texts are devices, also those of other homes. */
 const idField = /^(main)?_?(device|group)_?ids?(list)?$/i
 
 /** Whether a record names a device that the plug-in has nothing to do with. */
-export function namesStranger(value: unknown): boolean {
-  const reach = getReach()
+export function namesStranger(value: unknown, isReading = false): boolean {
+  const { own, hubs } = getReach()
+  const reach = new Set([...own, ...(isReading ? hubs : [])])
   const strangers = new Set(
     ThingsStore.thingsList.flatMap(({ deviceid, groupId }) => [deviceid, groupId]).filter((id) => id && !reach.has(id)),
   )
@@ -53,16 +60,16 @@ export function namesStranger(value: unknown): boolean {
 
 /** A copy of an answer without what opens other devices or the account. */
 export function withoutSecrets(answer: unknown): unknown {
-  const reach = getReach()
+  const { own } = getReach()
   // a record without an id belongs to the device around it
-  const copy = (one: unknown, isAroundNear: boolean): unknown => {
-    if (Array.isArray(one)) return one.map((entry) => copy(entry, isAroundNear))
+  const copy = (one: unknown, isAroundOwn: boolean): unknown => {
+    if (Array.isArray(one)) return one.map((entry) => copy(entry, isAroundOwn))
     if (!isRecord(one)) return one
     const { deviceid } = one as { deviceid?: string }
-    const isNear = deviceid === undefined ? isAroundNear : reach.has(deviceid)
-    const secrets = ['at' in one && 'rt' in one ? ['at', 'rt'] : [], isNear ? [] : secretFields].flat()
+    const isOwn = deviceid === undefined ? isAroundOwn : own.has(deviceid)
+    const secrets = ['at' in one && 'rt' in one ? ['at', 'rt'] : [], isOwn ? [] : secretFields].flat()
     return Object.fromEntries(
-      Object.entries(one).flatMap(([key, value]) => (secrets.includes(key) ? [] : [[key, copy(value, isNear)]])),
+      Object.entries(one).flatMap(([key, value]) => (secrets.includes(key) ? [] : [[key, copy(value, isOwn)]])),
     )
   }
   return copy(answer, false)

@@ -44,13 +44,20 @@ type Field<T> = ClassAccessorDecoratorTarget<PROTOCOL, T>
 type FieldContext<T> = ClassAccessorDecoratorContext<PROTOCOL, T>
 type FieldResult<T> = ClassAccessorDecoratorResult<PROTOCOL, T>
 
-/** An observable field for a param that the device reports under this name, as it comes: see `reportedNumber` first. */
-export function reported<T>(target: Field<T>, context: FieldContext<T>): FieldResult<T> {
+function keepReported<T>(target: Field<T>, context: FieldContext<T>): FieldResult<T> {
   context.addInitializer(function (this: PROTOCOL) {
     this.reportedKeys.add(String(context.name))
   })
   return observableRef(target, context) as FieldResult<T>
 }
+/**
+ * An observable field for a param that the device reports under this name, as it comes. Not for numbers, with which somebody
+ * may count: see `reportedNumber`.
+ */
+export const reported = <T>(
+  target: [Extract<T, number>] extends [never] ? Field<T> : never,
+  context: FieldContext<T>,
+): FieldResult<T> => keepReported(target, context)
 
 /**
  * `@reportedAs(readFault) accessor fault: FaultCode | undefined`: the same, read where it comes in. What can't be read
@@ -59,7 +66,7 @@ export function reported<T>(target: Field<T>, context: FieldContext<T>): FieldRe
 export const reportedAs =
   <R>(read: (value: unknown) => R | undefined) =>
   <T extends R | undefined>(target: Field<T>, context: FieldContext<T>): FieldResult<T> => {
-    const { init, set, ...result } = reported(target, context)
+    const { init, set, ...result } = keepReported(target, context)
     let usual: T
     return {
       ...result,
@@ -82,16 +89,22 @@ export const reportedNumber = <T extends number | undefined>(
   target: undefined extends T ? Field<T> : never,
   context: FieldContext<T>,
 ): FieldResult<T> => asNumber(target, context)
+/** `@reportedFlag accessor energySaving: number | undefined`: 0 or 1. Other clients have stored yes and no there. */
+export const reportedFlag = reportedAs((value) => (typeof value === 'boolean' ? Number(value) : readNumber(value)))
 /** `@reportedText accessor name = ''`, also for a number that comes in place of a text. */
 export const reportedText = reportedAs((value) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined,
 )
 /**
  * `@reportedList accessor keys: readonly Key[] = []`, of records: what is none is left out. Not for lists that somebody writes
- * back, who would lose it for others.
+ * back, who would lose it for others: see `reportedWhole`.
  */
 export const reportedList = reportedAs((value): readonly object[] | undefined =>
   Array.isArray(value) ? value.filter(isRecord) : undefined,
+)
+/** The same for lists that are written back, with what nobody can read: `@reportedWhole accessor pages: readonly Page[] = []` */
+export const reportedWhole = reportedAs((value): readonly any[] | undefined =>
+  Array.isArray(value) ? value : undefined,
 )
 /** `@reportedRecord accessor limits: Limits = {}` */
 export const reportedRecord = reportedAs((value): object | undefined => (isRecord(value) ? value : undefined))

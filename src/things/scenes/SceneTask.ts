@@ -77,6 +77,13 @@ export class SceneTask {
     const now = this.write()
     return this.source?.pick(now) ?? now
   }
+  /** The same action with another command for what it drives. */
+  withParams(params: Params): SceneTask {
+    const data = this.getServerData()
+    const info = kinds[this.type as Kind][1]
+    const changed = SceneTask.createFromServerData({ ...data, [info]: { ...data[info], params } })!
+    return Object.assign(changed, { id: this.id })
+  }
   private write(): Params {
     const info = lookUp(kinds, this.type)?.[1]
     return { actionType: this.type, ...(info && this.record && { [info]: this.record.getServerData() }) }

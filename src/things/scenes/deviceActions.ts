@@ -1,27 +1,30 @@
 import { runInAction } from 'mobx'
+import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
-import { SceneDeviceTask, SceneLocalDeviceTask } from './sceneDevices'
 import type { SceneEntity } from './SceneEntity'
 import { requestAllSceneList } from './sceneService'
 import { SceneStore } from './SceneStore'
-import { SceneTask } from './SceneTask'
+import type { SceneTask } from './SceneTask'
 
-/** What becomes of a device's command in a scene: the same params stay as they are, none takes the action out. */
-export type ChangeAction = (params: Params) => Params
+/**
+ * What becomes of a command that a scene has for a device, or for a group with it: the same params stay as they are, none
+ * takes the action out.
+ */
+export type ChangeAction = (params: Params, members: readonly Thing[]) => Params
 
+/** Who hears what an action commands, if this device is among them. */
+function findMembers({ deviceRecord }: SceneTask, thing: Thing): readonly Thing[] | undefined {
+  if (deviceRecord?.names(thing)) return [thing]
+  const { groupThing, deviceList = [] } = (deviceRecord?.device ?? {}) as Partial<GroupEntity>
+  return groupThing && deviceList.some(({ deviceid }) => deviceid === thing.deviceid) ? deviceList : undefined
+}
 function changeTask(task: SceneTask, thing: Thing, change: ChangeAction): SceneTask[] {
-  const record = task.deviceRecord
-  const info = record?.names(thing) ? record.getServerData() : undefined
-  const next = info?.['params'] && change(info['params'])
-  if (!next || next === info['params']) return [task]
-  if (!Object.keys(next).length) return []
-  const changed = new SceneTask(task)
-  const data = { ...info, params: next }
-  if (record instanceof SceneLocalDeviceTask)
-    changed.setLocalDeviceTask(SceneLocalDeviceTask.createFromServerData(data) as SceneLocalDeviceTask)
-  else changed.setDeviceTask(SceneDeviceTask.createFromServerData(data))
-  return [changed]
+  const members = findMembers(task, thing)
+  const params: Params | undefined = members && task.deviceRecord!.getServerData()['params']
+  const next = params && change(params, members!)
+  if (!next || next === params) return [task]
+  return Object.keys(next).length ? [task.withParams(next)] : []
 }
 const changeTasks = ({ taskList }: SceneEntity, thing: Thing, change: ChangeAction): SceneTask[] =>
   taskList.flatMap((task) => changeTask(task, thing, change))

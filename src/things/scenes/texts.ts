@@ -44,6 +44,15 @@ const texts = {
     'سيعمل الجهاز فور تشغيل المشهد. هل تريد المتابعة؟',
   ],
   OK_1: ['Continue', '继续', 'متابعة'],
+
+  // Before what they switch becomes something else
+  SCENES_CHANGE_TITLE: ['Change its scenes too?', '同时修改相关场景？', 'هل تريد تغيير مشاهده أيضًا؟'],
+  SCENES_CHANGE: ['Change them', '修改', 'تغييرها'],
+  LOCK_SCENES: [
+    'These scenes turn on some of these channels. From now on, they will also turn the others off: {{scenes}}',
+    '以下场景会打开其中的通道，今后也会同时关闭其余通道：{{scenes}}',
+    'هذه المشاهد تشغّل بعضها، ومن الآن ستوقف البقية أيضًا: {{scenes}}',
+  ],
 } satisfies TextTable
 
 export default texts

@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { TextRole } from '../../core/look/type'
+import { isolate } from '../../core/texts/isolate'
 import { LtrView } from '../small/LtrView'
 import { QXText } from '../text/QXText'
 
@@ -16,13 +17,13 @@ interface AmountProps {
   isQuiet?: boolean
 }
 
-/** A number with its unit, small, behind it, in every language. The figures are of one width: what changes doesn't jump. */
+/** A number with its unit, small, behind it, in every language; a value made of words is read as they are. The figures are of one width: what changes doesn't jump. */
 export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountProps) {
   const styles = figureStyles.use()
   return (
     <LtrView accessible accessibilityLabel={[label, value, unit].filter(Boolean).join(' ')} style={styles.amount}>
       <QXText role={role} digits numberOfLines={1} style={[styles.value, isQuiet && styles.quiet]}>
-        {value}
+        {isolate(String(value))}
       </QXText>
       {!!unit && <QXText role="small">{unit}</QXText>}
     </LtrView>

@@ -1,8 +1,8 @@
-import dayjs from 'dayjs'
 import { type ComponentProps, useMemo } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
+import { writeTime } from '../../core/util/words'
 import { EventRow } from '../rows/EventRow'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXImage } from '../touch/QXImage'
@@ -47,7 +47,7 @@ function Event({ item, theme, onPress }: { item: TimeLineRecord; theme?: Scheme;
       titleStyle={bottomText ? main : side}
       desc={bottomText ? rightText : undefined}
       descStyle={side}
-      time={isDated(item.UTC) ? dayjs(item.UTC).format('HH:mm:ss') : ''}
+      time={isDated(item.UTC) ? writeTime(item.UTC) : ''}
       icon={item.rightIcon}
       {...{ theme, onPress }}
     />

@@ -5,7 +5,7 @@ import { Animated, PanResponder, type StyleProp, StyleSheet, View, type ViewStyl
 import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { I18n } from '../../core/texts/I18n'
 import { nativeDriver } from '../small/nativeDriver'
-import { tabStylesLarge, tabStylesPlain, type TabStyles } from '../small/tabStyles'
+import { pageTabs, tabStylesLarge, type TabStyles } from '../small/tabStyles'
 import { TabBar, type TabBarProps } from './TabBar'
 
 const TYPE = { default: 'default', deviceList: 'deviceList', messageList: 'messageList' } as const
@@ -13,7 +13,7 @@ type TabViewType = keyof typeof TYPE
 
 /** The message centre has no header: its tabs are the title of the page. */
 const getStyles = (type: TabViewType, scheme: Scheme): TabStyles => {
-  if (type !== TYPE.messageList) return tabStylesPlain(scheme)
+  if (type !== TYPE.messageList) return pageTabs.get(scheme) as TabStyles
   const large = tabStylesLarge(scheme)
   return { ...large, inactiveTextStyle: { ...large.inactiveTextStyle, color: getThemeColor(scheme).descColor } }
 }
@@ -102,7 +102,7 @@ function TabView(props: Props) {
   const swipe = useSwipe(shift, (by) => goToPage(page + by))
   useImperativeHandle(ref, () => ({ goToPage }))
 
-  const bar = <TabBar isTabScroll {...barProps} {...{ tabList, page, styles }} onPress={goToPage} />
+  const bar = <TabBar {...barProps} {...{ tabList, page, styles }} onPress={goToPage} />
   useExtractedBar(bar, onTabBarExtract)
   return (
     <View style={[layout.view, style]}>

@@ -3,7 +3,7 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { I18n } from '../../core/texts/I18n'
 import { arrowKeys } from '../overlays/arrowKeys'
-import type { TabStyles } from '../small/tabStyles'
+import { pageTabs, type TabStyles } from '../small/tabStyles'
 import { QXText } from '../text/QXText'
 import { spoken } from '../text/spoken'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
@@ -14,9 +14,9 @@ export interface TabBarProps {
   tabList: readonly { title: string; redPoint?: boolean }[]
   page: number
   onPress(page: number): void
-  styles: TabStyles
-  /** Whether the tabs scroll; else they share the width. */
-  isTabScroll: boolean
+  styles?: TabStyles
+  /** Whether the tabs scroll, as they do unless told otherwise; else they share the width. */
+  isTabScroll?: boolean
   /** The most that one tab may take; a longer title is cut. */
   fixedWidth?: number
   tabTextFontScaling?: boolean
@@ -26,7 +26,8 @@ export interface TabBarProps {
 }
 
 export function TabBar(props: TabBarProps) {
-  const { tabList, page, styles, isTabScroll, tabsContainStyle, rightComponent } = props
+  const plain = pageTabs.use() as TabStyles
+  const { tabList, page, styles = plain, isTabScroll = true, tabsContainStyle, rightComponent } = props
   const bar = useRef<ScrollView>(null)
   const row = useRef<View>(null)
   const current = useRef<View>(null)
@@ -48,6 +49,7 @@ export function TabBar(props: TabBarProps) {
     <View key={index} ref={index === page ? current : undefined} style={!isTabScroll && layout.share}>
       <TabItem
         {...props}
+        styles={styles}
         title={tab.title}
         redPoint={tab.redPoint}
         selected={index === page}
@@ -88,7 +90,8 @@ export function TabBar(props: TabBarProps) {
   )
 }
 
-type ItemProps = Omit<TabBarProps, 'onPress'> & {
+type ItemProps = Omit<TabBarProps, 'onPress' | 'styles'> & {
+  styles: TabStyles
   title: string
   redPoint?: boolean
   selected: boolean

@@ -41,6 +41,9 @@ export interface RowProps {
   accessibilityLabel?: string
 }
 
+/** The name gives way to a word or a figure, which would say nothing when cut. */
+const isShort = (value: string | number): boolean => String(value).length <= 10
+
 function End(props: RowProps & { isOn: boolean }) {
   const { value, control, onToggle, picked, several, onPress, isOn, busy } = props
   const styles = rowStyles.use()
@@ -49,7 +52,7 @@ function End(props: RowProps & { isOn: boolean }) {
   return (
     <>
       {value !== undefined && value !== '' && (
-        <QXText role="value" digits numberOfLines={1} style={styles.value}>
+        <QXText role="value" digits numberOfLines={1} style={[styles.value, isShort(value) && styles.whole]}>
           {value}
         </QXText>
       )}
@@ -120,6 +123,7 @@ const rowStyles = createStyles((colors) => ({
   icon: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.descColor },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
   value: { flexShrink: 1, textAlign: 'right' },
+  whole: { flexShrink: 0 },
   tick: { width: HorizontalSize(40), height: HorizontalSize(40) },
   arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
   danger: { color: colors.errorTextColor },

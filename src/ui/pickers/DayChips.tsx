@@ -62,7 +62,7 @@ export function DayChips({ days, onChange }: Props) {
 }
 
 const chipStyles = createStyles((colors) => ({
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: Size(8), marginEnd: Size(10) },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: Size(8) },
   chip: {
     flex: 1,
     maxWidth: 44, // less on the narrowest phones

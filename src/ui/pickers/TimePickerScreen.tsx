@@ -1,7 +1,7 @@
 import { actionBound, observable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Component, type ReactNode } from 'react'
-import { ScrollView, View, type ViewStyle } from 'react-native'
+import { ScrollView, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
@@ -9,9 +9,8 @@ import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { TimeUtil } from '../../core/util/TimeUtil'
 import { QXHeader } from '../headers/QXHeader'
-import { QXText } from '../text/QXText'
-import { DayChips } from './DayChips'
 import { QXTimePicker } from './QXTimePicker'
+import { RepeatDays } from './RepeatDays'
 import { columnsOf, emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from './timeInfo'
 
 type Props = ScreenProps<'TimePickerScreen'>
@@ -106,26 +105,16 @@ const Body = observer(function Body({ screen, props }: { screen: TimePickerScree
         value: navigateValue ?? timeText(screen._dateTimeInfo, wheels),
         defaultStyle: styles.timerPicker,
       })}
-      {!hiddenRepeat && !screen._renderWeekPickerComp() && <RepeatDays screen={screen} />}
+      {!hiddenRepeat && !screen._renderWeekPickerComp() && <DaysOfTime screen={screen} />}
       {screen._createOtherComponent()}
     </ScrollView>
   )
 })
 
-const RepeatDays = observer(function RepeatDays({ screen }: { screen: TimePickerScreen }) {
-  const styles = bodyStyles.use()
+const DaysOfTime = observer(({ screen }: { screen: TimePickerScreen }) => {
   void screen.changes
-  return (
-    <View style={styles.week}>
-      <View style={styles.weekTitle}>
-        <QXText role="row">{I18n.t('SCENE_TIME_REPEAT')}</QXText>
-        <QXText role="value" numberOfLines={1} style={styles.valueStyle}>
-          {screen.renderWeekPickerDesc()}
-        </QXText>
-      </View>
-      <DayChips days={screen._dateTimeInfo.dayOfWeek.days} onChange={screen._onChangeDays} />
-    </View>
-  )
+  const { days } = screen._dateTimeInfo.dayOfWeek
+  return <RepeatDays days={days} onChange={screen._onChangeDays} text={screen.renderWeekPickerDesc()} />
 })
 
 const bodyStyles = createStyles((colors) => {
@@ -134,8 +123,5 @@ const bodyStyles = createStyles((colors) => {
     contain: { flex: 1, backgroundColor: colors.appBackgroundColor },
     content: { gap: VerticalSize(36), padding: HorizontalSize(28) },
     timerPicker: { ...card, paddingHorizontal: HorizontalSize(70) },
-    week: { ...card, padding: HorizontalSize(28), gap: VerticalSize(24) },
-    weekTitle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: HorizontalSize(20) },
-    valueStyle: { flexShrink: 1, textAlign: 'right' },
   }
 })

@@ -1,7 +1,8 @@
 import type { TextStyle, ViewStyle } from 'react-native'
 import { getQXColorScheme, getThemeColor, type Scheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
-import { type TextRole, typeStyle } from '../../core/look/type'
+import { radius, type TextRole, typeStyle } from '../../core/look/type'
 import { followScheme } from './followScheme'
 
 /** What a tab view draws its bar and its pages with. */
@@ -89,4 +90,18 @@ export const tabStylesPlainSheet: TabStyles = followScheme(() => {
   const { contentViewStyle: _, ...plain } = tabStylesPlain(getQXColorScheme())
   const { backgroundColor } = plain.tabBarStyle
   return { ...plain, tabBarStyle: { backgroundColor, borderWidth: 0, marginBottom: 13 } }
+})
+
+/** Names on the page itself, the chosen one underlined: the look of all tabs that aren't told another. */
+export const pageTabs = createStyles((colors) => {
+  const cell = { paddingHorizontal: 14, minHeight: 44, justifyContent: 'center' } as const
+  return {
+    tabBarStyle: { backgroundColor: colors.appBackgroundColor, paddingHorizontal: HorizontalSize(12) },
+    activeTextStyle: { ...typeStyle('row'), color: colors.textColor, fontWeight: '600' },
+    inactiveTextStyle: { ...typeStyle('row'), color: colors.descColor },
+    activeTabStyle: cell,
+    inactiveTabStyle: cell,
+    underlineStyle: { height: 3, borderRadius: radius.round, backgroundColor: colors.highLightTextColor },
+    contentViewStyle: { flex: 1 },
+  }
 })

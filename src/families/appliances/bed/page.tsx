@@ -2,8 +2,9 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { useWish } from '../../../things/kits/appliance/useWish'
 import { ArrowUpDown, Bed, MoveHorizontal, Vibrate, Waves } from '../../../ui/icons'
@@ -22,22 +23,24 @@ export default detailScreen(ELECTRIC_BED_PROTOCOL, function ElectricBed({ thing,
   const isOn = protocol.isOn()
   return (
     <DetailPage
-      isOn={isOn}
+      {...powerPicture(thing)}
       hero={<DeviceDrawing thing={thing} isOn={isOn} size={400} />}
       word={I18n.t(isOn ? 'ON' : 'OFF')}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      <ModeTiles
-        several
-        columns={3}
-        tiles={bedFunctions.map((name) => ({
-          name: I18n.t(looks[name].text),
-          icon: looks[name].icon,
-          isOn: protocol[name] === 'on',
-          busy: waiting === name,
-          onPress: () => void send(name, protocol.turn(name)),
-        }))}
-      />
+      <WhileOn isOn={isOn}>
+        <ModeTiles
+          several
+          columns={3}
+          tiles={bedFunctions.map((name) => ({
+            name: I18n.t(looks[name].text),
+            icon: looks[name].icon,
+            isOn: protocol[name] === 'on',
+            busy: waiting === name,
+            onPress: () => void send(name, protocol.turn(name)),
+          }))}
+        />
+      </WhileOn>
     </DetailPage>
   )
 })

@@ -10,6 +10,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { powerEntry } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
@@ -32,6 +33,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
   const [asked, ask] = useAsked<number>()
   const { mode, errorStatus, battery, voice, color, recharge } = protocol
   const isOn = protocol.isOn()
+  const isPaused = isOn && mode === paused
   const fault = describeFault(protocol)
   const choose = (next: number) =>
     void ask(next, sendSetting(thing, protocol.getChangeModeParams(next), { isQuiet: true }))
@@ -59,19 +61,17 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
           <DirectionPad isResting={!isOn} onSteer={(way) => void steer(thing, way)} />
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('DEVICE_LIST_TRACK_PAUSE')}
-            aria-pressed={mode === paused}
+            aria-pressed={isPaused}
+            aria-disabled={!isOn}
             aria-busy={asked === paused}
             timeOutInterval={300}
-            onPress={() => choose(paused)}
-            style={[styles.stop, mode === paused && styles.stopped]}
+            onPress={() => isOn && choose(paused)}
+            style={[styles.stop, isPaused && styles.stopped, !isOn && styles.resting]}
           >
             {asked === paused ? (
               <Ring size={Size(64)} color={styles.sign.color as string} />
             ) : (
-              <CircleStop
-                size={Size(64)}
-                color={(mode === paused ? styles.stoppedSign : styles.sign).color as string}
-              />
+              <CircleStop size={Size(64)} color={(isPaused ? styles.stoppedSign : styles.sign).color as string} />
             )}
           </QXTouchableOpacity>
         </View>
@@ -79,16 +79,18 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
       {!!fault && <FaultLine text={fault} />}
-      <ModeTiles
-        label={I18n.t('SWEEPING_ROBOT_MODE_MODE')}
-        tiles={modes.map(({ id, text, icon }) => ({
-          name: I18n.t(text),
-          icon,
-          isOn: id === mode,
-          busy: asked === id,
-          onPress: () => choose(id),
-        }))}
-      />
+      <WhileOn isOn={isOn}>
+        <ModeTiles
+          label={I18n.t('SWEEPING_ROBOT_MODE_MODE')}
+          tiles={modes.map(({ id, text, icon }) => ({
+            name: I18n.t(text),
+            icon,
+            isOn: id === mode,
+            busy: asked === id,
+            onPress: () => choose(id),
+          }))}
+        />
+      </WhileOn>
       <ValueTiles
         tiles={[
           {
@@ -131,6 +133,7 @@ const robotStyles = createStyles((colors) => ({
     borderRadius: radius.round,
     backgroundColor: colors.appForegroundColor,
   },
+  resting: { opacity: 0.4 },
   stopped: { backgroundColor: colors.buttonBackgroundColor },
   sign: { color: colors.textColor },
   stoppedSign: { color: colors.buttonTitleColor },

@@ -13,7 +13,7 @@ const full = 10
 
 const timed = ['start', 'pause']
 /** What stands above the large word, and that word. */
-function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string] {
+export function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string] {
   const { isError, error_code, running_status, remain_time, runingTime } = protocol
   if (isError)
     return [I18n.t('APPLIANCE_FAULT'), typeof error_code === 'number' ? `E${error_code.toString(16)}` : error_code!]

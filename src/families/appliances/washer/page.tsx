@@ -8,7 +8,7 @@ import { commandThing } from '../../../things/command/commandThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
@@ -16,7 +16,7 @@ import { WheelSheet } from '../../../things/kits/pickers/openWheels'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 import { CalendarClock, Pause, Play, X } from '../../../ui/icons'
-import { Drum } from './Drum'
+import { Drum, getWords } from './Drum'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 
 const options = { customErrorConfig: mideaError }
@@ -99,10 +99,11 @@ export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMach
   const isHeld = isError || ['delay', 'fault'].includes(running_status)
   return (
     <DetailPage
-      isLit={protocol.isOn()}
+      {...(isHeld ? { isLit: protocol.isOn() } : powerPicture(thing, options))}
+      label={[thing.name, ...getWords(protocol)].filter(Boolean).join(', ')}
       glow={null}
       hero={<Drum protocol={protocol} />}
-      word={getBadge(protocol)}
+      word={getBadge(protocol) ?? ' '}
       bar={[isHeld ? { ...power, resting: true, onPress: () => undefined } : power, ...useActions(thing, protocol)]}
     >
       {isError && <FaultLine text={I18n.t('WASHER_FAULT')} />}

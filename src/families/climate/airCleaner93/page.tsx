@@ -15,7 +15,8 @@ import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { LevelSlider } from '../appliance/LevelSlider'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { AirCleanerPicture } from '../appliance/pictures'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { WhileOn } from '../../../things/detail/WhileOn'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useWish } from '../../../things/kits/appliance/useWish'
 import { describeFault } from './fault'
@@ -129,29 +130,31 @@ export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing
   useMeasuring(thing)
   const isOn = protocol.isOn()
   const grade = getGrade(protocol)
-  const fault = isOn ? describeFault(protocol.fault) : undefined
+  const fault = describeFault(protocol.fault)
   const lock = (entry: DetailBarEntry): DetailBarEntry =>
     protocol.isLock() ? { ...entry, resting: true, onPress: sayLocked } : entry
   return (
     <DetailPage
-      isOn={isOn}
+      {...powerPicture(thing)}
       glow={grade?.color ?? null}
       top={
-        isOn && (
+        <WhileOn isOn={isOn} isEmpty>
           <Surroundings
             measures={[
               { name: I18n.t('Air_quality'), value: grade ? I18n.t(grade.text) : '--' },
               { name: 'TVOC', value: String(protocol.tvoc ?? '--'), unit: 'mg/m³' },
             ]}
           />
-        )
+        </WhileOn>
       }
       hero={<AirCleanerPicture size={Size(300)} on={isOn} />}
-      word={isOn ? undefined : I18n.t('OFF')}
+      word={I18n.t(isOn ? 'ON' : 'OFF')}
       bar={thing.groupThing ? [] : [powerEntry(thing), ...getTimerEntries(navigation, thing).map(lock)]}
     >
-      {fault && <FaultLine code={String(protocol.fault)} text={fault} />}
-      {isOn && <Choices {...{ thing, protocol }} />}
+      <WhileOn isOn={isOn} isEmpty>
+        {fault && <FaultLine code={String(protocol.fault)} text={fault} />}
+        <Choices {...{ thing, protocol }} />
+      </WhileOn>
     </DetailPage>
   )
 })

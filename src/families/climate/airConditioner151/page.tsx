@@ -10,7 +10,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { ArrowUpDown, Droplets, Fan, RefreshCcwDot, Snowflake, Sun, Timer, Wind } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { WhileOn } from '../../../things/detail/WhileOn'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
@@ -141,14 +142,18 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
           toDegrees={(place) => toHalf(toTarget(place))}
           onDrag={(place) => target.show(toHalf(toTarget(place)))}
           onRelease={(place) => target.set(toHalf(toTarget(place)))}
+          onCancel={target.cancel}
           onLess={() => target.step((from) => from - 0.5)}
           onMore={() => target.step((from) => from + 0.5)}
+          power={powerPicture(thing, options)}
         />
       }
-      note={describeCountdown(protocol) ?? (isOn ? undefined : I18n.t('OFF'))}
+      note={describeCountdown(protocol) ?? I18n.t(isOn ? 'ON' : 'OFF')}
       bar={[powerEntry(thing, options), countdown]}
     >
-      {isOn && <Choices {...{ thing, protocol }} />}
+      <WhileOn isOn={isOn}>
+        <Choices {...{ thing, protocol }} />
+      </WhileOn>
     </DetailPage>
   )
 })

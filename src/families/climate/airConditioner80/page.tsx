@@ -13,7 +13,8 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { GearRow } from '../appliance/GearRow'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { WhileOn } from '../../../things/detail/WhileOn'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { type Measure, Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useTarget } from '../../../things/kits/target/useTarget'
@@ -133,15 +134,19 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
           ring={{ min: lowest, max: highest, step: 1, value: target.from }}
           onDrag={target.show}
           onRelease={target.set}
+          onCancel={target.cancel}
           onLess={() => target.step((from) => protocol.protocolSubSetTemp(from).setTemp)}
           onMore={() => target.step((from) => protocol.protocolAddSetTemp(from).setTemp)}
+          power={powerPicture(thing)}
         />
       }
       note={<Marks protocol={protocol} />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
       {hasFault && <FaultLine code={String(protocol.errorCode)} text={I18n.t('AIR_CONDITIONER_FAULT')} />}
-      {isOn && <Choices {...{ thing, protocol }} />}
+      <WhileOn isOn={isOn} isEmpty>
+        <Choices {...{ thing, protocol }} />
+      </WhileOn>
     </DetailPage>
   )
 })

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import Svg, { Circle, Path } from 'react-native-svg'
+import Svg, { Path } from 'react-native-svg'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { angleOf, onCircle } from '../../../ui/sliders/circle'
@@ -30,15 +30,11 @@ export function Gauge({ min, max, value, color, children }: Props) {
     return `M${start.x} ${start.y}A${ring} ${ring} 0 ${Number(isLarge)} 1 ${end.x} ${end.y}`
   }
   const line = { fill: 'none', strokeLinecap: 'round' } as const
-  const mark = value === undefined ? undefined : at(value)
   return (
     <View style={styles.gauge}>
       <Svg width="100%" height="100%" viewBox="0 0 200 200" aria-hidden>
         <Path d={arc(max)} {...line} stroke={styles.rest.color as string} strokeWidth={3} />
         {value !== undefined && value > min && <Path d={arc(value)} {...line} stroke={fill} strokeWidth={9} />}
-        {mark && (
-          <Circle cx={mark.x} cy={mark.y} r={7} fill={fill} stroke={styles.edge.color as string} strokeWidth={3} />
-        )}
       </Svg>
       <View style={styles.centre}>{children}</View>
     </View>
@@ -58,5 +54,4 @@ const gaugeStyles = createStyles((colors) => ({
   },
   rest: { color: colors.controlColor },
   fill: { color: colors.highLightTextColor },
-  edge: { color: colors.appForegroundColor },
 }))

@@ -65,6 +65,7 @@ export function LevelSlider(props: Props) {
         touchEnable={!isResting}
         disabledTouchCallback={touchInVain}
         onChange={setHeld}
+        onCancel={() => setHeld(undefined)}
         onConfirm={(next) => void choose(next)}
       />
     </View>

@@ -10,7 +10,7 @@ import { Degrees } from '../../../things/kits/target/Degrees'
 import { workColors } from '../../../things/kits/target/workColors'
 import { Gauge } from '../appliance/Gauge'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { useWish } from '../../../things/kits/appliance/useWish'
 import { type BathFunction, bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
@@ -29,16 +29,16 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
   const isWarming = protocol.isFunctionOn('warm1') || protocol.isFunctionOn('warm2')
   return (
     <DetailPage
-      isOn={isWarming}
-      isLit={protocol.isOn()}
-      glow={workColors.heat}
+      {...(!thing.groupThing && { ...powerPicture(thing), onPress: turn })}
+      isOn={protocol.isOn()}
+      glow={isWarming ? workColors.heat : null}
       hero={
         <Gauge min={15} max={45} value={temperature} color={isWarming ? workColors.heat : undefined}>
           <Degrees value={temperature} />
           <QXText role="small">{I18n.t('CURRENT_TEMPERATURE')}</QXText>
         </Gauge>
       }
-      note={protocol.isOn() ? undefined : I18n.t('OFF')}
+      word={I18n.t(protocol.isOn() ? 'ON' : 'OFF')}
       bar={thing.groupThing ? [] : [{ ...power, onPress: turn }, ...getTimerEntries(navigation, thing)]}
     >
       <ModeTiles

@@ -20,6 +20,7 @@ import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { Mist } from '../appliance/Mist'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { DiffuserPicture } from '../appliance/pictures'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import { powerEntry } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
@@ -104,14 +105,14 @@ const Light = observer(function Light({ thing, protocol }: Props) {
   const isLit = protocol.isLightOn()
   return (
     <>
-      {isLit && protocol.LIGHT_MODE !== LIGHT_CYCLE && (
+      <WhileOn isOn={isLit && protocol.LIGHT_MODE !== LIGHT_CYCLE} isEmpty>
         <LightSlider
           value={finger.held ?? protocol.getBrightness()}
           color={getShine(protocol)}
           onChange={finger.move}
           onEnd={finger.end}
         />
-      )}
+      </WhileOn>
       <ModeTiles
         label={I18n.t('DIFFUSER_LIGHT')}
         tiles={lights.map(({ mode, name, icon }) => ({
@@ -130,25 +131,30 @@ const Light = observer(function Light({ thing, protocol }: Props) {
 export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, navigation, protocol }) {
   const isOn = protocol.isOn()
   const isAwake = isOn || protocol.isLightOn()
-  const showsWater = isAwake && !thing.groupThing
+  const hasWater = thing.groupThing ? undefined : protocol.hasWater()
   return (
     <DetailPage
       isOn={protocol.isLightOn()}
       isLit={isOn}
       glow={getShine(protocol)}
       top={
-        showsWater &&
-        protocol.hasWater() && (
-          <Surroundings
-            measures={[{ name: I18n.t('AROMATHERAPY_WATER_LEVEL'), value: I18n.t('AROMATHERAPY_WATER_LEVEL_NORMAL') }]}
-          />
+        hasWater && (
+          <WhileOn isOn={isAwake} isEmpty>
+            <Surroundings
+              measures={[
+                { name: I18n.t('AROMATHERAPY_WATER_LEVEL'), value: I18n.t('AROMATHERAPY_WATER_LEVEL_NORMAL') },
+              ]}
+            />
+          </WhileOn>
         )
       }
       hero={<Wheel {...{ thing, protocol }} />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      {showsWater && protocol.hasWater() === false && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
-      {isAwake && <Light {...{ thing, protocol }} />}
+      <WhileOn isOn={isAwake} isEmpty>
+        {hasWater === false && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
+        <Light {...{ thing, protocol }} />
+      </WhileOn>
     </DetailPage>
   )
 })

@@ -1,8 +1,8 @@
-import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { Degrees } from '../../../things/kits/target/Degrees'
+import { RingCentre, type RingPower } from '../../../things/kits/target/RingCentre'
 import { type Step, StepButton } from '../../../things/kits/target/StepButton'
 import { workColors } from '../../../things/kits/target/workColors'
 import { Minus, Plus } from '../../../ui/icons'
@@ -23,17 +23,19 @@ interface Props {
   isOn: boolean
   less: Step
   more: Step
+  /** A press on the ring turns the device over. */
+  power?: RingPower
 }
 
 /** The temperature that is wanted, large in a ring that only shows it, and a button on either side for cold hands. */
-export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, less, more }: Props) {
+export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, less, more, power }: Props) {
   const styles = dialStyles.use()
   const writingDirection = I18n.isRTL() ? 'rtl' : 'ltr' // whatever stands around it
   return (
     // less is on the left in every language, as on the rings of other pages
     <LtrView style={styles.dial}>
       <StepButton step={less} name={I18n.t('COOLER')} icon={Minus} />
-      <View accessible accessibilityLabel={`${caption} ${value} ${unit}`} style={!isOn && styles.quiet}>
+      <RingCentre reading={`${caption} ${value} ${unit}`} power={power} style={!isOn && styles.quiet}>
         <Gauge min={ring.min} max={ring.max} value={ring.value} color={isOn && isHeating ? workColors.heat : undefined}>
           {!!room && (
             <QXText role="note" digits style={[styles.line, { writingDirection }]}>
@@ -45,7 +47,7 @@ export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, 
             {caption}
           </QXText>
         </Gauge>
-      </View>
+      </RingCentre>
       <StepButton step={more} name={I18n.t('WARMER')} icon={Plus} />
     </LtrView>
   )

@@ -15,7 +15,7 @@ import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { GearRow } from '../appliance/GearRow'
 import { Mist } from '../appliance/Mist'
 import { formatReading } from '../../../things/kits/readings/format'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
 import { useWish } from '../../../things/kits/appliance/useWish'
@@ -80,7 +80,7 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
   const hasWater = protocol.hasWater()
   return (
     <DetailPage
-      isOn={isOn}
+      {...powerPicture(thing)}
       glow={null}
       top={
         <Surroundings
@@ -91,7 +91,7 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
         />
       }
       hero={<InRoom protocol={protocol} />}
-      word={isOn ? undefined : I18n.t('OFF')}
+      word={I18n.t(isOn ? 'ON' : 'OFF')}
       note={hasWater && <Water />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >

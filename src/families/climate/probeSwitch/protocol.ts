@@ -1,17 +1,22 @@
 import { observableRef } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { readNumber } from '../../../core/util/outside'
 import { readAir } from '../../../things/kits/readings/air'
 import { ERROR_TEMP_HUM_VALUE, type Quantity } from '../../../things/kits/readings/format'
 import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Air, HasInching, HasReadings, ShowsOnWatch } from '../../../things/protocol/abilities'
-import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
 export { FinalStateOfRelay } from './entry'
+
+/** A probe that can't measure says so in a word. */
+const readProbe = (value: unknown): number | string | undefined =>
+  readNumber(value) ?? (typeof value === 'string' ? value : undefined)
 
 /** A relay with an external probe. It keeps entries that switch it when a reading passes a limit. */
 export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements ShowsOnWatch, HasInching, HasReadings {
@@ -22,8 +27,8 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   } as const
 
   @reported accessor switch = 'off'
-  @reported accessor currentTemperature: number | string = ERROR_TEMP_HUM_VALUE
-  @reported accessor currentHumidity: number | string = ERROR_TEMP_HUM_VALUE
+  @reportedAs(readProbe) accessor currentTemperature: number | string = ERROR_TEMP_HUM_VALUE
+  @reportedAs(readProbe) accessor currentHumidity: number | string = ERROR_TEMP_HUM_VALUE
   @reported accessor sensorType = ''
   /** 1 is Fahrenheit. */
   @reportedNumber accessor tempUnit: number | undefined

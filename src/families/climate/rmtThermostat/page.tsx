@@ -8,6 +8,7 @@ import { readNumber } from '../../../core/util/outside'
 import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { formatReading } from '../../../things/kits/readings/format'
@@ -109,25 +110,24 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
             onHold: () => target.hold(step),
             onRelease: () => target.release(),
           }}
+          power={{ ...power, label: thing.name, isOn }}
         />
       }
       bar={[power, ...getTimerEntries(navigation, thing)]}
     >
-      {isOn && (
-        <>
-          <ModeTiles
-            label={I18n.t('MODEL')}
-            tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
+      <WhileOn isOn={isOn} isEmpty>
+        <ModeTiles
+          label={I18n.t('MODEL')}
+          tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
+        />
+        <Group>
+          <Row
+            name={I18n.t('PROGRAM_TODAY')}
+            description={describePoints(today) || I18n.t('PROGRAM_EMPTY')}
+            onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
           />
-          <Group>
-            <Row
-              name={I18n.t('PROGRAM_TODAY')}
-              description={describePoints(today) || I18n.t('PROGRAM_EMPTY')}
-              onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
-            />
-          </Group>
-        </>
-      )}
+        </Group>
+      </WhileOn>
     </DetailPage>
   )
 })

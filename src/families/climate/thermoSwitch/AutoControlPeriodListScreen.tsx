@@ -55,6 +55,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
     <PeriodPage
       {...{ list, navigation, open, describe }}
       title="AUTO_CTL_PERIODS"
+      emptyTitle="AUTO_CTL_ENTRIES_EMPTY"
       emptyText="AUTO_CTL_PERIODS_EMPTY"
       note={`${I18n.t('AUTO_CTL_CLOSE_TIP')}\n${I18n.t('AUTO_CTL_EXTRA_TIP')}`}
       add={() => list.mayAdd() && openEditor({ onSubmitAutoControl: submit('add', createTid()) })}

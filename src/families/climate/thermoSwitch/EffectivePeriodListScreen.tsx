@@ -54,6 +54,7 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
     <PeriodPage
       {...{ list, navigation, open }}
       title="AUTO_CTL_EFFECTIVE_PERIODS"
+      emptyTitle="AUTO_CTL_EFFECTIVE_EMPTY"
       emptyText="AUTO_CTL_EFFECTIVE_NOTE"
       note={I18n.t('AUTO_CTL_EFFECTIVE_NOTE')}
       add={() => list.mayAdd() && openEditor({ onSubmitEffectiveTime: submit('add', createTid()) })}

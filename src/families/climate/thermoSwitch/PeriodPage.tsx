@@ -15,6 +15,7 @@ interface Props {
   list: PeriodList
   navigation: ScreenNavigation
   title: TextKey
+  emptyTitle: TextKey
   emptyText: TextKey
   note: string
   add(): void
@@ -28,7 +29,7 @@ const describeTime = ({ spanType, startAt, endAt }: CloudTimerPeriod): string =>
 
 /** A device's periods of the week; the cloud keeps them. */
 export const PeriodPage = observer(function PeriodPage(props: Props) {
-  const { list, navigation, title, emptyText, note, add, open, describe, onEnable } = props
+  const { list, navigation, title, emptyTitle, emptyText, note, add, open, describe, onEnable } = props
   const { effectiveTimeList: periods, state, enableFlag } = list
   useEffect(() => void list.load(), [list])
 
@@ -38,7 +39,7 @@ export const PeriodPage = observer(function PeriodPage(props: Props) {
     content = (
       <EmptyState
         drawing="noTimers"
-        title={I18n.t(title)}
+        title={I18n.t(emptyTitle)}
         desc={I18n.t(emptyText)}
         buttonText={I18n.t('ADD')}
         onPress={add}

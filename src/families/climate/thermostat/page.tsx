@@ -8,6 +8,7 @@ import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import { UnreadablePage } from '../../../things/detail/UnreadablePage'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -186,12 +187,15 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
           ring={target.ring}
           less={target.less}
           more={target.more}
+          power={{ ...power, label: thing.name, isOn }}
         />
       }
       note={!thing.groupThing && <Status protocol={protocol} />}
       bar={[power, ...getTimerEntries(navigation, thing)]}
     >
-      {isOn && <Modes {...{ thing, navigation, kind }} send={sendInstead} />}
+      <WhileOn isOn={isOn}>
+        <Modes {...{ thing, navigation, kind }} send={sendInstead} />
+      </WhileOn>
     </DetailPage>
   )
 })

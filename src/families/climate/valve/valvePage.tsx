@@ -131,6 +131,7 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
             base={from && from / 10}
             color={isHeating ? workColors.heat : undefined}
             selectCallback={select}
+            onCancel={() => target.cancel()}
           />
         }
         bar={[mode, ...getOwnEntries(thing, navigation)]}

@@ -13,7 +13,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Degrees } from '../../../things/kits/target/Degrees'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
 import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
 import { getWaterHeaterFault } from './faults'
@@ -21,6 +21,7 @@ import { MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 import { TemperatureSheet } from './TemperatureSheet'
 import { getWaterColor, WaterGlobe } from './WaterGlobe'
 
+const options = { customErrorConfig: mideaError }
 const amber = '#E7A12C'
 
 /** What it does now, in a word. */
@@ -67,16 +68,16 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
   const isHeating = protocol.isHeating()
   const sayFault = () => ToastUtil.showToast(I18n.t('COMMAND_FAULT', { name: thing.name }))
   const power: DetailBarEntry = {
-    ...powerEntry(thing, { customErrorConfig: mideaError }),
+    ...powerEntry(thing, options),
     ...(isError && { resting: true, onPress: sayFault }),
   }
   const chooseTemperature = () =>
     openSheet(I18n.t('SET_TEMPERATURE'), (close) => <TemperatureSheet thing={thing} onDone={close} />)
   return (
     <DetailPage
-      isOn={isHeating}
-      isLit={protocol.isOn()}
-      glow={getWaterColor(protocol.hasTank() ? protocol.cur_temperature : temperature)}
+      {...powerPicture(thing, options)}
+      {...(isError && { onPress: sayFault })}
+      glow={isHeating ? getWaterColor(protocol.hasTank() ? protocol.cur_temperature : temperature) : null}
       hero={<Water protocol={protocol} />}
       word={!isError && getState(protocol)}
       note={isHeating && protocol.hasTank() && describeRest(protocol)}

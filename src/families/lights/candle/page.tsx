@@ -152,6 +152,7 @@ export default detailScreen(CANDLE_LIGHT_PROTOCOL, function CandlePage({ thing, 
       isOn={candle.isOn()}
       color={{ ...candle.getTabs().color!, value }}
       hasWheel
+      hidesWhileOff
       shining={isColored ? 'color' : undefined}
       light={isColored ? undefined : toCandleLight(shown.mode, shown.bright)}
       pace={onlyLast}

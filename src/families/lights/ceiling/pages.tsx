@@ -10,15 +10,12 @@ export const LightSceneDetailScreen = lightPage()
 export const twoColors = lightPage<TWO_COLOR_CEILING_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => ({
   bar: [
     ...getTimerEntries(navigation, thing),
-    ...(lamp.isOn()
-      ? [
-          {
-            source: Moon,
-            text: I18n.t('NIGHT_LIGHT'),
-            chosen: lamp.isNightLight(),
-            onPress: () => void commandThing(thing, lamp.getNightLightParams()),
-          },
-        ]
-      : []),
+    {
+      source: Moon,
+      text: I18n.t('NIGHT_LIGHT'),
+      chosen: lamp.isOn() && lamp.isNightLight(),
+      resting: !lamp.isOn(),
+      onPress: () => void (lamp.isOn() && commandThing(thing, lamp.getNightLightParams())),
+    },
   ],
 }))

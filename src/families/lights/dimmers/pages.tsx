@@ -37,7 +37,6 @@ const dimmerPage = (sceneMap: Scenes, interval: number) =>
     return {
       path: lamp.getDimmableApi(),
       pace: lamp.advertising ? onlyLast : { interval, step: 2 },
-      isVeiled: true,
       note: scene && I18n.t(scene.title),
       bar: [
         getSceneEntry(navigation, thing, lamp, sceneMap),

@@ -2,4 +2,4 @@ import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import { lightPage } from '../shared/lightPage'
 
 /** One command for each gesture: Matter lights take their time. */
-export default lightPage(() => ({ pace: onlyLast, isVeiled: true }))
+export default lightPage(() => ({ pace: onlyLast }))

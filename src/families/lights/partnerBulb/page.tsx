@@ -126,6 +126,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
       shining={bulb.shining}
       light={bulb.sceneLight}
       hasTabs={false}
+      hidesWhileOff
       note={scene && I18n.t(scene.title)}
       path={bulb.getDimmableApi()}
       pace={bulb.advertising ? onlyLast : usualPace}

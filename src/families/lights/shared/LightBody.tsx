@@ -12,6 +12,7 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { useDetail } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import { type Finger, type FingerMemory, useFinger } from '../../../things/kits/pacer/Finger'
 import { type Pace, usualPace } from '../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
@@ -70,8 +71,8 @@ export interface LightBodyProps extends Tabs {
   hasWheel?: boolean
   /** The wheel has full colours alone; this adds their way to white. */
   hasSaturation?: boolean
-  /** While it is off its controls stay, veiled, for lamps that should keep their place on the page. */
-  isVeiled?: boolean
+  /** While it is off its controls can't be seen; the others are greyed. */
+  hidesWhileOff?: boolean
   /** Stands above and below the controls. */
   top?: ReactNode
   children?: ReactNode
@@ -164,7 +165,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     picture = thing.icon,
     onToggle,
     bar,
-    isVeiled,
+    hidesWhileOff,
     white,
     color,
     hasTabs = true,
@@ -191,11 +192,11 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     const params = next !== props.shining && props[next]?.choose?.()
     if (params && !(await commandThing(thing, params, { path }))) open(undefined)
   }
-  const hasControls = isOn !== false || isVeiled || Boolean(touched.get())
+  const isUsable = isOn !== false || Boolean(touched.get())
   const isPlain = hasTabs || Boolean(touched.get() ?? props.shining) // no scene has taken its controls away
-  const hasWheel = props.hasWheel && tab === 'color' && isPlain && hasControls
+  const hasWheel = props.hasWheel && tab === 'color' && isPlain
   const { value, isOneOfThree } = props[tab] ?? {}
-  const hasPallet = hasControls && isPlain && !hasWheel && value !== undefined && !isOneOfThree // which leaves less room for the light
+  const hasPallet = isPlain && !hasWheel && value !== undefined && !isOneOfThree // which leaves less room for the light
   const toggle = onToggle ?? (() => void toggleThing(thing))
   const getColor = (): Rgb => getShown(props, 'color', finger.held).value
   const turnWheel = (full: Rgb, isLast: boolean) => {
@@ -216,6 +217,8 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
         (hasWheel ? (
           <WheelInRoom
             {...lamp}
+            isOn={isOn !== false}
+            isUsable={isUsable}
             getColor={getColor}
             showIndicator={props.shining !== undefined || Boolean(touched.get())}
             label={thing.name}
@@ -228,14 +231,14 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
       }
       glow={null}
       word={!props.hero && <Figure {...shown} />}
-      note={isOn === false ? undefined : (note ?? (isOn === undefined && !props.hero && I18n.t('PRESS_TO_SEND')))}
+      note={isOn === false ? note && ' ' : (note ?? (isOn === undefined && !props.hero && I18n.t('PRESS_TO_SEND')))}
       busy={isBusy(thing)}
       label={thing.name}
       onPress={hasWheel || props.hero ? undefined : toggle}
       bar={bar ?? getTimerEntries(navigation, thing)}
     >
-      {hasControls && (
-        <View style={[styles.controls, isOn === false && styles.veiled]} aria-hidden={isOn === false}>
+      <WhileOn isOn={isUsable} isEmpty={hidesWhileOff}>
+        <View style={styles.controls}>
           {props.top}
           {white && color && hasTabs && (
             <ChoiceBar
@@ -251,12 +254,11 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
           {isPlain && <Controls {...shown} />}
           {props.children}
         </View>
-      )}
+      </WhileOn>
     </DetailPage>
   )
 })
 
 const bodyStyles = createStyles(() => ({
   controls: { gap: 14 },
-  veiled: { opacity: 0.4, pointerEvents: 'none' },
 }))

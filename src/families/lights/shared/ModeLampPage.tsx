@@ -59,6 +59,7 @@ export default detailScreen(function ModeLampPage({ thing, navigation }) {
       isOn={lamp.isOn()}
       {...lamp.getTabs()}
       hasTabs={false}
+      hidesWhileOff
       hasWheel
       shining={shining}
       light={lamp.sceneLight}

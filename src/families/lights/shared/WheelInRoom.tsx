@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { HorizontalSize, Size } from '../../../core/look/measures'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import type { Picture } from '../../../things/templates/template'
 import { hexToRgb, type Rgb, rgbToHex } from '../../../ui/colour/colour'
 import { TamborelRGBHoloColorPicker } from '../../../ui/colour/TamborelRGBHoloColorPicker'
@@ -12,6 +13,9 @@ interface Props {
   picture: Picture
   getLight(): Light | undefined
   getColor(): Rgb
+  isOn: boolean
+  /** Off, the wheel is greyed; but not under a finger. */
+  isUsable: boolean
   /** False while the lamp shines in something else; the wheel can be turned all the same. */
   showIndicator?: boolean
   /** Of the lamp in the middle, which is the switch. */
@@ -24,26 +28,33 @@ const size = 500
 
 /** The lamp in the middle of all the colours that it can have. */
 export const WheelInRoom = observer(function WheelInRoom(props: Props) {
-  const { getColor, showIndicator, label, onPress, onChange, ...lamp } = props
+  const { getColor, isOn, isUsable, showIndicator, label, onPress, onChange, ...lamp } = props
   const { r, g, b } = getColor()
   const color = rgbToHex(r, g, b)
+  const square = { width: HorizontalSize(size), height: HorizontalSize(size) }
   return (
-    <View style={{ width: HorizontalSize(size) }}>
-      <TamborelRGBHoloColorPicker
-        currentState="on"
-        hideCenterPick
-        showIndicator={showIndicator}
-        defaultColor={color}
-        color={color}
-        style={{ width: HorizontalSize(size) }}
-        onColorChanged={(next) => onChange(hexToRgb(next), false)}
-        onEndColorChange={(next) => onChange(hexToRgb(next), true)}
-        innerComponent={
-          <QXTouchableOpacity accessibilityRole="switch" accessibilityLabel={label} aria-checked onPress={onPress}>
-            <LampInRoom {...lamp} size={Size(210)} reach={Size(470)} />
-          </QXTouchableOpacity>
-        }
-      />
+    <View style={square}>
+      <WhileOn isOn={isUsable}>
+        <TamborelRGBHoloColorPicker
+          currentState="on"
+          hideCenterPick
+          showIndicator={showIndicator}
+          defaultColor={color}
+          color={color}
+          style={square}
+          onColorChanged={(next) => onChange(hexToRgb(next), false)}
+          onEndColorChange={(next) => onChange(hexToRgb(next), true)}
+        />
+      </WhileOn>
+      <View style={styles.middle}>
+        <QXTouchableOpacity accessibilityRole="switch" accessibilityLabel={label} aria-checked={isOn} onPress={onPress}>
+          <LampInRoom {...lamp} size={Size(210)} reach={Size(470)} />
+        </QXTouchableOpacity>
+      </View>
     </View>
   )
+})
+
+const styles = StyleSheet.create({
+  middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
 })

@@ -1,23 +1,22 @@
 import { computed, observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { isBusy } from '../../../things/command/onItsWay'
-import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
-import { powerEntry } from '../../../things/detail/powerEntry'
+import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { WhileOn } from '../../../things/detail/WhileOn'
 import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
+import type { Thing } from '../../../things/model/Thing'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { TemperaturePlane } from '../../../ui/colour/drawings'
 import { glowColor } from '../../../ui/colour/lamplight'
@@ -123,6 +122,23 @@ const Wheel = observer(function Wheel({ setting }: { setting: Setting }) {
         style={{ width: HorizontalSize(wheelSize) }}
       />
     </View>
+  )
+})
+
+/** Over the wheel of a belt that is off. */
+const TurnOn = observer(function TurnOn({ thing }: { thing: Thing }) {
+  const { label, busy, onPress } = powerPicture(thing)
+  return (
+    <QXTouchableOpacity
+      accessibilityRole="switch"
+      accessibilityLabel={label}
+      aria-checked={false}
+      aria-busy={busy}
+      style={pageStyles.use().off}
+      onPress={onPress}
+    >
+      <QXText role="display">{I18n.t('OFF')}</QXText>
+    </QXTouchableOpacity>
   )
 })
 
@@ -250,28 +266,24 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
   const [setting] = useState(() => new Setting(belt, finger))
   const isOn = belt.isOn()
   const choose = (hex: string) => void setting.choose(hex)
-  const off = {
-    hero: <DeviceDrawing thing={thing} isOn={false} />,
-    word: I18n.t('OFF'),
-    busy: isBusy(thing),
-    label: thing.name,
-    onPress: () => void toggleThing(thing),
-  }
+  const isUsable = isOn || setting.isHeld
   return (
     <DetailPage
       isOn={isOn}
       color={isOn ? deviceDetailBg : undefined}
       top={<Glow setting={setting} />}
-      {...(!isOn && off)}
       bar={getBar({ belt, navigation, lists, own: getOwn(choose) })}
     >
-      {(isOn || setting.isHeld) && (
-        <>
+      <View>
+        <WhileOn isOn={isUsable}>
           <Wheel setting={setting} />
-          <Sliders setting={setting} />
-          {children?.(setting)}
-        </>
-      )}
+        </WhileOn>
+        {!isUsable && <TurnOn thing={thing} />}
+      </View>
+      <WhileOn isOn={isUsable} isEmpty>
+        <Sliders setting={setting} />
+        {children?.(setting)}
+      </WhileOn>
     </DetailPage>
   )
 })
@@ -305,6 +317,7 @@ export const rgbBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol
 ))
 
 const pageStyles = createStyles((colors) => ({
+  off: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   wheel: { alignItems: 'center', paddingBottom: HorizontalSize(12) },
   buttons: { flexDirection: 'row', gap: HorizontalSize(20) },
   half: { flex: 1 },

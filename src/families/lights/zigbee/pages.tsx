@@ -14,7 +14,6 @@ const withScenes = (sceneMap: typeof lightScenes) =>
     const scene = findScene(lamp.ltype)
     return {
       pace: thing.groupThing ? onlyLast : { interval: 200, step: 2 },
-      isVeiled: true,
       firstTab: lamp.colorMode === RGB ? 'color' : 'white',
       note: scene && I18n.t(scene.title),
       bar: [

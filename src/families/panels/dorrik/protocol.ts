@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { isRecord } from '../../../core/util/outside'
+import { isRecord, toNumber } from '../../../core/util/outside'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -32,16 +32,17 @@ export class DORRIK_PROTOCOL extends HUB_PROTOCOL {
   @reported accessor maskrom = false
 
   override get subDevMaxNum(): number {
-    return this.params['subDevMaxNum'] ?? 128
+    return toNumber(this.params['subDevMaxNum'], 128)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     const place = (modeKeys as readonly string[]).indexOf(key)
     if (place >= 0 && isRecord(value)) {
+      const sid = toNumber(value['sid'], place + 1)
       const modes = [...this.securityModesList]
       modes[place] = value as SecurityRecord
       this.securityModesList = modes
-      if (value['default_armed'] === true) this.defaultMode = value['sid']
-      if (value['enable'] === true) this.currentMode = value['sid']
+      if (value['default_armed'] === true) this.defaultMode = sid
+      if (value['enable'] === true) this.currentMode = sid
     }
     super.updateParam(key, value, params)
   }

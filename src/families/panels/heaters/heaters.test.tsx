@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { due } from '../../../core/due/due'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { secrets } from '../../../core/session/secrets'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
@@ -56,10 +57,25 @@ it.each([
   stop()
 })
 
-it('who deletes a wall switch leaves nothing on that it had heated with', async () => {
+it('a wall switch that others have deleted leaves nothing on, either', async () => {
   const { panel, sent } = aRoom()
   const stop = watchDeletions()
   thingEvents.thingDeleted.emit(panel)
   await vi.waitFor(() => expect(sent).toEqual([off]))
   stop()
+})
+
+it('who deletes a wall switch leaves nothing on that it had heated with', async () => {
+  const { panel, sent } = aRoom()
+  const stops = [watchDeletions(), followHeaters()]
+  const readings: Promise<unknown>[] = []
+  thingEvents.thingLeaving.emit({ thing: panel, waitFor: (reading) => void readings.push(reading) })
+  await Promise.all(readings)
+  // the app may end before it hears of the deletion
+  expect(await secrets.get('STILL_DUE')).toEqual([expect.objectContaining({ kind: 'heaterOff', id: heaterId })])
+  expect(sent).toEqual([])
+  thingEvents.thingDeleted.emit(panel)
+  await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
+  expect(sent).toEqual([off])
+  stops.forEach((stop) => stop())
 })

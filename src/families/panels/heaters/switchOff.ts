@@ -8,9 +8,11 @@ import { toggleThing } from '../../../things/command/toggleThing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { turnOff } from '../miravoPro/thermostat/operated'
+import { awaitDeletion } from './deletions'
 
 /** What a thermostat has left on: a channel, the whole device, or what these params have switched on. */
 export type Left = { outlet?: number } | { on: Params }
@@ -64,6 +66,18 @@ export const switchOffAfter = (device: Thing, left: Left, change: () => Promise<
     if (isDone) await switchOff(device, left)
     return isDone
   })
+
+/** The same for what it loses with somebody who is about to be deleted: the app may end right after that. */
+export async function prepareSwitchOff(device: Thing, left: Left, leaving: Thing): Promise<void> {
+  if (!ThingsStore.findDeviceEntityById(leaving.deviceid)) return // this has come too late
+  await due.begin<'heaterOff', void>('heaterOff', device.deviceid, writeDown(device, left), async (answer) => {
+    const deletion = awaitDeletion(leaving)
+    answer()
+    const isGone = await deletion
+    if (isGone) await switchOff(device, left)
+    return isGone
+  })
+}
 
 /** For the pages of whatever has switched it. For observers. */
 export const describeUnreached = (devices: readonly (Thing | undefined)[]): string => {

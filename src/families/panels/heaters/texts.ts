@@ -17,6 +17,12 @@ const texts = {
     '已删除的温控器尚未完全移除，可能仍在加热或制冷',
     'منظّم حرارة محذوف لم يختفِ بالكامل بعد، وقد يستمر في التدفئة أو التبريد',
   ],
+  THERMOSTAT_HOLDS: ['A thermostat controls {{name}}', '{{name}}正由温控器控制', 'منظّم حرارة يتحكم في {{name}}'],
+  THERMOSTAT_HOLDS_DESC: [
+    'Choose another device for the thermostat first: {{panels}}',
+    '请先为温控器选择其他设备：{{panels}}',
+    'اختر أولًا جهازًا آخر لمنظّم الحرارة: {{panels}}',
+  ],
 } satisfies TextTable
 
 export default texts

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ComponentProps, useLayoutEffect, useRef } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
+import { readNumber } from '../../../core/util/outside'
 import { useFinger } from '../../../things/kits/pacer/Finger'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
@@ -27,14 +28,16 @@ interface WheelProps extends ComponentProps<typeof QXColorWheel> {
 export const ZigbeeMainDeviceColorWheel = observer(function ZigbeeMainDeviceColorWheel(props: WheelProps) {
   const { thing, protocolKeyR, protocolKeyG, protocolKeyB, onChangeColor, containStyle, ...wheel } = props
   const handle = useRef<QXColorWheelHandle>(null)
-  const [r, g, b] = [protocolKeyR, protocolKeyG, protocolKeyB].map((key) => Number(thing.protocol.getReported(key)))
-  const color = rgbToHex(r!, g!, b!)
-  useLayoutEffect(() => handle.current?.animatedUpdate(color), [color])
+  const [r, g, b] = [protocolKeyR, protocolKeyG, protocolKeyB].map((key) => readNumber(thing.protocol.getReported(key)))
+  const isKnown = r !== undefined && g !== undefined && b !== undefined
+  const color = isKnown ? rgbToHex(r, g, b) : undefined
+  useLayoutEffect(() => void (color && handle.current?.animatedUpdate(color)), [color])
   return (
     <View style={containStyle}>
       <QXColorWheel
         ref={handle}
         initialColor={color}
+        hidePan={!isKnown}
         thumbSize={HorizontalSize(50)}
         style={{ width: HorizontalSize(376) }}
         {...wheel}
@@ -44,6 +47,8 @@ export const ZigbeeMainDeviceColorWheel = observer(function ZigbeeMainDeviceColo
   )
 })
 
+const white: Rgb = { r: 255, g: 255, b: 255 }
+
 /** Colour and brightness, in a sheet over the hub's page. */
 export const LightSheet = observer(function LightSheet({ thing }: { thing: Thing }) {
   const device = findCurrent(thing) ?? thing
@@ -51,7 +56,7 @@ export const LightSheet = observer(function LightSheet({ thing }: { thing: Thing
   const color = useFinger<Rgb>({ thing: device, pace: onlyLast, toParams: (rgb) => protocol?.toColorParams(rgb) ?? {} })
   const brightness = useFinger<number>({ thing: device, pace: onlyLast, toParams: (bright) => ({ bright }) })
   if (!protocol) return null
-  const { r, g, b } = color.held ?? protocol.light
+  const { r, g, b } = color.held ?? protocol.color ?? white
   return (
     <>
       <ZigbeeMainDeviceColorWheel
@@ -63,7 +68,7 @@ export const LightSheet = observer(function LightSheet({ thing }: { thing: Thing
         onChangeColor={(text) => color.end(hexToRgb(text))}
       />
       <LightSlider
-        value={brightness.held ?? protocol.bright}
+        value={brightness.held ?? protocol.bright ?? 0}
         color={rgbToHex(r, g, b)}
         onChange={brightness.move}
         onEnd={brightness.end}

@@ -1,23 +1,20 @@
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedNumber, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 
-export interface HubLight extends Rgb {
-  bright: number
-}
-
 /** A hub with a light of its own, and some with a signal tone. */
 export class ZIGBEE_MAIN_DEVICE_PROTOCOL extends HUB_PROTOCOL {
-  @reported accessor colorR = 255
-  @reported accessor colorG = 255
-  @reported accessor colorB = 255
-  @reported accessor bright = 100
+  @reportedNumber accessor colorR: number | undefined
+  @reportedNumber accessor colorG: number | undefined
+  @reportedNumber accessor colorB: number | undefined
+  @reportedNumber accessor bright: number | undefined
   /** "on" or "off"; hubs without a tone say nothing. */
-  @reported accessor alert: string | undefined = undefined
+  @reportedText accessor alert: string | undefined
 
-  get light(): HubLight {
-    return { r: this.colorR, g: this.colorG, b: this.colorB, bright: this.bright }
+  get color(): Rgb | undefined {
+    const { colorR: r, colorG: g, colorB: b } = this
+    return r === undefined || g === undefined || b === undefined ? undefined : { r, g, b }
   }
   toColorParams({ r, g, b }: Rgb): Params {
     return { colorR: r, colorG: g, colorB: b }

@@ -4,7 +4,13 @@ import type { MeterHome } from '../../../connectivity/http/requests/energy'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { IsWallPanel } from '../../../things/protocol/abilities'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import {
+  reported,
+  reportedNumber,
+  reportedRecord,
+  reportedText,
+  reportedWhole,
+} from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Related } from './relation'
 
@@ -18,40 +24,40 @@ export const ZigbeeMode = { ROUTER: 'router' } as const
 export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   readonly isMiravoPro = true
   /** 0 is disarmed; the modes are counted from 1. */
-  @reported accessor securityType = 0
-  @reported accessor securitySetting1: Params | undefined = undefined
-  @reported accessor securitySetting2: Params | undefined = undefined
-  @reported accessor securitySetting3: Params | undefined = undefined
-  @reported accessor buzzerAlarm: Params | undefined = undefined
+  @reportedNumber accessor securityType: number | undefined
+  @reportedRecord accessor securitySetting1: Params | undefined
+  @reportedRecord accessor securitySetting2: Params | undefined
+  @reportedRecord accessor securitySetting3: Params | undefined
+  @reportedRecord accessor buzzerAlarm: Params | undefined
   /** The thermostats that it keeps. */
-  @reported accessor temp_control: readonly Params[] = []
-  @reported accessor showablePannels: readonly string[] | undefined = undefined
-  @reported accessor screenList1: Items = []
-  @reported accessor screenList2: Items = []
-  @reported accessor screenList3: Items = []
-  @reported accessor screenList4: Items = []
-  @reported accessor screenList5: Items = []
-  @reported accessor screenList6: Items = []
-  @reported accessor screenName1 = ''
-  @reported accessor screenName2 = ''
-  @reported accessor screenName3 = ''
-  @reported accessor screenName4 = ''
-  @reported accessor screenName5 = ''
-  @reported accessor screenName6 = ''
-  @reported accessor websites: readonly Params[] = []
+  @reportedWhole accessor temp_control: readonly Params[] = []
+  @reportedWhole accessor showablePannels: readonly string[] | undefined
+  @reportedWhole accessor screenList1: Items = []
+  @reportedWhole accessor screenList2: Items = []
+  @reportedWhole accessor screenList3: Items = []
+  @reportedWhole accessor screenList4: Items = []
+  @reportedWhole accessor screenList5: Items = []
+  @reportedWhole accessor screenList6: Items = []
+  @reportedText accessor screenName1 = ''
+  @reportedText accessor screenName2 = ''
+  @reportedText accessor screenName3 = ''
+  @reportedText accessor screenName4 = ''
+  @reportedText accessor screenName5 = ''
+  @reportedText accessor screenName6 = ''
+  @reportedWhole accessor websites: readonly Params[] = []
   /** Whose consumption it shows. */
-  @reported accessor energyDevices: readonly Params[] = []
+  @reportedWhole accessor energyDevices: readonly Params[] = []
   /** Its system is open to developers, or once was. */
   @reported accessor rooted = false
-  @reported accessor humitureSourceDeviceid = ''
+  @reportedText accessor humitureSourceDeviceid = ''
   @reported accessor guestMode = false
   @reported accessor turboMode = false
   @reported accessor zigbeeNetworkRole: unknown = undefined
   /** 1 is Fahrenheit. */
-  @reported accessor panelUnit: number | undefined = undefined
+  @reportedNumber accessor panelUnit: number | undefined
   @reported accessor messageBoard: unknown = undefined
   /** Where the picture lies that its screen shows while it rests. */
-  @reported accessor customScreen = ''
+  @reportedText accessor customScreen = ''
 
   /** What the cloud lets it see and switch; nothing before somebody has asked. */
   @observableRef accessor relation: readonly Related[] | undefined = undefined

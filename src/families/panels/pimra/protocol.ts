@@ -1,11 +1,11 @@
 import type { HasBattery } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 
 export const LensFacing = { front: 'front', back: 'back' } as const
 
 /** A tablet on the wall that shows the home, and can be called. */
 export class PIMRA_APP_PROTOCOL extends PROTOCOL implements HasBattery {
-  @reported accessor battery = 0
+  @reportedNumber accessor battery: number | undefined
   /** Its camera in use; nothing until it says so. */
-  @reported accessor lens_facing: keyof typeof LensFacing | undefined = undefined
+  @reported accessor lens_facing: keyof typeof LensFacing | undefined
 }

@@ -1,7 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toList } from '../../../core/util/outside'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedText, reportedWhole } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 /** One of its six buttons. */
@@ -28,9 +28,9 @@ export const usualGeo = '23.124,113.248'
 
 /** A panel whose buttons run scenes. */
 export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
-  @reported accessor HMI_resources: readonly SceneButton[] = getUsualButtons()
+  @reportedWhole accessor HMI_resources: readonly SceneButton[] = getUsualButtons()
   /** Latitude and longitude, joined by a comma. */
-  @reported accessor geo = usualGeo
+  @reportedText accessor geo = usualGeo
 
   /** All buttons with this one as it is given. */
   setHMIResources(button: SceneButton): Params {

@@ -5,11 +5,9 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
 import { entryOf } from '../../../things/changes/stored'
-import { getSpanRows } from '../../../things/kits/pickers/SpanRows'
+import { getSpanRows, WeekGroup } from '../../../things/kits/pickers/SpanRows'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
-import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -22,6 +20,14 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { createPeriod, getSpan, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
+/** What is chosen by hand, or else what the room has. */
+function getUsualTarget(protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): number | undefined {
+  const target = protocol.ATCExpect0 ?? protocol.start
+  return target === undefined
+    ? undefined
+    : Math.round(protocol.toCelsius(clamp(protocol.toShown(target), ...protocol.range)))
+}
+
 /** One period of the week: when, and for the thermostat how warm. */
 export default observer(function AddTempAndEffectiveTimePeriodScreen(
   props: ScreenProps<'AddTempAndEffectiveTimePeriodScreen'>,
@@ -33,16 +39,20 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   const [lowest, highest] = protocol.range
   const [list] = useState(() => periodsOf(thing, feature))
   const draft = useDraft(() => {
-    const target = Math.round(protocol.toCelsius(clamp(protocol.toShown(protocol.ATCExpect0), lowest, highest)))
-    const fresh = createPeriod(feature === 'ATC' ? target : undefined)
+    const fresh = createPeriod(feature === 'ATC' ? getUsualTarget(protocol) : undefined)
     return entryOf(list, list.known()?.find(({ id }) => id === tid) ?? fresh, undefined, Boolean(tid))
   })
   const { id, week, allDay, temperature } = draft.value
   const isGone = Boolean(tid) && !list.known()?.some((one) => one?.id === tid)
   const span = getSpan(draft.value)
+  const place = temperature === undefined ? lowest : protocol.toShown(temperature)
 
-  const chooseDays = () => openWeekPicker({ defaultSelect: week, onSubmitWeeks: (days) => draft.edit({ week: days }) })
-  const save = () => (week.length ? draft.save() : ToastUtil.showToast(I18n.t('SCENE_NO_DAY')))
+  const save = () => {
+    if (!week.length) return ToastUtil.showToast(I18n.t('SCENE_NO_DAY'))
+    if (feature === 'ATC' && temperature === undefined)
+      return ToastUtil.showToast(I18n.t('THERMOSTAT_STILL', { names: I18n.t('HMI_TEMPERATURE') }))
+    return draft.save()
+  }
   const remove = async () => {
     const isSure = await DialogUtil.askWarnDialog({
       title: I18n.t('SURE_DELETE'),
@@ -59,8 +69,8 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
       {...{ draft, save }}
       bottom={tid && !isGone && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
+      <WeekGroup days={week} onChange={(days) => draft.edit({ week: days })} />
       <Group note={isGone && I18n.t('ENTRY_GONE')}>
-        <Row name={I18n.t('SCENE_TIME_REPEAT')} value={createWeeksStr(week)} onPress={chooseDays} />
         <Row
           name={I18n.t('SCENE_TIME_ALL_DAY')}
           on={allDay}
@@ -74,8 +84,10 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
             name={I18n.t('HMI_TEMPERATURE')}
             min={lowest}
             max={highest}
-            value={protocol.toShown(temperature ?? protocol.ATCExpect0)}
-            write={(shown) => writeReading(shown, protocol.tempSuffix)}
+            value={place}
+            write={(shown) =>
+              writeReading(temperature === undefined && shown === place ? undefined : shown, protocol.tempSuffix)
+            }
             onChange={(shown) => draft.edit({ temperature: Math.round(protocol.toCelsius(shown)) })}
           />
         </Group>

@@ -71,7 +71,7 @@ export default observer(function DisplaySettingScreen({ navigation, route }: Scr
       <Group note={I18n.t('SCREEN_DIM_NOTE')}>
         <Row
           name={I18n.t('SCREEN_DIM')}
-          on={HMI_dimEnable}
+          on={Boolean(HMI_dimEnable)}
           onToggle={(isOn) => sendSetting(thing, { HMI_dimEnable: Number(isOn) }, quietly)}
         />
         {Boolean(HMI_dimEnable) && (

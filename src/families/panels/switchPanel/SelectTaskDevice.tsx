@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -32,7 +33,8 @@ export function useBindable(panel: Thing, kind: BindType): readonly number[] | u
 export default observer(function SelectTaskDevice({ navigation, route }: ScreenProps<'SelectTaskDevice'>) {
   const panel = useCurrentThing(route.params.thing, navigation)
   const uiids = useBindable(panel, BIND_TYPE.BIND_THERMOSTAT)
-  const things = ThingsStore.filterMyDeviceEntity().filter(({ uiid }) => uiids?.includes(uiid))
+  const isFit = (one: Thing) => uiids?.includes(one.uiid) && hasFreeChannels(one) // it would turn one half of a motor
+  const things = ThingsStore.filterMyDeviceEntity().filter(isFit)
   const now = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.task?.id
 
   const choose = async (thing: Thing) => {

@@ -30,7 +30,7 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
       {isEmpty ? (
         <EmptyState
           drawing="noTimers"
-          title={I18n.t('TEMPERATURE_SETTINGS')}
+          title={I18n.t('TEMPERATURE_TIMES_EMPTY')}
           desc={I18n.t('TAG_ADD_TO_SET_TEMPERATURE')}
           buttonText={I18n.t('ADD')}
           onPress={add}

@@ -24,7 +24,7 @@ export default observer(function TemperatureCalibrateScreen(props: ScreenProps<'
       name={name}
       min={-limits[key]}
       max={limits[key]}
-      value={protocol[key]}
+      value={protocol[key] ?? 0} // one that was never moved
       write={(value) => writeOffset(value, unit)}
       onChange={(value) => sendSetting(thing, { [key]: value }, { onSuccess: () => undefined })}
     />

@@ -53,9 +53,9 @@ function move<P extends Clocked>(period: P, minutes: number, by: typeof readByCl
   const { allDay, week } = period
   const days = week.map((day) => day - 1)
   const time = by({ spanType: allDay ? 'any' : 'range', days, from: period.from, to: period.to }, minutes)
-  if (time.spanType === 'any') return { ...period, allDay: true }
-  const isWhole = time.from === midnight && [midnight, '23:59'].includes(time.to)
-  return { ...period, week: time.days.map((day) => day + 1), allDay: isWhole, from: time.from, to: time.to }
+  const { spanType, from, to } = time
+  const isWhole = spanType === 'any' || (from === midnight && [midnight, '23:59'].includes(to))
+  return { ...period, week: time.days.map((day) => day + 1), allDay: isWhole, from, to }
 }
 /** One that can't be read stays as it is: it has no `id`, so nobody changes it. */
 function readPeriod(one: unknown, zone: Zone): Period {

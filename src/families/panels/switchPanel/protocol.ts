@@ -1,11 +1,19 @@
 import { observableRef } from 'mobx'
-import { isRecord, readNumber } from '../../../core/util/outside'
+import { readNumber } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import {
+  reportedAs,
+  reportedFlag,
+  reportedNumber,
+  reportedRecord,
+  reportedText,
+  reportedWhole,
+} from '../../../things/protocol/PROTOCOL'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
+import { clamp } from '../../../ui/sliders/steps'
 import type { Feature, Period } from './periods'
 
 /** A place on its screen. */
@@ -27,54 +35,46 @@ const { celsiusToFahrenheit, fahrenheitToCelsius } = TemperatureUtil
 /** Between which targets it can be set, in the unit that it shows. */
 const ranges = { celsius: [16, 31], fahrenheit: [61, 88] } as const
 
-/** These may be words, too. */
-const readings = ['temperature', 'humidity']
+/** A thermometer that the panel doesn't have says so; one that has nothing to say is just silent. */
+export const blank = 'blank'
+const reportedReading = reportedAs((value) => (value === blank ? blank : readNumber(value)))
 
 /** A wall switch with a screen, a thermometer, and a thermostat that switches another device. All its params are in °C. */
 export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
-  /** Its source may have nothing to say: "unavailable", "blank". */
-  @reported accessor temperature: number | string | undefined = undefined
-  @reported accessor humidity: number | string | undefined = undefined
+  @reportedReading accessor temperature: number | typeof blank | undefined
+  @reportedReading accessor humidity: number | typeof blank | undefined
   /** 0 is Celsius. */
-  @reported accessor tempUnit = 0
+  @reportedNumber accessor tempUnit: number | undefined
   /** In the unit that is shown; of its own thermometer alone. */
-  @reported accessor tempCorrection = 0
-  @reported accessor humiCorrection = 0
+  @reportedNumber accessor tempCorrection: number | undefined
+  @reportedNumber accessor humiCorrection: number | undefined
   /** 0: its own thermometer, 1: the device `sDeviceid`, 2: a Bluetooth sensor. */
-  @reported accessor tempsource = 0
-  @reported accessor sDeviceid = ''
-  @reported accessor bleSensorState = 0
+  @reportedNumber accessor tempsource: number | undefined
+  @reportedText accessor sDeviceid = ''
+  @reportedFlag accessor bleSensorState: number | undefined
   /** How far it has got with a new Bluetooth sensor, in percent. */
-  @reported accessor blePairProgress: number | undefined = undefined
+  @reportedNumber accessor blePairProgress: number | undefined
 
-  @reported accessor ATCEnable = 0
+  @reportedFlag accessor ATCEnable: number | undefined
   /** 0 by hand, 1 by the periods of the week. */
-  @reported accessor ATCMode = 0
-  @reported accessor ATCExpect0 = 21
+  @reportedNumber accessor ATCMode: number | undefined
+  @reportedNumber accessor ATCExpect0: number | undefined
   /** Of the period that holds now; below 0 there is none. */
-  @reported accessor ATCExpect1 = -1
-  @reported accessor HMI_ATCDevice: Partial<Task> = {}
+  @reportedNumber accessor ATCExpect1: number | undefined
+  @reportedRecord accessor HMI_ATCDevice: Partial<Task> = {}
 
-  @reported accessor HMI_resources: readonly Slot[] = []
-  @reported accessor HMI_dimEnable = 0
+  @reportedWhole accessor HMI_resources: readonly Slot[] = []
+  @reportedFlag accessor HMI_dimEnable: number | undefined
   /** The sun's time from which its screen is dim. */
-  @reported accessor HMI_dimOpen: Params | undefined = undefined
-  @reported accessor wallpaperId = 1
-  @reported accessor energySaving = 0
+  @reportedRecord accessor HMI_dimOpen: Params | undefined
+  @reportedNumber accessor wallpaperId: number | undefined
+  @reportedFlag accessor energySaving: number | undefined
 
   /** The periods of the week, as the cloud has last told them. */
   @observableRef accessor periods: { readonly [F in Feature]?: readonly Period[] } = {}
 
-  /** Other clients have stored numbers as text, with which nobody can count; what is none changes nothing. */
-  protected override updateParam(key: string, value: any, params: Params): void {
-    const known = this.getReported(key)
-    const isNumber = this.reportedKeys.has(key) && typeof known === 'number' && !readings.includes(key)
-    const number = typeof value === 'boolean' ? Number(value) : readNumber(value)
-    super.updateParam(key, isNumber ? (number ?? known) : value, params)
-  }
-
   get isFahrenheit(): boolean {
-    return this.tempUnit !== 0
+    return Boolean(this.tempUnit)
   }
   get tempSuffix(): string {
     return this.isFahrenheit ? '℉' : '℃'
@@ -87,23 +87,30 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
     return this.isFahrenheit ? fahrenheitToCelsius(shown) : shown
   }
 
+  /** What its own thermometer or hygrometer is wrong by; other sources are right. */
+  private getOffset(correction = 0): number {
+    return this.tempsource ? 0 : correction
+  }
   get temp(): number | '--' {
-    const celsius = readNumber(this.temperature)
-    if (celsius === undefined) return '--'
-    const correction = this.tempsource === 0 ? this.tempCorrection : 0
-    return this.isFahrenheit ? this.toShown(celsius) + correction : Math.round(celsius + correction)
+    if (typeof this.temperature !== 'number') return '--'
+    const offset = this.getOffset(this.tempCorrection)
+    return this.isFahrenheit ? this.toShown(this.temperature) + offset : Math.round(this.temperature + offset)
   }
   get hum(): number | '--' {
-    const humidity = readNumber(this.humidity)
-    if (humidity === undefined) return '--'
-    return Math.min(100, Math.max(0, Math.round(humidity + (this.tempsource === 0 ? this.humiCorrection : 0))))
+    if (typeof this.humidity !== 'number') return '--'
+    return clamp(Math.round(this.humidity + this.getOffset(this.humiCorrection)), 0, 100)
   }
 
   get range(): readonly [lowest: number, highest: number] {
     return this.isFahrenheit ? ranges.fahrenheit : ranges.celsius
   }
+  /** Where somebody begins who hasn't chosen a target yet: what the room has, in °C. */
+  get start(): number | undefined {
+    return this.temp === '--' ? undefined : this.toCelsius(clamp(this.temp, ...this.range))
+  }
   /** One degree less or more, by hand; -1 at the end. `from` is a target that the panel hasn't heard of yet. */
   protocolSetTemp(direction: 'sub' | 'add', from = this.ATCExpect0): Params | -1 {
+    if (from === undefined) return -1
     const [lowest, highest] = this.range
     const now = this.isFahrenheit ? celsiusToFahrenheit(from) : from
     if (direction === 'sub' ? now <= lowest : now >= highest) return -1
@@ -115,7 +122,7 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   }
 
   get task(): Task | undefined {
-    return isRecord(this.HMI_ATCDevice) && this.HMI_ATCDevice.id ? (this.HMI_ATCDevice as Task) : undefined
+    return this.HMI_ATCDevice.id ? (this.HMI_ATCDevice as Task) : undefined
   }
   getDeleteBleSensorParams(): Params {
     return { bleSensor: 'delete' }

@@ -5,9 +5,8 @@ import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { I18n } from '../../../core/texts/I18n'
-import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { blank, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-const blank = 'blank'
 /** Older ones have no sensor for it. */
 const firstWithHumidity = '1.3.0'
 

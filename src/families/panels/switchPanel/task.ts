@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { readOn } from '../../../things/cards/state'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { type Left, switchOff, switchOffAfter } from '../heaters/switchOff'
+import { type Left, prepareSwitchOff, switchOff, switchOffAfter } from '../heaters/switchOff'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Task } from './protocol'
 
 /** What a panel switches to hold a temperature; nothing once that has left the home. */
@@ -27,10 +27,18 @@ export const stopTask = (found: Found): Promise<void> => switchOff(found.thing, 
 /** Makes a change after which the panel doesn't. */
 export const endTask = (found: Found, change: () => Promise<boolean>): Promise<boolean> =>
   switchOffAfter(found.thing, toLeft(found), change)
+function findRunning(panel: Thing): Found | undefined {
+  const state = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+  return state?.ATCEnable === 1 ? findTask(state) : undefined
+}
+/** The panel is about to be deleted. */
+export async function prepareStop(panel: Thing): Promise<void> {
+  const found = findRunning(panel)
+  if (found) await prepareSwitchOff(found.thing, toLeft(found), panel)
+}
 /** The panel has been deleted. */
 export async function stopWithPanel(panel: Thing): Promise<void> {
-  const state = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
-  const found = state?.ATCEnable === 1 && findTask(state)
+  const found = findRunning(panel)
   if (found) await stopTask(found)
 }
 export const isTaskOn = (thing: Thing, outlet = 0): boolean =>

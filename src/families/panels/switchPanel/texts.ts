@@ -13,6 +13,7 @@ const texts = {
     '还没有时段，请在“每周计划”中添加',
     'لا أوقات بعد: أضفها من «الجدول الأسبوعي»',
   ],
+  TEMPERATURE_TIMES_EMPTY: ['No times yet', '还没有时段', 'لا أوقات بعد'],
   TAG_ADD_TO_SET_TEMPERATURE: [
     'Choose a temperature for each time of day.',
     '设置每个时段的室温。',

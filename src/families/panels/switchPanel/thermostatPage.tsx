@@ -49,22 +49,28 @@ function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL
 
 /** The target by hand. It is shown in the panel's unit, and kept in °C. */
 function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
+  const stateOfPanel = (panel: Thing) => stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   const target = useTarget(thing, {
     lowest: 0,
     highest: 40, // the panel's own steps have their ends
-    getReported: (panel) => stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.ATCExpect0 ?? 0,
+    getReported: (panel) => stateOfPanel(panel)?.ATCExpect0,
+    getStart: (panel) => stateOfPanel(panel)?.start,
     toParams: (celsius) => protocol.setTarget(celsius),
   })
-  const isByHand = protocol.ATCEnable === 1 && protocol.ATCMode === byHand
+  const isByHand = protocol.ATCEnable === 1 && protocol.ATCMode !== byWeek
   return {
-    shown: protocol.toShown(target.shown),
+    /** Nothing before somebody has chosen one. */
+    shown: target.shown === undefined ? undefined : protocol.toShown(target.shown),
+    /** Where the ring begins; without it the buttons rest. */
+    from: target.from === undefined ? undefined : protocol.toShown(target.from),
     /** What was chosen hasn't reached the panel yet. */
     isChoosing: target.shown !== protocol.ATCExpect0,
     step(direction: 'sub' | 'add') {
-      const next = protocol.protocolSetTemp(direction, target.shown)
+      const next = protocol.protocolSetTemp(direction, target.from)
       if (next !== -1) target.choose(next['ATCExpect0'])
     },
     drag: (place: number) => target.show(protocol.toCelsius(place)),
+    cancel: target.cancel,
     release(place: number) {
       const celsius = protocol.toCelsius(place)
       target.set(celsius)
@@ -104,11 +110,11 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const isWorking = isOn && found && isHeard(found.thing) && isTaskOn(found.thing, found.task.outlet)
 
   const [min, max] = protocol.range
-  const held = ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds now
+  const held = ATCExpect1 !== undefined && ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds
   const isHeld = isWeekly && !hand.isChoosing // the finger takes over from the week
   const wheel = (
     <TargetWheel
-      value={String(isHeld ? (held ?? '--') : hand.shown)}
+      value={String((isHeld ? held : hand.shown) ?? '--')}
       unit={unit}
       caption={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(protocol.temp, unit) })}
       label={I18n.t('THERMOSTAT_TARGET')}
@@ -116,9 +122,10 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
       isFixed={isWeekly}
       turns
       color={isWorking ? workColors[found.task.type ?? 'heat'] : undefined}
-      ring={{ min, max, step: 1, value: isHeld ? (held ?? min) : hand.shown }}
+      ring={{ min, max, step: 1, value: isHeld ? held : hand.from }}
       onDrag={hand.drag}
       onRelease={hand.release}
+      onCancel={hand.cancel}
       onLess={() => hand.step('sub')}
       onMore={() => hand.step('add')}
     />

@@ -1,6 +1,13 @@
 import type { Drive } from '../../../things/kits/motor/drive'
 import type { HasOnState } from '../../../things/protocol/abilities'
-import { PROTOCOL, reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
+import {
+  PROTOCOL,
+  reported,
+  reportedFlag,
+  reportedNumber,
+  reportedRecord,
+  reportedText,
+} from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 export const doorDrive: Drive = { key: 'switch', values: ['on', 'pause', 'off'] }
@@ -10,14 +17,14 @@ const petDoor = 1
 
 /** Opens and closes a door for people, or a small one for pets. */
 export class DOOR_CONTROL_PROTOCOL extends PROTOCOL implements HasOnState {
-  @reported accessor switch: string | undefined = undefined
+  @reported accessor switch: string | undefined
   @reportedNumber accessor doorType: number | undefined
   @reportedNumber accessor doorState: number | undefined
   /** The daylight of this moment: two hexadecimal digits. */
-  @reported accessor br: string | undefined = undefined
+  @reportedText accessor br: string | undefined
   /** When it opens and closes by itself. */
-  @reported accessor ctrlSet: Params = {}
-  @reported accessor dstEnabled: number | boolean = 1
+  @reportedRecord accessor ctrlSet: Params = {}
+  @reportedFlag accessor dstEnabled = 1
 
   get isPetDoor(): boolean {
     return Number(this.doorType) === petDoor

@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
-import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -8,7 +7,6 @@ import type { Lock } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { getKeyColors } from '../shared/keyColors'
 
 interface KeyProps {
   text: string
@@ -23,10 +21,8 @@ interface KeyProps {
 /** One key of a door's remote. It gives way under the finger. */
 export function RemoteKey({ text, icon: Icon, isOn, disabled, isWide, onPress }: KeyProps) {
   const styles = remoteStyles.use()
-  const colors = getKeyColors(useQXColorScheme())
   const [held, setHeld] = useState(false)
-  const isLit = isOn || held
-  const color = isLit ? styles.lit.color : colors.mark
+  const color = isOn || held ? styles.lit : styles.text
   return (
     <QXTouchableOpacity
       accessibilityLabel={text}
@@ -34,19 +30,14 @@ export function RemoteKey({ text, icon: Icon, isOn, disabled, isWide, onPress }:
       activeOpacity={1}
       timeOutInterval={-1}
       disabled={disabled}
-      disabledStyle={[styles.dead, { backgroundColor: colors.key }]}
-      style={[
-        styles.key,
-        isWide && styles.wide,
-        { backgroundColor: colors.raised },
-        held ? styles.pressed : styles.released,
-      ]}
+      disabledStyle={styles.dead}
+      style={[styles.key, isWide && styles.wide, held && styles.pressed]}
       onPressIn={() => setHeld(true)}
       onPressOut={() => setHeld(false)}
       onPress={onPress}
     >
-      <Icon size={HorizontalSize(52)} color={color} />
-      <QXText role="small" numberOfLines={1} style={{ color: isLit ? color : colors.quiet }}>
+      <Icon size={HorizontalSize(52)} color={color.color} />
+      <QXText role="note" numberOfLines={1} style={color}>
         {text}
       </QXText>
     </QXTouchableOpacity>
@@ -60,16 +51,15 @@ interface BodyProps {
 }
 export function RemoteBody({ isLit, children }: BodyProps) {
   const styles = remoteStyles.use()
-  const colors = getKeyColors(useQXColorScheme())
   return (
-    <View style={[styles.body, { backgroundColor: colors.key }]}>
-      <View testID="lamp" style={[styles.lamp, { backgroundColor: colors.raised }, isLit && styles.glow]} />
+    <View style={styles.body}>
+      <View testID="lamp" style={[styles.lamp, isLit && styles.glow]} />
       <LtrView style={styles.keys}>{children}</LtrView>
     </View>
   )
 }
 
-const remoteStyles = createStyles(() => ({
+const remoteStyles = createStyles((colors) => ({
   body: {
     alignSelf: 'center',
     width: HorizontalSize(440),
@@ -77,10 +67,16 @@ const remoteStyles = createStyles(() => ({
     padding: HorizontalSize(40),
     paddingBottom: HorizontalSize(90),
     borderRadius: HorizontalSize(88),
-    boxShadow: '0 14px 34px rgba(0,0,0,0.22), inset 0 1px 1px rgba(255,255,255,0.16)',
+    backgroundColor: colors.cardLitBackgroundColor,
   },
-  lamp: { alignSelf: 'center', width: HorizontalSize(20), height: HorizontalSize(20), borderRadius: radius.round },
-  glow: { backgroundColor: '#7CF0A8', boxShadow: '0 0 14px 3px rgba(124,240,168,0.75)' },
+  lamp: {
+    alignSelf: 'center',
+    width: HorizontalSize(24),
+    height: HorizontalSize(24),
+    borderRadius: radius.round,
+    backgroundColor: colors.veilColor,
+  },
+  glow: { backgroundColor: '#FFB938' },
   keys: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(28) },
   key: {
     flexGrow: 1,
@@ -90,11 +86,12 @@ const remoteStyles = createStyles(() => ({
     justifyContent: 'center',
     gap: HorizontalSize(10),
     borderRadius: HorizontalSize(40),
+    backgroundColor: colors.itemBackgroundColor,
   },
   wide: { flexBasis: '100%', minHeight: HorizontalSize(136) },
-  released: { boxShadow: '0 4px 8px rgba(0,0,0,0.3), inset 0 1px 0 rgba(255,255,255,0.14)' },
-  pressed: { transform: [{ scale: 0.96 }], boxShadow: 'inset 0 2px 5px rgba(0,0,0,0.35)' },
-  lit: { color: '#7CF0A8' },
+  pressed: { transform: [{ scale: 0.96 }] },
+  text: { color: colors.textColor },
+  lit: { color: colors.highLightTextColor },
   dead: {
     position: 'absolute',
     top: 0,
@@ -103,5 +100,6 @@ const remoteStyles = createStyles(() => ({
     end: 0,
     opacity: 0.62,
     borderRadius: HorizontalSize(40),
+    backgroundColor: colors.cardLitBackgroundColor,
   },
 }))

@@ -125,8 +125,8 @@ export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props
   )
 })
 
-const acStyles = createStyles((colors, scheme) => {
-  const { key } = getKeyColors(scheme)
+const acStyles = createStyles((colors) => {
+  const { key } = getKeyColors(colors)
   return {
     body: {
       gap: HorizontalSize(44),
@@ -140,7 +140,7 @@ const acStyles = createStyles((colors, scheme) => {
       paddingVertical: HorizontalSize(44),
       paddingHorizontal: HorizontalSize(24),
       borderRadius: HorizontalSize(44),
-      backgroundColor: colors.introImgBackcolor,
+      backgroundColor: colors.veilColor,
     },
     degrees: {
       ...digits,

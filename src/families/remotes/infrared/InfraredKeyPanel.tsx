@@ -141,8 +141,8 @@ export const InfraredKeyPanel = observer(function InfraredKeyPanel({ thing, navi
   )
 })
 
-export const panelStyles = createStyles((colors, scheme) => {
-  const { key, quiet } = getKeyColors(scheme)
+export const panelStyles = createStyles((colors) => {
+  const { key } = getKeyColors(colors)
   return {
     body: {
       gap: HorizontalSize(56),
@@ -156,7 +156,7 @@ export const panelStyles = createStyles((colors, scheme) => {
     side: { flexDirection: 'row', gap: HorizontalSize(36) },
     wide: { gap: HorizontalSize(120) },
     stepper: { alignItems: 'center', borderRadius: radius.round, backgroundColor: key },
-    stepText: { color: quiet, paddingVertical: HorizontalSize(16) },
+    stepText: { color: colors.descColor, paddingVertical: HorizontalSize(16) },
     cross: { alignItems: 'center', borderRadius: radius.round, backgroundColor: key },
     crossRow: { flexDirection: 'row' },
     digits: { gap: HorizontalSize(28) },

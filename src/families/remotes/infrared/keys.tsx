@@ -81,17 +81,17 @@ export function ColumnList<T>({ data, renderItem, numColumns = 1, style }: Colum
   )
 }
 
-export const keyStyles = createStyles((colors, scheme) => {
-  const { key, raised, mark } = getKeyColors(scheme)
+export const keyStyles = createStyles((colors) => {
+  const { key, mark, held } = getKeyColors(colors)
   const size = HorizontalSize(124)
   const inPad = HorizontalSize(108)
   return {
     cell: { alignItems: 'center', gap: HorizontalSize(10) },
     key: { alignItems: 'center', justifyContent: 'center', backgroundColor: key },
-    held: { backgroundColor: colors.buttonBackgroundColor },
+    held,
     round: { width: size, height: size, borderRadius: radius.round },
     arrow: { width: inPad, height: inPad, borderRadius: radius.round, backgroundColor: 'transparent' },
-    centre: { width: inPad, height: inPad, borderRadius: radius.round, backgroundColor: raised },
+    centre: { width: inPad, height: inPad, borderRadius: radius.round, backgroundColor: colors.itemBackgroundColor },
     step: { width: size, height: size, borderRadius: radius.round, backgroundColor: 'transparent' },
     wide: { alignSelf: 'stretch', minHeight: 48, paddingHorizontal: HorizontalSize(16), borderRadius: radius.field },
     icon: { width: HorizontalSize(48), height: HorizontalSize(48), tintColor: mark },

@@ -35,7 +35,7 @@ import { ask, toast } from '../../../things/model/askCloud'
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedAs, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { isNetConnected } from '../../../ui/toasts/isNetConnected'
@@ -60,16 +60,18 @@ const learnedFormat = 2
 /** Codes begin with two characters that aren't sent. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
+const readModel = (value: unknown): 1 | 2 => (toNumber(value) === 2 ? 2 : 1)
+
 /** A blaster, which finds new remotes, or one of its remotes, which presses keys and learns them. */
 export class INFRARED_PROTOCOL extends PROTOCOL {
-  @reported accessor macAddress = ''
-  @reported accessor ir_device_type: 1 | 2 = 1
+  @reportedText accessor macAddress = ''
+  @reportedAs(readModel) accessor ir_device_type: 1 | 2 = 1
   /** The kind of appliance, its maker and its remote, as the kit numbers them. On a blaster: those being looked for. */
   @observable accessor tid = 0
   @observable accessor tname = ''
   @reported accessor bid: unknown = undefined
   @observable accessor bname = ''
-  @reported accessor rid = ''
+  @reportedText accessor rid = ''
 
   @observableRef accessor remoteControl: RemoteControl | undefined = undefined
   @observableRef accessor rcCommand: KeyTable = {}

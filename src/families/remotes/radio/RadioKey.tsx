@@ -85,8 +85,8 @@ export function RadioKey(props: Props) {
   )
 }
 
-const radioStyles = createStyles((colors, scheme) => {
-  const { key, mark } = getKeyColors(scheme)
+const radioStyles = createStyles((colors) => {
+  const { key, mark, held } = getKeyColors(colors)
   return {
     touch: { flex: 1, alignItems: 'center', gap: HorizontalSize(12) },
     frame: { width: HorizontalSize(2 * ring), height: HorizontalSize(2 * ring), justifyContent: 'center' },
@@ -101,7 +101,7 @@ const radioStyles = createStyles((colors, scheme) => {
     },
     learned: { backgroundColor: key },
     new: { borderWidth: 2, borderStyle: 'dashed', borderColor: colors.controlColor },
-    held: { borderWidth: 0, backgroundColor: colors.buttonBackgroundColor },
+    held: { borderWidth: 0, ...held },
     icon: { width: HorizontalSize(52), height: HorizontalSize(52) },
     learnedMark: { color: mark },
     newMark: { color: colors.descColor },

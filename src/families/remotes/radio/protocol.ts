@@ -1,7 +1,7 @@
 import { observableRef } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { isRecord, toList } from '../../../core/util/outside'
-import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedRecord } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 /** A code slot of the hub that holds a code. */
@@ -60,5 +60,5 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
 /** One that can be armed. */
 export class DOORBELL_GATEWAY_PROTOCOL extends RF_HUBS_PROTOCOL {
   /** How long it waits before it is. It tells so only once that has been set. */
-  @reported accessor setArmDelay = { enable: 0, time: 60 }
+  @reportedRecord accessor setArmDelay = { enable: 0, time: 60 }
 }

@@ -20,6 +20,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   }
   /** An end that was told before the last motion says nothing of where the door is now. */
   @observable private accessor isEndNew: boolean | undefined = undefined
+  private lastMotion: unknown
 
   get place(): number | undefined {
     const { per, statu, op } = this.params
@@ -37,8 +38,12 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   }
 
   override updateParams(params: Params, source?: UpdateSource | false): void {
+    const { op = this.lastMotion } = params
     if (!this.fromServer && ('statu' in params || 'op' in params))
       runInAction(() => (this.isEndNew = 'statu' in params))
+    // it has moved while this phone didn't listen
+    else if (op !== this.lastMotion) runInAction(() => (this.isEndNew = undefined))
+    this.lastMotion = op
     super.updateParams(params, source)
     // what the cloud has of the last motion is no news of this one
     if (this.fromServer) {

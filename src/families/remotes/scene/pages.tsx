@@ -39,7 +39,7 @@ const sceneRemotePage = (history: HistoryRoute) =>
           {names.map(({ id, name }) => (
             <View key={id} style={styles.cell}>
               <View style={[styles.key, id === outlet && styles.pressed]}>
-                <QXText role="heading" style={styles.mark}>
+                <QXText role="heading" style={id === outlet ? styles.pressedMark : styles.mark}>
                   {id + 1}
                 </QXText>
               </View>
@@ -68,8 +68,8 @@ export function KeyHistoryScreen({ navigation, route }: ScreenProps<HistoryRoute
   )
 }
 
-const remoteStyles = createStyles((colors, scheme) => {
-  const { key, mark } = getKeyColors(scheme)
+const remoteStyles = createStyles((colors) => {
+  const { key, mark } = getKeyColors(colors)
   return {
     body: {
       alignSelf: 'center',
@@ -93,6 +93,7 @@ const remoteStyles = createStyles((colors, scheme) => {
     },
     pressed: { backgroundColor: colors.buttonBackgroundColor },
     mark: { color: mark },
+    pressedMark: { color: '#ffffff' },
     name: { color: colors.textColor, textAlign: 'center' },
   }
 })

@@ -1,7 +1,12 @@
-import type { Scheme } from '../../../core/look/ColorSchemeUtil'
+import type { ThemeColors } from '../../../core/look/ColorSchemeUtil'
 
-/** Remotes have dark keys, by day and by night. */
-export const getKeyColors = (scheme: Scheme) =>
-  scheme === 'dark'
-    ? { key: '#34403C', raised: '#4A5853', mark: '#EEF3F1', quiet: '#AEBBB6' }
-    : { key: '#2C3834', raised: '#44534E', mark: '#FFFFFF', quiet: '#C2CDC8' }
+/** The keys of all remotes: as flat and green as what is pressed on other pages. */
+export const getKeyColors = (colors: ThemeColors) => ({
+  key: colors.pairButtonBackgroundColor,
+  mark: colors.highLightTextColor,
+  /** Under the finger, and while its code is on its way. */
+  held: {
+    backgroundColor: colors.cardLitBackgroundColor,
+    boxShadow: `inset 0 0 0 2px ${colors.highLightTextColor}`,
+  },
+})

@@ -1,4 +1,3 @@
-import { useMemo, useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { OperatePagingUtil } from '../../../things/history/OperatePagingUtil'
@@ -14,7 +13,7 @@ class LastRecords extends OperatePagingUtil {
 }
 
 /** A report in the words of the history; in the local network it may bring no more than how the door stands. */
-const describeReport = (thing: Thing) => (params: Params) => {
+function describeReport(thing: Thing, params: Params): string {
   const { dataFilter, getActionDescStr } = thing.template.settingTemplate.operateRecordTemplate ?? {}
   const record = { request: { params } }
   if (dataFilter?.(record, thing)) return getActionDescStr?.(record, thing.tags) ?? ''
@@ -23,9 +22,10 @@ const describeReport = (thing: Thing) => (params: Params) => {
 
 /** Open or closed, since when, and what was before. */
 export default detailScreen(WIFI_DOOR_SENSOR_PROTOCOL, function DoorSensorDetail({ thing, protocol }) {
-  const [pager] = useState(() => new LastRecords(thing))
-  // oxlint-disable-next-line react/exhaustive-deps -- each load of the home makes a new record of the same device
-  const describe = useMemo(() => describeReport(thing), [thing.deviceid])
+  function getNews() {
+    const { lastReport } = protocol
+    return lastReport && { UTC: lastReport.time, bottomText: describeReport(protocol.thing, lastReport.params) }
+  }
   const { isTakenOff } = protocol
   const canArm = thing.template.settingTemplate.isSupportTimeToDefense && 'defense' in protocol.params
   return (
@@ -39,7 +39,7 @@ export default detailScreen(WIFI_DOOR_SENSOR_PROTOCOL, function DoorSensorDetail
       time={new Date(protocol.params['actionTime']).getTime()}
       battery={protocol.battery}
     >
-      <DayRecords {...{ pager, protocol, describe }} />
+      <DayRecords createPager={() => new LastRecords(thing)} getNews={getNews} />
     </SensorPage>
   )
 })

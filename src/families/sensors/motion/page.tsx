@@ -1,22 +1,25 @@
-import { useState } from 'react'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getWifiMotionDescription } from '../../../things/history/deviceRecords'
 import { DeviceOperateRecordApi } from '../../../things/history/DeviceOperateRecordApi'
 import { WifiMotionHistoryPagingUtil } from '../../../things/history/sensorPagers'
 import { readNoticed } from '../../../things/kits/readings/states'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import type { Params } from '../../../things/templates/template'
 import { ArmCards } from '../shared/ArmCards'
 import { DayRecords } from '../shared/DayRecords'
 import { SensorPage } from '../shared/SensorPage'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
 import { sayLight, sayMotion } from './WifiMotionStatusText'
 
-const getHistoryMethod = DeviceOperateRecordApi.getDeviceOperateRecordHttp
-const describe = (params: Params): string => getWifiMotionDescription({ params })
-
 export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ thing, protocol }) {
-  const [pager] = useState(() => new WifiMotionHistoryPagingUtil({ thing, getHistoryMethod }))
+  function getNews() {
+    const { lastReport } = protocol
+    return lastReport && { UTC: lastReport.time, bottomText: getWifiMotionDescription(lastReport) }
+  }
+  const createPager = () =>
+    new WifiMotionHistoryPagingUtil({
+      thing,
+      getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp,
+    })
   return (
     <SensorPage
       picture="movement"
@@ -27,7 +30,7 @@ export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ th
       battery={protocol.battery}
     >
       <ArmCards thing={thing} isArmed={protocol.defense} />
-      <DayRecords {...{ pager, protocol, describe }} />
+      <DayRecords {...{ createPager, getNews }} />
     </SensorPage>
   )
 })

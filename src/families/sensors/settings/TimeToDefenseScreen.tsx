@@ -21,8 +21,8 @@ export default observer(function TimeToDefenseScreen({ navigation, route }: Scre
       </Group>
       {plan.enabled && (
         <>
-          <SpanGroup span={plan} onChange={(span) => draft.edit(span)} />
           <DaysGroup days={plan.days} onChange={(days) => draft.edit({ days })} />
+          <SpanGroup span={plan} onChange={(span) => draft.edit(span)} />
         </>
       )}
     </Page>

@@ -5,8 +5,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
-import { TimeUtil } from '../../../core/util/TimeUtil'
-import { writeDay } from '../../../core/util/words'
+import { writeMoment } from '../../../core/util/words'
 import { QXDeviceIcon } from '../../../things/cards/parts'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { useDetail } from '../../../things/detail/detailContext'
@@ -39,12 +38,6 @@ interface Props {
   children?: ReactNode
 }
 
-/** "Today, 08:05:09" */
-function describeMoment(time: number | undefined): string {
-  if (!time || Number.isNaN(time)) return ''
-  return I18n.t('SENSOR_SINCE', { day: writeDay(time), time: TimeUtil.getTimeFromDate(time).time })
-}
-
 /** The sensor itself, in place of a state that nobody knows. */
 function SilentPicture({ thing }: { thing: Thing }) {
   const { descColor: color, veilColor: tint } = getThemeColor(useQXColorScheme())
@@ -64,7 +57,7 @@ export const SensorPage = observer(function SensorPage(props: Props) {
   const styles = pageStyles.use()
   const { thing } = useDetail()
   const silence = describeSilence(thing)
-  const moment = props.note ?? describeMoment(time)
+  const moment = props.note ?? (time ? writeMoment(time) : '')
   const isCertain = isKnown && !silence
   const alarm = isAlarm && styles.alarm
   return (

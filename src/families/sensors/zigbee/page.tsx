@@ -1,15 +1,30 @@
 import { I18n } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceOperateRecordApi } from '../../../things/history/DeviceOperateRecordApi'
+import { ZigbeePagingUtil } from '../../../things/history/sensorPagers'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { History } from '../../../ui/icons'
+import { DayRecords } from '../shared/DayRecords'
 import { SensorPage } from '../shared/SensorPage'
 import { ZIGBEE_SCENE_SWITCH_PROTOCAL } from './protocol'
 import { getStatus, getTrigTime } from './readState'
+
+/** Their battery and signal are reported in between. */
+class LastReports extends ZigbeePagingUtil {
+  override PAGE_SIZE = 12
+}
 
 /** Every sensor and button that reports through a Zigbee hub. */
 export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
   const { txtStatus, press, ...state } = getStatus(thing)
   const openHistory = () => navigation.push('ZigBeeSubDeviceHistoryScreen', { thing })
+  const { protocol } = thing
+  function getNews() {
+    const current = getStatus(protocol.thing)
+    return { UTC: getTrigTime(protocol.thing) || 0, bottomText: current.isKnown ? current.txtStatus : '' }
+  }
+  const createPager = () =>
+    new LastReports({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
   return (
     <SensorPage
       {...state}
@@ -21,6 +36,8 @@ export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
         stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)?.isSupportPowConfig === false ? undefined : thing.protocol.battery
       }
       bar={[{ source: History, text: I18n.t('PUSH_RECORD'), isAlwaysThere: true, onPress: openHistory }]}
-    />
+    >
+      <DayRecords {...{ createPager, getNews }} />
+    </SensorPage>
   )
 })

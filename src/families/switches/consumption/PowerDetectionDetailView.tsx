@@ -11,7 +11,7 @@ import type { HUB_METERING_PROTOCOL } from '../metering/HUB_METERING_PROTOCOL'
 import { HelpButton } from './HelpButton'
 import { histories, readHistory } from './histories'
 import { getPayable, useRate } from './rate'
-import { getDayWorkTime, toSteady } from './readings'
+import { getDayWorkTime, toLive, toSteady } from './readings'
 import { useHistory } from './useHistory'
 
 type Meter = HUB_METERING_PROTOCOL
@@ -30,12 +30,12 @@ const Readings = observer(function Readings({ thing }: { thing: Thing }) {
       <Group>
         <Figures
           figures={[
-            { label: I18n.t('ZFEM8_CURRENT'), value: toSteady(current), unit: 'A' },
-            { label: I18n.t('ZFEM8_VOLTAGE'), value: toSteady(voltage), unit: 'V' },
+            { label: I18n.t('ZFEM8_CURRENT'), value: toLive(current), unit: 'A' },
+            { label: I18n.t('ZFEM8_VOLTAGE'), value: toLive(voltage), unit: 'V' },
             { label: I18n.t('TODAYS_PAYABLE'), value: dayKwh === undefined ? '--' : getPayable(rate, dayKwh) },
-            { label: I18n.t('REAL_POWER'), value: toSteady(power), unit: 'W', help: <HelpButton /> },
-            { label: I18n.t('REACT_POWER'), value: toSteady(reactPower), unit: 'Var' },
-            { label: I18n.t('APPARENT_POWER'), value: toSteady(appPower), unit: 'VA' },
+            { label: I18n.t('REAL_POWER'), value: toLive(power), unit: 'W', help: <HelpButton /> },
+            { label: I18n.t('REACT_POWER'), value: toLive(reactPower), unit: 'Var' },
+            { label: I18n.t('APPARENT_POWER'), value: toLive(appPower), unit: 'VA' },
           ]}
         />
       </Group>

@@ -8,23 +8,31 @@ import { type KwhHourRecord, sumHours } from './histories'
 
 export const inHundredths = 190
 export const withRealPower = 182
-const toWhole = (hundredths: unknown): string => {
+const inWhole = (hundredths: unknown): number | undefined => {
   const number = readNumber(hundredths)
-  return toSteady(number && number / 100)
+  return number && number / 100
 }
 
-/** Always two decimals, as a figure that changes keeps its width; "--" before the device has told one. */
+/** Of what is counted, and paid for: always two decimals; "--" before the device has told one. */
 export const toSteady = (value: unknown): string => readNumber(value)?.toFixed(2) ?? '--'
+
+/** What runs through a device this moment, no finer than people need it: finer figures only flicker. */
+export function toLive(value: unknown): string {
+  const number = readNumber(value)
+  if (!number) return number === 0 ? '0' : '--'
+  const size = Math.abs(number)
+  return number.toFixed(size >= 9.95 ? 0 : size >= 0.095 ? 1 : 2)
+}
 
 /** The texts of the meter that reports everything in hundredths. */
 type Meter = Pick<POWER_METERING_SWITCH_PROTOCOL, 'power' | 'current' | 'voltage' | 'dayKwh' | 'monthKwh'>
-const describe = (key: keyof Meter, unit: string) => (thing: Thing) =>
-  `${toWhole((thing.protocol as unknown as Meter)[key])} ${unit}`
-export const getPowerStr = describe('power', 'W')
-export const getCurrentStr = describe('current', 'A')
-export const getVoltageStr = describe('voltage', 'V')
-export const getDayKwhStr = describe('dayKwh', 'kWh')
-export const getMonthKwhStr = describe('monthKwh', 'kWh')
+const describe = (key: keyof Meter, unit: string, write: typeof toLive) => (thing: Thing) =>
+  `${write(inWhole((thing.protocol as unknown as Meter)[key]))} ${unit}`
+export const getPowerStr = describe('power', 'W', toLive)
+export const getCurrentStr = describe('current', 'A', toLive)
+export const getVoltageStr = describe('voltage', 'V', toLive)
+export const getDayKwhStr = describe('dayKwh', 'kWh', toSteady)
+export const getMonthKwhStr = describe('monthKwh', 'kWh', toSteady)
 export const getYesterdayKwh = (_thing: Thing, allDayHourData: readonly KwhHourRecord[][]): string =>
   `${allDayHourData[1] ? sumHours(allDayHourData[1]).toFixed(2) : '--'} kWh`
 
@@ -46,9 +54,9 @@ export function getLive(thing: Thing): Figure[] {
       toFigure(voltage, getVoltageStr(thing)),
     ]
   return [
-    { label: power, value: toSteady(protocol.power), unit: 'W' },
-    { label: current, value: toSteady(protocol.current), unit: 'A' },
-    { label: voltage, value: toSteady(protocol.voltage), unit: 'V' },
+    { label: power, value: toLive(protocol.power), unit: 'W' },
+    { label: current, value: toLive(protocol.current), unit: 'A' },
+    { label: voltage, value: toLive(protocol.voltage), unit: 'V' },
   ]
 }
 
@@ -60,8 +68,8 @@ interface Channel {
 /** What runs through one channel, or through both of a motor: these share the voltage. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const protocol = thing.protocol as PowerCounter
-  const read = (name: string) => toWhole(protocol.sumMeter(name, outlet, workMode))
-  const voltage = toWhole(protocol.getReported(`voltage_0${outlet ?? 0}`))
+  const read = (name: string) => toLive(inWhole(protocol.sumMeter(name, outlet, workMode)))
+  const voltage = toLive(inWhole(protocol.getReported(`voltage_0${outlet ?? 0}`)))
   const main = [
     { label: I18n.t('REAL_POWER'), value: read('actPow'), unit: 'W' },
     { label: I18n.t('CURRENT'), value: read('current'), unit: 'A' },

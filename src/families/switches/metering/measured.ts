@@ -1,6 +1,6 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { countsPower } from '../../../things/kits/meter/countsPower'
-import { type PROTOCOL, reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
+import { type PROTOCOL, reported, reportedNumber, reportedText } from '../../../things/protocol/PROTOCOL'
 
 /** What a device with one meter reports, as it reports it. */
 export function measured<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
@@ -15,7 +15,7 @@ export function measured<Base extends new (...options: any[]) => PROTOCOL>(Proto
     /** Of the consumption that the user has counted last. */
     @reported accessor startTime = ''
     @reported accessor endTime = ''
-    @reported accessor oneKwhData: number | string = ''
+    @reportedText accessor oneKwhData = ''
 
     getH186dayskwhApi(): string {
       return mdnsPath.LAN_CONTROL_H186DAYSKWH

@@ -42,10 +42,10 @@ export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffe
       </Group>
       {!isAllDay && (
         <>
+          <DaysGroup days={record.days} onChange={(days) => edit({ days })} />
           <Group note={timeZone !== getPhoneZone() && I18n.t('RADAR_ZONE', { zone: writeZone(timeZone) })}>
             <Row name={I18n.t('EFFECTIVE_TIME_RANGE')} description={inForce.join('\n')} onPress={openRanges} />
           </Group>
-          <DaysGroup days={record.days} onChange={(days) => edit({ days })} />
         </>
       )}
     </Page>

@@ -28,7 +28,7 @@ const receiver = (size: number, type: Pick<DeviceType, 'uiid' | 'name' | 'page' 
     device: { size, wave: ['bleRemote'], advertiseSupport: true },
     protocol: { creator: fresh(REMOTE_PROTOCOL) },
     icon: RemotePicture,
-    pageProps: { look: 'socket', toggleTimeout: 100 },
+    pageProps: { toggleTimeout: 100 },
     settings,
     timers: onOffTimers,
     scenes: onOffScenes,

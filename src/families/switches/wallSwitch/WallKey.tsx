@@ -2,7 +2,7 @@ import { colord } from 'colord'
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
@@ -16,27 +16,23 @@ import { noColor } from './protocol'
 interface Props {
   outlet: number
   isOn: boolean
+  /** As it is drawn: what was asked for a moment ago counts already. */
+  isLit: boolean
   /** Of the light behind it. */
   color: string
   /** The only one: it fills the plate and needs no name. */
   isAlone?: boolean
 }
 
-/** One key of the switch, as it shines on the wall: a glass plate with a light behind it. */
-export const WallKey = observer(function WallKey({ outlet, isOn, color, isAlone }: Props) {
+/** One key of the switch, as it shines on the wall: a plate with a light behind it. */
+export const WallKey = observer(function WallKey({ outlet, isOn, isLit, color, isAlone }: Props) {
   const styles = keyStyles.use()
   const { thing, params } = useDetail()
   const name = isAlone ? thing.name : DeviceHelper.getDeviceChannelName(thing, outlet)
   const isDark = color === noColor || !DeviceHelper.isOnline(thing)
   const light = isDark ? undefined : colord(color)
-  const glow = light && {
-    backgroundColor: light.alpha(isOn ? 0.28 : 0.12).toRgbString(),
-    boxShadow: `inset 0 0 ${Size(70)}px ${light.alpha(isOn ? 0.55 : 0.22).toRgbString()}`,
-  }
-  const lamp = light && {
-    backgroundColor: light.toRgbString(),
-    boxShadow: `0 0 ${Size(28)}px ${light.alpha(0.8).toRgbString()}`,
-  }
+  const glow = light && { backgroundColor: light.alpha(isLit ? 0.4 : 0.14).toRgbString() }
+  const lamp = light && { backgroundColor: light.toRgbString() }
   return (
     <View style={styles.place}>
       <QXTouchableOpacity
@@ -58,7 +54,7 @@ export const WallKey = observer(function WallKey({ outlet, isOn, color, isAlone 
         </View>
       </QXTouchableOpacity>
       {!isAlone && (
-        <QXText role="note" numberOfLines={2} style={[styles.name, isOn && styles.lit]}>
+        <QXText role="note" numberOfLines={2} style={[styles.name, isLit && styles.lit]}>
           {name}
         </QXText>
       )}
@@ -71,8 +67,7 @@ const keyStyles = createStyles((colors) => ({
   ring: {
     padding: HorizontalSize(12),
     borderRadius: radius.card,
-    backgroundColor: colors.itemBackgroundColor,
-    boxShadow: '0 2px 10px rgba(13, 19, 17, 0.14)',
+    backgroundColor: colors.veilColor,
   },
   small: { width: HorizontalSize(200), height: HorizontalSize(200) },
   large: { width: HorizontalSize(440), height: HorizontalSize(440) },

@@ -5,6 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
+import { getAsked } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen, useDetail } from '../../../things/detail/detailScreen'
 import { getCycleEntries, getTimerEntries, newTimerRoutes, timerRoutes } from '../../../things/detail/timerEntries'
@@ -29,14 +30,11 @@ const Keys = observer(function Keys({ thing, protocol }: Props) {
   return (
     <View style={styles.keys}>
       <View style={styles.plate}>
-        {protocol.indexOnSwitches(size).map((isOn, outlet) => (
-          <WallKey
-            key={outlet}
-            {...{ outlet, isOn }}
-            color={isOn ? protocol.turnOnColor : protocol.turnOffColor}
-            isAlone={size === 1}
-          />
-        ))}
+        {protocol.indexOnSwitches(size).map((isOn, outlet) => {
+          const isLit = getAsked(thing, outlet) ?? isOn
+          const color = isLit ? protocol.turnOnColor : protocol.turnOffColor
+          return <WallKey key={outlet} {...{ outlet, isOn, isLit, color }} isAlone={size === 1} />
+        })}
       </View>
     </View>
   )

@@ -13,6 +13,13 @@ declare module '../../../core/due/due' {
 const week = 7 * 24 * 3600_000
 const tellCloud = async (record: Countdown): Promise<boolean> =>
   (await ThirdPartyDeviceApi.sendDelaySettingToServer(record)).error === 0
+/** Its answer alone may have been lost. */
+async function isKnown({ deviceid, opsTime }: Countdown): Promise<boolean> {
+  const newest = { deviceid, num: 1, from: opsTime + 1 }
+  const { error, data } = await ThirdPartyDeviceApi.getDelaySettingRecord(newest)
+  if (error !== 0) throw { error }
+  return data?.histories?.[0]?.['opsTime'] === opsTime
+}
 
 /** Bluetooth is what people use without the internet: the list gets it as soon as there is some. */
 export const keepCountdown = (record: Countdown): Promise<unknown> =>
@@ -20,4 +27,7 @@ export const keepCountdown = (record: Countdown): Promise<unknown> =>
     .during('countdown', `${record.deviceid} ${record.opsTime}`, record, () => tellCloud(record))
     .catch(() => undefined) // it stays due
 export const followCountdowns = (): (() => void) =>
-  due.follow('countdown', { finish: ({ detail }) => tellCloud(detail), longest: week })
+  due.follow('countdown', {
+    finish: async ({ detail }) => (await isKnown(detail)) || tellCloud(detail),
+    longest: week,
+  })

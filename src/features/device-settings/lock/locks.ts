@@ -1,3 +1,4 @@
+import { getSlot } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { toList } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
@@ -8,10 +9,10 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { agreeOnScenes } from '../agreeOnScenes'
 import { powerOnListOf } from '../powerOn/powerOn'
 
 type Groups = readonly LockGroup[]
@@ -65,7 +66,9 @@ async function excludeElsewhere(thing: Thing, channels: Outlets): Promise<boolea
     const switches = exclude(known, groups, 'switch')
     return switches === known ? params : { ...params, switches }
   }
-  if (!(await agreeOnScenes(thing, inScene, 'LOCK_SCENES'))) return false
+  const changeScenes = await agreeOnScenes(thing, inScene, 'LOCK_SCENES')
+  if (!(await changeScenes?.())) return false
+  for (const follow of getSlot('otherLocks')) if (!(await follow(thing, inScene))) return false
   return powerOnListOf(thing).change((all) => exclude(all, groups, 'startup'))
 }
 

@@ -36,11 +36,6 @@ const texts = {
     '一组需要两个不属于其他组的通道。',
     'تحتاج المجموعة إلى قناتين ليستا في مجموعة أخرى.',
   ],
-  LOCK_SCENES: [
-    'These scenes turn on some of these channels. From now on, they will also turn the others off: {{scenes}}',
-    '以下场景会打开其中的通道，今后也会同时关闭其余通道：{{scenes}}',
-    'هذه المشاهد تشغّل بعضها، ومن الآن ستوقف البقية أيضًا: {{scenes}}',
-  ],
   LOCK_TIMERS_TITLE: ['Delete the timers for these channels?', '删除这些通道的定时？', 'حذف مؤقتات هذه القنوات؟'],
   LOCK_TIMERS_DESC: [
     'Timers don’t work for channels that can’t be on at the same time.',

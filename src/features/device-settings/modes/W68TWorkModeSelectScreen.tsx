@@ -4,13 +4,14 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { leave } from '../../../ui/page/leaving'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { sendWork, wallModes } from './workMode'
+import { askToLeaveMotor, sendWork, wallModes } from './workMode'
 
 const lan = mdnsPath.LAN_CONTRO_WORKODE
 
@@ -22,8 +23,9 @@ export default observer(function W68TWorkModeSelectScreen({
   const now = Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
   const [mode = now, setMode] = useState<number>() // until the user chooses, another phone may
   const save = async () => {
-    if (mode === now) leave(navigation)
-    else await sendWork(thing, { workMode: mode }, { lan, onSaved: () => leave(navigation) })
+    if (mode === now) return leave(navigation)
+    if (now === WorkMode.asMotor && !(await askToLeaveMotor())) return
+    await sendWork(thing, { workMode: mode }, { lan, onSaved: () => leave(navigation) })
   }
   useHeader(navigation, I18n.t('WORKING_MODE'), I18n.t('SAVE'), save, mode !== now)
   return (

@@ -21,6 +21,7 @@ import StrokeCalibrationScreen from './StrokeCalibrationScreen'
 import SwitchGradientScreen from './SwitchGradientScreen'
 import TriggerModeScreen from './TriggerModeScreen'
 import { askToLeaveMotor, readSettings, saveWorkMode } from './workMode'
+import W68TWorkModeSelectScreen from './W68TWorkModeSelectScreen'
 import WorkModeSelectScreen from './WorkModeSelectScreen'
 
 vi.mock('../../../things/split/changeSplit', async (load) => ({
@@ -155,10 +156,16 @@ describe('what a relay drives', () => {
   it('keeps its work as long as something else would go on switching it', async () => {
     const { things, sent } = aRelay({ workMode: 1 })
     const deleted = withTimer(things[0]!)
-    let hasEnded = false
-    registerModules([{ name: 'rules', screens: {}, adds: { otherWork: [async () => hasEnded] } }])
+    let [isAgreed, hasEnded] = [true, false]
+    const end = vi.fn(async () => hasEnded)
+    const otherWork = [async () => end, async () => (isAgreed ? end : undefined)]
+    registerModules([{ name: 'rules', screens: {}, adds: { otherWork } }])
     await change(things[0]!, 2)
-    expect([sent, deleted]).toEqual([[], []])
+    expect([sent, deleted, end.mock.calls.length]).toEqual([[], [], 1])
+    isAgreed = false // to the last question: nothing is done of what was agreed to before
+    await change(things[0]!, 2)
+    expect([sent, deleted, end.mock.calls.length]).toEqual([[], [], 1])
+    isAgreed = true
     hasEnded = true
     await change(things[0]!, 2)
     expect(deleted).toEqual(['all'])
@@ -173,11 +180,14 @@ describe('what a relay drives', () => {
     expect(sent[1]).toMatchObject({ workMode: 2 })
   })
 
-  it('asks for the word also when another phone has made it a motor meanwhile', async () => {
-    const { things, sent } = aRelay({ workMode: 3 })
+  it.each<[string, number, ComponentType<any>, string, number]>([
+    ['relay', 126, WorkModeSelectScreen, 'Two switches', 3],
+    ['wall switch', 211, W68TWorkModeSelectScreen, 'Its own channels', 0],
+  ])('a %s asks for the word also when another phone made it a motor', async (_, uiid, Screen, choice, workMode) => {
+    const { things, sent } = aHome(switchTypes, { uiid, params: { workMode } })
     const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
-    const { save } = await open(WorkModeSelectScreen, { thing: things[0] })
-    await press('Two switches', 'radio')
+    const { save } = await open(Screen, { thing: things[0] })
+    await press(choice, 'radio')
     expect(dialog).not.toHaveBeenCalled()
     act(() => things[0]!.updateParams({ workMode: 2 }))
     await save()

@@ -53,8 +53,6 @@ const texts = {
     '更改后，定时会被删除，各通道重新合并为一张卡片。',
     'عند تغيير هذا تُحذف مؤقتاته وتعود قنواته إلى بطاقة واحدة.',
   ],
-  SCENES_CHANGE_TITLE: ['Change its scenes too?', '同时修改相关场景？', 'هل تريد تغيير مشاهده أيضًا؟'],
-  SCENES_CHANGE: ['Change them', '修改', 'تغييرها'],
   WORK_GROUPS_TITLE: [
     'Remove {{name}} from its groups?',
     '将“{{name}}”移出所在群组？',

@@ -12,12 +12,13 @@ import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { acceptsLate } from '../../../things/settings/acceptsLate'
 import { sendSetting } from '../../../things/settings/sendSetting'
+import { agreeOnScenes, type Ending } from '../../../things/scenes/agreeOnScenes'
+import type { ChangeAction } from '../../../things/scenes/deviceActions'
 import { clearMutiChannelSeparate } from '../../../things/split/changeSplit'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { RuleTextInput } from '../../../ui/dialogs/RuleTextInput'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { agreeOnScenes } from '../agreeOnScenes'
 import type { ChannelEntry } from '../channelEntries'
 import { powerOnListOf } from '../powerOn/powerOn'
 import { leaveGroups } from './leaveGroups'
@@ -114,20 +115,27 @@ export const askToLeaveMotor = (): Promise<boolean> =>
     })
   })
 
-const withoutChannels = (params: Params): Params => {
+/** A group with others loses the device, and keeps its actions. */
+const withoutChannels: ChangeAction = (params, members) => {
   const { switches, ...rest } = params
-  return switches ? rest : params
+  return switches && members.length === 1 ? rest : params
 }
+const agreeOnChannels = async (thing: Thing): Promise<Ending | undefined> =>
+  hasFreeChannels(thing) ? agreeOnScenes(thing, withoutChannels, 'WORK_SCENES') : async () => true
+
 /**
  * Whatever acts without the app and was made for the old work goes first: no moment may come in which it would turn one
  * half of a motor. False when something of it is left, or the user thinks better of it.
  */
 async function endOldWork(thing: Thing, mode: number): Promise<boolean> {
   const find = () => findCurrent(thing) ?? thing
-  if (hasFreeChannels(find()) && !(await agreeOnScenes(find(), withoutChannels, 'WORK_SCENES'))) return false
-  if (!(await leaveGroups(find()))) return false
-  for (const end of getSlot('otherWork')) if (!(await end(find()))) return false
-  if (!(await find().timerData.clearTimers())) return false
+  const agreed: Ending[] = []
+  for (const agree of [agreeOnChannels, leaveGroups, ...getSlot('otherWork')]) {
+    const end = await agree(find())
+    if (!end) return false
+    agreed.push(end)
+  }
+  for (const end of [...agreed, () => find().timerData.clearTimers()]) if (!(await end())) return false
   const turnOff = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
   return mode !== WorkMode.asMotor || powerOnListOf(find()).change(turnOff)
 }

@@ -7,6 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { laterView } from '../../../ui/later'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { AccountBadge } from './AccountBadge'
+import { guide } from './Spotlight'
 
 const accountPage = 'PerfectUserInfoIntroduceScreen'
 
@@ -22,7 +23,7 @@ export const CompleteAccount = observer(function CompleteAccount({ navigation }:
       onPress={() => navigation.navigate(accountPage)}
     >
       <AccountBadge />
-      {settingStore.showHomeGuide5_0 && <AnonymousLoginPrompt />}
+      {settingStore.showHomeGuide5_0 && !guide.isJustOver && <AnonymousLoginPrompt />}
     </QXTouchableOpacity>
   )
 })

@@ -58,7 +58,7 @@ export const HomePageGuide = observer(function HomePageGuide() {
   const styles = guideStyles.use()
   const finish = () => {
     settingStore.setShowHomeGuide5_0()
-    guide.isAtRooms = false
+    Object.assign(guide, { isAtRooms: false, isJustOver: true })
   }
   return (
     <View style={styles.place}>

@@ -5,7 +5,7 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { radius, typeStyle } from '../../../core/look/type'
+import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { settingStore } from '../../../core/session/SettingStore'
@@ -15,7 +15,6 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { ArrowUpDown, Ellipsis, Eye, EyeOff, LayoutGrid, List, RefreshCw, Search, Sofa } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { TabBar } from '../../../ui/lists/TabBar'
-import type { TabStyles } from '../../../ui/small/tabStyles'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Spotlight } from './Spotlight'
 import { homeSearchStore } from './homeSearchStore'
@@ -118,7 +117,7 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
   const closeMore = () => void settingStore.setHomeMoreIconRedPoint()
   const tools = (
     <View style={styles.tools}>
-      <Fade color={styles.tabBarStyle.backgroundColor as string} />
+      <Fade color={styles.page.backgroundColor as string} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(isList ? 'HOME_AS_CARDS' : 'HOME_AS_LIST')}
         timeOutInterval={300}
@@ -139,43 +138,25 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
       </QXTouchableOpacity>
     </View>
   )
-  const tabStyles = styles as unknown as TabStyles
   return (
     <Spotlight on="rooms">
-      <TabBar
-        isTabScroll
-        fixedWidth={widestTab}
-        {...{ tabList: tabs, page, onPress }}
-        styles={tabStyles}
-        rightComponent={tools}
-      />
+      <TabBar fixedWidth={widestTab} {...{ tabList: tabs, page, onPress }} rightComponent={tools} />
     </Spotlight>
   )
 })
 
-const barStyles = createStyles((colors) => {
-  const cell = { paddingHorizontal: fadeWidth, minHeight: 44, justifyContent: 'center' } as const
-  return {
-    tabBarStyle: {
-      backgroundColor: colors.appBackgroundColor,
-      paddingHorizontal: HorizontalSize(12),
-    },
-    activeTextStyle: { ...typeStyle('row'), color: colors.textColor, fontWeight: '600' },
-    inactiveTextStyle: { ...typeStyle('row'), color: colors.descColor },
-    activeTabStyle: cell,
-    inactiveTabStyle: cell,
-    underlineStyle: { height: 3, borderRadius: radius.round, backgroundColor: colors.highLightTextColor },
-    tools: { flexDirection: 'row', marginBottom: 8 }, // level with the names, which stand above their line
-    tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-    icon: { color: colors.descColor },
-    dot: {
-      position: 'absolute',
-      top: 11,
-      end: 9,
-      width: 6,
-      height: 6,
-      borderRadius: radius.round,
-      backgroundColor: '#FF5C5B',
-    },
-  }
-})
+const barStyles = createStyles((colors) => ({
+  page: { backgroundColor: colors.appBackgroundColor },
+  tools: { flexDirection: 'row', marginBottom: 8 }, // level with the names, which stand above their line
+  tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  icon: { color: colors.descColor },
+  dot: {
+    position: 'absolute',
+    top: 11,
+    end: 9,
+    width: 6,
+    height: 6,
+    borderRadius: radius.round,
+    backgroundColor: '#FF5C5B',
+  },
+}))

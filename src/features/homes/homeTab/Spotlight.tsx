@@ -7,8 +7,8 @@ import { radius } from '../../../core/look/type'
 import { settingStore } from '../../../core/session/SettingStore'
 import { laterView } from '../../../ui/later'
 
-/** Which of its two hints the guide shows. */
-export const guide = observable({ isAtRooms: false })
+/** Which of its two hints the guide shows, and whether it has ended since the app began: the next hint waits its turn. */
+export const guide = observable({ isAtRooms: false, isJustOver: false })
 
 /** It waits while the user is being asked for permission to send notices. */
 const isShown = (): boolean => !settingStore.showHomeGuide5_0 && !settingStore.permissionOfNotication

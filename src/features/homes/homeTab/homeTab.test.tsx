@@ -9,6 +9,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
+import { settingStore } from '../../../core/session/SettingStore'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -161,6 +162,8 @@ it('tells the most urgent thing alone, and no second offer to who has just close
     { location: 'operationPush', content: 'https://pictures.test/offer.png', url: '/offer' },
     { location: 'deviceList', content: 'A hint', url: '' },
   ])
+  expect(say()).toBeUndefined() // one thing at a time: the guide is talking
+  settingStore.setShowHomeGuide5_0()
   expect(say()).toBe('A hint')
   serverNoticeStore.show({ notice: 'Maintenance tonight' })
   expect(say()).toBe('Maintenance tonight')

@@ -7,6 +7,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { getSlot } from '../../../core/registry'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
+import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import { getConnectionNotice } from '../../../things/detail/connectionNotice'
 import { freshness } from '../../../things/model/freshness'
@@ -68,7 +69,8 @@ function getArticle(navigation: ScreenNavigation): Notice | undefined {
 
 /** Hints and offers; they can wait. */
 function getOffer(navigation: ScreenNavigation): Notice | undefined {
-  if (closedNotices.isQuiet || freshness.state !== 'fresh') return undefined
+  const isNewcomer = !settingStore.showHomeGuide5_0 // whom the guide is talking to
+  if (isNewcomer || closedNotices.isQuiet || freshness.state !== 'fresh') return undefined
   const { deviceList, operationPush } = directionalPushManager
   if (isOpen(deviceList) && ThingsStore.thingsList.length)
     return toNotice(navigation, Megaphone, deviceList as DirectionalNotice)

@@ -1,10 +1,13 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { changeRecord } from '../../../things/changes/changeRecord'
+import { guardThing } from '../../../things/command/guardThing'
 import { ask, toast } from '../../../things/model/askCloud'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import { homepage, reloadHome } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
+import type { Params } from '../../../things/templates/template'
 import { create } from '../shared/create'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 
@@ -45,9 +48,20 @@ export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
 
 const withMain = (ids: readonly string[], mainId?: string): string[] => [...new Set(mainId ? [...ids, mainId] : ids)]
 
+/** The cloud runs scenes for a group by itself, and new members may have channels that exclude each other. */
+async function adaptScenes(group: Thing, wishes: Wishes): Promise<boolean> {
+  const members = getMembers(group)
+  const joining = ThingsStore.getDevices().filter(({ deviceid: id }) => wishes.get(id) && !members.includes(id))
+  if (!joining.some(({ protocol }) => protocol.lockObject?.hasEnableLock || protocol.lockObject?.lock)) return true
+  const allow = (params: Params) => joining.reduce((next, thing) => guardThing(thing, next) ?? next, params)
+  const change = await agreeOnScenes(group, allow, 'LOCK_SCENES')
+  return Boolean(await change?.())
+}
+
 /** Another phone may have changed the group meanwhile: the wishes are applied to what it is now. */
 export async function changeMembers(group: Thing, wishes: Wishes): Promise<boolean> {
   const { groupId } = group
+  if (!(await adaptScenes(group, wishes))) return false
   const changed = await ask(
     () =>
       changeRecord({

@@ -1,10 +1,13 @@
 import { useEffect } from 'react'
+import { View } from 'react-native'
+import { VerticalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { getThingId } from '../homeTab/homeThings'
 import { roomScreen } from '../shared/homeScreen'
 import { deleteRoom, renameRoom } from './roomActions'
@@ -16,25 +19,36 @@ export default roomScreen<'RoomEditScreen'>(function RoomEditScreen({ navigation
   const things = getThingsIn(home.id, room.id)
   useEffect(() => void _readTmpHomeThingList(home.id), [home.id])
   useHeader(navigation, room.name)
+  const rows = (things ?? []).map((thing) => ({
+    id: getThingId(thing),
+    icon: getThingPicture(thing),
+    name: thing.name,
+  }))
   return (
     <Page
+      scrolls={false}
       bottom={<DangerButton name={I18n.t('ROOM_DELETE')} onPress={() => void deleteRoom(navigation, home, room)} />}
     >
-      <Group>
-        <Row name={I18n.t('ROOM_NAME')} value={room.name} onPress={() => renameRoom(navigation, home, room)} />
-        {things && (
-          <Row
-            name={I18n.t('MOVE_DEVICE')}
-            value={things.length}
-            onPress={() => navigation.push('RoomDeviceManageScreen', params)}
-          />
-        )}
-      </Group>
-      <Group title={I18n.t('ROOM_DEVICES')}>
-        {things?.map((thing) => (
-          <Row key={getThingId(thing)} icon={getThingPicture(thing)} name={thing.name} />
-        ))}
-      </Group>
+      <RowList
+        data={rows}
+        getKey={({ id }) => id}
+        getTitle={(row) => (row === rows[0] ? I18n.t('ROOM_DEVICES') : undefined)}
+        renderRow={({ id, ...row }) => <Row {...row} />}
+        header={
+          <View style={{ paddingBottom: VerticalSize(36) }}>
+            <Group>
+              <Row name={I18n.t('ROOM_NAME')} value={room.name} onPress={() => renameRoom(navigation, home, room)} />
+              {things && (
+                <Row
+                  name={I18n.t('MOVE_DEVICE')}
+                  value={things.length}
+                  onPress={() => navigation.push('RoomDeviceManageScreen', params)}
+                />
+              )}
+            </Group>
+          </View>
+        }
+      />
     </Page>
   )
 })

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
-import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
@@ -13,7 +12,6 @@ import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { Page } from '../../../ui/page/Page'
 import { EventRow } from '../../../ui/rows/EventRow'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-import { tabStylesPlain } from '../../../ui/small/tabStyles'
 import { readReport } from './report'
 import { describeStatus, type FeedbackTicket, isUnread, orderStatus, tickets } from './tickets'
 import { Waiting } from './Waiting'
@@ -37,7 +35,6 @@ const TicketRow = ({ item, navigation }: { item: FeedbackTicket; navigation: Scr
 
 /** What the user has written to the support desk, and how it stands. */
 export default observer(function FeedbackHistoryScreen({ navigation }: ScreenProps<'FeedbackHistoryScreen'>) {
-  const scheme = useQXColorScheme()
   const [page, setPage] = useState(0)
   const { indicator, list: pulled, around } = usePullToRefresh(() => tickets.load())
   useWhenBack(navigation, () => tickets.load())
@@ -62,11 +59,9 @@ export default observer(function FeedbackHistoryScreen({ navigation }: ScreenPro
   return (
     <Page navigation={navigation} title={I18n.t('FEEDBACK_MY_REQUESTS')} scrolls={false}>
       <TabBar
-        isTabScroll
         tabList={filters.map((filter) => ({ title: filter.desc, redPoint: tickets.hasUnread(filter.type) }))}
         page={page}
         onPress={setPage}
-        styles={tabStylesPlain(scheme)}
       />
       <View style={{ flex: 1 }} {...around}>
         {indicator}

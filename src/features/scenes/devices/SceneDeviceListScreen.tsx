@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useState } from 'react'
-import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
@@ -94,14 +93,7 @@ export default observer(function SceneDeviceListScreen(props: Props) {
   }))
   return (
     <Page scrolls={false}>
-      <QXTabView
-        tabList={[{ key: 'all', title: I18n.t('ALL_THING'), content: list(offered, true) }, ...rooms]}
-        tabsContainStyle={titleStyles.use().tabs}
-      />
+      <QXTabView tabList={[{ key: 'all', title: I18n.t('ALL_THING'), content: list(offered, true) }, ...rooms]} />
     </Page>
   )
 })
-
-const titleStyles = createStyles((colors) => ({
-  tabs: { backgroundColor: colors.appBackgroundColor },
-}))

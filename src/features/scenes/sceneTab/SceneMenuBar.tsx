@@ -64,24 +64,26 @@ interface Props {
   onSearch(): void
 }
 
-/** Whose scenes the list shows, and what can be done with it. */
+/** Whose scenes the list shows, and what can be done with it: nothing, as long as there are none. */
 export const SceneMenuBar = observer(function SceneMenuBar({ showType, scenes, navigation, onSearch }: Props) {
   const styles = barStyles.use()
+  if (!SceneStore.sceneList.length) return null
   const order = {
     label: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
     Icon: ArrowUpDown,
     onPress: () => sortScenes(scenes, navigation),
   }
-  const tools = [
+  const ofScenes = [
     { label: I18n.t('SCENE_LOG'), Icon: History, onPress: () => navigation.navigate('SceneLogHistoryList') },
     { label: I18n.t('SCENE_SINGLE_LIST'), Icon: Rows3, onPress: () => sceneLayout.choose('single') },
     ...(scenes.length > 1 ? [order] : []),
     { label: I18n.t('SEARCH_SCENE_IN_CURRENT_HOME'), Icon: Search, onPress: onSearch },
   ]
+  const tools = scenes.length ? ofScenes : []
   return (
     <View style={styles.bar}>
       <HomeFilter />
-      {showType === SceneType.Manual && hasSiri() && (
+      {scenes.length > 0 && showType === SceneType.Manual && hasSiri() && (
         <SiriAddButton text={I18n.t('SIRI_ADD_BTN_TITLE')} onPress={() => openSiriScenes(scenes, navigation)} />
       )}
       {tools.map(({ label, Icon, onPress }) => (

@@ -4,12 +4,13 @@ import { directionalPushManager } from '../../../connectivity/content/directiona
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
+import { SceneStore } from '../../../things/scenes/SceneStore'
 import { QXTip } from '../../../ui/small/QXTip'
 
 /** What the service has to say about scenes. */
 export const SceneNotice = observer(function SceneNotice({ navigation }: { navigation: ScreenNavigation }) {
   const { content, url } = directionalPushManager.sceneList
-  if (!content || !isOpen({ content })) return null
+  if (!content || !isOpen({ content }) || !SceneStore.sceneList.length) return null
   const open = () => navigation.navigate('SystemBrowserScreen', { webUrl: { uri: url }, title: '' })
   return (
     <QXTip

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { isPlace } from '../../../connectivity/region/location'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ClockRows, RepeatRow } from '../../../things/scenes/EffectiveTimeRows'
+import { ClockRows, WindowDays } from '../../../things/scenes/EffectiveTimeRows'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SCENE_SUN_INFO_TYPE } from '../../../things/scenes/SceneSunInfo'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -14,6 +13,7 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { Spinner } from '../../../ui/small/Spinner'
 import { findOwnPlace, type Place } from '../../../things/places/ownPlace'
 import { chooseCity } from './city'
 import { chooseSunOffset } from './sunOffsets'
@@ -80,7 +80,7 @@ const SunRows = observer(function SunRows({ window, navigation, hint, isLooking 
       <Row
         name={I18n.t('MAP_CURRENT_CITY')}
         value={sunRange.extraInfo.locale}
-        control={isLooking && !hasPlace(window) && <ActivityIndicator size="small" />}
+        control={isLooking && !hasPlace(window) && <Spinner size="small" />}
         onPress={() => chooseCity(navigation, (place) => takePlace(window, place))}
       />
       {ends.map(([name, offset, event]) => (
@@ -115,6 +115,7 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
   }
   return (
     <Page {...page} bottom={askDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}>
+      <WindowDays window={window} />
       <Group note={I18n.t('SCENE_TIME_NOTE')}>
         {kinds.map(([kind, name, icon]) => (
           <Row key={kind} icon={icon} name={I18n.t(name)} picked={kind === window.type} onPress={() => choose(kind)} />
@@ -122,9 +123,6 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
       </Group>
       {window.type === 'range' && <ClockRows window={window} crossDay={crossDay} />}
       {isBySun(window.type) && <SunRows window={window} navigation={props.navigation} {...search} />}
-      <Group>
-        <RepeatRow window={window} />
-      </Group>
     </Page>
   )
 })

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { isPlace } from '../../../connectivity/region/location'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -11,6 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { Spinner } from '../../../ui/small/Spinner'
 import { findOwnPlace, type Place } from '../../../things/places/ownPlace'
 import { chooseCity } from './city'
 import { chooseSunOffset } from './sunOffsets'
@@ -87,7 +87,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
         <Row
           name={I18n.t('MAP_CURRENT_CITY')}
           value={info.cityStr}
-          control={isLooking && !info.cityStr && <ActivityIndicator size="small" />}
+          control={isLooking && !info.cityStr && <Spinner size="small" />}
           onPress={chooseOtherCity}
         />
       </Group>

@@ -3,7 +3,6 @@ import { useEffect, useLayoutEffect } from 'react'
 import { isOpen, readClosedNotices } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import type { DirectionalNotice } from '../../../connectivity/http/requests/region'
-import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenProps } from '../../../core/module'
 import { useFocused } from '../../../core/navigation/useFocused'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -26,7 +25,6 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { tabStylesHighlight } from '../../../ui/small/tabStyles'
 import { allHomes, DeviceShareStore } from './DeviceShareStore'
 import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
@@ -49,7 +47,6 @@ function getEmptyText(isReceived: boolean) {
 
 /** What the user shares with others, and what others share with the user. */
 export default observer(function DevicesShareScreen({ navigation, route }: ScreenProps<'DevicesShareScreen'>) {
-  const scheme = useQXColorScheme()
   const { isNetConnected } = netWorkStore.network
   const { tabIndex } = route.params ?? {}
   useLayoutEffect(() => DeviceShareStore.changeTabIndex(tabIndex ?? 0), [tabIndex])
@@ -80,11 +77,9 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
     >
       {hasNotice && <NoticeBar notice={toNotice(navigation, Megaphone, deviceShareList as DirectionalNotice)} />}
       <TabBar
-        isTabScroll={false}
         tabList={[{ title: I18n.t('DEVICE_SHARED') }, { title: I18n.t('DEVICE_RECEIVED') }]}
         page={DeviceShareStore.tabIndex}
         onPress={(index) => DeviceShareStore.changeTabIndex(index)}
-        styles={tabStylesHighlight(scheme)}
       />
       <RowList
         key={DeviceShareStore.tabIndex}

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { type EnergyMember, energyRequests, type MeterHome } from '../../../connectivity/http/requests/energy'
 import { sendWhole } from '../../../connectivity/http/request'
 import type { ScreenProps } from '../../../core/module'
@@ -7,11 +6,12 @@ import { I18n } from '../../../core/texts/I18n'
 import { toList } from '../../../core/util/outside'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { Zap } from '../../../ui/icons'
-import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 
 /** All meters of the user, by home. */
 async function loadMeters(): Promise<readonly MeterHome[]> {
@@ -33,26 +33,32 @@ export default function DeviceChooseScreen({ navigation, route }: ScreenProps<'D
     onChoose([...chosen])
     return true
   }
+  const meters = (homes ?? []).flatMap(({ familyName, devices }) =>
+    devices.map((meter, place) => ({ meter, title: place ? undefined : familyName })),
+  )
   return (
-    <Page navigation={navigation} title={I18n.t('CONSUMPTION_DEVICES')} draft={{ isChanged, save }}>
+    <Page navigation={navigation} title={I18n.t('CONSUMPTION_DEVICES')} draft={{ isChanged, save }} scrolls={false}>
       {hasFailed && <ErrorState onRetry={retry} />}
-      {!homes && !hasFailed && <ActivityIndicator style={{ flexGrow: 1 }} />}
-      {homes?.length === 0 && <EmptyState icon={Zap} title={I18n.t('CONSUMPTION_NOT_DEVICE_TIP')} />}
-      {homes?.map(({ familyId, familyName, devices }) => (
-        <Group key={familyId} title={familyName}>
-          {devices.map((meter) => (
+      {!homes && !hasFailed && <Spinner style={{ flexGrow: 1 }} />}
+      {homes && (
+        <RowList
+          data={meters}
+          getKey={({ meter }) => meter.recordId}
+          getTitle={({ title }) => title}
+          extraData={chosen}
+          renderRow={({ meter }) => (
             <Row
               several
-              key={meter.recordId}
               icon={DeviceHelper.getDeviceIconByUiid(meter.uiid, meter.deviceid)}
               name={meter.name}
               description={meter.online ? undefined : I18n.t('OFFLINE')}
               picked={isChosen(meter.recordId)}
               onPress={() => turn(meter)}
             />
-          ))}
-        </Group>
-      ))}
+          )}
+          empty={<EmptyState icon={Zap} title={I18n.t('CONSUMPTION_NOT_DEVICE_TIP')} />}
+        />
+      )}
     </Page>
   )
 }

@@ -15,7 +15,7 @@ import { getRoomName } from '../core/rooms'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { useHomePage } from '../core/useHomePage'
-import { readSource, type Source } from './readings'
+import { readInUnitOfHome, type Source } from './readings'
 
 const titles = { temp: 'SMART_CENTER_ENV_TEMPERATURE', humi: 'SMART_CENTER_ENV_HUMIDITY' } as const
 
@@ -31,7 +31,7 @@ interface SourceProps extends Required<Choice> {
   onPress(): void
 }
 const SourceRow = observer(function SourceRow({ source, thing, ...row }: SourceProps) {
-  const { value, unit } = readSource(thing, source)
+  const { value, unit } = readInUnitOfHome(thing, source)
   return (
     <Row
       icon={getThingPicture(thing)}

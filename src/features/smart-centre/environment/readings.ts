@@ -1,3 +1,4 @@
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { parseDeviceTempAndHumiData } from '../core/facts'
@@ -28,3 +29,12 @@ function readHome(source: Source): HomeReading {
   return readSource(chosen ?? all.find((thing) => readSource(thing, source).value) ?? all[0], source)
 }
 export const getHomeReadings = (): Record<Source, HomeReading> => ({ temp: readHome('temp'), humi: readHome('humi') })
+
+/** For readings side by side: each device has a unit of its own, and the home has that of the one that speaks for it. */
+export function readInUnitOfHome(thing: Thing, source: Source): HomeReading {
+  const reading = readSource(thing, source)
+  const { unit } = readHome(source)
+  const celsius = thing.protocol.roomAir?.temperature
+  if (unit === reading.unit || !reading.value || !celsius) return reading
+  return { thing, value: unit === '℉' ? TemperatureUtil.changeToTemperatureF(celsius) : celsius, unit }
+}

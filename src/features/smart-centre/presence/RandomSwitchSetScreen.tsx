@@ -5,7 +5,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
 import { entryOf } from '../../../things/changes/stored'
-import { DaysGroup, SpanGroup } from '../../../things/kits/pickers/SpanRows'
+import { SpanGroup, WeekGroup } from '../../../things/kits/pickers/SpanRows'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -38,7 +38,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
     () => smartCenterStore.randomSwitches?.find((rule) => rule?.id === id) ?? createRandomSwitch(),
   )
   useHomePage(navigation)
-  const draft = useDraft(() => editedRule(entryOf(rulesOfHome(), first)))
+  const draft = useDraft(() => editedRule(entryOf(rulesOfHome(), first, undefined, optType === 'edit')))
   const nameFault = useFault()
   const rule = readRule(draft.value)
   const { name, repeat } = rule
@@ -100,18 +100,12 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
           onPress={chooseDevices}
         />
       </Group>
-      <SpanGroup span={rule} onChange={(span) => draft.edit(span)} />
-      <DaysGroup
-        days={getDays(repeat).map((day) => day - 1)}
-        onChange={(days) =>
-          draft.edit({
-            repeat: setDays(
-              repeat,
-              days.map((day) => day + 1),
-            ),
-          })
-        }
+      <WeekGroup
+        days={getDays(repeat)}
+        onChange={(days) => draft.edit({ repeat: setDays(repeat, days) })}
+        empty={I18n.t('once')}
       />
+      <SpanGroup span={rule} onChange={(span) => draft.edit(span)} />
     </Page>
   )
 })

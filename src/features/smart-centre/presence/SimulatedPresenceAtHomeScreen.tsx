@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
@@ -11,6 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { TimerRow } from '../../../ui/rows/TimerRow'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { describeRepeat, type RandomSwitch, readHere } from '../core/randomSwitch'
 import { smartCenterStore } from '../core/smartCenterStore'
@@ -43,8 +43,7 @@ export default observer(function SimulatedPresenceAtHomeScreen({
   const rules = smartCenterStore.randomSwitches?.filter(isRecord).map(readRule)
   const open = (id?: string) => navigation.navigate('RandomSwitchSetScreen', { optType: id ? 'edit' : 'add', id })
   const add = <MainButton name={I18n.t('SMART_CENTER_SIM_ADD')} onPress={() => open()} />
-  if (!rules)
-    return <Page>{hasFailed ? <ErrorState onRetry={load} /> : <ActivityIndicator style={{ flexGrow: 1 }} />}</Page>
+  if (!rules) return <Page>{hasFailed ? <ErrorState onRetry={load} /> : <Spinner style={{ flexGrow: 1 }} />}</Page>
   return (
     <Page bottom={add}>
       <ConnectionNotice />

@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import * as cloud from '../core/smartCenterHttp'
 import { smartCenterStore } from '../core/smartCenterStore'
-import { leaveRules } from './leaveRules'
+import { changeRules, leaveRules } from './leaveRules'
 
 const relay = { deviceid: 'relay', name: 'Relay' } as Thing
 const executor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
@@ -31,9 +31,10 @@ function serve(...randomSwitches: unknown[]) {
 it('takes a device out of its rules once the user agrees, and leaves all else as it is', async () => {
   const write = serve(evenings, ...others)
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
-  expect([await leaveRules(relay), write.mock.calls]).toEqual([false, []])
+  expect([await leaveRules(relay), write.mock.calls]).toEqual([undefined, []])
   expect(ask.mock.lastCall![0].desc).toBe('These rules will no longer turn it on and off: Evenings')
-  expect(await leaveRules(relay)).toBe(true)
+  const leave = await leaveRules(relay)
+  expect([write.mock.calls.length, await leave?.()]).toEqual([0, true])
   const randomSwitches = [{ ...evenings, executors: [executor('lamp')] }, ...others]
   expect(write.mock.calls).toEqual([[{ familyId: 'here', randomSwitches }]])
 })
@@ -41,8 +42,18 @@ it('takes a device out of its rules once the user agrees, and leaves all else as
 it('asks nobody about rules of other devices, and trusts no rules that it couldn’t read', async () => {
   serve(...others)
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog')
-  expect(await leaveRules(relay)).toBe(true)
+  expect(await (await leaveRules(relay))?.()).toBe(true)
   vi.spyOn(cloud, 'smartCenterPresenceSimulationGet').mockResolvedValue({ error: 500 } as never)
-  expect(await leaveRules(relay)).toBe(false)
+  expect(await leaveRules(relay)).toBeUndefined()
   expect(ask).not.toHaveBeenCalled()
+})
+
+it('brings what a rule turns on into line with new locks, and writes nothing where it is', async () => {
+  const on = (params: object) => ({ ...executor('relay'), deviceInfo: { deviceid: 'relay', actions: [{ params }] } })
+  const write = serve({ ...evenings, executors: [on({ all: 'on' }), executor('lamp')] }, ...others)
+  expect(await changeRules(relay, (params) => params)).toBe(true)
+  expect(write).not.toHaveBeenCalled()
+  expect(await changeRules(relay, () => ({ one: 'on' }))).toBe(true)
+  const randomSwitches = [{ ...evenings, executors: [on({ one: 'on' }), executor('lamp')] }, ...others]
+  expect(write.mock.calls).toEqual([[{ familyId: 'here', randomSwitches }]])
 })

@@ -5,16 +5,37 @@ import { ask } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { Executor, RandomSwitch } from '../core/randomSwitch'
+import type { ChangeAction } from '../../../things/scenes/deviceActions'
 import { readRule, rulesOfHome } from './rules'
 
-/** The cloud would go on switching a device that works as something else now; true when no rule names it any more. */
-export async function leaveRules({ deviceid, name }: Thing): Promise<boolean> {
+type Action = Executor['deviceInfo']['actions'][number]
+
+/** The cloud turns all channels on together, of which some exclude each other from now on. */
+export async function changeRules(thing: Thing, change: ChangeAction): Promise<boolean> {
+  const rules = rulesOfHome()
+  const changeOne = (one: Executor): Executor => {
+    if (one?.deviceInfo?.deviceid !== thing.deviceid) return one
+    const actions = toList<Action>(one.deviceInfo.actions)
+    const next = actions.map((action) => ({ ...action, params: change(action?.params ?? {}, [thing]) }))
+    const isSame = next.every(({ params }, place) => params === actions[place]?.params)
+    return isSame ? one : { ...one, deviceInfo: { ...one.deviceInfo, actions: next } }
+  }
+  const isTouched = (rule?: RandomSwitch) => toList<Executor>(rule?.executors).some((one) => changeOne(one) !== one)
+  if (!(await ask(() => rules.refresh!().then(() => ({ error: 0 }))))) return false
+  if (!toList<RandomSwitch>(rules.known()).some(isTouched)) return true
+  const changeRule = (rule: RandomSwitch) =>
+    isTouched(rule) ? { ...rule, executors: rule.executors.map(changeOne) } : rule
+  return rules.change((fresh) => fresh.map(changeRule))
+}
+
+/** The cloud would go on switching a device that works as something else now; answers how to take it out of these rules. */
+export async function leaveRules({ deviceid, name }: Thing): Promise<(() => Promise<boolean>) | undefined> {
   const isOther = (one?: Executor) => one?.deviceInfo?.deviceid !== deviceid
   const hasIt = (rule?: RandomSwitch) => !toList<Executor>(rule?.executors).every(isOther)
   const rules = rulesOfHome()
-  if (!(await ask(() => rules.refresh!().then(() => ({ error: 0 }))))) return false
+  if (!(await ask(() => rules.refresh!().then(() => ({ error: 0 }))))) return undefined
   const found = toList<RandomSwitch>(rules.known()).filter(hasIt)
-  if (!found.length) return true
+  if (!found.length) return async () => true
   const isAgreed = await DialogUtil.askWarnDialog({
     title: I18n.t('SMART_CENTER_SIM_LEAVE', { name }),
     desc: I18n.t('SMART_CENTER_SIM_LEAVE_RULES', {
@@ -24,5 +45,5 @@ export async function leaveRules({ deviceid, name }: Thing): Promise<boolean> {
     cancelText: I18n.t('CANCEL'),
   })
   const leave = (rule: RandomSwitch) => (hasIt(rule) ? { ...rule, executors: rule.executors.filter(isOther) } : rule)
-  return isAgreed && rules.change((fresh) => fresh.map(leave))
+  return isAgreed ? () => rules.change((fresh) => fresh.map(leave)) : undefined
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { guardThing } from '../../command/guardThing'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { type OnChangeOperation, VERIFY_CODE, type Verified, verified } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
@@ -22,15 +23,17 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     return Array.from({ length }, (_, outlet) => ({ outlet, switch: keep }))
   }
   override verify(): Verified {
-    if (dropKept(this.value).length) return verified
+    const chosen = dropKept(this.value)
+    // One member of a group may drive a motor by now.
+    if (chosen.length && !guardThing(this.device, { [this.key]: chosen }))
+      return { error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: I18n.t('M8_CHANGE_MODE_SCENE_ALERT') }
+    if (chosen.length) return verified
     return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: I18n.t('SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP') }
   }
   override getServerParams(): Params {
     if (this.disable) return {}
-    const params = { [this.key]: dropKept(this.value) }
     // The cloud runs it by itself: what one channel excludes has to stand there too.
-    const { protocol } = this.device
-    return protocol?.guard ? (protocol.guard(params) ?? {}) : params
+    return guardThing(this.device, { [this.key]: dropKept(this.value) }) ?? {}
   }
   override renderTaskPicker(onChange?: OnChangeOperation): ReactNode {
     const flip = Boolean(this.otherProps['supportFlip']?.())

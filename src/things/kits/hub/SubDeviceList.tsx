@@ -5,7 +5,6 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { QuietButton } from '../../../ui/page/Buttons'
-import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { useDetail } from '../../detail/detailContext'
 import { DeviceHelper } from '../../model/DeviceHelper'
@@ -18,15 +17,13 @@ type IsListed = (device: Thing) => boolean
 export function describeSubDevices(
   hub: Thing,
   isListed: IsListed = () => true,
-): { word?: string; note?: string; isUsed: boolean } {
+): { word: string; note?: string; isUsed: boolean } {
   const things = findSubDevices(hub).filter(isListed)
+  if (!things.length) return { word: I18n.t('NO_SUB_DEVICES'), isUsed: false }
   const online = things.filter((thing) => DeviceHelper.isOnline(thing)).length
   return {
-    // an empty list says so itself
-    ...(things.length > 0 && {
-      word: I18n.t('ADDED_DEVICES', { count: things.length }),
-      note: I18n.t('ONLINE_DEVICES', { count: online }),
-    }),
+    word: I18n.t('ADDED_DEVICES', { count: things.length }),
+    note: online ? I18n.t('ONLINE_DEVICES', { count: online }) : I18n.t('NONE_ONLINE'),
     isUsed: online > 0,
   }
 }
@@ -59,21 +56,16 @@ export const SubDeviceList = observer(function SubDeviceList(props: Props) {
   const { thing, navigation } = useDetail()
   const styles = listStyles.use()
   const things = findSubDevices(thing).filter(isListed)
-  const count = isCounted && things.length > 0 && <Count hub={thing} isListed={isListed} />
   const mayAdd = !findsThem && mayAddSubDevice(thing)
   const add = () => addSubDevice(thing, navigation)
-  if (!things.length)
-    return (
-      <EmptyState
-        drawing="noDevices"
-        title={I18n.t('NO_SUB_DEVICES')}
-        desc={desc}
-        {...(mayAdd && { buttonText: I18n.t('ADD'), onPress: add })}
-      />
-    )
   return (
     <View style={styles.list}>
-      {count}
+      {isCounted && <Count hub={thing} isListed={isListed} />}
+      {!things.length && !!desc && (
+        <QXText role="note" style={styles.desc}>
+          {desc}
+        </QXText>
+      )}
       {things.map((device) => {
         const { standaloneRowListItemComponent: inHub, listItemTemplate } = device.template
         return (
@@ -89,6 +81,7 @@ export const SubDeviceList = observer(function SubDeviceList(props: Props) {
 
 const listStyles = createStyles(() => ({
   list: { gap: HorizontalSize(20) },
+  desc: { textAlign: 'center' },
   head: {
     flexDirection: 'row',
     alignItems: 'baseline',

@@ -13,7 +13,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { tagOf } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
 import { moving, type MovingKind } from './moving'
-import { toClosed } from './place'
+import { toClosed, toOpen } from './place'
 import { useFootLine } from './useFootLine'
 
 export const presetKeys = ['1', '2', '3'] as const
@@ -50,14 +50,14 @@ export const PresetRow = observer(function PresetRow(props: Props) {
     if (place === undefined) return ToastUtil.showToast(I18n.t('MOTOR_PLACE_UNKNOWN'))
     if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('not_internet_current'))
     if (await presets.change((fresh) => ({ ...fresh, [key]: place })))
-      ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(place)))
+      ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(toOpen(place, isForward))))
   }
   return (
     <View {...footLine} accessibilityLabel={I18n.t('MOTOR_PRESETS')} style={styles.row}>
       {presetKeys.map((key) => {
         const stored = readPreset(presets.known(), key)
         const isSet = stored !== undefined
-        const text = isSet ? `${stored}%` : I18n.t('LONG_PRESS_TO_SET')
+        const text = isSet ? `${toOpen(stored, isForward)}%` : I18n.t('LONG_PRESS_TO_SET')
         return (
           <QXTouchableOpacity
             key={key}

@@ -6,13 +6,15 @@ import { type Drive, motorOf } from './drive'
 
 /** Doors count how far they are open, curtains how far they are closed. */
 export const toClosed = (place: number, isForward = false): number => (isForward ? place : 100 - place)
+/** People read one measure for all of them. */
+export const toOpen = (place: number, isForward = false): number => 100 - toClosed(place, isForward)
 
 export function describePlace(place: number | undefined, isForward = false): string {
   if (place === undefined) return I18n.t('MOTOR_PLACE_UNKNOWN')
-  const closed = toClosed(place, isForward)
-  if (closed === 100) return I18n.t('FULLY_CLOSED')
-  if (closed === 0) return I18n.t('FULLY_OPENED')
-  return I18n.t(isForward ? 'MOTOR_PLACE_CLOSED' : 'MOTOR_PLACE', { percent: place })
+  const percent = toOpen(place, isForward)
+  if (percent === 0) return I18n.t('FULLY_CLOSED')
+  if (percent === 100) return I18n.t('FULLY_OPENED')
+  return I18n.t('MOTOR_PLACE', { percent })
 }
 
 const begun: readonly (TextKey | undefined)[] = [undefined, 'MOTOR_OPENS', 'MOTOR_STOPS', 'MOTOR_CLOSES', 'MOTOR_GOES']

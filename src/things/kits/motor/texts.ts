@@ -3,8 +3,6 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   FULLY_OPENED: ['Fully open', '已全开', 'مفتوح بالكامل'],
   FULLY_CLOSED: ['Fully closed', '已全关', 'مغلق بالكامل'],
-  /** Curtains count the other way round. */
-  MOTOR_PLACE_CLOSED: ['{{percent}}% closed', '已关闭 {{percent}}%', 'مغلق بنسبة {{percent}}%'],
   rolling_door_current_position: ['Current position', '当前位置', 'الموضع الحالي'],
   MOTOR_OPENS: ['Opening…', '正在打开…', 'جارٍ الفتح…'],
   MOTOR_STOPS: ['Stopping…', '正在停止…', 'جارٍ الإيقاف…'],

@@ -1,23 +1,32 @@
-import { View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { DayChips } from '../../../ui/pickers/DayChips'
+import { RepeatDays } from '../../../ui/pickers/RepeatDays'
 import { openSetTime } from '../../scenes/pickers/openSetTime'
+import { openWeekPicker } from '../../scenes/pickers/openWeekPicker'
+import { createWeeksStr } from '../../scenes/sceneWords'
 
 interface DaysProps {
-  /** 0 is Sunday, as devices count. */
   days: readonly number[]
   onChange(days: number[]): void
+  /** What it means that no day is chosen: "No day", unless told otherwise. */
+  empty?: string
 }
-export const DaysGroup = ({ days, onChange }: DaysProps) => (
-  <Group title={I18n.t('SCENE_TIME_REPEAT')}>
-    <View style={spanStyles.use().days}>
-      <DayChips days={days.map((day) => day + 1)} onChange={(next) => onChange(next.map((day) => day - 1))} />
-    </View>
-  </Group>
+/** Days of the week from 1 (Sunday), as scenes and timers count; the row’s name offers the usual choices. */
+export const WeekGroup = ({ days, onChange, empty = I18n.t('SCENE_NO_DAY') }: DaysProps) => (
+  <RepeatDays
+    {...{ days, onChange }}
+    text={createWeeksStr(days) || empty}
+    onPress={() => openWeekPicker({ defaultSelect: days, onSubmitWeeks: onChange })}
+  />
+)
+/** Days of the week from 0 (Sunday), as devices count. */
+export const DaysGroup = ({ days, onChange, empty }: DaysProps) => (
+  <WeekGroup
+    days={days.map((day) => day + 1)}
+    onChange={(next) => onChange(next.map((day) => day - 1))}
+    empty={empty}
+  />
 )
 
 export interface Span {
@@ -27,19 +36,28 @@ export interface Span {
 }
 interface SpanProps {
   span: Span
-  onChange(span: Span): void
+  /** False keeps the wheel open. */
+  onChange(span: Span): unknown
+  /** What the rows show, where that is more than the time alone. */
+  texts?: Span
+  /** 15: quarter hours alone. */
+  minuteStep?: number
+  disabled?: boolean
 }
 /** From one time of the day to another: rows of a `Group`, which wants them as a list. */
-export const getSpanRows = ({ span: { from, to }, onChange }: SpanProps) =>
+export const getSpanRows = ({ span: { from, to }, onChange, texts, minuteStep, disabled }: SpanProps) =>
   (['from', 'to'] as const).map((end) => {
     const name = I18n.t(end === 'from' ? 'SCENE_TIME_START' : 'SCENE_TIME_END')
     const value = end === 'from' ? from : to
-    const choose = () =>
-      openSetTime({ title: name, value, onSubmitTime: (text) => onChange({ from, to, [end]: text }) })
-    return <Row key={end} name={name} value={value} onPress={choose} />
+    const onSubmitTime = (text: string) => onChange({ from, to, [end]: text })
+    return (
+      <Row
+        key={end}
+        name={name}
+        value={texts?.[end] ?? value}
+        disabled={disabled}
+        onPress={() => openSetTime({ title: name, value, minuteStep, onSubmitTime })}
+      />
+    )
   })
 export const SpanGroup = (props: SpanProps) => <Group>{getSpanRows(props)}</Group>
-
-const spanStyles = createStyles((colors) => ({
-  days: { padding: HorizontalSize(30), backgroundColor: colors.itemBackgroundColor },
-}))

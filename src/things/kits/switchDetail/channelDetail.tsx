@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { hearsOnly, readOn } from '../../cards/state'
 import { isBusy } from '../../command/onItsWay'
-import { toggleThing } from '../../command/toggleThing'
+import { getAsked, toggleThing } from '../../command/toggleThing'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../detail/detailScreen'
@@ -61,7 +61,7 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
       <DetailPage
         {...{ isOn, isLit }}
         top={Top && <Top {...props} />}
-        hero={<DeviceDrawing thing={thing} isOn={isLit} picture={picture} />}
+        hero={<DeviceDrawing thing={thing} isOn={isSilent || (getAsked(thing) ?? isLit)} picture={picture} />}
         word={I18n.t(isSilent ? 'PRESS_TO_SEND' : isOn ? 'ON' : 'OFF')}
         busy={isBusy(thing)}
         label={thing.name}

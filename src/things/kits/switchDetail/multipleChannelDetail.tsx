@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { PartGrid } from '../../cards/PartGrid'
 import { hearsOnly, readOn } from '../../cards/state'
 import { isBusy } from '../../command/onItsWay'
-import { toggleThing, turnAll } from '../../command/toggleThing'
+import { getAsked, toggleThing, turnAll } from '../../command/toggleThing'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
 import { type DetailProps, detailScreen, useDetail } from '../../detail/detailScreen'
@@ -67,8 +67,9 @@ const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: numb
   return (
     <PartTile
       name={DeviceHelper.getDeviceChannelName(thing, outlet)}
-      picture={<Key size={Size(96)} on={isOn} />}
+      picture={<Key size={Size(96)} on={isSilent || (getAsked(thing, outlet) ?? isOn)} />}
       isOn={isSilent ? undefined : isOn}
+      isKey={isSilent}
       busy={isBusy(thing, outlet)}
       toggleTimeout={params.toggleTimeout}
       onPress={() => void toggleThing(thing, outlet)}
@@ -78,7 +79,7 @@ const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: numb
 
 /** On while one channel is; which says little of the others. */
 function getState(thing: Thing, size: number) {
-  if (hearsOnly(thing)) return { isLit: true }
+  if (hearsOnly(thing)) return { isLit: true, word: I18n.t('PRESS_TO_SEND') }
   const count = Array.from({ length: size }, (_, outlet) => readOn(thing, outlet)).filter(Boolean).length
   const isOn = count > 0
   const note = isOn && count < size ? I18n.t('CHANNELS_ON', { count, size }) : undefined

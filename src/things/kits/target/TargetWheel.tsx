@@ -7,6 +7,7 @@ import { Dial } from '../../../ui/sliders/Dial'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { Degrees } from './Degrees'
+import { RingCentre, type RingPower } from './RingCentre'
 import { StepButton } from './StepButton'
 
 interface Props {
@@ -30,8 +31,12 @@ interface Props {
   toDegrees?(place: number): number
   onDrag(place: number): void
   onRelease(place: number): void
+  /** The phone has taken the touch away: nobody has chosen this. */
+  onCancel(): void
   onLess(): void
   onMore(): void
+  /** A press on the middle turns the device over. */
+  power?: RingPower
 }
 
 const unknown = '--'
@@ -41,7 +46,7 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
   const isKnown = value !== unknown
   const place = ring.value ?? ring.min
   const isFree = isOn && !isFixed && ring.value !== undefined
-  const { label = caption, turns = isFree, toDegrees, onDrag, onRelease, onLess, onMore } = props
+  const { label = caption, turns = isFree, toDegrees, onDrag, onRelease, onCancel, onLess, onMore, power } = props
   const styles = wheelStyles.use()
   return (
     <LtrView style={styles.wheel}>
@@ -60,17 +65,18 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
           describe={(at) => (isKnown || at !== place ? `${toDegrees?.(at) ?? at} ${unit}` : unknown)}
           onChange={onDrag}
           onComplete={onRelease}
+          onCancel={onCancel}
         >
-          <View
-            accessible
-            accessibilityLabel={[...new Set([caption, label])].join(', ') + ` ${value} ${unit}`}
+          <RingCentre
+            reading={[...new Set([caption, label])].join(', ') + ` ${value} ${unit}`}
+            power={power}
             style={styles.centre}
           >
             <QXText role="small" style={{ writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }}>
               {caption}
             </QXText>
             <Degrees {...{ value, unit }} isQuiet={!isOn} />
-          </View>
+          </RingCentre>
         </Dial>
       </View>
       <StepButton name={I18n.t('WARMER')} icon={Plus} step={{ onPress: onMore, disabled: !isFree }} />
@@ -81,6 +87,13 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
 const wheelStyles = createStyles(() => ({
   /** The ring fills from left to right in every language, and so do the buttons. */
   wheel: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
-  centre: { alignItems: 'center', gap: HorizontalSize(6), pointerEvents: 'none' },
+  /** It leaves the ring to the finger that turns it. */
+  centre: {
+    width: Size(260),
+    height: Size(260),
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(6),
+  },
   quiet: { opacity: 0.6 },
 }))

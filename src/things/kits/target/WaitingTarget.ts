@@ -46,7 +46,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
 
   /** Shows a value under the finger. Nothing is sent before it has left, not even a tap from before. */
   show(value: number): void {
-    clearTimeout(this.due)
+    this.stopWait()
     const { lowest, highest } = this.options
     runInAction(() => (this.wanted = clamp(value, lowest, highest)))
   }
@@ -80,15 +80,21 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.holding = undefined
     return holding !== undefined
   }
+  private stopWait(): boolean {
+    const { due } = this
+    clearTimeout(due)
+    this.due = undefined
+    return due !== undefined
+  }
   private wait(): void {
-    clearTimeout(this.due)
+    this.stopWait()
     this.due = setTimeout(() => void this.sendNow(), this.options.patience ?? usualPatience)
   }
 
   /** `isNews`: it goes out even if it is the reported one, as something else than the hand has set that. */
   async sendNow(isNews = false): Promise<void> {
     this.stopHold()
-    clearTimeout(this.due)
+    this.stopWait()
     const { wanted } = this
     if (wanted === undefined) return
     // back where the device is, or at its end all the time
@@ -104,15 +110,14 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   /** Another wish has come in between: this one must not undo it. */
   cancel(): void {
     this.stopHold()
-    clearTimeout(this.due)
+    this.stopWait()
     this.turn++
     this.onItsWay = undefined
     runInAction(() => (this.wanted = undefined))
   }
-  /** The page or the app is left: what was chosen isn't lost, and nothing goes on by itself. */
+  /** The page or the app is left: what was chosen isn't lost, but what a finger was still looking for is. */
   leave(): void {
-    this.stopHold()
-    clearTimeout(this.due)
-    if (this.wanted !== this.onItsWay) void this.sendNow()
+    const isChosen = [this.stopHold(), this.stopWait()].includes(true)
+    if (isChosen && this.wanted !== this.onItsWay) void this.sendNow()
   }
 }

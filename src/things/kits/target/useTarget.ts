@@ -53,6 +53,8 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
     },
     /** Under the finger: nothing goes out yet. */
     show: (value: number) => target.show(value),
+    /** The phone has taken the touch away. */
+    cancel: () => target.cancel(),
     /** The finger has left it there. */
     set(value: number): void {
       target.show(value)

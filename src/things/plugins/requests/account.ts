@@ -17,7 +17,7 @@ import { thingEvents } from '../../model/thingEvents'
 import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findThing } from '../reach'
+import { findThing, findToRead, withoutSecrets } from '../reach'
 
 function handleUserInfo(): Outcome {
   const { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
@@ -42,7 +42,9 @@ function handleUserInfo(): Outcome {
 
 /** What other devices are called; how they stand is none of the plug-in's business. */
 const describeThings = (things?: readonly Thing[]): Params[] =>
-  ThingsStore.getSimpleThingInfo(things).map((info) => (findDevice(info['deviceid']) ? info : { ...info, params: {} }))
+  ThingsStore.getSimpleThingInfo(things)
+    .map((info) => (findToRead(info['deviceid']) ? info : { ...info, params: {} }))
+    .map((info) => withoutSecrets(info) as Params)
 
 async function handleAdditionalInfo(): Promise<Outcome> {
   const names = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'

@@ -2,18 +2,21 @@ import { toJS } from 'mobx'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { getCommonV1Params, getCommonV2Params } from '../../../connectivity/http/CommonRequestParams'
 import { Fetch } from '../../../connectivity/http/Fetch'
+import { V2ApiPaths } from '../../../connectivity/http/paths'
 import { createV1Header, createV2Header } from '../../../connectivity/http/RequestHeaders'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { getThirdPartConfig } from '../../../core/config/connectivity'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
+import { guardRequest } from '../../command/guardThing'
 import { forgetThing, prepareDeletion } from '../../model/forgetThing'
 import { reloadHome } from '../../model/homepage'
+import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
 import { findDevice, findThing, namesStranger, withoutSecrets } from '../reach'
-import { findOpenPath, takesThingId } from './openPaths'
+import { carriesCommands, findOpenPath, isReading, takesThingId } from './openPaths'
 
 const partnerTimeout = 60_000
 
@@ -22,25 +25,41 @@ const getAuthorization = () => `Bearer ${currentUserStore.at}`
 const withBody = ['POST', 'PUT']
 const withQuery = ['GET', 'DELETE']
 
-/** The app asks in the user's name: only for what the page of a device needs, and only about this device. */
-function isOpen(address: string, data: Params): boolean {
-  if (!URL.canParse(address)) return false
+interface Asked {
+  url: URL
+  path: string
+  data: Params
+}
+
+/**
+ * What a request really asks for, as its address tells. The app asks in the user's name: only for what the page of a device
+ * needs, and only about this device, which gets no command that it mustn't carry out.
+ */
+function readRequest(address: string, method: string, data: Params): Asked | undefined {
+  if (!URL.canParse(address)) return undefined
   const url = new URL(address)
   const path = findOpenPath(url)
-  if (!path) return false
+  if (!path) return undefined
   const listed = Array.isArray(data['thingList']) ? data['thingList'].map((one) => one?.id) : []
   const ids = [data['id'], ...listed, ...url.searchParams.getAll('id')]
-  if (takesThingId(path) && namesStranger({ deviceid: ids })) return false
-  return !namesStranger([data, [...url.searchParams].map((pair) => Object.fromEntries([pair]))])
+  const reads = isReading(method, path)
+  if (takesThingId(path) && namesStranger({ deviceid: ids }, reads)) return undefined
+  if (namesStranger([data, [...url.searchParams].map((pair) => Object.fromEntries([pair]))], reads)) return undefined
+  if (reads || !carriesCommands(path)) return { url, path, data }
+  const things = [...ids, data['deviceid']].flatMap((id) => findThing(id) ?? [])
+  const allowed = things.reduce<Params | undefined>((next, thing) => next && guardRequest(thing, next), data)
+  return allowed && { url, path, data: allowed }
 }
 const closedAddress = refuse('INVALID_PARAMETERS', 'the plug-in may not ask for this')
 
 async function handleHttpRequest(request: Params): Promise<Outcome> {
-  const { path = '', data = {}, method = 'POST', deviceid = '', url } = request
-  const address: string = url || DataStore.host.config.v2 + path
-  if (!isOpen(address, data)) return closedAddress
-  const isDeletion = method !== 'GET' && path === `/v2/device?deviceid=${deviceid}`
-  const leaving = isDeletion && findDevice(deviceid)
+  const method = String(request['method'] ?? 'POST').toUpperCase()
+  const address: string = request['url'] || DataStore.host.config.v2 + (request['path'] ?? '')
+  const asked = readRequest(address, method, request['data'] ?? {})
+  if (!asked) return closedAddress
+  const { url, path, data } = asked
+  const isDeletion = method === 'DELETE' && path === V2ApiPaths.DEVICE
+  const leaving = isDeletion ? findDevice(url.searchParams.get('deviceid') ?? data['deviceid']) : undefined
   if (leaving) await prepareDeletion(leaving)
   const takesParams = withBody.includes(method) || (withQuery.includes(method) && Object.keys(data).length > 0)
   const result = await Fetch(address, {
@@ -48,18 +67,13 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
     headers: createV2Header(getThirdPartConfig().appid, getAuthorization()),
     ...(takesParams && { params: getCommonV2Params(data) }),
   })
-  const isChange = result.error === 0 && findThing(deviceid) && method !== 'GET'
-  return {
-    error: result.error,
-    data: withoutSecrets(result),
-    afterwards: () => isChange && follow(isDeletion, deviceid),
-  }
+  const isChange = result.error === 0 && method !== 'GET' && (leaving || findThing(request['deviceid']))
+  return { error: result.error, data: withoutSecrets(result), afterwards: () => isChange && follow(leaving) }
 }
 
 /** What the call has changed of the device, the cloud knows best; only a deletion has to be told to others. */
-function follow(isDeletion: boolean, deviceid: string): void {
-  const thing = findDevice(deviceid)
-  if (thing && isDeletion) forgetThing(thing)
+function follow(deleted: Thing | undefined): void {
+  if (deleted) forgetThing(findDevice(deleted.deviceid) ?? deleted)
   reloadHome()
 }
 
@@ -89,7 +103,8 @@ export const cloudRequests: PluginRequests = {
   async QXSDK_GET_THIRD_PLAT_DATA({ fnName, url, data }) {
     const ask = Object.hasOwn(partnerRequests, fnName) ? partnerRequests[fnName] : undefined
     if (!ask) return { data: {} }
-    return isOpen(url, data ?? {}) ? { data: withoutSecrets(await ask(url, data ?? {})) } : closedAddress
+    const asked = readRequest(url, 'POST', data ?? {})
+    return asked ? { data: withoutSecrets(await ask(url, asked.data)) } : closedAddress
   },
   QXSDK_DO_ACTIVEWS() {
     WsManager.activeWs()

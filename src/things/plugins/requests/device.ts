@@ -10,7 +10,7 @@ import type { Params } from '../../templates/template'
 import type { DynamicTimerData } from '../DynamicTimerData'
 import { DynamicNavigateManager, type PluginMessageName } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findGroup, findThing, namesStranger } from '../reach'
+import { findDevice, findGroup, findHub, findThing, findToRead, namesStranger, withoutSecrets } from '../reach'
 import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 
 const tell = (name: PluginMessageName, payload: object): void =>
@@ -25,11 +25,11 @@ const pick = (thing: object, names: readonly string[]): Params =>
 
 /** All that the app knows of a device, or of a group that acts as one, as plain records. */
 function handleDeviceInfo({ deviceid }: Params): Outcome {
-  const thing = findThing(deviceid)
+  const thing = findToRead(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   const { groupThing, groupId, extra, devConfig, sharedBy, shareToUsers, gsminfoDate, template } = thing
   return {
-    data: {
+    data: withoutSecrets({
       ...pick(thing, sameNamed),
       groupId: groupThing ? groupId : '',
       deviceList: (groupThing && (thing as Params)['getSimpleDeviceList']?.()) || [],
@@ -44,14 +44,15 @@ function handleDeviceInfo({ deviceid }: Params): Outcome {
       isShared: !thing.belongToCurrentUser(),
       isHomeShared: thing.belongToHomeShared(),
       template: { device: { size: template.device.size } },
-    },
+    }),
   }
 }
 
 async function handleDeviceControl(params: Params): Promise<Outcome> {
-  const thing = findThing(params['deviceid'])
-  // a command may name a sub-device
-  if (!thing || namesStranger({ deviceid: params['data']?.subDevId ?? '' })) return refuse('THING_NOT_FOUND')
+  const { subDevId } = params['data'] ?? {}
+  // a command may name a sub-device; its hub just hands that one on
+  const thing = findThing(params['deviceid']) ?? (subDevId ? findHub(params['deviceid']) : undefined)
+  if (!thing || namesStranger({ deviceid: subDevId ?? '' })) return refuse('THING_NOT_FOUND')
   if (DeviceHelper._isMainZigbeeInOTA(thing)) {
     const msg = I18n.t('UPGRADING_NO_RELEVANT')
     ToastUtil.showToast(msg)

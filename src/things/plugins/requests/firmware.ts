@@ -6,10 +6,10 @@ import {
 import { getFirmwareInfo } from '../../firmware/firmwareInfo'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice } from '../reach'
+import { findDevice, findToRead } from '../reach'
 
 function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
-  const thing = findDevice(deviceid)
+  const thing = findToRead(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   const data: Params = { deviceid }
   if (types.includes('checkZigeBeeSupportSubsOTA')) data['zigBeeSupportSubsOta'] = checkZigeBeeSupportSubsOTA(thing)
@@ -27,7 +27,7 @@ function handleOTAControl({ deviceid }: Params): Outcome {
 
 export const firmwareRequests: PluginRequests = {
   QXSDK_GET_FIREWARE_INFO: ({ deviceid }) => ({
-    data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(findDevice(deviceid)?.deviceid ?? '')),
+    data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(findToRead(deviceid)?.deviceid ?? '')),
   }),
   QXSDK_GET_OTA_INFO: handleOTAInfo,
   QXSDK_CONTROL_OTA: handleOTAControl,

@@ -40,4 +40,17 @@ export function findOpenPath({ origin, pathname }: URL): string | undefined {
   const own = bases.map((base) => new URL(base)).filter((base) => base.origin === origin)
   return paths.find((path) => own.some((base) => base.pathname.replace(/\/$/, '') + path === pathname))
 }
+
+/** Asked by "POST" as well, without changing anything. */
+const questions: readonly string[] = [
+  ...(['THING', 'DEVICE_OTA_QUERY', 'USER_MANUAL'] as const).map((key) => V2ApiPaths[key]),
+  V1ApiPaths.QUERY_DEVICE_OPERATE_HISTORY_SUFFIX,
+  V1ApiPaths.QUERY_RFBRIDGE_ALARM_HISTORY_SUFFIX,
+  V1ApiPaths.DEVICE_OTA_QUERY_SUFFIX,
+]
+const commands = ofDevice.map((key) => V2ApiPaths[key])
+
+export const isReading = (method: string, path: string): boolean =>
+  questions.includes(path) || (method === 'GET' && path !== V1ApiPaths.DELETE_DEVICE_HISTORY)
+export const carriesCommands = (path: string): boolean => commands.includes(path)
 export const takesThingId = (path: string): boolean => takeThingId.includes(path)

@@ -15,10 +15,11 @@ interface Props {
   color?: string
   /** `released`: the finger has left; `stepped`: by a button. */
   selectCallback(value: number, released: boolean, stepped: boolean): void
+  onCancel(): void
 }
 
 /** The target of a valve, on half degrees. */
-export function ColorCircleSlider({ value, base, color, selectCallback }: Props) {
+export function ColorCircleSlider({ value, base, color, selectCallback, onCancel }: Props) {
   const press = (by: number) =>
     base !== undefined && selectCallback(stepFrom(base, by, lowest, highest, step), false, true)
   return (
@@ -30,6 +31,7 @@ export function ColorCircleSlider({ value, base, color, selectCallback }: Props)
       ring={{ min: lowest, max: highest, step, value: value ?? base }}
       onDrag={(next) => selectCallback(next, false, false)}
       onRelease={(next) => selectCallback(next, true, false)}
+      onCancel={onCancel}
       onLess={() => press(-1)}
       onMore={() => press(1)}
     />

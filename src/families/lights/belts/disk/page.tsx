@@ -4,10 +4,9 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../../core/look/measures'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../../core/texts/I18n'
-import { isBusy } from '../../../../things/command/onItsWay'
-import { toggleThing } from '../../../../things/command/toggleThing'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
+import { powerPicture } from '../../../../things/detail/powerEntry'
 import { colourScale } from '../../../../ui/colour/scale'
 import { ChannelDisk, HueWheel } from '../../../../ui/colour/drawings'
 import { temperatureColor } from '../../../../ui/colour/colour'
@@ -73,9 +72,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPa
   const off = {
     hero: <ChannelDisk size={Size(470)} inset={0} colorOf={greys} />,
     word: I18n.t('OFF'),
-    busy: isBusy(thing),
-    label: thing.name,
-    onPress: () => void toggleThing(thing),
+    ...powerPicture(thing),
   }
   return (
     <LightBeltContext value={disk}>

@@ -23,11 +23,12 @@ interface StripProps extends Omit<SceneLook, 'icon'> {
   strength: number
 }
 
+const reach = 150
 /** A belt runs along the top of its page, and its light falls down from there. */
 export function GlowingStrip({ strength, ...look }: StripProps) {
   const id = useId()
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  const [width, height] = [screenWidth(), HorizontalSize(150)]
+  const [width, height] = [screenWidth(), HorizontalSize(reach)]
   return (
     <View aria-hidden style={{ height, pointerEvents: 'none' }}>
       <View style={{ opacity: strength }}>
@@ -48,8 +49,8 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
     </View>
   )
 }
-/** In its place while the belt is off. */
-export const NoGlow = () => <View style={{ height: HorizontalSize(24) }} />
+/** In its place while the belt is off, so that nothing moves when it goes on. */
+export const NoGlow = () => <View style={{ height: HorizontalSize(reach) }} />
 
 /** The strength of plain light of this brightness. */
 export const getStrength = (bright: number): number => 0.3 + (0.7 * bright) / 100

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
+import { WhileOn } from '../../../../things/detail/WhileOn'
 import { I18n } from '../../../../core/texts/I18n'
 import type { Finger } from '../../../../things/kits/pacer/Finger'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
@@ -91,12 +92,11 @@ const Picker = observer(function Picker({ belt, finger, kind }: PickerProps) {
 
 /** Plain light: a colour, a white from warm to cool, or white alone; and the belt's timers. */
 export const ColorTab = observer(function ColorTab({ belt, finger }: Props) {
-  const styles = tabStyles.use()
   const [kind, open] = useKind(belt.mode)
   const isOn = belt.isOn()
   return (
     <>
-      <View style={[styles.controls, !isOn && styles.veiled]} aria-hidden={!isOn}>
+      <WhileOn isOn={isOn}>
         <ChoiceBar
           label={I18n.t('LIGHT_KIND')}
           value={kind}
@@ -104,15 +104,13 @@ export const ColorTab = observer(function ColorTab({ belt, finger }: Props) {
           onPress={open}
         />
         <Picker {...{ belt, finger, kind }} />
-      </View>
+      </WhileOn>
       <TimerRows />
     </>
   )
 })
 
 const tabStyles = createStyles(() => ({
-  controls: { gap: HorizontalSize(28) },
   line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
   slider: { flex: 1 },
-  veiled: { opacity: 0.35, pointerEvents: 'none' },
 }))

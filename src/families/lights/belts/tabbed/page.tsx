@@ -1,10 +1,9 @@
 import { useState } from 'react'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../../core/texts/I18n'
-import { isBusy } from '../../../../things/command/onItsWay'
-import { toggleThing } from '../../../../things/command/toggleThing'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
+import { powerPicture } from '../../../../things/detail/powerEntry'
 import { Music, Palette, Sparkles } from '../../../../ui/icons'
 import { useBleLink } from '../../linked/useBleLink'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
@@ -39,18 +38,12 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
   useBleLink(thing)
   const isOn = belt.isOn()
   const Scenes = thing.uiid === recommends ? LightBeltRecommendDiySceneTab : LightSceneComponent
-  const hero = {
-    word: I18n.t(isOn ? 'ON' : 'OFF'),
-    busy: isBusy(thing),
-    label: thing.name,
-    onPress: () => void toggleThing(thing),
-  }
   return (
     <DetailPage
-      isOn={isOn}
+      {...powerPicture(thing)}
+      word={I18n.t(isOn ? 'ON' : 'OFF')}
       color={isOn ? deviceDetailBg : undefined}
       top={<BeltGlow belt={belt} finger={finger} />}
-      {...((tab === 'colorPicker' || !isOn) && hero)}
       bar={tabs.map(({ key, text, source }) => ({
         source,
         text: I18n.t(text),

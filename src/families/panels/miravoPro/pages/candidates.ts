@@ -2,8 +2,10 @@ import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord } from '../../../../core/util/outside'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { getPlaceName, homeStore } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { DeviceTemplateRegistry } from '../../../../things/templates/DeviceTemplateRegistry'
 import type { Params } from '../../../../things/templates/template'
@@ -44,8 +46,32 @@ async function readSupported({ uiid, params }: Thing): Promise<number[]> {
 
 const device = 1
 const group = 3
-/** The devices and groups of a home, which needn't be the one on screen. */
+/** The devices and groups of the home on screen: a large one takes long to read again. */
+const listCurrentHome = (): Candidate[] =>
+  ThingsStore.thingsList
+    .filter(({ itemType }) => itemType === device || itemType === group)
+    .map((thing): Candidate => {
+      const { name, uiid, family, params, subDevices } = thing
+      const parentId = thing.groupThing ? undefined : (params['parentid'] as string | undefined)
+      const ofDevice = parentId ? relationTypes.subDevice : relationTypes.device
+      return {
+        type: thing.groupThing ? relationTypes.group : ofDevice,
+        id: thing.groupThing ? thing.groupId : thing.deviceid,
+        name,
+        familyid: homeStore.currentHome.id!,
+        home: getPlaceName({ familyid: homeStore.currentHome.id!, roomid: family.roomid }) ?? '',
+        online: DeviceHelper.isOnline(thing),
+        uiid,
+        parentId,
+        index: 0,
+        isMatter: Boolean(DeviceTemplateRegistry.getDeviceTemplate(uiid).device.matterSupport),
+        subDevices: subDevices.map(({ deviceid }) => deviceid),
+      }
+    })
+
+/** The same of any home. */
 async function readHome(familyid: string): Promise<Candidate[]> {
+  if (familyid === homeStore.currentHome.id) return listCurrentHome()
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
   if (!items) throw { error: -1 }
   const uiids = new Map<unknown, number>(

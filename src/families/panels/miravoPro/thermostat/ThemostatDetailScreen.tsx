@@ -152,6 +152,7 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
       accessibilityLabel={I18n.t('THERMOSTAT_TARGET')}
       describe={(steps) => `${steps * unit.step} ${unit.sign}`}
       onChange={(steps) => target.show(steps * unit.step)}
+      onCancel={() => target.cancel()}
       onComplete={(steps) => {
         if (!isFree) return
         target.show(steps * unit.step)

@@ -51,7 +51,7 @@ export default observer(function ThemostatScheduleListScreen(props: ScreenProps<
       {mayAdd && list && !plans.length && (
         <EmptyState
           drawing="noTimers"
-          title={I18n.t('SCHEDULE_AUTO_PLAN')}
+          title={I18n.t('TEMPERATURE_TIMES_EMPTY')}
           desc={I18n.t('TO_ADD_SHCEDULE')}
           buttonText={I18n.t('ADD')}
           onPress={() => open()}

@@ -1,7 +1,7 @@
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Params } from '../../../../things/templates/template'
-import { readOnSwitches, switchOff } from '../../heaters/switchOff'
+import { type Left, prepareSwitchOff, readOnSwitches, switchOff } from '../../heaters/switchOff'
 import { findOnParams, getOutlets } from './operated'
 import { getTarget } from './planRules'
 import { getOperated, getThermostats, type Thermostat } from './record'
@@ -64,16 +64,8 @@ export async function stopUnwatched(panel: Thing, before: Watched): Promise<void
   await Promise.all(stops)
 }
 
-/** The scenes alone know which channels heat, and the cloud deletes them together with the panel or the sensor. */
-export async function readBefore(leaving: Thing, panel: Thing): Promise<void> {
-  const ids = [leaving, ...leaving.subDevices].map(({ deviceid }) => deviceid)
-  const isConcerned = ({ enable, trigger }: Thermostat) =>
-    enable && (ids.includes(panel.deviceid) || ids.includes(trigger))
-  if (getThermostats(panel).some(isConcerned)) await getTemostatSmartScene(panel)
-}
-
-/** With a deleted panel, or a thermostat's sensor, go the scenes that would have switched off what they had on. */
-export async function stopWithout(gone: Thing, panel: Thing): Promise<void> {
+/** What would heat on without its thermostat, as the scenes go that would have switched it off. */
+async function findLost(gone: Thing, panel: Thing): Promise<[device: Thing, left: Left][]> {
   const enabled = getThermostats(panel).filter(({ enable }) => enable)
   const isLost = ({ trigger }: Thermostat) => [panel.deviceid, trigger].includes(gone.deviceid)
   const scenes = scenesOf(panel).list ?? []
@@ -82,13 +74,28 @@ export async function stopWithout(gone: Thing, panel: Thing): Promise<void> {
     enabled.filter((one) => !isLost(one)),
     scenes,
   )
-  for (const one of enabled.filter(isLost)) {
+  return enabled.filter(isLost).flatMap((one) => {
     const isChosen = getOperationValue(one.id, scenes) !== undefined
-    for (const [id, params] of findSwitched([one], scenes)) {
+    return [...findSwitched([one], scenes)].flatMap(([id, params]): [Thing, Left][] => {
       const device = ThingsStore.findDeviceEntityById(id)!
       const isKnown = isChosen || getOutlets(device).length < 2 // nobody may guess which channels heat
       const left = isKnown && findLeft(params, watched.get(id))
-      if (left) await switchOff(device, { on: left })
-    }
-  }
+      return left ? [[device, { on: left }]] : []
+    })
+  })
+}
+
+/** The scenes alone know which channels heat, and the cloud deletes them together with the panel or the sensor. */
+export async function prepareStops(leaving: Thing, panel: Thing): Promise<void> {
+  const ids = [leaving, ...leaving.subDevices].map(({ deviceid }) => deviceid)
+  const isConcerned = ({ enable, trigger }: Thermostat) =>
+    enable && (ids.includes(panel.deviceid) || ids.includes(trigger))
+  if (!getThermostats(panel).some(isConcerned)) return
+  await getTemostatSmartScene(panel)
+  for (const [device, left] of await findLost(leaving, panel)) await prepareSwitchOff(device, left, leaving)
+}
+
+/** A panel, or a thermostat's sensor, has been deleted. */
+export async function stopWithout(gone: Thing, panel: Thing): Promise<void> {
+  for (const [device, left] of await findLost(gone, panel)) await switchOff(device, left)
 }

@@ -2,6 +2,7 @@ import { loadBehind } from '../../../../core/launch/firstPage'
 import type { Thing } from '../../../../things/model/Thing'
 import { thingEvents } from '../../../../things/model/thingEvents'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { endDeletion } from '../../heaters/deletions'
 
 type Stop = typeof import('./stop')
 async function withPanels(work: (stop: Stop, panel: Thing) => Promise<void>): Promise<void> {
@@ -12,18 +13,19 @@ async function withPanels(work: (stop: Stop, panel: Thing) => Promise<void>): Pr
   await Promise.all(panels.map((panel) => work(stop, panel)))
 }
 
-const stopTaskOf = async (panel: Thing) =>
-  (await loadBehind(() => import('../../switchPanel/task'))).stopWithPanel(panel)
+const loadTask = () => loadBehind(() => import('../../switchPanel/task'))
 
 /** Whoever deletes a thermostat's sensor, or its panel, leaves nothing that heats on. Answers how to stop. */
 export function watchDeletions(): () => void {
   const stops = [
-    thingEvents.thingLeaving.listen(({ thing, waitFor }) =>
-      waitFor(withPanels(({ readBefore }, panel) => readBefore(thing, panel))),
-    ),
+    thingEvents.thingLeaving.listen(({ thing, waitFor }) => {
+      waitFor(withPanels(({ prepareStops }, panel) => prepareStops(thing, panel)))
+      waitFor(loadTask().then(({ prepareStop }) => prepareStop(thing)))
+    }),
     thingEvents.thingDeleted.listen((gone) => {
+      if (endDeletion(gone)) return // what it leaves behind was written down before
       void withPanels(({ stopWithout }, panel) => stopWithout(gone, panel))
-      void stopTaskOf(gone)
+      void loadTask().then(({ stopWithPanel }) => stopWithPanel(gone))
     }),
   ]
   return () => stops.forEach((stop) => stop())

@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { nameFailure } from '../../../../connectivity/http/failure'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../../core/module'
@@ -11,6 +10,7 @@ import { Page, usePageHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { Spinner } from '../../../../ui/small/Spinner'
 
 /** What the phone knows this maker's accessories by. */
 export const RFL_SERVICE_TYPE = 'D57034D8-3736-11E8-B467-0ED5F89F718B'
@@ -78,7 +78,7 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
   if (!accessories)
     return (
       <Page>
-        <ActivityIndicator />
+        <Spinner />
       </Page>
     )
   if (accessories === 'failed')
@@ -108,7 +108,7 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
           const row = { icon: Plug, name, description: word && I18n.t(word), busy: outcome === 'busy' }
           if (outcome === 'failed')
             return <Row key={id} {...row} value={I18n.t('RETRY')} arrow={false} onPress={() => void add(id)} />
-          if (outcome) return <Row key={id} {...row} control={outcome === 'busy' && <ActivityIndicator />} />
+          if (outcome) return <Row key={id} {...row} control={outcome === 'busy' && <Spinner />} />
           return <Row key={id} {...row} picked={ticked.has(id)} several onPress={() => toggle(id)} />
         })}
       </Group>

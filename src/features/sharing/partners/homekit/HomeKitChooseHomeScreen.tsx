@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { nameFailure } from '../../../../connectivity/http/failure'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../../core/module'
@@ -10,6 +9,7 @@ import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
+import { Spinner } from '../../../../ui/small/Spinner'
 
 type Home = Awaited<ReturnType<typeof HomeKitManager.getHomes>>[number]
 
@@ -37,7 +37,7 @@ export default function HomeKitChooseHomeScreen({ navigation }: ScreenProps<'Hom
   const homes = Array.isArray(homeModelList) ? homeModelList : []
   const home = homes.find(({ id }) => id === chosen)
   const content = () => {
-    if (!homeModelList) return <ActivityIndicator />
+    if (!homeModelList) return <Spinner />
     if (homeModelList === 'failed') return <ErrorState onRetry={load} />
     if (!homes.length)
       return (

@@ -4,7 +4,6 @@ import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import type { Entry } from '../../../../things/changes/mergeEdits'
 import { useDraft } from '../../../../things/changes/Draft'
-import { Group, GroupTitle } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
@@ -60,35 +59,24 @@ export default observer(function UserCenterWatchShowScreen({
     draft.edit(isChosen(choice) ? chosen.filter(({ id }) => id !== choice.id) : [...chosen, { id: choice.id }])
   const shown = isEditing ? offered : chosen.flatMap(({ id }) => offered.find((choice) => choice.id === id) ?? [])
   const homes = byHome(shown)
-  const renderRow = (choice: Choice) => (
-    <Row
-      key={choice.id}
-      name={choice.name}
-      icon={choice.icon}
-      {...(isEditing && { picked: isChosen(choice), several: true, onPress: () => turn(choice) })}
-    />
-  )
-  if (homes.length === 1)
-    return (
-      <Page scrolls={false}>
-        <RowList
-          data={shown}
-          getKey={({ id }) => id}
-          renderRow={renderRow}
-          extraData={[isEditing, chosen]}
-          header={<GroupTitle text={shown[0]!.home} />}
-          note={I18n.t(kind.note)}
-        />
-      </Page>
-    )
+  const titles = new Map(homes.map(([home, choices]) => [choices[0], home]))
   return (
-    <Page>
-      {homes.map(([home, choices], index) => (
-        <Group key={home} title={home} note={index === homes.length - 1 && I18n.t(kind.note)}>
-          {choices.map(renderRow)}
-        </Group>
-      ))}
-      {!homes.length && <EmptyState title={I18n.t('WATCH_SHOWS_NOTHING')} desc={I18n.t('WATCH_EMPTY_DESC')} />}
+    <Page scrolls={false}>
+      <RowList
+        data={homes.flatMap(([, choices]) => choices)}
+        getKey={({ id }) => id}
+        getTitle={(choice) => titles.get(choice)}
+        renderRow={(choice) => (
+          <Row
+            name={choice.name}
+            icon={choice.icon}
+            {...(isEditing && { picked: isChosen(choice), several: true, onPress: () => turn(choice) })}
+          />
+        )}
+        extraData={[isEditing, chosen]}
+        note={I18n.t(kind.note)}
+        empty={<EmptyState title={I18n.t('WATCH_SHOWS_NOTHING')} desc={I18n.t('WATCH_EMPTY_DESC')} />}
+      />
     </Page>
   )
 })

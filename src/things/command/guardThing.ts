@@ -1,0 +1,31 @@
+import { guard } from '../../connectivity/operator/road'
+import { isRecord } from '../../core/util/outside'
+import type { GroupEntity } from '../model/GroupEntity'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+
+function findReached(thing: Thing): readonly Thing[] {
+  const { deviceList } = thing as GroupEntity
+  return thing.groupThing && deviceList?.length ? deviceList : [thing]
+}
+
+/**
+ * A command as it may reach a device, or all members of a group alike, when somebody else carries it there: the same one
+ * when nothing speaks against it, nothing when it mustn't go at all. What the app sends by itself is guarded on its way.
+ */
+export const guardThing = (thing: Thing, params: Params): Params | undefined =>
+  findReached(thing).reduce<Params | undefined>((next, member) => next && guard(member, next), params)
+
+/** The same for a request to the cloud that holds commands somewhere inside: a status, timers, periods. */
+export function guardRequest<T>(thing: Thing, request: T): T | undefined {
+  let isRefused = false
+  const visit = (part: unknown): unknown => {
+    if (Array.isArray(part)) return part.map(visit)
+    if (!isRecord(part)) return part
+    const allowed = guardThing(thing, part)
+    isRefused ||= !allowed
+    return Object.fromEntries(Object.entries(allowed ?? {}).map(([key, value]) => [key, visit(value)]))
+  }
+  const allowed = visit(request) as T
+  return isRefused ? undefined : allowed
+}

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+/** What `powerPicture` brings. */
+export interface RingPower {
+  label: string
+  isOn?: boolean
+  busy?: boolean
+  onPress(): void
+}
+interface Props {
+  /** All that stands in it, for those who don't see it. */
+  reading: string
+  /** Makes it the device's switch. */
+  power?: RingPower
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** What stands within a ring. */
+export const RingCentre = ({ reading, power, style, children }: Props) =>
+  power ? (
+    <QXTouchableOpacity
+      accessibilityRole="switch"
+      accessibilityLabel={`${power.label}, ${reading}`}
+      aria-checked={power.isOn}
+      aria-busy={power.busy}
+      onPress={power.onPress}
+      style={style}
+    >
+      {children}
+    </QXTouchableOpacity>
+  ) : (
+    <View accessible accessibilityLabel={reading} style={[style, { pointerEvents: 'none' }]}>
+      {children}
+    </View>
+  )

@@ -1,0 +1,32 @@
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { writeList } from '../../core/util/words'
+import { ask } from '../model/askCloud'
+import type { Thing } from '../model/Thing'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { type ChangeAction, changeScenesOf, findScenesOf } from './deviceActions'
+
+/**
+ * What the user has agreed to, and nobody has done yet; it answers false when something of it is left. None when the user
+ * thinks better of it: all is asked before the first is done.
+ */
+export type Ending = () => Promise<boolean>
+
+/**
+ * The cloud runs scenes by itself: what they do with a device has to change before the device does. The user is asked, and
+ * told which they are.
+ */
+export async function agreeOnScenes(thing: Thing, change: ChangeAction, desc: TextKey): Promise<Ending | undefined> {
+  const found = await ask(async () => ({ error: 0, scenes: await findScenesOf(thing, change) }))
+  if (!found) return undefined
+  const { scenes } = found
+  const isAgreed =
+    !scenes.length ||
+    (await DialogUtil.askWarnDialog({
+      title: I18n.t('SCENES_CHANGE_TITLE'),
+      desc: I18n.t(desc, { scenes: writeList(scenes.map(({ name }) => name)) }),
+      confirmText: I18n.t('SCENES_CHANGE'),
+      cancelText: I18n.t('CANCEL'),
+    }))
+  const end = async () => ({ error: (await changeScenesOf(scenes, thing, change)) ? 0 : -1 })
+  return isAgreed ? async () => !scenes.length || Boolean(await ask(end, 'OPERATE_FAIL')) : undefined
+}
