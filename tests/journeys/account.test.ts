@@ -3,10 +3,10 @@ import { expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { verificationCode } from '../../simulator/world/World'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { called, loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
+import { press } from './atHome'
+import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 /** By its role: screens below the one on top are still in the page, but hidden. */
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
 const isIn = (phone: Page) => phone.getByRole('tab', { name: 'Home' }).waitFor()

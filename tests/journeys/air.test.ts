@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openDevice, openHome } from './atHome'
+import { openDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -8,8 +7,6 @@ const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const report = (name: string, params: object) => simulator.world.report(find(name), params)
 const minute = 60_000
-
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 
 test('an air conditioner cools by half degrees and goes off when its countdown ends', async () => {
   const phone = await openHome(simulator)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome } from './atHome'
+import { openDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -15,7 +15,6 @@ async function openAt(room: string, name: string): Promise<Page> {
   await openDevice(phone, room, name)
   return phone
 }
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 
 test('the robot drives while the thumb lies on the pad, and works on after a warning', async () => {
   const phone = await openAt('Laundry', 'Robot')

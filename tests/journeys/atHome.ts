@@ -1,4 +1,4 @@
-import type { Locator, Page } from 'playwright-core'
+import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Params } from '../../simulator/world/types'
 import { called, scrollTo, settle, type useSimulator } from './phone'
@@ -53,9 +53,9 @@ export function worldOf(simulator: ReturnType<typeof useSimulator>) {
 }
 
 /** The button in front, by what its name begins with. */
-export const button = (phone: Page, name: string | RegExp): Locator =>
+export const button = (phone: Page | FrameLocator, name: string | RegExp): Locator =>
   phone.getByRole('button', { name: called(name) }).last()
-export const press = (phone: Page, name: string | RegExp): Promise<void> => button(phone, name).click()
+export const press = (phone: Page | FrameLocator, name: string | RegExp): Promise<void> => button(phone, name).click()
 /** One of several that exclude each other. */
 export const pick = (phone: Page, name: string): Promise<void> =>
   phone

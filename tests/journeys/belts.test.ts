@@ -4,7 +4,7 @@ import { demoAccount } from '../../simulator/homes/demo'
 import { isLinked } from '../../simulator/native/bluetooth'
 import type { Params, SimThing } from '../../simulator/world/types'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { beginScene, findDevice } from './atHome'
+import { beginScene, findDevice, press } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -206,11 +206,10 @@ test('two phones at one clock light show the same timers, countdowns too', async
 test('a scene sets one of the belt’s scenes, as fast and as bright as it was chosen', async () => {
   const phone = await simulator.openHome()
   const name = 'Belt with own scenes'
-  const press = (button: string | RegExp) => phone.getByRole('button', { name: button }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Light belts', name)
   await phone.getByRole('switch', { name: 'Scenes', exact: true }).click()
-  await press(/Auto cycle/)
+  await press(phone, /Auto cycle/)
   await phone.getByRole('radio', { name: 'CMY jump' }).click()
   await phone.getByRole('slider', { name: 'Speed' }).focus()
   for (let step = 0; step < 10; step++) await phone.keyboard.press('ArrowLeft')
@@ -220,6 +219,6 @@ test('a scene sets one of the belt’s scenes, as fast and as bright as it was c
   await phone.getByLabel('Scene name').fill('Party')
   await save()
   simulator.world.report(find(name), { switch: 'off', mode: 1 })
-  await press('Try it now')
+  await press(phone, 'Try it now')
   await expect.poll(() => paramsOf(name)).toMatchObject({ switch: 'on', mode: 12, speed12: 40, bright12: 50 })
 })

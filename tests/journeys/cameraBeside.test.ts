@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openDevice, openHome as openAt, press, see } from './atHome'
+import { goBack, openDevice, openHome as openAt, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const front = 'Front door camera'
-const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
 
 async function openHome(home?: string): Promise<Page> {

@@ -6,7 +6,7 @@ import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getLines } from '../../simulator/native/cameras/lines'
 import { panelCommands } from '../../simulator/panel/commands'
 import { describeLook } from '../../src/native/standIns/testPicture'
-import { beginAutomation, openDevice, openHome, press, see } from './atHome'
+import { beginAutomation, goBack, openDevice, openHome, press, see } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ hasMicrophone: true })
@@ -27,7 +27,6 @@ const hide = (phone: Page, isHidden: boolean) =>
     isHidden ? 'hidden' : 'visible',
   )
 
-const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
 const old = 'Old phone'
 

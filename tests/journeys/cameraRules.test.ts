@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { beginAutomation, openDevice, press, see, worldOf } from './atHome'
-import { front, frontCameraOf, goBack, hostOf, picture } from './frontCamera'
+import { beginAutomation, goBack, openDevice, press, see, worldOf } from './atHome'
+import { front, frontCameraOf, hostOf, picture } from './frontCamera'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()

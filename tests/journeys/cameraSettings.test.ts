@@ -15,7 +15,7 @@ const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
 /** Nothing that a test has provoked reaches the next one. */
 afterEach(() => fail())
 
-async function openSettings(phone: Page, room: string, name: string, row: string): Promise<void> {
+async function openInSettings(phone: Page, room: string, name: string, row: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
   await press(phone, row)
@@ -24,7 +24,7 @@ async function openSettings(phone: Page, room: string, name: string, row: string
 test('a camera keeps what is set on it, and nothing that it has refused', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await openSettings(phone, 'Porch', front, 'Camera settings')
+  await openInSettings(phone, 'Porch', front, 'Camera settings')
   await press(phone, /^Speaker volume, 60%/)
   await pick(phone, 'Low')
   await press(phone, 'Save')
@@ -87,7 +87,7 @@ const setWindow = async (phone: Page) => {
 test('a camera that doesn’t answer says so, and can be asked again', async () => {
   const phone = await openHome(simulator)
   await fail(undefined, 'reject')
-  await openSettings(phone, 'Porch', front, 'Camera settings')
+  await openInSettings(phone, 'Porch', front, 'Camera settings')
   await see(phone, /The camera can’t be reached/)
   await expect.poll(() => button(phone, /^Speaker volume/).count()).toBe(0)
   await fail()
@@ -120,21 +120,21 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
 
 test('a camera takes over the phone’s time zone', async () => {
   const phone = await openHome(simulator, 'Workbench', { timezone: 'Asia/Kolkata' })
-  await openSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
+  await openInSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
   await press(phone, 'Use the phone’s time zone')
   await see(phone, 'Done')
   await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
   for (const _ of ['camera settings', 'settings', 'camera']) await goBack(phone)
 
   // a guest takes neither recordings nor the camera away
-  await openSettings(phone, 'Cameras', 'Neighbour’s camera', 'Camera settings')
+  await openInSettings(phone, 'Cameras', 'Neighbour’s camera', 'Camera settings')
   await button(phone, 'Format memory card').click({ force: true })
   await see(phone, 'Only the owner of the camera can change this')
 })
 
 test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Porch', front, 'Record on the camera')
+  await openInSettings(phone, 'Porch', front, 'Record on the camera')
   await see(phone, 'OK')
   await press(phone, 'When to record')
   await pick(phone, 'At set times')

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPartnerCamera } from '../../simulator/native/cameras/partnerKit'
-import { openDevice, press, see, worldOf } from './atHome'
-import { front, frontCameraOf, goBack, picture } from './frontCamera'
+import { goBack, openDevice, press, see, worldOf } from './atHome'
+import { front, frontCameraOf, picture } from './frontCamera'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()

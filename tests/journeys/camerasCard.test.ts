@@ -2,9 +2,9 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getRecord } from '../../simulator/cloud/smartCentre'
 import { getCameras } from '../../simulator/native/cameras/Camera'
-import { press, see, worldOf } from './atHome'
+import { goBack, press, see, worldOf } from './atHome'
 import { settle, swipe, useSimulator } from './phone'
-import { goBack, smartCentreOf } from './smartCentre'
+import { smartCentreOf } from './smartCentre'
 
 const simulator = useSimulator()
 const { find } = simulator

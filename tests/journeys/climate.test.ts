@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { beginAutomation, openDevice, openHome } from './atHome'
+import { beginAutomation, openDevice, openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -95,14 +95,13 @@ test('a rule for the humidity is one still after a rest, on a phone that has sta
 
 test('an automation waits for a difference to a device of another home', async () => {
   const phone = await openHome(simulator)
-  const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginAutomation(phone, 'Conservatory room', 'Greenhouse')
   await phone.getByRole('textbox', { name: 'Temperature, At least' }).fill('20')
   await phone.getByRole('textbox', { name: 'Temperature, At most' }).fill('30')
   await phone.getByRole('button', { name: 'Compare with another device' }).first().click()
-  await press('Compared with')
-  await press(/^Maple Street/)
+  await press(phone, 'Compared with')
+  await press(phone, /^Maple Street/)
   await phone.getByText('Lake cabin').last().click()
   await phone.getByRole('radio', { name: 'Cabin air' }).click()
   await save()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { closeGuide, openDevice, openHome } from './atHome'
+import { closeGuide, openDevice, openHome, openSettings, press } from './atHome'
 import { called, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -20,9 +20,9 @@ test('a press on one channel leaves alone what another phone has just switched',
   lights.delay = 700
   const phones = [await openHome(simulator), await openHome(simulator)]
   for (const phone of phones) await openDevice(phone, 'Living room', 'Ceiling lights')
-  const press = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
-  await press(phones[0]!, 2)
-  await press(phones[1]!, 3)
+  const flip = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
+  await flip(phones[0]!, 2)
+  await flip(phones[1]!, 3)
   await expect.poll(() => words('Ceiling lights').slice(2)).toEqual(['off', 'off'])
   lights.delay = 0
 })
@@ -139,18 +139,13 @@ test('nobody else in the home network can speak for a device, or hears its comma
 
 test('a firmware update shows on every phone and after a restart; how it ends is told wherever the user is', async () => {
   const [ann, ben] = [await openHome(simulator), await openHome(simulator)]
-  const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
-  const openSettings = async (phone: Page) => {
-    await openDevice(phone, 'Kitchen', 'Kettle')
-    await press(phone, 'Settings')
-  }
   const confirm = async (phone: Page) => {
     await press(phone, /^Firmware 3/)
     await press(phone, 'Update now')
     await press(phone, /^Update$/)
   }
-  await openSettings(ann)
-  await openSettings(ben)
+  await openSettings(ann, 'Kitchen', 'Kettle')
+  await openSettings(ben, 'Kitchen', 'Kettle')
   await ben.getByText('3.6.0').waitFor()
   simulator.world.upgradeOutcome = 'fails'
   await confirm(ann)
@@ -165,7 +160,7 @@ test('a firmware update shows on every phone and after a restart; how it ends is
   await ben.getByText('Updating', { exact: true }).waitFor()
   await settle(ann)
   await ann.reload()
-  await openSettings(ann)
+  await openSettings(ann, 'Kitchen', 'Kettle')
   await ann.getByText('Updating', { exact: true }).waitFor()
   await press(ann, /^Back$/)
   simulator.world.clock.step(20_000)

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { see } from './atHome'
-import { motorsOf, open, press, sliderOf, way } from './motors'
+import { press, see } from './atHome'
+import { motorsOf, open, sliderOf, way } from './motors'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { getMessageBook } from '../../simulator/cloud/messages'
 import { getRecord } from '../../simulator/cloud/smartCentre'
-import { button, press, see } from './atHome'
+import { button, goBack, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
-import { goBack, smartCentreOf } from './smartCentre'
+import { smartCentreOf } from './smartCentre'
 
 const simulator = useSimulator()
 const { find } = simulator

@@ -18,13 +18,13 @@ const turn = (phone: Page, name: string | RegExp) =>
     .click()
 
 /** Keys may stand in the middle of the rows. */
-async function openDevice(phone: Page, room: string, name: string): Promise<void> {
+async function openBesideKeys(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   const tile = await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))
   await tile.click({ position: { x: 60, y: 30 } })
 }
-async function openSettings(phone: Page, room: string, name: string): Promise<void> {
-  await openDevice(phone, room, name)
+async function openSettingsBesideKeys(phone: Page, room: string, name: string): Promise<void> {
+  await openBesideKeys(phone, room, name)
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
@@ -36,7 +36,7 @@ const getHeard = (command: number) =>
 
 test('what a meter shows as its limit is one', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Utility room', 'Dryer')
+  await openSettingsBesideKeys(phone, 'Utility room', 'Dryer')
   await press(phone, 'Overload protection')
   await press(phone, 'OK')
   await phone.getByRole('button', { name: 'Highest power, 4000 W, The device can handle up to 4000 W.' }).waitFor()
@@ -58,7 +58,7 @@ test('what a meter shows as its limit is one', async () => {
 
 test('a limit that was only shown is switched on by saving; without ranges the page leads back', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Utility room', 'Washing machine')
+  await openSettingsBesideKeys(phone, 'Utility room', 'Washing machine')
   await press(phone, 'Overload protection')
   await press(phone, 'OK')
   await phone.getByRole('button', { name: called('Highest power, 2300 W') }).waitFor()
@@ -69,7 +69,7 @@ test('a limit that was only shown is switched on by saving; without ranges the p
   await settle(phone)
   await press(phone, 'Back')
   await press(phone, 'Back')
-  await openSettings(phone, 'Utility room', 'Iron')
+  await openSettingsBesideKeys(phone, 'Utility room', 'Iron')
   await press(phone, 'Overload protection')
   await phone.getByText(/hasn’t reported yet which limits/).waitFor()
   await press(phone, 'OK')
@@ -78,7 +78,7 @@ test('a limit that was only shown is switched on by saving; without ranges the p
 
 test('each channel of a meter has limits of its own, a motor on a relay the same on both', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Conservatory room', 'Workshop meter')
+  await openSettingsBesideKeys(phone, 'Conservatory room', 'Workshop meter')
   await press(phone, 'Overload protection')
   await press(phone, /^Channel ?2/)
   await turn(phone, 'Highest current')
@@ -95,7 +95,7 @@ test('each channel of a meter has limits of its own, a motor on a relay the same
 
 test('a sleeping sensor gets its range with the press on its button', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettings(phone, 'Climate', 'Nursery air')
+  await openSettingsBesideKeys(phone, 'Climate', 'Nursery air')
   await press(phone, 'Comfort range')
   const highest = phone.getByRole('textbox', { name: 'Temperature, To' })
   await expect.poll(() => highest.inputValue()).toBe('78.8')
@@ -111,7 +111,7 @@ test('a sleeping sensor gets its range with the press on its button', async () =
 
 test('a door receiver hears its running time, and what it didn’t hear is kept nowhere', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettings(phone, 'Doors and curtains', 'Boat house')
+  await openSettingsBesideKeys(phone, 'Doors and curtains', 'Boat house')
   await press(phone, 'Running time')
   const wheel = phone.getByRole('slider', { name: called('Running time') })
   await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe('45')
@@ -148,7 +148,7 @@ test('a door receiver hears its running time, and what it didn’t hear is kept 
 
 test('a gate without summer time, a curtain that is set up again, a panel’s radio', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettings(phone, 'Doors and curtains', 'Front door')
+  await openSettingsBesideKeys(phone, 'Doors and curtains', 'Front door')
   await press(phone, 'Time zone')
   await phone.getByText('Germany, Berlin').waitFor()
   await turn(phone, 'Daylight saving time')
@@ -156,7 +156,7 @@ test('a gate without summer time, a curtain that is set up again, a panel’s ra
   await settle(phone)
   for (const _ of ['settings', 'door', 'home']) await press(phone, 'Back')
 
-  await openSettings(phone, 'Doors and curtains', 'Balcony awning')
+  await openSettingsBesideKeys(phone, 'Doors and curtains', 'Balcony awning')
   await press(phone, 'First setup')
   await press(phone, 'Set up')
   await phone.getByRole('button', { name: 'Start now' }).waitFor()
@@ -165,7 +165,7 @@ test('a gate without summer time, a curtain that is set up again, a panel’s ra
 
 test('a wall panel has both ways to a stronger signal', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Office', 'Large panel')
+  await openSettingsBesideKeys(phone, 'Office', 'Large panel')
   await press(phone, 'Lab')
   await turn(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
   await turn(phone, 'Turbo mode, A stronger signal reaches devices farther away.')
@@ -174,12 +174,12 @@ test('a wall panel has both ways to a stronger signal', async () => {
 
 test('a camera’s notice outlasts a restart, and a countdown stands in its record', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Porch', 'Old phone')
+  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
   await turn(phone, 'Low battery notification')
   await expect.poll(() => find('Old phone').itemData['userSetting']?.lowBatteryNotify).toBe(1)
   await settle(phone)
   await phone.reload()
-  await openSettings(phone, 'Porch', 'Old phone')
+  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
   const notice = phone.getByRole('switch', { name: 'Low battery notification' })
   await expect.poll(() => notice.getAttribute('aria-checked')).toBe('true')
   await notice.click()
@@ -188,7 +188,7 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
   await press(phone, 'Back')
   await press(phone, 'Back')
 
-  await openDevice(phone, 'Utility room', 'Balcony light')
+  await openBesideKeys(phone, 'Utility room', 'Balcony light')
   await phone.getByText('Hold to set a countdown').waitFor()
   await phone.getByRole('button', { name: 'Balcony light', exact: true }).click({ delay: 900 })
   await press(phone, 'Start countdown')
@@ -201,14 +201,14 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
 
 test('a doorbell’s notices are one switch', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Conservatory room', 'Doorbell')
+  await openSettingsBesideKeys(phone, 'Conservatory room', 'Doorbell')
   await turn(phone, 'Notifications')
   await expect.poll(() => find('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
 })
 
 test('a fan forgets its remotes', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettings(phone, 'Fans', 'Small remote fan')
+  await openSettingsBesideKeys(phone, 'Fans', 'Small remote fan')
   await press(phone, 'Remove all remotes')
   await press(phone, 'Remove')
   await press(phone, 'Remove')

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
-import { beginScene, openDevice, openHome } from './atHome'
+import { beginScene, openDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -103,9 +103,8 @@ test('a ceiling fan remembers what it was told, and only that', async () => {
 
 test('a scene sets the lamp and the fan, each on a page of its own', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   await beginScene(phone, 'Fans', 'Fan light')
-  await press(/^Fan/)
+  await press(phone, /^Fan/)
   await phone.getByRole('radio', { name: 'High' }).click()
   await save(phone)
   await save(phone)

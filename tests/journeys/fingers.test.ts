@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { findDevice } from './atHome'
+import { findDevice, press } from './atHome'
 import { settle, swipe, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -65,14 +65,13 @@ test('a finger along a curve reads it, and the period stays', async () => {
 
 test('a room’s taken name can be read beside its reason, and is marked until it changes', async () => {
   const phone = await simulator.openHome()
-  const press = (name: string) => phone.getByRole('button', { name, exact: true }).last().click()
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
-  await press('More')
+  await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
-  await press('New room')
+  await press(phone, 'New room')
   const field = phone.getByRole('textbox')
   await field.fill('kitchen')
-  await press('Save')
+  await press(phone, 'Save')
   const message = phone.getByRole('alert').getByText('There’s already a room with this name')
   await message.waitFor()
   const [top, bottom] = [await message.boundingBox(), await field.boundingBox()]
@@ -80,8 +79,8 @@ test('a room’s taken name can be read beside its reason, and is marked until i
   await expect.poll(() => field.getAttribute('aria-invalid')).toBe('true')
   await field.fill('Pantry')
   await expect.poll(() => field.getAttribute('aria-invalid')).not.toBe('true')
-  await press('Back')
-  await press('Keep editing')
-  await press('Save')
+  await press(phone, 'Back')
+  await press(phone, 'Keep editing')
+  await press(phone, 'Save')
   await expect.poll(() => JSON.stringify(simulator.world.homes)).toContain('Pantry')
 })

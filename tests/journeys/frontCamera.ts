@@ -6,9 +6,6 @@ import { settle, type useSimulator } from './phone'
 export const front = 'Front door camera'
 export const picture = (phone: Page, label: string): Locator => phone.getByRole('img', { name: label, exact: true })
 export const hostOf = (phone: Page): string => new URL(phone.url()).host
-export const goBack = (phone: Page): Promise<void> =>
-  phone.getByRole('button', { name: 'Back', exact: true }).last().click()
-
 /** The camera at the door, and phones that may film and listen. */
 export function frontCameraOf(simulator: ReturnType<typeof useSimulator>) {
   return {

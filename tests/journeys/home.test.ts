@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { called, settle, signIn, useSimulator } from './phone'
+import { press } from './atHome'
+import { settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
-const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 const chooseMore = async (phone: Page, entry: string) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: entry }).click()

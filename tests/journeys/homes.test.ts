@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { press } from './atHome'
 import { loseAnswer, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
 const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)
 const goHome = async (phone: Page, name: string) => {
@@ -158,12 +158,16 @@ test('a choice of devices outlives a reload, and isn’t dropped without a quest
 
 test('who is removed from a home loses it while the app is open, with its devices', async () => {
   const phone = await simulator.openPhone()
+  await phone.clock.install()
+  await phone.reload() // the app looks from its start on
   await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
   await goHome(phone, 'Maple Street')
   await phone.getByRole('button', { name: 'Desk lamp, details' }).click()
   const home = findHome('Maple Street')!
   home.members = home.members.filter(({ comment }) => comment !== 'Leo')
-  await phone.getByText('Maple Street is no longer shared with you').waitFor({ timeout: 40_000 })
+  await settle(phone)
+  await phone.clock.fastForward(30_000) // a guest's app looks this often whether it still may
+  await phone.getByText('Maple Street is no longer shared with you').waitFor()
   await phone.getByRole('button', { name: /^My home/ }).waitFor()
   await expect.poll(() => phone.getByRole('button', { name: 'Desk lamp, details' }).count()).toBe(0)
 })

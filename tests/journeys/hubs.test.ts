@@ -4,7 +4,7 @@ import { getMessageBook } from '../../simulator/cloud/messages'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { beginScene, closeSirenGuide, openDevice, openHome } from './atHome'
+import { beginScene, closeSirenGuide, goBack, openDevice, openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -14,8 +14,6 @@ const act = (command: string, fields: object = {}) => panelCommands[command]!(si
 const getModes = () => find('House guard').itemData['deviceFeature'][0].trigger
 const idsOf = (sensors: { deviceid: string }[]) => sensors.map(({ deviceid }) => deviceid)
 
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
-const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 async function openGuard(phone: Page): Promise<void> {
   await openDevice(phone, 'Porch', 'House guard')
   await closeSirenGuide(phone)

@@ -1,10 +1,9 @@
-import type { Locator, Page } from 'playwright-core'
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openHome, openSettings } from './atHome'
-import { called, passIntroduction, useSimulator } from './phone'
+import { openHome, openSettings, press } from './atHome'
+import { passIntroduction, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 
 const size = { width: 390, height: 844 }
 const keyboard = 336

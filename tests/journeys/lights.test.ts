@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { beginScene, findDevice } from './atHome'
+import { beginScene, findDevice, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -117,7 +117,6 @@ test('what was chosen a moment ago counts, whatever a slow lamp has said last', 
 
 test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   const phone = await simulator.openHome()
-  const press = (button: string | RegExp) => phone.getByRole('button', { name: button }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Kitchen', 'Kitchen ceiling')
   await phone.getByRole('switch', { name: 'Brightness' }).click()
@@ -128,7 +127,7 @@ test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   await save()
   await phone.getByLabel('Scene name').fill('Dinner')
   await save()
-  await press('Try it now')
+  await press(phone, 'Try it now')
   await expect.poll(() => paramsOf('Kitchen ceiling')).toMatchObject({ channel0: 42, channel1: 60 })
   await settle(phone)
   await phone.reload()

@@ -5,11 +5,10 @@ import { getPushState } from '../../simulator/native/notices'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Message } from '../../src/features/messages/centre/message'
 import type { PushMessage } from '../../src/native/push'
-import { goBack } from './atHome'
+import { goBack, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
 const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)!
 const findThing = (name: string, home = 'Maple Street') =>

@@ -1,7 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { called, settle, useSimulator } from './phone'
+import { press } from './atHome'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -11,7 +12,6 @@ async function openDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('button', { name: `${name}, details` }).click()
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
-const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 
 test('a relay changes its page with its work mode, and counts what a channel takes', async () => {
   const phone = await simulator.openHome()

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { openHome, see } from './atHome'
-import { motorsOf, open, press, sliderOf, way } from './motors'
+import { openHome, press, see } from './atHome'
+import { motorsOf, open, sliderOf, way } from './motors'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()

@@ -9,8 +9,6 @@ export async function open(phone: Page, name: string, room = 'Doors and curtains
   await tile.click({ position: { x: 60, y: 30 } })
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
-export const press = (phone: Page, name: string | RegExp): Promise<void> =>
-  phone.getByRole('button', { name, exact: true }).last().click()
 /** What lies below is still there. */
 export const sliderOf = (phone: Page, name: string): Locator =>
   phone.getByRole('slider', { name: new RegExp(`^${name}`) })

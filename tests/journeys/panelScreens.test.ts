@@ -7,7 +7,6 @@ import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { idOf, read, act } = worldOf(simulator)
-const openSettings = (phone: Page) => phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
 const openShowroom = () => openHome(simulator, 'Showroom')
 /** A failure was told; presses that follow at once would be taken for one. */
 async function readFailure(phone: Page, text?: RegExp): Promise<void> {
@@ -175,7 +174,7 @@ test('a hub is opened to developers after five seconds, and says so for good', a
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Closed hub')
   await closeSirenGuide(phone)
-  await openSettings(phone)
+  await press(phone, 'Settings')
   await press(phone, 'Developer mode')
   const mode = phone.getByRole('switch', { name: 'Developer mode' })
   await mode.click()
@@ -214,7 +213,7 @@ test('one button of the scene panel gets a name and a picture, and the panel its
   await press(other, 'Save')
   await expect.poll(() => buttons().map(({ icon }) => icon)).toEqual([1, 2, 11, 12, 5, 6])
 
-  await openSettings(phone)
+  await press(phone, 'Settings')
   await press(phone, 'Buttons')
   await phone.getByRole('button', { name: 'Film night' }).last().waitFor()
   await goBack(phone)

@@ -3,14 +3,13 @@ import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getSounds } from '../../simulator/devices/panels'
 import type { Params } from '../../simulator/world/types'
-import { beginScene, closeSirenGuide, openDevice, openHome, press, worldOf } from './atHome'
+import { beginScene, closeSirenGuide, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const minute = 60_000
 const { find } = simulator
 const { idOf, read, act } = worldOf(simulator)
-const openSettings = (phone: Page) => phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
 
 /** A failure was told; presses that follow at once would be taken for one. */
 async function readFailure(phone: Page, text?: string): Promise<void> {
@@ -65,7 +64,7 @@ test('one touch arms the home hub, an opened door sounds it, and a scene disarms
 test('a mode of the large panel keeps its sensor in another home; a scene that wakes it disarms nobody', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Large panel')
-  await openSettings(phone)
+  await press(phone, 'Settings')
   await press(phone, 'Security modes')
   await settle(phone)
   act('homeFaults', { isMute: true })
@@ -158,7 +157,7 @@ test('the panel’s readings come from an online device or a Bluetooth sensor, o
   const phone = await openHome(simulator)
   act('online', { id: idOf('Wine fridge'), online: false })
   await openDevice(phone, 'Office', 'Office panel')
-  await openSettings(phone)
+  await press(phone, 'Settings')
   await press(phone, 'Where readings come from')
   await phone.getByRole('radio', { name: called('Wine fridge') }).click()
   await press(phone, 'Save')
@@ -186,7 +185,6 @@ test('what two phones change on one hub and one panel is all there', async () =>
   const onBoth = async (work: (phone: Page) => Promise<unknown>) => {
     for (const phone of phones) await work(phone)
   }
-  const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
 
   await onBoth(async (phone) => {
     await openDevice(phone, 'Office', 'Home hub')
@@ -211,7 +209,7 @@ test('what two phones change on one hub and one panel is all there', async () =>
 
   await onBoth(async (phone) => {
     await openDevice(phone, 'Office', 'Office panel')
-    await openSettings(phone)
+    await press(phone, 'Settings')
     await press(phone, 'Shown on the screen')
     await press(phone, 'Add to the screen')
   })

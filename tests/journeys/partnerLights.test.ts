@@ -18,7 +18,7 @@ async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
   await findDevice(phone, name)
 }
-async function press(phone: Page, control: Locator, across: number, down: number): Promise<void> {
+async function touchAt(phone: Page, control: Locator, across: number, down: number): Promise<void> {
   await settle(phone)
   const { width, height } = (await control.boundingBox())!
   await control.click({ position: { x: across * width, y: down * height } })
@@ -78,7 +78,7 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
 
   closeRoads('Living room dimmer')
   await phone.getByRole('radio', { name: 'Light, Color' }).click()
-  await press(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.66, 0.05)
+  await touchAt(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.66, 0.05)
   await expect.poll(() => getHeard()[0]!.slice(0, 4)).toEqual([18, 4, 80, 0])
 })
 
@@ -182,7 +182,7 @@ test('a Matter lamp takes one command for each gesture', async () => {
   const phone = await simulator.openHome()
   await openLamp(phone, 'Color lamp')
   await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
-  await press(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.5, 0.1)
+  await touchAt(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.5, 0.1)
   await expect.poll(() => paramsOf('Color lamp').currentHue).toBeGreaterThan(100)
 })
 

@@ -6,7 +6,7 @@ import { called, useSimulator } from './phone'
 const simulator = useSimulator()
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
-async function openSettings(phone: Page, room: string, name: string): Promise<void> {
+async function openSettingsUnasked(phone: Page, room: string, name: string): Promise<void> {
   await openDevice(phone, room, name)
   if (find(name).itemData['params'].autoUpgrade) await press(phone, 'Not now')
   await press(phone, 'Settings')
@@ -21,7 +21,7 @@ async function openHome(): Promise<Page> {
 
 test('a switch comes back on after a moment, and its page still says so later', async () => {
   const phone = await openHome()
-  await openSettings(phone, 'Bedroom', 'Wardrobe light')
+  await openSettingsUnasked(phone, 'Bedroom', 'Wardrobe light')
   await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('On') }).click()
   await phone.getByRole('switch', { name: 'Turn on with a delay' }).click()
@@ -43,7 +43,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
 
 test('one channel of four changes; the others keep what they had, also what was set meanwhile', async () => {
   const phone = await openHome()
-  await openSettings(phone, 'Living room', 'Ceiling lights')
+  await openSettingsUnasked(phone, 'Living room', 'Ceiling lights')
   await press(phone, 'When power returns')
   await press(phone, 'Film')
   await phone.getByRole('radio', { name: called('On') }).click()
@@ -64,7 +64,7 @@ test('one channel of four changes; the others keep what they had, also what was 
 
 test('a lamp’s light for the return of the power gets its brightness here and its colour there', async () => {
   const phone = await openHome()
-  await openSettings(phone, 'Hall', 'Attic lamp')
+  await openSettingsUnasked(phone, 'Hall', 'Attic lamp')
   await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('Custom light') }).click()
   await press(phone, 'Settings')

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
-import { openHome, see } from './atHome'
-import { motorsOf, open, press } from './motors'
+import { openHome, press, see } from './atHome'
+import { motorsOf, open } from './motors'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()

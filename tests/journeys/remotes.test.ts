@@ -4,7 +4,7 @@ import { getKit } from '../../simulator/cloud/infrared'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getAsked, getWindows } from '../../simulator/devices/remotes'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome } from './atHome'
+import { openDevice, openHome, press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -14,7 +14,6 @@ const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: dataOf(name)['deviceid'], ...fields })
 
 const key = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last()
-const press = (phone: Page, name: string | RegExp) => key(phone, name).click()
 const reads = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
 async function hold(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
   await target.waitFor()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
+import { press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -15,7 +16,6 @@ async function openScenes(): Promise<Page> {
 }
 /** A card says its home, too. */
 const card = (name: string) => new RegExp(`^${name}(,|$)`)
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).click()
 
 test('a tap runs a scene, in the cloud and on the home’s own network; a part of its name finds it', async () => {
   const phone = await openScenes()

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
-import { carry } from './atHome'
+import { carry, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const hour = 3_600_000
@@ -18,7 +18,6 @@ const describeActions = (name: string) =>
   (findScene(name)!['operations'] as Params[]).map(({ actionType, delayInfo }) => delayInfo?.seconds ?? actionType)
 
 let phone: Page
-const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
 /** The cloud takes no changes until the route is given up. */
@@ -37,7 +36,7 @@ async function openScenes(tab = 'Tap to run'): Promise<void> {
 }
 async function add(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
   await phone.getByRole('button', { name: `Add ${part}`, exact: true }).click() // a toast may say the same words
-  await press(kind)
+  await press(phone, kind)
   for (const name of choices) {
     const byName = { name: called(name) }
     await phone.getByRole('button', byName).or(phone.getByRole('radio', byName)).last().click()
@@ -56,12 +55,12 @@ beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 
 test('a new tap scene waits, gets a name and stands on the home tab', async () => {
   await openScenes()
-  await press('New scene')
+  await press(phone, 'New scene')
   await add('an action', 'Control a device', 'Ceiling lights', 'Reading, On')
   await save()
   await add('an action', 'Wait')
   for (const [column, row] of [1, 2, 5].entries()) await turn(column, row)
-  await press('Confirm')
+  await press(phone, 'Confirm')
   await expectText('Wait 1 h 2 min 5 s')
   await save()
   await expectText(/^Nothing comes after the last wait/)
@@ -74,7 +73,7 @@ test('a new tap scene waits, gets a name and stands on the home tab', async () =
   await phone.getByLabel('Scene name').fill(`${name}n`)
   await save()
   await expectText(/^This name is too long/)
-  await press('OK')
+  await press(phone, 'OK')
   await phone.getByLabel('Scene name').fill(name)
   await save()
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
@@ -82,12 +81,12 @@ test('a new tap scene waits, gets a name and stands on the home tab', async () =
   const lights = findThing('Ceiling lights')
   const readingOff = { switches: [{ outlet: 0, switch: 'off' }] }
   simulator.world.report(lights, readingOff)
-  await press('Try it now')
+  await press(phone, 'Try it now')
   await expect.poll(() => isOn('Ceiling lights')).toBe(true)
   await phone.getByRole('switch', { name: 'Show on the home tab' }).click()
   await expect.poll(() => findScene(name)!['showOnHomepage']).toBe(true)
 
-  await press('Done')
+  await press(phone, 'Done')
   await phone
     .getByRole('button', { name: called(name) })
     .first()
@@ -102,7 +101,7 @@ test('a new tap scene waits, gets a name and stands on the home tab', async () =
 
 test('an automation acts by night in the chosen city, and loses its notice with its last trigger', async () => {
   await openScenes('Automations')
-  await press('New scene')
+  await press(phone, 'New scene')
   await add('a condition', 'A device changes', 'Kettle')
   await save()
   await add('an action', 'Control a device', 'Desk lamp')
@@ -110,14 +109,14 @@ test('an automation acts by night in the chosen city, and loses its notice with 
   await add('an action', 'Notification')
   await phone.getByLabel('What should it say?').fill('Tea time')
   await save()
-  await press('Active time')
+  await press(phone, 'Active time')
   await phone.getByRole('radio', { name: /^Nighttime/ }).click()
   await expectText(/^Allow location/)
   await save()
   await expectText('Choose a city')
-  await press('City')
+  await press(phone, 'City')
   await phone.getByLabel('Search for a city').fill('lond')
-  await press(/^London/)
+  await press(phone, /^London/)
   await save()
   await expectText(/^Sunset to sunrise/)
   await save()
@@ -137,21 +136,21 @@ test('an automation acts by night in the chosen city, and loses its notice with 
   const answers = [boilAt(12), boilAt(23)]
   expect(answers).toEqual([false, true])
 
-  await press('Night tea')
-  await press('Remove Kettle turns on')
+  await press(phone, 'Night tea')
+  await press(phone, 'Remove Kettle turns on')
   await phone.getByRole('button', { name: 'Notification, Tea time' }).waitFor({ state: 'detached' })
 })
 
 test('what was changed is kept until it is saved or left, whatever the cloud says', async () => {
   await openScenes('Automations')
-  await press('Evening light')
-  await press(/^30 min before sunset/)
+  await press(phone, 'Evening light')
+  await press(phone, /^30 min before sunset/)
   await phone.getByRole('radio', { name: 'Sunset' }).click()
   await phone.getByRole('slider').press('ArrowDown')
-  await press('Confirm')
+  await press(phone, 'Confirm')
   await phone.getByRole('radio', { name: 'Sunset' }).waitFor()
-  await press('Back')
-  await press('Leave')
+  await press(phone, 'Back')
+  await press(phone, 'Leave')
   await editor('Edit scene')
   await expectText('30 min before sunset')
 
@@ -190,13 +189,13 @@ test('a scene that the app can’t read whole gets a new name and keeps all else
 test('a tag starts its own copy of a scene, unless that is switched off', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
   await openScenes()
-  await press('New scene')
+  await press(phone, 'New scene')
   await add('an action', 'Control a device', 'Desk lamp', 'Off')
   await save()
   await save()
   await phone.getByLabel('Scene name').fill('Good night lamp')
   await save()
-  await press('Also start it with a tag')
+  await press(phone, 'Also start it with a tag')
   await expectText('Hold your phone to the tag')
   await expect.poll(() => holdTag.new(simulator.world)).toBe(true)
   await expectText('Hold your phone to a tag')

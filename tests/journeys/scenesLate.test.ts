@@ -3,13 +3,13 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
+import { press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
 const getState = (name: string): Params => findThing(name).itemData['params']
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 
 async function openScenes(tab: string): Promise<Page> {
   const phone = await simulator.openHome()

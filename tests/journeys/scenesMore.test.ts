@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook, getSceneFaults } from '../../simulator/cloud/scenes'
 import type { Params } from '../../simulator/world/types'
+import { press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -11,12 +12,6 @@ const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((s
 const getAction = (name: string): Params => findScene(name)['operations'][0].deviceInfo
 
 let phone: Page
-const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
-const pressExactly = (name: string) =>
-  phone
-    .getByRole('button', { name: called(name) })
-    .last()
-    .click()
 const choose = (name: string) => phone.getByRole('radio', { name: called(name) }).click()
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
 
@@ -26,8 +21,8 @@ async function openScenes(tab = 'Tap to run'): Promise<void> {
   await phone.getByRole('tab', { name: tab }).click()
 }
 async function addAction(device: string): Promise<void> {
-  await pressExactly('Add an action')
-  await press('Control a device')
+  await press(phone, 'Add an action')
+  await press(phone, 'Control a device')
   await (await scrollTo(phone, phone.getByRole('button', { name: called(device) }))).click()
 }
 
@@ -35,7 +30,7 @@ beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 
 test('a device that describes itself acts in a scene, and so does one whose plug-in asks by itself', async () => {
   await openScenes()
-  await press('New scene')
+  await press(phone, 'New scene')
   await addAction('Desk fan')
   await choose('Work mode, Manual')
   await phone.getByRole('switch', { name: 'Target temperature', checked: true }).waitFor()
@@ -43,25 +38,25 @@ test('a device that describes itself acts in a scene, and so does one whose plug
   await phone.getByRole('switch', { name: 'Target temperature', checked: false }).waitFor()
   await choose('Work mode, Manual')
   await phone.getByRole('textbox', { name: 'Target temperature' }).fill('22.5')
-  await pressExactly('Save')
+  await press(phone, 'Save')
   await expectText(/^Work mode Manual, Target temperature 22.5 ℃/)
 
   await addAction('Study curtain')
   const plugin = phone.frameLocator('iframe[title="Study curtain"]').frameLocator('iframe[title="Study curtain"]')
   await plugin.getByRole('button', { name: 'Half open' }).click()
   await plugin.getByRole('button', { name: 'Save' }).click()
-  await press(/^Study curtain, Open to 50/)
+  await press(phone, /^Study curtain, Open to 50/)
   await plugin.locator('button[aria-pressed=true]', { hasText: 'Half open' }).waitFor()
   await plugin.getByRole('button', { name: 'Close' }).click()
   await plugin.getByRole('button', { name: 'Save' }).click()
   await expectText(/^Curtain Close/)
 
-  await pressExactly('Save')
+  await press(phone, 'Save')
   await phone.getByLabel('Scene name').fill('Warm study')
-  await pressExactly('Save')
+  await press(phone, 'Save')
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
   await expect.poll(() => getAction('Warm study')['params']).toMatchObject({ workMode: '0', targetTemp: 225 })
-  await press('Try it now')
+  await press(phone, 'Try it now')
   await expect.poll(() => getState('Study curtain')['curtainAction']).toBe('close')
   await expect.poll(() => getState('Desk fan')).toMatchObject({ workMode: '0', targetTemp: 225 })
 })
@@ -69,14 +64,14 @@ test('a device that describes itself acts in a scene, and so does one whose plug
 test('the log says what has run, and which action has failed', async () => {
   await openScenes()
   simulator.world.setOnline(findThing('Kettle'), false)
-  await press(/^Cooking,/)
+  await press(phone, /^Cooking,/)
   await phone.getByRole('alert').first().waitFor()
   await settle(phone)
   simulator.world.setOnline(findThing('Kettle'), true)
-  await press('Scene history')
+  await press(phone, 'Scene history')
   await phone.getByRole('heading', { name: 'Today' }).waitFor()
   await phone.getByRole('heading', { name: 'Yesterday' }).waitFor()
-  await press(/^Cooking, .*Kettle: Was offline/)
+  await press(phone, /^Cooking, .*Kettle: Was offline/)
   await phone.getByLabel('Turn on Kettle, Was offline').waitFor()
 
   getSceneFaults(simulator.world).noLog = true
@@ -88,13 +83,13 @@ test('the log says what has run, and which action has failed', async () => {
   }
   await Promise.all([told, expect.poll(scrollOn, { interval: 200 }).toBe(false)])
   await expect.poll(() => phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
-  await press(/^Couldn’t load more/)
+  await press(phone, /^Couldn’t load more/)
   await scrollTo(phone, phone.getByLabel('That’s everything'))
   await phone
     .getByRole('button', { name: /^Wake up, / })
     .last()
     .click()
-  await press('All runs of this scene')
+  await press(phone, 'All runs of this scene')
   await phone.getByRole('heading', { name: 'Wake up' }).waitFor()
   await phone.getByText('All done').first().click()
   await phone.getByLabel('Turn on Bedside lamp, All done').last().waitFor()
@@ -102,14 +97,14 @@ test('the log says what has run, and which action has failed', async () => {
 
 test('an idea becomes a scene of this home; what the home lacks can be looked for', async () => {
   await openScenes('Ideas')
-  await press(/^Coming home/)
+  await press(phone, /^Coming home/)
   await expectText('Turn on Desk lamp')
   await expectText('Turn on Bedside lamp')
   await expect.poll(() => phone.getByText('Studio lamp').count()).toBe(0)
-  await press('Use this idea')
+  await press(phone, 'Use this idea')
   await expect.poll(() => phone.getByLabel('Scene name').inputValue()).toBe('Coming home')
-  await pressExactly('Save')
-  await press('Done')
+  await press(phone, 'Save')
+  await press(phone, 'Done')
   await phone.getByRole('tab', { name: 'Tap to run' }).click()
   await phone.getByRole('button', { name: called('Coming home') }).waitFor()
   await expect
@@ -118,9 +113,9 @@ test('an idea becomes a scene of this home; what the home lacks can be looked fo
 
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await phone.getByRole('tab', { name: 'Ideas' }).click()
-  await press(/^Fresh air when it’s hot/)
-  await press(/^Smart fan/)
-  await press('Copy')
+  await press(phone, /^Fresh air when it’s hot/)
+  await press(phone, /^Smart fan/)
+  await press(phone, 'Copy')
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Smart fan')
 })
 
@@ -131,17 +126,17 @@ test('all times move together: a day goes along, and what is offline keeps its o
   simulator.world.setOnline(lamp, false)
   phone = await simulator.openHome()
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
-  await press('Settings')
+  await press(phone, 'Settings')
   const openTimes = async (kind: string | RegExp, ...times: RegExp[]) => {
-    await press('Shift all timers')
-    await press(kind)
+    await press(phone, 'Shift all timers')
+    await press(phone, kind)
     for (const name of times) await (await scrollTo(phone, phone.getByRole('checkbox', { name }))).click()
-    await press('Next')
-    await press('Shift')
+    await press(phone, 'Next')
+    await press(phone, 'Shift')
   }
   await openTimes('When scenes start', /^Sat at 23:30, Late lamp/)
   await phone.getByText('Sun at 00:30').waitFor()
-  await press('Done')
+  await press(phone, 'Done')
   const { condition, optRanges } = findScene('Late lamp')
   await expect
     .poll(() => (condition.triggers as Params[]).map(({ timerInfo }) => timerInfo))
@@ -152,7 +147,7 @@ test('all times move together: a day goes along, and what is offline keeps its o
 
   await openTimes('When scenes can run', /^05:00 – 06:00.*Late lamp/)
   await phone.getByText(/^06:00 – 07:00/).waitFor()
-  await press('Done')
+  await press(phone, 'Done')
   await expect
     .poll(() => findScene('Late lamp')['optRanges'])
     .toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
@@ -164,7 +159,7 @@ test('all times move together: a day goes along, and what is offline keeps its o
 
 test('in the single list a refused switch goes back and says why', async () => {
   await openScenes()
-  await press('Show all in one list')
+  await press(phone, 'Show all in one list')
   const getSwitch = (checked: boolean) => phone.getByRole('switch', { name: 'Evening light', checked })
   await scrollTo(phone, getSwitch(true))
   await phone.route('**/region/**', (route) =>
@@ -175,6 +170,6 @@ test('in the single list a refused switch goes back and says why', async () => {
   await getSwitch(true).waitFor()
   await phone.reload()
   await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await press('Show on pages')
+  await press(phone, 'Show on pages')
   await phone.getByRole('tab', { name: 'Automations' }).waitFor()
 })

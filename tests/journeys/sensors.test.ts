@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { beginAutomation, openDevice, openHome } from './atHome'
+import { beginAutomation, openDevice, openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -11,14 +11,13 @@ const act = (command: string, name: string, fields: object = {}) =>
 
 test('somebody passes: the page moves, the history has it, and an automation switches the light', async () => {
   const phone = await openHome(simulator)
-  const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginAutomation(phone, 'Hall', 'Hall movement')
   await phone.getByRole('radio', { name: 'Movement, Movement' }).click()
   await save()
-  await press('Add an action')
-  await press('Control a device')
-  await press('Desk lamp')
+  await press(phone, 'Add an action')
+  await press(phone, 'Control a device')
+  await press(phone, 'Desk lamp')
   await phone.getByRole('radio', { name: called('On'), checked: true }).waitFor()
   await save()
   await phone.getByText('Turn on Desk lamp').waitFor()
@@ -35,10 +34,10 @@ test('somebody passes: the page moves, the history has it, and an automation swi
   act('sense', 'Hall movement', { isTriggered: true })
   await phone.getByText('Movement', { exact: true }).last().waitFor()
   await expect.poll(() => paramsOf('Desk lamp').switch).toBe('on')
-  await press('History')
+  await press(phone, 'History')
   await phone.getByRole('heading', { name: 'Today' }).waitFor()
-  await press('Delete history')
-  await press('Delete history')
+  await press(phone, 'Delete history')
+  await press(phone, 'Delete history')
   await phone.getByText('Nothing has happened yet').waitFor()
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await expect.poll(() => phone.getByText('Today', { exact: true }).count()).toBe(0) // nor does its page list any
@@ -123,18 +122,17 @@ test('somebody takes the sensor off the door', async () => {
 
 test('a radar acts within certain hours, and its log of alarms can be emptied', async () => {
   const phone = await openHome(simulator)
-  const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await openDevice(phone, 'Utility room', 'Cloakroom light')
-  await press('Radar')
-  await press('Light when someone comes near')
-  await press('After the last movement')
+  await press(phone, 'Radar')
+  await press(phone, 'Light when someone comes near')
+  await press(phone, 'After the last movement')
   await phone.getByRole('slider').nth(1).press('ArrowUp')
-  await press('Confirm')
+  await press(phone, 'Confirm')
   await expect.poll(() => paramsOf('Cloakroom light').inductiveMode.dTime).toBe(91)
-  await press('Active time')
+  await press(phone, 'Active time')
   await phone.getByRole('switch', { name: 'All day' }).click()
-  await press('At set times')
+  await press(phone, 'At set times')
   await phone.getByRole('switch', { name: 'Period 2' }).click()
   await save()
   await phone.getByText('00:00 – 23:59', { exact: true }).waitFor()
@@ -144,10 +142,10 @@ test('a radar acts within certain hours, and its log of alarms can be emptied', 
 
   await settle(phone)
   await phone.getByRole('button', { name: 'Back' }).last().click()
-  await press('Alarm')
-  await press('Alarm log')
+  await press(phone, 'Alarm')
+  await press(phone, 'Alarm log')
   await phone.getByText('Someone came by').first().waitFor()
-  await press('Delete history')
-  await press('Delete history')
+  await press(phone, 'Delete history')
+  await press(phone, 'Delete history')
   await phone.getByText('Nothing has happened yet').waitFor()
 })

@@ -15,7 +15,7 @@ const refresh = async (phone: Page) => {
 /** Past the guide, which lies over the list. */
 /** The list draws what is near: in its room a thing is soon in sight. */
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
-async function openSettings(phone: Page, name: string): Promise<void> {
+async function openSettingsHere(phone: Page, name: string): Promise<void> {
   await (await scrollTo(phone, card(phone, name))).click()
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
@@ -23,7 +23,7 @@ async function openSettings(phone: Page, name: string): Promise<void> {
 
 test('an update says what it brings, asks, and runs once', async () => {
   const phone = await openHome(simulator)
-  await openSettings(phone, 'Kettle')
+  await openSettingsHere(phone, 'Kettle')
   const firmware = phone.getByRole('button', { name: /^Firmware 3/ })
   await firmware.click()
   await press(phone, 'Update now')
@@ -35,7 +35,7 @@ test('an update says what it brings, asks, and runs once', async () => {
 
 test('a device gets another name, room and home, and a second phone follows', async () => {
   const [phone, second] = [await openHome(simulator), await openHome(simulator)]
-  await openSettings(phone, 'Kettle')
+  await openSettingsHere(phone, 'Kettle')
   await press(phone, 'Name')
   await phone.getByRole('textbox').fill('Teapot')
   await save(phone)
@@ -72,7 +72,7 @@ test('a lamp in the attic says how well it is heard, as long as somebody looks',
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   const attic = findThing('Attic light')
   await goTo(phone, 'Hall')
-  await openSettings(phone, 'Attic light')
+  await openSettingsHere(phone, 'Attic light')
   await phone.getByText('-62 dBm').waitFor()
   for (const [signal, text] of [
     [-50, 'Signal: excellent'],
@@ -95,7 +95,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   const lamps = ['Desk lamp', 'Bedside lamp']
   simulator.world.setOnline(findThing('Bedside lamp'), true)
   for (const name of lamps) simulator.world.report(findThing(name), { switch: 'off' })
-  await openSettings(phone, 'Desk lamp')
+  await openSettingsHere(phone, 'Desk lamp')
   const expectHelp = () => Promise.all(['User manual', 'Alice'].map((name) => phone.getByText(name).waitFor()))
   await expectHelp()
   await goBack(phone)
@@ -116,7 +116,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await (await scrollTo(phone, phone.getByRole('switch', { name: 'Evening' }))).click()
   await expect.poll(() => lamps.map((name) => findThing(name).itemData['params'].switch)).toEqual(['on', 'on'])
 
-  await openSettings(phone, 'Evening')
+  await openSettingsHere(phone, 'Evening')
   await press(phone, 'Devices in this group')
   await phone.getByRole('checkbox', { name: 'Bedside lamp', checked: true }).click()
   await save(phone)
@@ -150,7 +150,7 @@ test('a power strip is one card, then four again', async () => {
 test('what is deleted is gone from list and scenes, and a hub takes its devices along; without a connection all stays', async () => {
   const phone = await openHome(simulator)
   await goTo(phone, 'Hall')
-  await openSettings(phone, 'Zigbee hub')
+  await openSettingsHere(phone, 'Zigbee hub')
   const remove = async () => {
     await press(phone, 'Delete device')
     await press(phone, 'Delete')
@@ -169,7 +169,7 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
 
   await goTo(phone, 'All')
   await scrollTo(phone, card(phone, 'Neighbour’s lamp'))
-  await openSettings(phone, 'Neighbour’s lamp')
+  await openSettingsHere(phone, 'Neighbour’s lamp')
   for (const name of [/^Firmware 3/, 'Share device', 'Create a group'])
     await expect.poll(() => phone.getByRole('button', { name }).count()).toBe(0)
   await press(phone, 'Delete device')
@@ -179,7 +179,7 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   await press(phone, 'Back')
   await press(phone, 'Back')
   await goTo(phone, 'Living room')
-  await openSettings(phone, 'Desk lamp')
+  await openSettingsHere(phone, 'Desk lamp')
   const { deviceid } = findThing('Desk lamp').itemData
   await remove()
   await phone.getByText('Deleted').last().waitFor()

@@ -2,9 +2,9 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getRecord } from '../../simulator/cloud/smartCentre'
 import type { SimThing } from '../../simulator/world/types'
-import { button, openDevice, press, see, worldOf } from './atHome'
+import { button, goBack, openDevice, press, see, worldOf } from './atHome'
 import { readStorage, scrollTo, settle, signIn, swipe, useSimulator } from './phone'
-import { goBack, smartCentreOf } from './smartCentre'
+import { smartCentreOf } from './smartCentre'
 
 const simulator = useSimulator()
 const { find } = simulator

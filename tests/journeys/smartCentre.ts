@@ -3,9 +3,6 @@ import { getRecord } from '../../simulator/cloud/smartCentre'
 import { openHome } from './atHome'
 import type { useSimulator } from './phone'
 
-export const goBack = (phone: Page): Promise<void> =>
-  phone.getByRole('button', { name: 'Back', exact: true }).last().click()
-
 /** The page that shows a home at a glance. */
 export function smartCentreOf(simulator: ReturnType<typeof useSimulator>) {
   const homeOf = (name = 'Maple Street') => simulator.world.homes.find((home) => home.name === name)!

@@ -4,10 +4,10 @@ import { expect, test } from 'vitest'
 import { getSupportDesk } from '../../simulator/cloud/support'
 import { demoAccount } from '../../simulator/homes/demo'
 import { panelCommands } from '../../simulator/panel/commands'
+import { press } from './atHome'
 import { called, loseAnswer, passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).click()
 const back = async (phone: Page) => {
   await settle(phone)
   await press(phone, 'Back')

@@ -130,7 +130,7 @@ test('a press shows within a frame that it is on its way, and says which device 
   const lamp = find('Desk lamp')
   lamp.delay = 1500
   const getSwitch = () => phone.getByRole('switch', { name: 'Desk lamp' }).last()
-  const press = async () => {
+  const turnAndSeeBusy = async () => {
     const isBusy = await getSwitch().evaluate(
       (control) =>
         new Promise((done) => {
@@ -141,14 +141,14 @@ test('a press shows within a frame that it is on its way, and says which device 
     expect(isBusy).toBe('true')
   }
   const waitForAnswer = () => expect.poll(() => getSwitch().getAttribute('aria-busy')).toBe('false')
-  await press()
+  await turnAndSeeBusy()
   await waitForAnswer()
   await phone.getByRole('button', { name: 'Show as cards' }).click()
-  await press()
+  await turnAndSeeBusy()
   await waitForAnswer()
   await getDetails(phone, 'Desk lamp').click()
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
-  await press()
+  await turnAndSeeBusy()
   await waitForAnswer()
   lamp.delay = 0
 

@@ -5,17 +5,16 @@ import { demoAccount } from '../../simulator/homes/demo'
 import { getPushState } from '../../simulator/native/notices'
 import { verificationCode } from '../../simulator/world/World'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { called, loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
+import { button, press } from './atHome'
+import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const button = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) })
-const press = (phone: Page, name: string) => button(phone, name).click()
 /** A row's name goes on with its value. */
 const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
 const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
 
-async function openSettings(phone: Page): Promise<void> {
+async function openAppSettings(phone: Page): Promise<void> {
   await phone.getByRole('tab').last().click()
   await phone.getByRole('button', { name: /^(Settings|الإعدادات)$/ }).click()
 }
@@ -35,7 +34,7 @@ async function draw(phone: Page, dots: readonly number[]): Promise<void> {
 
 const pattern = [1, 2, 3, 6]
 async function turnLockOn(phone: Page): Promise<void> {
-  await openSettings(phone)
+  await openAppSettings(phone)
   await openRow(phone, 'Pattern lock')
   await phone.getByRole('switch', { name: 'Pattern lock' }).click()
   await draw(phone, pattern)
@@ -71,7 +70,7 @@ const readStorage = (phone: Page) =>
 
 test('language and appearance change the whole app at once, and outlive a restart', async () => {
   const phone = await simulator.openHome()
-  await openSettings(phone)
+  await openAppSettings(phone)
   await openRow(phone, 'Language')
   await phone.getByRole('radio', { name: 'العربية' }).click()
   await phone.getByRole('heading', { name: 'اللغة' }).waitFor()
@@ -81,7 +80,7 @@ test('language and appearance change the whole app at once, and outlive a restar
   await press(phone, 'حفظ')
   await settle(phone)
   await phone.reload()
-  await openSettings(phone)
+  await openAppSettings(phone)
   await phone.getByText('داكن').waitFor()
   await expect.poll(() => phone.locator('html').getAttribute('dir')).toBe('rtl')
   await expect.poll(() => phone.evaluate(() => localStorage.getItem('scheme'))).toBe('dark')
@@ -90,7 +89,7 @@ test('language and appearance change the whole app at once, and outlive a restar
 test('a password is changed by who knows the old one, and nothing of it stays after the sign-out', async () => {
   const phone = await simulator.openPhone()
   await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
-  await openSettings(phone)
+  await openAppSettings(phone)
   await press(phone, 'Change password')
   await field(phone, 'Current password').fill('not-the-one')
   await field(phone, 'New password').fill('new-password')
@@ -174,7 +173,7 @@ test('the codes of an account go to its own country, wherever the phone says it 
   const stop = simulator.world.listen((event, { to }) => event === 'code' && sent.push(to))
   const phone = await simulator.openPhone()
   await signIn(phone, { email: 'as@orvane.test', password: 'password1' })
-  await openSettings(phone)
+  await openAppSettings(phone)
   await openRow(phone, 'Account and security')
   await press(phone, 'Delete account')
   await phone.getByRole('checkbox').click()
@@ -216,7 +215,7 @@ test('a guest becomes somebody, and leaves for good', async () => {
   await press(phone, 'Create account')
   await hear(phone, 'Your account is ready')
 
-  await openSettings(phone)
+  await openAppSettings(phone)
   await press(phone, 'News by email')
   await button(phone, 'Subscribe').waitFor({ state: 'detached' })
   await button(phone, 'Unsubscribe').waitFor()
@@ -259,7 +258,7 @@ test('a first address is added at once; another one needs a code to the old one,
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  await openSettings(phone)
+  await openAppSettings(phone)
   await openRow(phone, 'Account and security')
 
   const confirm = async (name: string) => {
@@ -302,7 +301,7 @@ test('an address that another phone has changed arrives here, and the pattern lo
   owner.email = 'new-one@orvane.test'
   await phone.reload()
   await draw(phone, pattern)
-  await openSettings(phone)
+  await openAppSettings(phone)
   await phone.getByRole('button', { name: 'Pattern lock, On' }).waitFor()
   await openRow(phone, 'Account and security')
   await openRow(phone, 'Email')

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { deleteThing } from '../../simulator/cloud/deletion'
 import { getCompanions } from '../../simulator/native/companions/Companions'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { press } from './atHome'
 import { called, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -32,7 +33,6 @@ async function openDesk(): Promise<Desk> {
   return { desk, phone, watch: desk.getByRole('article', { name: 'Watch' }) }
 }
 const openTab = (phone: FrameLocator, name: string) => phone.getByRole('tab', { name, exact: true }).click()
-const press = (phone: FrameLocator, name: string) => phone.getByRole('button', { name, exact: true }).click()
 const turn = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name }).click()
 
 beforeEach(() => {

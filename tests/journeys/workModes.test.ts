@@ -1,12 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { openHome, openSettings } from './atHome'
+import { openHome, openSettings, press } from './atHome'
 import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
-const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
 
 test('a new relay asks what it drives, and needs a word before it stops driving a motor', async () => {
