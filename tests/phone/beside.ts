@@ -26,6 +26,9 @@ function begin(route: string, again: boolean): void {
   globalNavigate('HomePageScreen')
 }
 
+const show = (route: string, params?: object) =>
+  tabOfScreen.has(route) ? globalNavigate(route) : globalPush(route, params)
+
 /** Each route once, in the order in which `npm run shots` takes them; those that are named themselves come first. */
 export function getPages(plainRoutes: readonly string[], press: (name: string) => Promise<boolean>) {
   const routes = new Set(modules.flatMap(({ screens = {} }) => Object.keys(screens)))
@@ -33,7 +36,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   const phone: ShotPhone = {
     open(route, ...params) {
       begin(route, isNamed)
-      globalPush(route as string, params[0])
+      show(route as string, params[0])
     },
     async press(name) {
       if (!(await press(I18n.t(name as never)))) throw enough
@@ -46,8 +49,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   }
   function openPlain(route: string): void {
     begin(route, false)
-    if (tabOfScreen.has(route)) globalNavigate(route)
-    else globalPush(route)
+    show(route)
   }
   function openDevice(thing: Thing): void {
     begin(thing.template.detailTemplate.name ?? 'plug-in', false)
@@ -77,6 +79,9 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
     open: () => open(page),
   }))
 }
+
+/** A large home comes in parts. */
+export const isHomeWhole = () => ThingsStore.isWhole
 
 /** Any request. */
 export const askCloud = () => UserHttp.getUserProfile(currentUserStore.at)

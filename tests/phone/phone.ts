@@ -45,7 +45,6 @@ const info = {
   brand: '',
   uniqueId: 'phone',
   channel: '',
-  language: 'en',
 }
 type Tell = (...sizes: number[]) => void
 /** Nothing is laid out here: all stands at the upper edge. */
@@ -71,6 +70,8 @@ interface Phone {
   home: string
   /** What its programs store. */
   storage: Map<string, string>
+  /** Its own language, English unless it is told. */
+  language?: 'ar'
   /** Hears of what nothing has caught. */
   onError: Listener
   /** Hears of what the app writes into its log. */
@@ -83,14 +84,15 @@ const natives = readNatives()
 
 /** Starts one of a phone's programs: the app, or one that serves widgets. */
 export function startProgram(phone: Phone, entry = 'index') {
-  const { system, folder, home, storage, onError, onLog } = phone
+  const { system, folder, home, storage, language = 'en', onError, onLog } = phone
+  const isRTL = language === 'ar'
   const engine: Native = createContext({})
   /** Objects need the engine's own prototypes. */
   const toEngine = (value: unknown) => runInContext('JSON', engine).parse(JSON.stringify(value ?? null))
   const callable: Record<string, () => Native> = {}
   const emit = (event: string, payload?: unknown) =>
     callable['RCTDeviceEventEmitter']!()['emit'](event, toEngine(payload))
-  const screen = createScreen(toEngine)
+  const screen = createScreen(toEngine, isRTL ? 'rtl' : 'ltr')
   const timers = createTimers()
   const findServer = (url: string) => url.replace(/^(\w+:\/\/)localhost(:80)?(?=\/)/, `$1${new URL(home).host}`)
 
@@ -130,6 +132,8 @@ export function startProgram(phone: Phone, entry = 'index') {
   const modules: Native = {
     DeviceInfo: { getConstants: () => ({ Dimensions: { window, screen: window } }) },
     PlatformConstants: { getConstants: () => constants[system] },
+    I18nManager: { getConstants: () => ({ isRTL, doLeftAndRightSwapInRTL: false }) },
+    PhoneInfoModule: { getPhoneInfo: () => toEngine({ ...info, language }) },
     NativeDOMCxx: places,
     NativeMicrotasksCxx: { queueMicrotask },
     HeadlessJsTaskSupport: { notifyTaskFinished: (id: number) => tasks.get(id)?.() },
@@ -170,7 +174,6 @@ export function startProgram(phone: Phone, entry = 'index') {
     },
     LockModule: { acquire: async () => undefined },
     PermissionsModule: { check: async () => 'granted', request: async () => 'granted' },
-    PhoneInfoModule: { getPhoneInfo: () => toEngine(info) },
     PhoneModule: { getNetworkState: async () => ({ isConnected: true, isInternetReachable: true, type: 'wifi' }) },
     VossaAuth: {
       getKey: async (message: string, _: boolean, secret: string) =>

@@ -20,11 +20,19 @@ const read = (views: View[], between: string) =>
     .flatMap(({ props }) => props['text'] ?? [])
     .join(between)
 
+type Direction = 'ltr' | 'rtl'
+/** From which end the phone lays the pages of each list that is turned page by page. */
+const readPagers = (views: View[], outer: Direction): Direction[] =>
+  views.flatMap((view) => {
+    const { direction = outer, pagingEnabled } = view.props
+    return isHidden(view) ? [] : [...(pagingEnabled ? [direction] : []), ...readPagers(view.children, direction)]
+  })
+
 const size = { x: 0, y: 0, width: 390, height: 800 }
 const insets = { top: 24, left: 0, right: 0, bottom: 0 }
 
 /** Stands where the phone's views would be: keeps them as a tree, and sends what a user does to them. */
-export function createScreen(toEngine: (payload: object) => object) {
+export function createScreen(toEngine: (payload: object) => object, direction: Direction) {
   let views: View[] = []
   let onEvent: EventHandler | undefined
   let drawn = 0
@@ -72,6 +80,10 @@ export function createScreen(toEngine: (payload: object) => object) {
       drawn++
       setTimeout(measure)
     },
+    dispatchCommand(view: View, command: string, [x]: number[]) {
+      if (command !== 'scrollTo' || !view.props['pagingEnabled']) return
+      setTimeout(() => tell(view, 'topScroll', { contentOffset: { x, y: 0 } }))
+    },
     unstable_DefaultEventPriority: 0,
     unstable_DiscreteEventPriority: 1,
     unstable_getCurrentEventPriority: () => Number(isTouched),
@@ -94,6 +106,7 @@ export function createScreen(toEngine: (payload: object) => object) {
           view.props['onClick'] &&
           (view.props['accessibilityLabel'] === wanted || flatten([view]).some((part) => read([part], '') === wanted)),
       ),
+    readPagers: () => readPagers(views, direction),
     read: () => read(views, ' | '),
   }
 }

@@ -70,6 +70,11 @@ async function settle(): Promise<void> {
   }
 }
 
+/** Phones count the scrolling from the left in any case: “Next” would lead back, and another page be seen than is meant. */
+function checkPagers(): void {
+  if (app!.screen.readPagers().includes('rtl')) throw new Error('Pages side by side lie from right to left')
+}
+
 const started = Date.now()
 const home = await serve({ port: 0, built: folder })
 const phone = { system, folder, home: home.url, storage: new Map<string, string>(), onError, onLog }
@@ -117,7 +122,22 @@ const camera = await find('the camera', (view) => view.type === 'QrCodeView')
 app.screen.tell(camera, 'topCode', { text: 'https://orvane.link/add-ap-device?id=1000a90b02' })
 await see('Connect it to your Wi-Fi')
 
-const beside = runInContext(await compileFor(folder, 'beside'), app.engine)
+const besideCode = await compileFor(folder, 'beside')
+if (system === 'ios') {
+  // A second phone, whose texts are read from right to left; it takes the way through all pages
+  app = startProgram({ ...phone, storage: new Map(), language: 'ar' })
+  app.showApp()
+  await press('التالي')
+  await see('لمسة واحدة لأشياء كثيرة')
+  checkPagers()
+  await press('تخطٍّ')
+  await type('البريد الإلكتروني', demoAccount.email)
+  await type('كلمة المرور', demoAccount.password)
+  await press('تسجيل الدخول')
+  await see('Living room')
+}
+const beside = runInContext(besideCode, app.engine)
+await waitFor('the whole home', beside.isHomeWhole)
 if (system === 'android') {
   app.setInBackground(true)
   let answer: unknown
@@ -148,6 +168,11 @@ const pages = beside.getPages(readPlainRoutes(), async (name: string) => {
   await settle()
   return Boolean(view)
 })
+if (system === 'ios') {
+  await pages.find(({ name }: { name: string }) => name.endsWith('SmartCenterScreen chosen')).open()
+  await waitFor('the cameras', () => app!.screen.readPagers().length)
+  checkPagers()
+}
 const own = system === 'android' ? 0 : 1
 for (const [index, { name, open }] of pages.entries()) {
   if (!isAll && index % 2 !== own) continue
@@ -156,6 +181,7 @@ for (const [index, { name, open }] of pages.entries()) {
     if (!(await open())) continue
     count++
     await settle()
+    checkPagers()
   } catch (error) {
     note(error)
   }
