@@ -63,14 +63,14 @@ test('a partner’s kit that says nothing covers the app for a moment only', asy
 })
 
 test('an alarm in a scene has one value', () => {
-  const create = (value?: unknown) => new CameraAlarmOperation({ key: 'moveTrigger', value, device: undefined })
+  const create = (value?: unknown) => new CameraAlarmOperation({ key: 'moveTrigger', value, device: {} as Thing })
   expect([create().verify().error, create('2').verify().error]).toEqual([
     VERIFY_CODE.SUCCESS,
     VERIFY_CODE.TYPE_NOT_IN_SELECTION,
   ])
   expect(create('1').getServerParams()).toEqual({ moveTrigger: 1 })
   expect(Object.assign(create(), { disable: true }).getSendOperationParams()).toEqual({})
-  const [read] = CameraAlarmOperation.createWithString('update.params.moveTrigger==1', undefined, 'moveTrigger')
+  const [read] = CameraAlarmOperation.createWithString('update.params.moveTrigger==1', {} as Thing, 'moveTrigger')
   expect(read!.value).toBe(1)
 })
 

@@ -24,7 +24,7 @@ it('compares a reading with another device’s', () => {
     'Temperature difference (Cabin): at least 2 ℃',
   ])
   expect(DifferenceOperation.createWithString(expression, things[0]!, 'diff_humidity')).toEqual([])
-  expect(new DifferenceOperation({ key: 'diff_humidity', device: things[0] }).getServerStr()).toBe('')
+  expect(new DifferenceOperation({ key: 'diff_humidity', device: things[0]! }).getServerStr()).toBe('')
   expect([_getShowValue(2.5, '℃'), _getShowValue(2.3, '℃'), _getShowValue(4.5, '℉')]).toEqual([2.5, 2, 5])
 })
 
@@ -41,7 +41,7 @@ it('finds the name of a device that stands in another home of the user’s', asy
         : [],
     )
   const value = { sign: '<=', value: 2, deviceid: 'far' }
-  const difference = new DifferenceOperation({ key: 'diff_temperature', device: things[0], value, enable: true })
+  const difference = new DifferenceOperation({ key: 'diff_temperature', device: things[0]!, value, enable: true })
   expect(difference.getDesc()).toContain('Another device')
   await vi.waitFor(() => expect(difference.getDesc()).toBe('Temperature difference (Cabin air): at most 2 ℃'))
   expect(read.mock.calls.map(([{ familyid }]) => familyid)).toEqual(['first', 'second'])

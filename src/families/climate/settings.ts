@@ -4,6 +4,7 @@ import { airConditionerRows } from './airConditioner80/settings'
 import { speedModeRows } from './airFan/speedMode/settings'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL } from './radioFan/keys/BLUETOOTH_LIGHT_PROTOCOL'
 import { HysteresisRow } from './rmtThermostat/HysteresisRow'
+import { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import { stateOf } from '../../things/protocol/stateOf'
 import { opens } from '../../things/settings/rows'
 import { unitRows } from './units/rows'
@@ -21,7 +22,7 @@ export default [
     section: 'device',
     at: 620,
     label: 'wave_range',
-    when: ({ uiid, groupThing }) => uiid === 26 && !groupThing,
+    when: (thing) => Boolean(stateOf(thing, RMT_THERMOSTAT_PROTOCOL)) && !thing.groupThing,
     Row: HysteresisRow,
   },
   {

@@ -178,7 +178,7 @@ describe('in scenes', () => {
     const [thing] = aHome(templates, { uiid, params, tags: { subDevNames: { a1: 'Gate' } } }).things
     await loadSceneTypes([thing!])
     const Operation = thing!.sceneTemplate!.conditionOperations![key] as unknown as SceneOperationClass
-    const [read] = Operation.createWithString(expression, thing, key) as [SceneOperation]
+    const [read] = Operation.createWithString(expression, thing!, key) as [SceneOperation]
     expect([read.getServerStr(), read.getDesc(), read.verify().error]).toEqual([expression, words, 0])
   })
 

@@ -11,6 +11,7 @@ import { aHome } from '../../things/kits/aHome'
 import templates from './templates'
 import { single as AdvertisingSingleChannel } from './advertising/pages'
 import { several as MultipleChannel, single as SingleChannel } from './common/pages'
+import Consumption from './consumption/PowerStatisticsAndHundredHistoryScreen'
 import Plug from './matterPlug/page'
 import { ammeter, BehindHub } from './metering/pages'
 import * as radar from './radar/pages'
@@ -96,10 +97,13 @@ it('offers once to let the device update itself, if it has told that it does not
   await DataStorageUtils.delete(`${StorageKeys.DYUYM6_AUTO_UPDATEDIALOG}device 0`)
 })
 
-it('says so when it can’t read a device’s state', () => {
-  const [plug] = aHome(templates, { uiid: 30000 }).things
+it.each([
+  ['its own page', 30000, Plug],
+  ['what it has consumed', 5, Consumption],
+])('says so when it can’t read a device’s state: %s', (_, uiid, Page) => {
+  const [plug] = aHome(templates, { uiid }).things
   plug!.protocol = fresh(PROTOCOL)({}, plug!)
-  openPage(Plug, plug)
+  openPage(Page, plug)
   expect([getSwitches(), screen.queryByText('Can’t read the device’s state')]).toEqual([[], expect.anything()])
 })
 

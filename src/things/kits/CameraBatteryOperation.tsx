@@ -3,6 +3,7 @@ import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { toText } from '../../core/util/outside'
 import { ChoiceBar } from '../../ui/page/ChoiceBar'
+import type { Thing } from '../model/Thing'
 import { type OnChangeOperation, readTerms, SceneOperation } from '../scenes/sceneContract'
 import { PickerCard } from './pickers/PickerCard'
 
@@ -70,7 +71,7 @@ export class CameraBatteryOperation extends SceneOperation<string> {
       />
     )
   }
-  static override createWithString(expression: string, device: unknown): SceneOperation[] {
+  static override createWithString(expression: string, device: Thing): SceneOperation[] {
     const key = CameraBatteryOperation.ACTION_BATTERY_KEY
     const term = readTerms(expression).find((one) => one.key === key)
     return term ? [new CameraBatteryOperation({ key, value: `${term.sign}${term.value}`, device })] : []

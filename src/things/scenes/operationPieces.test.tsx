@@ -1,19 +1,20 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
+import type { Thing } from '../model/Thing'
 import { DeviceFeatureScene, DeviceSceneDeviceOperation, DeviceSceneDeviceTrigger } from './deviceScenes'
 import { EditNameOperation } from './EditNameOperation'
 import { OnOffOperationComponent } from './OnOffOperationComponent'
 import { SceneOperation } from './sceneContract'
 
 it('a plain operation reads back what it has written', () => {
-  const props = { key: 'switch', device: { uiid: 1 } }
+  const props = { key: 'switch', device: { uiid: 1 } as Thing }
   const operation = new SceneOperation({ ...props, value: 'on' })
   expect(operation.getServerStr()).toBe("update.params.switch=='on'")
   const expression = `update.params.power>100&&${operation.getServerStr()}`
-  const [condition] = SceneOperation.createWithString(expression, {}, 'switch')
-  const [task] = SceneOperation.createWithObject(operation.getServerParams(), {}, 'switch')
+  const [condition] = SceneOperation.createWithString(expression, props.device, 'switch')
+  const [task] = SceneOperation.createWithObject(operation.getServerParams(), props.device, 'switch')
   expect([condition!.value, task!.value]).toEqual(['on', 'on'])
-  expect(SceneOperation.createWithString(expression, {}, 'power')).toEqual([])
+  expect(SceneOperation.createWithString(expression, props.device, 'power')).toEqual([])
   const off = new SceneOperation({ ...props, value: 5, enable: false })
   expect([off.getServerStr(), off.getServerParams()]).toEqual(['', {}])
   operation.copyValue(off)
@@ -22,7 +23,7 @@ it('a plain operation reads back what it has written', () => {
 
 it('a name is never empty', () => {
   const sceneData = { name: 'Evening' }
-  const operation = EditNameOperation.createWithProtocol({ key: 'name', device: {}, sceneData })
+  const operation = EditNameOperation.createWithProtocol({ key: 'name', device: {} as Thing, sceneData })
   const onChange = vi.fn()
   render(operation.renderTaskPicker(onChange))
   fireEvent.change(screen.getByLabelText('Name'), { target: { value: 'Late' } })

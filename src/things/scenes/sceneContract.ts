@@ -1,3 +1,4 @@
+import type { Thing } from '../model/Thing'
 import type { AnyState } from '../protocol/abilities'
 
 // What scenes and the device families agree on. Imports types alone, so that every family can extend it.
@@ -71,14 +72,15 @@ export interface SceneOperationProps {
   key: string
   /** Absent: the family's default. */
   value?: any
-  device: any
+  device: Thing
   /** False: the operation starts switched off. */
   enable?: boolean
+  isCondition?: boolean
   /** Rules of a plug-in device: which operation starts switched off by another's default. */
   config?: Record<string, any> | undefined
   /** The template's `otherOperationProps` of this key. */
   otherProps?: Record<string, any> | undefined
-  [more: string]: any
+  [more: string]: unknown
 }
 
 /** A picker tells each change; a change of the "off" switch comes with the key followed by ".disable". */
@@ -104,7 +106,7 @@ export interface PickerPage {
 export class SceneOperation<V = any> {
   key: string
   value: V
-  device: any
+  device: Thing
   uiid: number
   /** Switched off in the picker: it says and sends nothing. */
   disable: boolean
@@ -160,10 +162,10 @@ export class SceneOperation<V = any> {
   }
 
   /** Elements for the editor. */
-  renderConditionPicker(_onChange: OnChangeOperation, _device?: any, _navigation?: any, _page?: PickerPage): any {
+  renderConditionPicker(_onChange: OnChangeOperation, _device?: Thing, _navigation?: any, _page?: PickerPage): any {
     return null
   }
-  renderTaskPicker(_onChange: OnChangeOperation, _device?: any, _navigation?: any, _page?: PickerPage): any {
+  renderTaskPicker(_onChange: OnChangeOperation, _device?: Thing, _navigation?: any, _page?: PickerPage): any {
     return null
   }
   /** All operations of an entry are there, with what was chosen for them: some rule others out. */
@@ -199,7 +201,7 @@ export class SceneOperation<V = any> {
   static createWithString(
     this: SceneOperationClass,
     expression: string,
-    device: any,
+    device: Thing,
     key = '',
     _operations?: Record<string, SceneOperationClass>,
     _index?: number,
@@ -211,7 +213,7 @@ export class SceneOperation<V = any> {
   static createWithObject(
     this: SceneOperationClass,
     params: Record<string, any>,
-    device: any,
+    device: Thing,
     key = '',
   ): SceneOperation[] {
     return key in params ? [new this({ key, value: params[key], device, enable: true })] : []
@@ -222,12 +224,12 @@ export interface SceneOperationClass {
   new (props: SceneOperationProps): SceneOperation
   createWithString(
     expression: string,
-    device: any,
+    device: Thing,
     key?: string,
     operations?: Record<string, SceneOperationClass>,
     index?: number,
   ): SceneOperation[]
-  createWithObject(params: Record<string, any>, device: any, key?: string): SceneOperation[]
+  createWithObject(params: Record<string, any>, device: Thing, key?: string): SceneOperation[]
 }
 
 const reported = 'update.params.'

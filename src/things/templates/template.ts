@@ -81,7 +81,8 @@ export interface DeviceTemplate {
   supportGetValueWhenMdnsChanged?(thing: Thing): boolean
   supportSingleEffectiveRange?(thing: Thing): boolean
   supportMultipleEffectiveRange?: boolean
-  uiTemplate?: { modeStr?: unknown }
+  /** A numbered mode in words. */
+  uiTemplate?: { modeStr?(mode: number): string | undefined }
 }
 
 export interface DeviceShape {

@@ -3,9 +3,9 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { bindCameraStore } from './bindCameraStore'
 import { CameraThingUtils } from './CameraThingUtils'
 
@@ -15,11 +15,12 @@ export default observer(function ChooseBindCameraScreen(props: ScreenProps<'Choo
   const thing = useCurrentThing(route.params.thing, navigation)
   const bound = bindCameraStore.findCamera(thing)
   return (
-    <Page navigation={navigation} title={I18n.t('BIND_CAMERA_CHOOSE')}>
-      <Group note={I18n.t('BIND_CAMERA_NOTE', { name: thing.name })}>
-        {CameraThingUtils.getCameraThingList().map((camera) => (
+    <Page navigation={navigation} title={I18n.t('BIND_CAMERA_CHOOSE')} scrolls={false}>
+      <RowList
+        data={CameraThingUtils.getCameraThingList()}
+        getKey={({ deviceid }) => deviceid}
+        renderRow={(camera) => (
           <Row
-            key={camera.deviceid}
             name={camera.name}
             icon={DeviceHelper.getDeviceIconByUiid(camera.uiid, camera.deviceid)}
             picked={camera === bound}
@@ -28,8 +29,10 @@ export default observer(function ChooseBindCameraScreen(props: ScreenProps<'Choo
               navigation.goBack()
             }}
           />
-        ))}
-      </Group>
+        )}
+        extraData={bound}
+        note={I18n.t('BIND_CAMERA_NOTE', { name: thing.name })}
+      />
     </Page>
   )
 })

@@ -77,7 +77,7 @@ it('compares lamp and fan in a condition, and reads both back', () => {
   expect([condition!.getServerStr(), condition!.getDesc()]).toEqual([text, 'Light On, Fan Off'])
   const task = new FanLightSceneOperation({
     key: 'switches',
-    device: things[0],
+    device: things[0]!,
     value: [
       { switch: 'on', outlet: 1 },
       { switch: 'off', outlet: 2 },
@@ -85,7 +85,7 @@ it('compares lamp and fan in a condition, and reads both back', () => {
     ],
   })
   expect(task.getDesc()).toBe('Fan High')
-  expect(new FanLightSceneOperation({ key: 'switches', device: things[0] }).disable).toBe(true)
+  expect(new FanLightSceneOperation({ key: 'switches', device: things[0]! }).disable).toBe(true)
 })
 
 it('hands an option back only when it is saved', async () => {

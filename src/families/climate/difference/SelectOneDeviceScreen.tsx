@@ -10,10 +10,10 @@ import { HomeTitle } from '../../../things/scenes/HomeTitle'
 import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { QXHeader } from '../../../ui/headers/QXHeader'
-import { Group } from '../../../ui/page/Group'
 import { useLeaving } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type DifferenceType, filerDevice, rememberDevices } from './difference'
@@ -93,24 +93,23 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
     })
   }, [navigation, home, mayChoose, isChanged, leave])
   return (
-    <Page>
-      {retry && <ErrorState onRetry={retry} />}
-      {offered.length ? (
-        <Group>
-          {offered.map((one) => (
-            <Row
-              key={one.deviceid}
-              name={one.name}
-              description={sceneWorld.getRoomName(one)}
-              icon={getThingIcon(one)}
-              picked={one.deviceid === chosen}
-              onPress={() => choose(one.deviceid === chosen ? undefined : one.deviceid)}
-            />
-          ))}
-        </Group>
-      ) : (
-        isKnown && <EmptyState drawing="noDevices" title={I18n.t('NO_SUPPORT_DEVICE')} />
-      )}
+    <Page scrolls={false}>
+      <RowList
+        data={offered}
+        getKey={({ deviceid }) => deviceid}
+        renderRow={(one) => (
+          <Row
+            name={one.name}
+            description={sceneWorld.getRoomName(one)}
+            icon={getThingIcon(one)}
+            picked={one.deviceid === chosen}
+            onPress={() => choose(one.deviceid === chosen ? undefined : one.deviceid)}
+          />
+        )}
+        extraData={chosen}
+        header={retry && <ErrorState onRetry={retry} />}
+        empty={isKnown ? <EmptyState drawing="noDevices" title={I18n.t('NO_SUPPORT_DEVICE')} /> : undefined}
+      />
     </Page>
   )
 })

@@ -3,6 +3,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { hasReading } from '../../../things/kits/readings/format'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { readableScreen } from '../../../things/detail/readableScreen'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { QuietButton } from '../../../ui/page/Buttons'
@@ -16,7 +17,7 @@ import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
-import { enableEntry, entriesOf, explainLastEntry, getAutoControlParams, getProtocol } from './commands'
+import { enableEntry, entriesOf, explainLastEntry, getAutoControlParams, getProtocol, hasProbes } from './commands'
 import { findPlace, mostEntries } from './entries'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
@@ -87,7 +88,10 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
 })
 
 /** What controls the relay, and when. */
-export default observer(function AutoControlListScreen({ navigation, route }: ScreenProps<'AutoControlListScreen'>) {
+const AutoControlListScreen = observer(function AutoControlListScreen({
+  navigation,
+  route,
+}: ScreenProps<'AutoControlListScreen'>) {
   const { params } = route
   const thing = useCurrentThing(params.thing, navigation)
   const { autoControl, currentTemperature, currentHumidity } = getProtocol(thing)
@@ -145,3 +149,4 @@ export default observer(function AutoControlListScreen({ navigation, route }: Sc
     </Page>
   )
 })
+export default readableScreen(hasProbes, AutoControlListScreen)

@@ -16,12 +16,13 @@ import { passInching } from '../autoControl/inching'
 import { findRangeFault } from '../autoControl/range'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
-import { explainLastEntry, getProtocol, switchInchingOff } from './commands'
+import { explainLastEntry, getProtocol, hasProbes, switchInchingOff } from './commands'
 import { findPlace, judgeEffTime, toAutoMode } from './entries'
 import type { AutoControlEntry } from './entry'
 import { getItemText } from './FinalStateOfRelayScreen'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import type { EntryParams } from '../autoControl/EntryParams'
+import { readableScreen } from '../../../things/detail/readableScreen'
 import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
@@ -52,7 +53,9 @@ function accepts({ type, startTime, stopTime }: SceneEffectiveDateTime): boolean
 }
 
 /** One entry of automatic control. Its opener saves it. */
-export default observer(function ConfigAutoControlScreen(props: ScreenProps<'ConfigAutoControlScreen'>) {
+const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
+  props: ScreenProps<'ConfigAutoControlScreen'>,
+) {
   const { navigation, route } = props
   const { edit = false, actions, onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -107,3 +110,4 @@ export default observer(function ConfigAutoControlScreen(props: ScreenProps<'Con
     </Page>
   )
 })
+export default readableScreen(hasProbes, ConfigAutoControlScreen)

@@ -5,17 +5,20 @@ import { I18n } from '../../../core/texts/I18n'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { changeEntries, checkEntries, type Entries, findPlace } from './entries'
 import { type AutoControlEntry, isEnabled } from './entry'
-import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
+import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 // A reload of the home makes new records: each looks the device up when it is used.
 
 const getCurrent = (thing: Thing): Thing => findCurrent(thing) ?? thing
+export const hasProbes = (thing: Thing): boolean => Boolean(stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL))
+/** On pages that have asked `hasProbes`. */
 export const getProtocol = (thing: Thing) => getCurrent(thing).protocol as NEW_TEMP_HUMIDITY_PROTOCOL
 
 /** Switches automatic control as a whole; true when the device has accepted. */

@@ -3,10 +3,13 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { type Draft, useDraft } from '../../../things/changes/Draft'
+import { readableScreen } from '../../../things/detail/readableScreen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { leave } from '../../../ui/page/leaving'
 import { useHeader } from '../../../ui/page/Page'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
+import { RMT_THERMOSTAT_PROTOCOL } from './protocol'
 import { byTime, putPoint, removePoint, toPoint, type Week, weekOf } from './points'
 
 function createProgram(draft: Draft<Week>): Program {
@@ -23,7 +26,9 @@ function createProgram(draft: Draft<Week>): Program {
 }
 
 /** The week of this thermostat goes out together: the days that were changed. */
-export default observer(function RmtThermostatProgramScreen(props: ScreenProps<'RmtThermostatProgramScreen'>) {
+const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
+  props: ScreenProps<'RmtThermostatProgramScreen'>,
+) {
   const { navigation, route } = props
   const { headerCenterText = I18n.t('REPEAT_EXECUTE'), headerRightText = I18n.t('SAVE') } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -36,3 +41,4 @@ export default observer(function RmtThermostatProgramScreen(props: ScreenProps<'
   useHeader(navigation, headerCenterText, headerRightText, save, isChanged)
   return <ProgramPage program={program} />
 })
+export default readableScreen((thing) => stateOf(thing, RMT_THERMOSTAT_PROTOCOL), RmtThermostatProgramScreen)

@@ -5,7 +5,9 @@ import { I18n } from '../../../core/texts/I18n'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { readableScreen } from '../../../things/detail/readableScreen'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -16,7 +18,7 @@ import { isComplete, withBothLimits } from '../autoControl/check'
 import { passInching } from '../autoControl/inching'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
-import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
+import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
 declare module '../../../core/module' {
   interface Routes {
@@ -68,7 +70,7 @@ const controlOf = (thing: Thing): Stored<Control> =>
   )
 
 /** Lets the switch follow a reading by itself, at all times. */
-export default observer(function AutoModeScreen({ navigation, route }: ScreenProps<'AutoModeScreen'>) {
+const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: ScreenProps<'AutoModeScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = thing.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
   const isFahrenheit = protocol.unit === 'f'
@@ -102,3 +104,4 @@ export default observer(function AutoModeScreen({ navigation, route }: ScreenPro
     </Page>
   )
 })
+export default readableScreen((thing) => stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL), AutoModeScreen)

@@ -2,7 +2,9 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { readableScreen } from '../../../things/detail/readableScreen'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
@@ -13,7 +15,7 @@ import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { toWindow } from '../autoControl/window'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
 import { widen } from './widen'
-import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
+import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 import type { EntryParams } from '../autoControl/EntryParams'
 
 declare module '../../../core/module' {
@@ -39,7 +41,10 @@ function begin(thing: Thing, unit: string, params: Props['route']['params']): Au
 }
 
 /** One period in which the switch follows a reading. */
-export default observer(function AutoModeScreenWithEffectiveTimeScreen({ navigation, route }: Props) {
+const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWithEffectiveTimeScreen({
+  navigation,
+  route,
+}: Props) {
   const { onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const { unit } = thing.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
@@ -71,3 +76,7 @@ export default observer(function AutoModeScreenWithEffectiveTimeScreen({ navigat
     </Page>
   )
 })
+export default readableScreen(
+  (thing) => stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL),
+  AutoModeScreenWithEffectiveTimeScreen,
+)

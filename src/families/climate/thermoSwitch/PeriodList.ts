@@ -9,6 +9,7 @@ import { awaitChange } from '../../../things/changes/awaitChange'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import {
   type CloudTimers,
@@ -22,7 +23,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
 import { type CloudTimerPeriod, type Feature, mostPeriods, toPhoneTime } from './periods'
-import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
+import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
 type GetBody = (list: CloudTimerPeriod[], zone: Zone) => Params
 type Protocol = TEMPERATURE_HUMIDITY_PROTOCOL
@@ -38,9 +39,9 @@ export class PeriodList {
     private readonly thing: Thing,
     readonly feature: Feature,
   ) {}
-  /** A reload of the home may have made a new one. */
+  /** A reload of the home may have made a new one, or one that nobody can read. */
   get protocol(): Protocol {
-    return (findCurrent(this.thing) ?? this.thing).protocol as Protocol
+    return stateOf(findCurrent(this.thing), TEMPERATURE_HUMIDITY_PROTOCOL) ?? (this.thing.protocol as Protocol)
   }
 
   @action private adopt(data?: CloudTimers): void {

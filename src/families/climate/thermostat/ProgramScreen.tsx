@@ -6,6 +6,7 @@ import { nativeSleep } from '../../../native/timers'
 import { paramsOf, readParams } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import { commandThing } from '../../../things/command/commandThing'
+import { readableScreen } from '../../../things/detail/readableScreen'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
@@ -16,7 +17,7 @@ import { type DayId, getToday } from '../programs/days'
 import { readDay, type Slot, writeDay } from '../programs/dayProgram'
 import type { Point } from '../programs/openPointPicker'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
-import { getThermostat, isWifi, wsTimeOut } from './kinds'
+import { getThermostat, isThermostat, isWifi, wsTimeOut } from './kinds'
 
 const toPoint = ({ start, target }: Slot): Point => ({ hour: Math.floor(start / 60), minute: start % 60, target })
 const toSlot = ({ hour, minute, target }: Point): Slot => ({ start: hour * 60 + minute, target })
@@ -133,5 +134,11 @@ const programScreen = (getTitle: () => string) =>
   })
 
 /** Of the thermostat with Wi-Fi, and of those behind a hub. */
-export const NewThermostatProgramScreen = programScreen(() => I18n.t('REPEAT_EXECUTE'))
-export const ThermostatProgramModeScreen = programScreen(() => I18n.t('SMART_SCHEDULE') || I18n.t('REPEAT_EXECUTE'))
+export const NewThermostatProgramScreen = readableScreen(
+  isThermostat,
+  programScreen(() => I18n.t('REPEAT_EXECUTE')),
+)
+export const ThermostatProgramModeScreen = readableScreen(
+  isThermostat,
+  programScreen(() => I18n.t('SMART_SCHEDULE') || I18n.t('REPEAT_EXECUTE')),
+)

@@ -2,13 +2,17 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import { formatReading, temperatureSign } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
-import { THERMOSTAT_PROTOCOL, type THERMOSTAT_1769_PROTOCOL } from './protocol'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './protocol'
 
 export type Thermostat = THERMOSTAT_PROTOCOL | THERMOSTAT_1769_PROTOCOL
 
 /** Of those behind a hub, which take their time. */
 export const wsTimeOut = 25_000
 
+export const isThermostat = (thing: Thing): boolean =>
+  Boolean(stateOf(thing, THERMOSTAT_PROTOCOL, THERMOSTAT_1769_PROTOCOL))
+/** On pages and cards that only a thermostat has. */
 export const getThermostat = ({ protocol }: Thing) => protocol as Thermostat
 export const isWifi = (protocol: unknown): protocol is THERMOSTAT_PROTOCOL => protocol instanceof THERMOSTAT_PROTOCOL
 

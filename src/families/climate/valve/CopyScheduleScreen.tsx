@@ -7,9 +7,9 @@ import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { MainButton } from '../../../ui/page/Buttons'
-import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { getScheduleParams, type ScheduleMap } from './model'
 
@@ -55,6 +55,7 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
     )
   return (
     <Page
+      scrolls={false}
       bottom={
         <MainButton
           name={I18n.t('SCHEDULE_COPY')}
@@ -64,12 +65,13 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
         />
       }
     >
-      <Group note={I18n.t('SCHEDULE_COPY_NOTE')}>
-        {devices.map((device) => {
+      <RowList
+        data={devices}
+        getKey={({ deviceid }) => deviceid}
+        renderRow={(device) => {
           const state = states[device.deviceid]
           return (
             <Row
-              key={device.deviceid}
               name={device.name}
               icon={getThingIcon(device)}
               value={state && words[state]}
@@ -79,8 +81,10 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
               onPress={() => toggle(device.deviceid)}
             />
           )
-        })}
-      </Group>
+        }}
+        extraData={[chosen, states]}
+        note={I18n.t('SCHEDULE_COPY_NOTE')}
+      />
     </Page>
   )
 })

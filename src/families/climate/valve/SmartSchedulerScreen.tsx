@@ -7,7 +7,9 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { type Draft, useDraft } from '../../../things/changes/Draft'
+import { readableScreen } from '../../../things/detail/readableScreen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -27,6 +29,7 @@ import { DaySelector } from '../programs/DaySelector'
 import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
 import { isSameScheduleNode, mostNodes, type ScheduleNode, sortNodes } from './model'
+import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { getIconIds, getMap, saveIcons, toDay, type Week, weekOf } from './week'
 
 const valves = [1772, 7017]
@@ -105,7 +108,10 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
 }
 
 /** The week of a radiator valve. It goes out as a whole. */
-export default observer(function SmartSchedulerScreen({ navigation, route }: ScreenProps<'SmartSchedulerScreen'>) {
+const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
+  navigation,
+  route,
+}: ScreenProps<'SmartSchedulerScreen'>) {
   const styles = schedulerStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => weekOf(thing))
@@ -191,6 +197,7 @@ export default observer(function SmartSchedulerScreen({ navigation, route }: Scr
     </Page>
   )
 })
+export default readableScreen((thing) => stateOf(thing, THERMOSTAT_7017_PROTOCOL), SmartSchedulerScreen)
 
 const schedulerStyles = createStyles((colors) => ({
   card: {

@@ -4,15 +4,17 @@ import { writeReading } from '../../../core/util/words'
 import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { switches } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { Row } from '../../../ui/page/Row'
 import type { Params } from '../../../things/templates/template'
-import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
+import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
+const isValve = (thing: Thing): boolean => Boolean(stateOf(thing, THERMOSTAT_7017_PROTOCOL)) && !thing.groupThing
+/** For rows, which only a valve has. */
 const valveOf = ({ protocol }: Thing) => protocol as THERMOSTAT_7017_PROTOCOL
-const isValve = ({ uiid, groupThing }: Thing): boolean => [7017, 1772].includes(Number(uiid)) && !groupThing
 
 /** All in tenths of a degree. */
 interface Scale {
@@ -37,7 +39,7 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
         wheels: [{ rows: values.map(describe), at: findNearest(values, now ?? 0) }],
         submit([row]) {
           const device = findCurrent(thing) ?? thing
-          return sendSetting(device, toParams(valveOf(device), values[row!]!), { isQuiet: true })
+          return sendSetting(device, toParams(valveOf(thing), values[row!]!), { isQuiet: true })
         },
       })
     return <Row name={name} value={writeReading(now && now / 10, '℃')} onPress={choose} />

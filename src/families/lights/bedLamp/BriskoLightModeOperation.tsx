@@ -28,7 +28,7 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
   private get lamp(): BED_LAMP_PROTOCOL {
     return this.protocol as BED_LAMP_PROTOCOL
   }
-  private get modeStr(): ((mode: number) => string) | undefined {
+  private get modeStr(): ((mode: number) => string | undefined) | undefined {
     return this.device.template.uiTemplate?.modeStr
   }
   override verify(): Verified {

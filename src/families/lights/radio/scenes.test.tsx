@@ -9,9 +9,9 @@ import { BleLightModeOrSceneOperation, BleLightSwitchOperation } from './scenes/
 
 /** All that an editor shows for a new action of a lamp, or for a stored one. */
 async function openAction(uiid: number, stored?: Params) {
-  const [device] = aHome(templates, { uiid, online: false, params: { addr: '5a3c1e07' } }).things
-  await loadSceneTypes([device!])
-  const classes = Object.entries(device!.sceneTemplate!.taskOperations!) as [string, SceneOperationClass][]
+  const device = aHome(templates, { uiid, online: false, params: { addr: '5a3c1e07' } }).things[0]!
+  await loadSceneTypes([device])
+  const classes = Object.entries(device.sceneTemplate!.taskOperations!) as [string, SceneOperationClass][]
   const all: Record<string, SceneOperation> = {}
   for (const [key, Operation] of classes)
     all[key] =
@@ -21,7 +21,7 @@ async function openAction(uiid: number, stored?: Params) {
   }
   return {
     all,
-    device: device!,
+    device,
     choose(key: string, value: unknown) {
       Object.assign(all[key]!, { value, disable: false })
       tell(key, `${key}.disable`, false)

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { type ReactElement, useEffect, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { leave } from '../../../ui/page/leaving'
@@ -14,6 +15,7 @@ import { Lightbulb, Pencil } from '../../../ui/icons'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DarkPage } from './DarkPage'
@@ -26,17 +28,26 @@ const getLights = (): Thing[] =>
     (thing) => !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing),
   )
 
-function Lights({ ticked, onToggle }: { ticked: readonly string[]; onToggle(id: string): void }) {
-  const lights = getLights()
-  if (!lights.length) return <EmptyState icon={Lightbulb} title={I18n.t('RHYTHM_NO_LIGHTS')} />
-  return (
-    <Group>
-      {lights.map(({ deviceid, name }) => (
-        <Row key={deviceid} several name={name} picked={ticked.includes(deviceid)} onPress={() => onToggle(deviceid)} />
-      ))}
-    </Group>
-  )
+interface LightsProps {
+  ticked: readonly string[]
+  onToggle(id: string): void
+  header: ReactElement
 }
+const Lights = observer(function Lights({ ticked, onToggle, header }: LightsProps) {
+  const styles = editStyles.use()
+  return (
+    <RowList
+      data={getLights()}
+      getKey={({ deviceid }) => deviceid}
+      renderRow={({ deviceid, name }) => (
+        <Row several name={name} picked={ticked.includes(deviceid)} onPress={() => onToggle(deviceid)} />
+      )}
+      extraData={ticked}
+      header={<View style={styles.choice}>{header}</View>}
+      empty={<EmptyState icon={Lightbulb} title={I18n.t('RHYTHM_NO_LIGHTS')} />}
+    />
+  )
+})
 
 interface GroupsProps {
   groups: readonly RhythmGroup[]
@@ -164,8 +175,20 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
   ) : (
     <ActivityIndicator color="white" accessibilityLabel={I18n.t('LOADING')} />
   )
+  const choice = (
+    <ChoiceBar
+      label={I18n.t('RHYTHM_LIVE_EDIT')}
+      value={isGroups ? 'groups' : 'lights'}
+      choices={[
+        { value: 'lights', text: I18n.t('RHYTHM_EDIT_DEVICE_LIST') },
+        { value: 'groups', text: I18n.t('RHYTHM_EDIT_RHYTHM_SET') },
+      ]}
+      onPress={(next) => setGroupMode(next === 'groups')}
+    />
+  )
   return (
     <DarkPage
+      scrolls={isGroups}
       navigation={navigation}
       title={I18n.t('RHYTHM_LIVE_EDIT')}
       draft={{
@@ -175,21 +198,20 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       }}
       saveText={I18n.t('RHYTHM_LIVE_CONFIRM')}
     >
-      <ChoiceBar
-        label={I18n.t('RHYTHM_LIVE_EDIT')}
-        value={isGroups ? 'groups' : 'lights'}
-        choices={[
-          { value: 'lights', text: I18n.t('RHYTHM_EDIT_DEVICE_LIST') },
-          { value: 'groups', text: I18n.t('RHYTHM_EDIT_RHYTHM_SET') },
-        ]}
-        onPress={(next) => setGroupMode(next === 'groups')}
-      />
-      {isGroups ? groupList : <Lights ticked={deviceids} onToggle={toggle} />}
+      {isGroups ? (
+        <>
+          {choice}
+          {groupList}
+        </>
+      ) : (
+        <Lights ticked={deviceids} onToggle={toggle} header={choice} />
+      )}
     </DarkPage>
   )
 })
 
 const editStyles = createStyles((colors) => ({
+  choice: { marginBottom: VerticalSize(36) },
   line: { flexDirection: 'row', alignItems: 'center' },
   row: { flex: 1 },
   pencil: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },

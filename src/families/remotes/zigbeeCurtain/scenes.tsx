@@ -5,6 +5,7 @@ import { describeMotion, describeMotor, type MotorAction } from '../../../things
 import { MotorActionEditor } from '../../../things/kits/motor/MotorActionEditor'
 import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
 import { PickerCard } from '../../../things/kits/pickers/PickerCard'
+import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
   SceneOperation,
@@ -66,7 +67,7 @@ class CurtainOperation extends ChoiceOperation<Word> {
   }
 
   /** A condition of another kind has the word at the same place. */
-  static override createWithString(this: SceneOperationClass, expression: string, device: unknown): SceneOperation[] {
+  static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const [, word] = expression.split('||')[0]!.split('==')
     const value = word && (word.trim() === "'open'" ? 'on' : 'off')
     return [new this({ key: CurtainOperation.CURTAIN_ACTION, value, device })]
@@ -128,7 +129,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
       </PickerCard>
     )
   }
-  static override createWithObject(this: SceneOperationClass, params: Params, device: unknown): SceneOperation[] {
+  static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     const value = 'openPercent' in params || 'curtainAction' in params ? params : {}
     return [new this({ key: RollerShutterOperation.OPEN_PERCENT, value, device, enable: true })]
   }

@@ -2,6 +2,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import { HumidityOperation, TemperatureOperation } from '../../../things/kits/readings/conditions'
 import { NumberField } from '../../../things/kits/readings/NumberField'
+import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
   readTerms,
@@ -56,7 +57,7 @@ const levelCondition = (name: TextKey) =>
     static override createWithString(
       this: SceneOperationClass,
       expression: string,
-      device: unknown,
+      device: Thing,
       key = '',
     ): SceneOperation[] {
       const term = readTerms(expression).find((one) => one.key === key && one.sign === '>=')

@@ -1,5 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { stateCondition } from '../../../things/kits/readings/stateConditions'
+import type { Thing } from '../../../things/model/Thing'
 import { readTerms, type SceneOperation, type SceneOperationClass } from '../../../things/scenes/sceneContract'
 import type { SceneTemplate } from '../../../things/templates/template'
 
@@ -13,7 +14,7 @@ class WifiMotionOperation extends stateCondition<number>('SENSOR_MOVEMENT', [[1,
   override getDesc(): string {
     return this.disable ? '' : I18n.t('WIFI_MOTION_MOVE_AROUND')
   }
-  static override createWithString(this: SceneOperationClass, expression: string, device: unknown): SceneOperation[] {
+  static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const isMeant = readTerms(expression).some((term) => term.key === key && term.value === 1)
     return isMeant ? [new this({ key, value: 1, device, enable: true })] : []
   }

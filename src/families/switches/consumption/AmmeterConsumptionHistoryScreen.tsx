@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { readableScreen } from '../../../things/detail/readableScreen'
+import { countsConsumption } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -14,7 +16,7 @@ declare module '../../../core/module' {
 }
 
 /** What all outlets of a meter have taken together. */
-export default observer(function AmmeterConsumptionHistoryScreen({
+const AmmeterConsumptionHistoryScreen = observer(function AmmeterConsumptionHistoryScreen({
   navigation,
   route,
 }: ScreenProps<'AmmeterConsumptionHistoryScreen'>) {
@@ -27,3 +29,4 @@ export default observer(function AmmeterConsumptionHistoryScreen({
     </Page>
   )
 })
+export default readableScreen(countsConsumption, AmmeterConsumptionHistoryScreen)

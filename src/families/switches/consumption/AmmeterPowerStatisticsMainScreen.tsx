@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { readableScreen } from '../../../things/detail/readableScreen'
+import { countsConsumption } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { useHeader } from '../../../ui/page/Page'
@@ -16,7 +18,7 @@ declare module '../../../core/module' {
 }
 
 /** One outlet of a meter. */
-export default observer(function AmmeterPowerStatisticsMainScreen({
+const AmmeterPowerStatisticsMainScreen = observer(function AmmeterPowerStatisticsMainScreen({
   navigation,
   route,
 }: ScreenProps<'AmmeterPowerStatisticsMainScreen'>) {
@@ -35,3 +37,4 @@ export default observer(function AmmeterPowerStatisticsMainScreen({
     />
   )
 })
+export default readableScreen(countsConsumption, AmmeterPowerStatisticsMainScreen)

@@ -4,6 +4,8 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
+import { readableScreen } from '../../../things/detail/readableScreen'
+import { countsConsumption } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { QXHeader } from '../../../ui/headers/QXHeader'
@@ -42,7 +44,7 @@ function usePriceButton(navigation: ScreenNavigation, thing: Thing, title: strin
 }
 
 /** The consumption of a device with one meter. */
-export default observer(function PowerStatisticsAndHundredHistoryScreen({
+const PowerStatisticsAndHundredHistoryScreen = observer(function PowerStatisticsAndHundredHistoryScreen({
   navigation,
   route,
 }: ScreenProps<'PowerStatisticsAndHundredHistoryScreen'>) {
@@ -51,3 +53,4 @@ export default observer(function PowerStatisticsAndHundredHistoryScreen({
   const History = withHundredDays.includes(thing.uiid) ? MonthHistoryComponent : PowerDetectionDetailView
   return <TwoPages history={<History {...{ thing, navigation }} />} count={<CountView thing={thing} />} />
 })
+export default readableScreen(countsConsumption, PowerStatisticsAndHundredHistoryScreen)

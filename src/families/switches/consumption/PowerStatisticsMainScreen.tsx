@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { readableScreen } from '../../../things/detail/readableScreen'
+import { countsConsumption } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { useHeader } from '../../../ui/page/Page'
@@ -17,7 +19,7 @@ declare module '../../../core/module' {
   }
 }
 
-export default observer(function PowerStatisticsMainScreen({
+const PowerStatisticsMainScreen = observer(function PowerStatisticsMainScreen({
   navigation,
   route,
 }: ScreenProps<'PowerStatisticsMainScreen'>) {
@@ -38,3 +40,4 @@ export default observer(function PowerStatisticsMainScreen({
     />
   )
 })
+export default readableScreen(countsConsumption, PowerStatisticsMainScreen)

@@ -34,7 +34,7 @@ const device = (isLocal = false) =>
     protocol: { isLocalDevice: () => isLocal },
     sceneTemplate: { conditionOperations: { switch: SceneOperation }, taskOperations: { switch: SceneOperation } },
   }) as unknown as Thing
-const operations = [new SceneOperation({ key: 'switch', device: {}, value: 'on' })]
+const operations = [new SceneOperation({ key: 'switch', device: device(), value: 'on' })]
 const record = (id: string, more: Params = {}): Params => ({
   id,
   name: id,

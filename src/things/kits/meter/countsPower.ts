@@ -1,4 +1,5 @@
 import { readNumber } from '../../../core/util/outside'
+import type { Thing } from '../../model/Thing'
 import type { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 
@@ -67,3 +68,4 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
   }
 }
 export type PowerCounter = InstanceType<ReturnType<typeof countsPower<typeof PROTOCOL>>>
+export const countsConsumption = ({ protocol }: Thing): boolean => 'sumMeter' in protocol

@@ -44,7 +44,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   /** Counts the changes: value and switch are plain fields. */
   @observable private accessor changes = 0
 
-  constructor(props: SceneOperationProps) {
+  constructor(props: SceneOperationProps & { extraParams?: Params }) {
     super(props)
     const { isCondition = false, value, extraParams } = props
     this.isCondition = isCondition

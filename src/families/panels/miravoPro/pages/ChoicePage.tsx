@@ -102,8 +102,9 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
     const name = typed ?? page.name
     const [touched, touch] = useState<ReadonlyMap<string, boolean>>(new Map())
     const load = async (): Promise<Candidate[]> => {
-      await loadNames[kind](thing)
-      const found = await loadCandidates[kind](thing)
+      const names = loadNames[kind](thing)
+      if (kind !== 'device') await names // what can be chosen stands in the same answer
+      const [found] = await Promise.all([loadCandidates[kind](thing), names])
       // what has left all homes can still be taken off the page
       const lost = getItems().filter((item) => !found.some((one) => one.id === item.id))
       return [...lost.map((item) => ({ ...item, type: kind, index: 0, home: '' })), ...found]

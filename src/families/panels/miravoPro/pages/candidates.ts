@@ -2,7 +2,6 @@ import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord } from '../../../../core/util/outside'
-import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { getPlaceName, homeStore } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
@@ -51,21 +50,22 @@ const listCurrentHome = (): Candidate[] =>
   ThingsStore.thingsList
     .filter(({ itemType }) => itemType === device || itemType === group)
     .map((thing): Candidate => {
-      const { name, uiid, family, params, subDevices } = thing
-      const parentId = thing.groupThing ? undefined : (params['parentid'] as string | undefined)
+      const { groupThing, groupId, deviceid, name, online, uiid, family } = thing
+      const parentId = groupThing ? undefined : (thing.params['parentid'] as string | undefined)
       const ofDevice = parentId ? relationTypes.subDevice : relationTypes.device
+      const familyid = homeStore.currentHome.id!
       return {
-        type: thing.groupThing ? relationTypes.group : ofDevice,
-        id: thing.groupThing ? thing.groupId : thing.deviceid,
+        type: groupThing ? relationTypes.group : ofDevice,
+        id: groupThing ? groupId : deviceid,
         name,
-        familyid: homeStore.currentHome.id!,
-        home: getPlaceName({ familyid: homeStore.currentHome.id!, roomid: family.roomid }) ?? '',
-        online: DeviceHelper.isOnline(thing),
+        familyid,
+        home: getPlaceName({ familyid, roomid: family.roomid }) ?? '',
+        online: groupThing || online,
         uiid,
         parentId,
         index: 0,
         isMatter: Boolean(DeviceTemplateRegistry.getDeviceTemplate(uiid).device.matterSupport),
-        subDevices: subDevices.map(({ deviceid }) => deviceid),
+        subDevices: groupThing ? [] : thing.subDevices.map((one) => one.deviceid),
       }
     })
 

@@ -5,9 +5,9 @@ import type { ScreenProps } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { HomeKitManager } from '../../../../native/sharing'
 import { Plug } from '../../../../ui/icons'
-import { Group } from '../../../../ui/page/Group'
 import { Page, usePageHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
+import { RowList } from '../../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { Spinner } from '../../../../ui/small/Spinner'
@@ -100,18 +100,21 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
       </Page>
     )
   return (
-    <Page>
-      <Group>
-        {accessories.map(({ id, name }) => {
+    <Page scrolls={false}>
+      <RowList
+        data={accessories}
+        getKey={({ id }) => id}
+        renderRow={({ id, name }) => {
           const outcome = outcomes[id]
           const word = outcome && words[outcome]
           const row = { icon: Plug, name, description: word && I18n.t(word), busy: outcome === 'busy' }
           if (outcome === 'failed')
-            return <Row key={id} {...row} value={I18n.t('RETRY')} arrow={false} onPress={() => void add(id)} />
-          if (outcome) return <Row key={id} {...row} control={outcome === 'busy' && <Spinner />} />
-          return <Row key={id} {...row} picked={ticked.has(id)} several onPress={() => toggle(id)} />
-        })}
-      </Group>
+            return <Row {...row} value={I18n.t('RETRY')} arrow={false} onPress={() => void add(id)} />
+          if (outcome) return <Row {...row} control={outcome === 'busy' && <Spinner />} />
+          return <Row {...row} picked={ticked.has(id)} several onPress={() => toggle(id)} />
+        }}
+        extraData={[ticked, outcomes]}
+      />
     </Page>
   )
 }

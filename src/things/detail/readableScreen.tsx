@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentType } from 'react'
+import type { ScreenProps } from '../../core/module'
+import type { Thing } from '../model/Thing'
+import { findCurrent } from '../model/useCurrentThing'
+import { DetailContext } from './detailContext'
+import { UnreadablePage } from './UnreadablePage'
+
+/**
+ * For pages beside a device's own one that count on its state object: `hasState` asks for that. Also while a page is open,
+ * a load of the home may bring a state that nobody can read.
+ */
+export function readableScreen(
+  hasState: (thing: Thing) => unknown,
+  Screen: ComponentType<ScreenProps<any>>,
+): ComponentType<ScreenProps<any>> {
+  return observer(function ReadableScreen(props: ScreenProps<any>) {
+    const { navigation, route } = props
+    const params = route.params as { thing: Thing }
+    const thing = findCurrent(params.thing) ?? params.thing
+    if (hasState(thing)) return <Screen {...props} />
+    return (
+      <DetailContext value={{ thing, navigation, params: { thing } }}>
+        <UnreadablePage />
+      </DetailContext>
+    )
+  })
+}
