@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import type { City } from '../../connectivity/http/requests/region'
 import { getCityListByKeyWord } from '../../connectivity/region/regionHttp'
 import { useSecondTry } from '../../core/session/useSecondTry'
@@ -11,6 +10,7 @@ import { PermissionManager } from '../../ui/permissions/PermissionManager'
 import { SearchField } from '../../ui/rows/SearchField'
 import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
 import { findOwnPlace, type Place } from './ownPlace'
+import { Spinner } from '../../ui/small/Spinner'
 
 const pause = 350
 const lookUpAfter = 500
@@ -37,7 +37,7 @@ function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
       icon={MapPin}
       name={place?.cityStr || I18n.t('MAP_RELOCATE')}
       description={place ? I18n.t('SCENE_WHERE_YOU_ARE') : hint}
-      control={isLooking && <ActivityIndicator size="small" />}
+      control={isLooking && <Spinner size="small" />}
       arrow={false}
       onPress={() => (place?.cityStr ? onChoose(place) : void lookUp(true))}
     />

@@ -17,7 +17,10 @@ interface AmountProps {
   isQuiet?: boolean
 }
 
-/** A number with its unit, small, behind it, in every language; a value made of words is read as they are. The figures are of one width: what changes doesn't jump. */
+/**
+ * A number with its unit, small, behind it, in every language; a value made of words is read as they are. The figures are of
+ * one width: what changes doesn't jump.
+ */
 export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountProps) {
   const styles = figureStyles.use()
   return (

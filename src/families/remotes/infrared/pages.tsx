@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { openThing } from '../../../things/cards/openThing'
@@ -19,6 +19,7 @@ import { InfraredKeyPanel } from './InfraredKeyPanel'
 import { appliances } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 import { useReconnect } from './useReconnect'
+import { Spinner } from '../../../ui/small/Spinner'
 
 /** Asked again with each load of the home, which brings what our own cloud believes, and while the blaster is away. */
 function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
@@ -92,7 +93,7 @@ export const remote = detailScreen(INFRARED_PROTOCOL, function Remote({ thing, n
       ) : isMissing ? (
         <ErrorState title={I18n.t('YK_INFRARED_KEYS_MISSING')} onRetry={load} />
       ) : (
-        <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={{ marginTop: HorizontalSize(40) }} />
+        <Spinner accessibilityLabel={I18n.t('LOADING')} style={{ marginTop: HorizontalSize(40) }} />
       )}
     </DetailPage>
   )

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { ELECTRIC_TYPE_ARRAY } from '../../../connectivity/infrared/InfraredConstants'
 import type { Brand } from '../../../connectivity/infrared/YkInfraredHelper'
 import { createStyles } from '../../../core/look/createStyles'
@@ -25,6 +25,7 @@ import { InfraredKeyButton } from './keys'
 import { appliances } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 import { useReconnect } from './useReconnect'
+import { Spinner } from '../../../ui/small/Spinner'
 
 type SearchPage = 'InfraredTypeScreen' | 'InfraredBrandScreen' | 'InfraredTestScreen' | 'InfraredSelectRcScreen'
 
@@ -73,7 +74,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
   }
   const brands = protocol.brandList.filter((brand) => nameOf(brand).toLowerCase().includes(word.trim().toLowerCase()))
   const empty = isLoading ? (
-    <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} />
+    <Spinner accessibilityLabel={I18n.t('LOADING')} />
   ) : protocol.brandList.length ? (
     <EmptyState title={I18n.t('YK_INFRARED_NO_SUCH_BRAND')} />
   ) : (

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { ActivityIndicator, ScrollView, View } from 'react-native'
+import { ScrollView, View } from 'react-native'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -19,6 +19,7 @@ import { IndicatorRowListItemComponent } from '../../cards/rows'
 import type { Thing } from '../../model/Thing'
 import { ThingsStore } from '../../model/ThingsStore'
 import { useCurrentThing } from '../../model/useCurrentThing'
+import { Spinner } from '../../../ui/small/Spinner'
 
 declare module '../../../core/module' {
   interface Routes {
@@ -71,7 +72,7 @@ export default observer(function MatterHubCenterScreen({ navigation, route }: Sc
       <View {...around} style={styles.fill}>
         {indicator}
         <ScrollView {...list} contentContainerStyle={styles.content}>
-          {found === 'searching' && <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={styles.fill} />}
+          {found === 'searching' && <Spinner accessibilityLabel={I18n.t('LOADING')} style={styles.fill} />}
           {found === 'failed' && <ErrorState desc={I18n.t('MATTER_HUBS_FAILED')} onRetry={retry} />}
           {typeof found !== 'string' && !hubs.length && (
             <EmptyState icon={Router} title={I18n.t('MATTER_HUBS_NONE')} desc={I18n.t('MATTER_HUBS_NONE_DESC')} />

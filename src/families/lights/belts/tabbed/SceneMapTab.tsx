@@ -1,13 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
-import { useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { useDetail } from '../../../../things/detail/detailScreen'
 import { TabBar } from '../../../../ui/lists/TabBar'
-import { tabStylesPlain } from '../../../../ui/small/tabStyles'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { getSceneLook } from '../scenes/looks'
 import { SceneCard } from '../scenes/SceneCard'
@@ -25,15 +23,12 @@ interface TypesProps {
 }
 /** The types of scenes, one beside the other. */
 export function SceneTypes({ shown, hasAll, onPress }: TypesProps) {
-  const scheme = useQXColorScheme()
   const map = getLightSceneMap()
   const types = [...Object.keys(map), ...(hasAll ? [all] : [])]
   return (
     <TabBar
-      isTabScroll
       page={types.indexOf(shown)}
       tabList={types.map((type) => ({ title: map[type]?.title ?? I18n.t('SCENE_BLE_ALL') }))}
-      styles={tabStylesPlain(scheme)}
       tabsContainStyle={tabStyles.use().types}
       tabItemStyle={tabStyles.use().type}
       onPress={(page) => onPress(types[page]!)}
