@@ -19,14 +19,14 @@ export function mendAir(world: World): void {
 
 /** On the page in front: those below have the same buttons and fields. */
 export const inFront = (found: Locator) => found.filter({ visible: true }).last()
-export const press = (page: Page, name: string | RegExp) =>
+export const pressInFront = (page: Page, name: string | RegExp) =>
   inFront(page.getByRole('button', { name: called(name) })).click()
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
 
 /** What is seen once, before the first device is added. */
 export async function passSteps(page: Page): Promise<void> {
   await see(page, 'Your new device, in three steps')
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
 }
 /** The guide of a scanned device is a page in a frame, which takes no press while it slides in. */
 export async function passGuide(page: Page): Promise<void> {
@@ -37,26 +37,26 @@ export async function passGuide(page: Page): Promise<void> {
 }
 /** From the first form to that of a device with a network of its own. */
 export async function openHotspotForm(page: Page): Promise<void> {
-  await press(page, 'The device’s own network')
+  await pressInFront(page, 'The device’s own network')
   await see(page, 'Turn on the device’s own network')
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
   await page.getByText('Turn on the device’s own network').filter({ visible: true }).waitFor({ state: 'detached' })
 }
 /** From the home's menu. */
 export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Promise<void> {
-  await press(page, 'Add device')
+  await pressInFront(page, 'Add device')
   await page.getByText(way, { exact: true }).last().click()
 }
 export async function enterPassword(page: Page, password = 'sunflower'): Promise<void> {
   await inFront(page.getByLabel('Wi-Fi password')).fill(password)
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
 }
 /** The field of the page in front. */
 export const field = (page: Page, name: string): Locator => inFront(page.getByLabel(name, { exact: true }))
 /** The Wi-Fi that a device sees itself. */
 export async function joinWith(page: Page, password: string): Promise<void> {
   await field(page, 'Wi-Fi password').fill(password)
-  await press(page, 'Save')
+  await pressInFront(page, 'Save')
 }
 /** Who is sent back to the Wi-Fi form stands in the password's field, and reads what was typed. */
 export async function mendPassword(page: Page, typed: string): Promise<void> {
@@ -70,17 +70,17 @@ export async function mendPassword(page: Page, typed: string): Promise<void> {
 export async function openOtherWays(page: Page, isFirst = true): Promise<void> {
   await choose(page, 'Add device')
   if (isFirst) await passSteps(page)
-  await press(page, 'Other ways')
+  await pressInFront(page, 'Other ways')
 }
 export async function openAllDevices(page: Page, isFirst = true): Promise<void> {
   await openOtherWays(page, isFirst)
-  await press(page, 'All devices')
+  await pressInFront(page, 'All devices')
   await see(page, 'Doorbells')
 }
 /** Until the home stands there again. */
 export async function finish(page: Page): Promise<void> {
   await see(page, 'Your device is ready')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
 }
 /** Opens the scanner; the phone may use its camera. */

@@ -10,7 +10,7 @@ import {
   mendPassword,
   openHotspotForm,
   passSteps,
-  press,
+  pressInFront,
   see,
 } from './newDevices'
 import { called, useSimulator } from './phone'
@@ -30,9 +30,9 @@ async function openForm(): Promise<Page> {
   return page
 }
 async function openSingle(page: Page): Promise<void> {
-  await press(page, 'Other ways')
-  await press(page, 'Over your Wi-Fi')
-  await press(page, 'One device')
+  await pressInFront(page, 'Other ways')
+  await pressInFront(page, 'Over your Wi-Fi')
+  await pressInFront(page, 'One device')
 }
 
 test('a new device hears the home Wi-Fi, gets its name and stands in the home that was chosen', async () => {
@@ -43,7 +43,7 @@ test('a new device hears the home Wi-Fi, gets its name and stands in the home th
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Toaster')
   await page.getByRole('radio', { name: 'Lake cabin' }).click()
   await page.getByRole('radio', { name: called('Cabin') }).click()
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await see(page, 'Toaster')
   await see(page, 'Cabin heater')
   const find = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Toaster')
@@ -62,12 +62,12 @@ test('a refusal is told with its number; the next try begins with the Wi-Fi, and
   const page = await openForm()
   await enterPassword(page)
   await see(page, 'Code 30012')
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   unpack()
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
   await see(page, 'Adding your device')
   await page.keyboard.press('Escape')
-  await press(page, 'Stop adding')
+  await pressInFront(page, 'Stop adding')
   await see(page, 'Over your Wi-Fi') // where they came from
   await expect.poll(() => page.getByText('Adding your device').count()).toBe(0)
 })
@@ -78,7 +78,7 @@ test('where nothing hears the Wi-Fi the user joins the device’s own network', 
   await enterPassword(page)
   await see(page, 'Connect your phone to the device')
   getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
   await see(page, 'Your device is ready')
   await expect.poll(() => getAir(simulator.world).getNetwork(getHost())?.ssid).toBe('Home')
   simulator.forgetProblems() // without the cloud requests fail
@@ -100,16 +100,16 @@ test('a device that refuses the Wi-Fi leads back to its password; one of another
   unpack('Garden plug')
   const page = await openOldPhone()
   await enterPassword(page, 'sunflowr')
-  await press(page, /^Garden plug/)
+  await pressInFront(page, /^Garden plug/)
   await see(page, 'It couldn’t connect to your Wi-Fi')
-  await press(page, 'Check the password')
+  await pressInFront(page, 'Check the password')
   getAir(simulator.world).faults.set('register', 30011)
   await mendPassword(page, 'sunflowr')
-  await press(page, /^Garden plug/)
+  await pressInFront(page, /^Garden plug/)
   await see(page, 'This device belongs to someone else')
   getAir(simulator.world).faults.clear()
-  await press(page, 'Try again')
-  await press(page, 'Next')
+  await pressInFront(page, 'Try again')
+  await pressInFront(page, 'Next')
   simulator.forgetProblems()
 })
 
@@ -118,7 +118,7 @@ test('an app that ends on a device’s network finds the phone back on its Wi-Fi
   const page = await openOldPhone()
   await enterPassword(page)
   getAir(simulator.world).devices[0]!.fault = 'silent'
-  await press(page, /^Hall switch/)
+  await pressInFront(page, /^Hall switch/)
   await see(page, 'Adding your device')
   const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
   await expect.poll(getWifi).toBe('VELMO-1000a90b02')
@@ -134,16 +134,16 @@ test('a phone that hides its network is led to the permission', async () => {
   await closeGuide(page)
   await choose(page, 'Add device')
   await passSteps(page)
-  await press(page, 'Cancel') // it has been asked for location
+  await pressInFront(page, 'Cancel') // it has been asked for location
   await openHotspotForm(page)
-  await press(page, 'Cancel')
+  await pressInFront(page, 'Cancel')
   await page.getByLabel('Wi-Fi name', { exact: true }).last().fill('Home')
   await enterPassword(page)
-  await press(page, /^Hall switch/)
-  await press(page, 'Allow location')
+  await pressInFront(page, /^Hall switch/)
+  await pressInFront(page, 'Allow location')
   await see(page, 'Open settings and allow location for Orvane.')
   getAir(simulator.world).answers.set('location', 'granted')
-  await press(page, 'Open settings')
+  await pressInFront(page, 'Open settings')
   getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
   await see(page, 'Your device is ready')
   simulator.forgetProblems()

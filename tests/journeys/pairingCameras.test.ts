@@ -4,7 +4,18 @@ import { afterEach, expect, test } from 'vitest'
 import { isKitSearching } from '../../simulator/native/cameras/partnerKit'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { airOf, enterPassword, finish, inFront, mendAir, openAllDevices, openOn, press, scan, see } from './newDevices'
+import {
+  airOf,
+  enterPassword,
+  finish,
+  inFront,
+  mendAir,
+  openAllDevices,
+  openOn,
+  pressInFront,
+  scan,
+  see,
+} from './newDevices'
 import { loseAnswer, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -13,9 +24,9 @@ afterEach(() => mendAir(simulator.world))
 
 /** From the page of all devices to the Wi-Fi form, by a way with this name. */
 async function chooseCamera(page: Page, kind: string, way: string): Promise<void> {
-  await press(page, kind)
+  await pressInFront(page, kind)
   await inFront(page.getByRole('radio', { name: way })).click()
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
 }
 
 test('a camera in the network is added by its id, typed or chosen', async () => {
@@ -24,21 +35,21 @@ test('a camera in the network is added by its id, typed or chosen', async () => 
   await openAllDevices(page)
   await chooseCamera(page, 'Indoor cameras', 'By its ID')
   await see(page, 'The camera is already on your network')
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
   const field = inFront(page.getByLabel('Camera ID'))
   await field.fill('abc')
-  await press(page, 'Confirm')
+  await pressInFront(page, 'Confirm')
   await see(page, 'This isn’t a camera ID. Check the label again.')
   await inFront(page.getByRole('radio', { name: /^AIOT-310553-WIRED/ })).click()
   await expect.poll(() => field.inputValue()).toBe('AIOT-310553-WIRED')
   const camera = getAir(simulator.world).devices.find(({ did }) => did === 'AIOT-310553-WIRED')!
   camera.fault = 'silent'
-  await press(page, 'Confirm')
+  await pressInFront(page, 'Confirm')
   await see(page, 'The device stopped responding')
   camera.fault = undefined
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   await expect.poll(() => field.inputValue()).toBe('AIOT-310553-WIRED')
-  await press(page, 'Confirm')
+  await pressInFront(page, 'Confirm')
   await finish(page)
   await expect.poll(() => isAtHome(`Camera ${camera.deviceid.slice(-4)}`)).toBe(true)
 
@@ -46,7 +57,7 @@ test('a camera in the network is added by its id, typed or chosen', async () => 
   showCode(' ORNX-310552-CABLE\n')
   await expect.poll(() => field.inputValue()).toBe('ORNX-310552-CABLE')
   await loseAnswer(page, V2ApiPaths.ADD_THIRD_PARTNER) // it is in the account all the same
-  await press(page, 'Confirm')
+  await pressInFront(page, 'Confirm')
   await finish(page)
   simulator.forgetProblems()
 })
@@ -62,11 +73,11 @@ test('a camera that hears the Wi-Fi says why it can’t be added', async () => {
   await enterPassword(page)
   await see(page, 'This device belongs to someone else')
   await see(page, 'Code 30005')
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   Object.assign(camera!, { owner: undefined, password: 'its own' })
   await enterPassword(page)
   await see(page, 'The camera is still set up elsewhere')
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   camera!.password = '888'
   await enterPassword(page)
   await finish(page)
@@ -103,7 +114,7 @@ test('a camera reads the Wi-Fi from the phone, and the cloud never gets the pass
   await enterPassword(page)
   const code = JSON.parse((await readCode(page))!)
   expect(code).toEqual({ ssid: 'Home', password: 'sunflower', key: expect.any(String) })
-  await press(page, 'I heard the sound')
+  await pressInFront(page, 'I heard the sound')
   camera!.fault = undefined
   await finish(page)
   await expect.poll(() => sent.filter((text) => text.includes('sunflower'))).toEqual([])
@@ -118,21 +129,21 @@ test('of a partner’s two cameras one is added, and the refused one stays', asy
   await enterPassword(page)
   await see(page, 'The device stopped responding')
   getAir(simulator.world).faults.clear()
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   await enterPassword(page)
   await see(page, 'Cameras found')
   await page.keyboard.press('Escape')
-  await press(page, 'Stop adding')
+  await pressInFront(page, 'Stop adding')
   await see(page, 'By sound')
   await expect.poll(isKitSearching).toBe(false) // the phone sends out the password no more
-  await press(page, 'All devices')
+  await pressInFront(page, 'All devices')
   await chooseCamera(page, 'Doorbells', 'By a code')
   await enterPassword(page)
   await see(page, 'Pond camera')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await inFront(page.getByRole('checkbox', { name: /^Pond camera, .*someone else \(30004\)/ })).waitFor()
   await expect.poll(() => inFront(page.getByRole('checkbox', { name: /^Carport camera/ })).count()).toBe(0)
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await finish(page)
   await expect.poll(isKitSearching).toBe(false)
   await expect.poll(() => isAtHome('Carport camera')).toBe(true)

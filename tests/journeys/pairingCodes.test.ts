@@ -8,7 +8,7 @@ import {
   mendPassword,
   openOn,
   passGuide,
-  press,
+  pressInFront,
   scan,
   see,
   type System,
@@ -49,7 +49,7 @@ test('an iPhone comes home from a device’s network when the app ends, and when
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   await begin()
   await page.keyboard.press('Escape')
-  await press(page, 'Stop adding')
+  await pressInFront(page, 'Stop adding')
   await expect.poll(getWifi).toBe('Home')
   simulator.forgetProblems()
 })
@@ -62,13 +62,13 @@ test('what a code has told of its device is still known after a refused password
   const join = async () => {
     await see(page, 'Connect your phone to the device')
     getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
-    await press(page, 'Next')
+    await pressInFront(page, 'Next')
   }
   await enterPassword(page, 'sunflowr')
   await join()
   await see(page, 'It couldn’t connect to your Wi-Fi')
   getAir(simulator.world).move(getHost(), 'Home')
-  await press(page, 'Check the password')
+  await pressInFront(page, 'Check the password')
   await mendPassword(page, 'sunflowr')
   await join()
   await see(page, 'Your device is ready')
@@ -83,32 +83,32 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   await see(page, 'This isn’t the code of a device')
   showCode(link('wifi', '1000c0de02'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await expect.poll(() => isAtHome('Door bell')).toBe(true)
   await page.getByRole('tab', { name: 'Home' }).waitFor()
 
   await scan(page)
   showCode(link('wifi', '1000c0de02')) // once more: it keeps its name
   await expect.poll(() => field(page, 'Name').inputValue()).toBe('Door bell')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   await expect.poll(() => isAtHome('Door bell')).toBe(true)
 
   await scan(page)
   showCode(link('wifi', '1000c0de03'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).waitFor()
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await see(page, /eu@orvane\.test/)
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
 
   await scan(page)
   showCode(link('ap', '1000a90b07')) // its guide comes first
   await passGuide(page)
   await enterPassword(page)
   await see(page, 'Connect your phone to the device')
-  await press(page, /Open Wi-Fi settings|Next/)
+  await pressInFront(page, /Open Wi-Fi settings|Next/)
   getAir(simulator.world).move(getHost(), 'VELMO-1000a90b07')
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
   await see(page, 'Your device is ready')
   simulator.forgetProblems()
 })

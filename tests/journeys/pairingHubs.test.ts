@@ -10,7 +10,7 @@ import {
   openAllDevices,
   openOn,
   passGuide,
-  press,
+  pressInFront,
   scan,
   see,
 } from './newDevices'
@@ -40,8 +40,8 @@ test('a home hub by its code; an infrared blaster, whose page opens', async () =
   await expect.poll(() => isAtHome('Den hub')).toBe(true)
 
   await openAllDevices(page)
-  await press(page, 'Infrared remote')
-  await press(page, 'Next')
+  await pressInFront(page, 'Infrared remote')
+  await pressInFront(page, 'Next')
   await enterPassword(page)
   await see(page, 'Identify the device')
   await finish(page)
@@ -56,11 +56,11 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await search(page, 'House guard')
   await page.getByRole('button', { name: 'House guard, details' }).click()
   await closeSirenGuide(page)
-  await press(page, 'Add')
+  await pressInFront(page, 'Add')
   await see(page, 'The hub is looking for devices')
   await page.keyboard.press('Escape') // before the hub has answered
   await see(page, 'Stop looking for devices? Added so far: 0')
-  await press(page, 'Keep looking')
+  await pressInFront(page, 'Keep looking')
   await waitForHub(page)
   run('network', { host: getHost(), network: 'none' })
   await settle(page)
@@ -69,20 +69,20 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await see(page, 'Joined so far: 2') // they have come while the phone was offline
   await page.keyboard.press('Escape')
   await see(page, 'Stop looking for devices? Added so far: 2')
-  await press(page, 'Keep looking')
-  await press(page, 'Show devices')
+  await pressInFront(page, 'Keep looking')
+  await pressInFront(page, 'Show devices')
   await see(page, 'New button')
 
   const { params } = hub.itemData
   run('report', { id: hub.itemData['deviceid'], params: { subDevMaxNum: params.subDevices.length + 1 } })
   await settle(page)
-  await press(page, 'Add')
+  await pressInFront(page, 'Add')
   await waitForHub(page)
   simulator.world.clock.step(41_000)
   await see(page, 'The hub is full now. Devices added: 1')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await page.getByText('The hub is looking for devices').waitFor({ state: 'detached' })
-  await press(page, 'Add')
+  await pressInFront(page, 'Add')
   await see(page, 'This hub is full. Remove a device to add another.')
   simulator.forgetProblems()
 })
@@ -94,10 +94,10 @@ test('the code of a Zigbee device leads to one of the hubs, and ends on its page
   showCode('https://orvane.link/add-ap-device?id=1000219b77')
   await passGuide(page)
   await see(page, 'Which hub should it join?')
-  await press(page, 'Large panel')
+  await pressInFront(page, 'Large panel')
   await waitForHub(page)
   simulator.world.clock.step(21_000)
-  await press(page, 'Show devices')
+  await pressInFront(page, 'Show devices')
   await page.getByRole('heading', { name: 'Large panel' }).waitFor()
   await page.keyboard.press('Escape')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
@@ -108,15 +108,15 @@ test('a hub in the network is added by one tap, or the cloud says no', async () 
   unpack('Zigbee hub')
   const page = await openOn(simulator)
   await openAllDevices(page)
-  await press(page, 'Zigbee hub')
-  await press(page, 'Next')
+  await pressInFront(page, 'Zigbee hub')
+  await pressInFront(page, 'Next')
   await see(page, 'Hubs nearby')
   getAir(simulator.world).faults.set('register', 30012)
-  await press(page, 'Zigbee hub')
+  await pressInFront(page, 'Zigbee hub')
   await see(page, 'Code 30012')
   getAir(simulator.world).faults.clear()
-  await press(page, 'Try again')
-  await press(page, 'Zigbee hub')
+  await pressInFront(page, 'Try again')
+  await pressInFront(page, 'Zigbee hub')
   await finish(page)
   await expect.poll(() => isAtHome('Zigbee hub')).toBe(true)
   simulator.forgetProblems()

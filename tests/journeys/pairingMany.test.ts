@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
-import { airOf, choose, enterPassword, mendAir, mendPassword, openOn, press, see } from './newDevices'
+import { airOf, choose, enterPassword, mendAir, mendPassword, openOn, pressInFront, see } from './newDevices'
 import { createIsCalling, openForm, search } from './pairingMany'
 import { readStorage, settle, useSimulator } from './phone'
 
@@ -17,22 +17,22 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   await see(page, 'Garden plug')
   await see(page, 'In your home')
   await expect.poll(() => page.getByText('Wall switch', { exact: true }).count()).toBe(1)
-  await press(page, 'Add all')
+  await pressInFront(page, 'Add all')
   await page
     .getByRole('button', { name: /^Stubborn plug, Added, but not on your Wi-Fi yet/ })
     .waitFor({ timeout: 60_000 })
   getAir(simulator.world).devices.find(({ name }) => name === 'Stubborn plug')!.fault = undefined
-  await press(page, /^Stubborn plug, Added, but not on your Wi-Fi yet/)
+  await pressInFront(page, /^Stubborn plug, Added, but not on your Wi-Fi yet/)
   await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count(), { timeout: 60_000 }).toBe(4)
   await expect.poll(() => isCalling()).toBe(true)
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await see(page, 'All set')
   await expect.poll(isCalling).toBe(false)
-  await press(page, 'Garden plug')
+  await pressInFront(page, 'Garden plug')
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Fountain')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await see(page, 'Fountain')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   for (const name of ['Smart plug', 'Wall switch', 'Fountain', 'Stubborn plug'])
     await expect.poll(() => isAtHome(name)).toBe(true)
@@ -45,9 +45,9 @@ test('newer phones join a hotspot by hand, after a question while something is b
   const page = await openOn(simulator)
   await search(page)
   await see(page, 'Adding…')
-  await press(page, /^Garden plug, Ready/)
+  await pressInFront(page, /^Garden plug, Ready/)
   await see(page, 'A device is still being added. Stop adding it?')
-  await press(page, 'Stop adding')
+  await pressInFront(page, 'Stop adding')
   await see(page, /VELMO.1000a90b01/)
   await expect.poll(isCalling).toBe(false)
 })
@@ -62,7 +62,7 @@ test('a mistyped password is suspected before long, and an app that ends meanwhi
   await settle(page)
   await page.clock.fastForward(40_000) // devices that can join have done so by now
   await see(page, 'Is the password for “Home” right?')
-  await press(page, 'Is the password for “Home” right?')
+  await pressInFront(page, 'Is the password for “Home” right?')
   await mendPassword(page, 'sunflowr')
   await see(page, 'In your home')
   unpack()

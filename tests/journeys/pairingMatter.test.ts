@@ -12,7 +12,7 @@ import {
   mendAir,
   mendPassword,
   openOn,
-  press,
+  pressInFront,
   scan,
   see,
   type System,
@@ -38,7 +38,7 @@ async function startMatter(page: Page, text: string): Promise<void> {
   await scan(page)
   showCode(text)
   await see(page, 'Before you add it')
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
 }
 async function openMatter(system?: System): Promise<Page> {
   for (const what of ['location', 'bluetooth', 'bluetoothOn']) getAir(simulator.world).answers.set(what, 'granted')
@@ -53,7 +53,7 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   await settle(page)
   await startMatter(page, plug)
   await see(page, 'You need a Matter hub for this device')
-  await press(page, 'Go back')
+  await pressInFront(page, 'Go back')
   for (const hub of hubs) simulator.world.setOnline(hub, true)
   run('hubWifi', { id: hubId, ssid: 'Home5G' })
   await settle(page)
@@ -70,7 +70,7 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   await expect.poll(() => next.isDisabled()).toBe(false)
   await enterPassword(page, 'moonflower')
   await see(page, 'It couldn’t connect to your Wi-Fi')
-  await press(page, 'Check the password')
+  await pressInFront(page, 'Check the password')
   await see(page, 'We found your device')
   await mendPassword(page, 'moonflower')
   await finish(page)
@@ -89,7 +89,7 @@ test('a hub that doesn’t serve lamps yet does after its update; an unknown mak
   await see(page, 'Your hub needs newer firmware for this device')
   serve('266', '269', '14')
   await settle(page)
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   await page.getByText('Your hub needs newer firmware for this device').waitFor({ state: 'detached' })
   await enterPassword(page)
   await finish(page)
@@ -99,11 +99,11 @@ test('a hub that doesn’t serve lamps yet does after its update; an unknown mak
   await enterPassword(page)
   await see(page, 'This device isn’t certified')
   await see(page, 'Verify the device') // the step that waits for the answer
-  await press(page, 'Cancel')
+  await pressInFront(page, 'Cancel')
   await see(page, 'Code 30004')
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   await enterPassword(page)
-  await press(page, 'Add it anyway')
+  await pressInFront(page, 'Add it anyway')
   await finish(page)
   await expect.poll(() => isAtHome('Nameless plug')).toBe(true)
   simulator.forgetProblems()
@@ -114,18 +114,18 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   getMatterAir(simulator.world).faults.set('connect', 'refuse')
   await startMatter(page, 'MT:Y.K9042C00KA0648G02')
   await see(page, 'We found your device')
-  await press(page, 'Next') // it is on the network already, and needs no password
+  await pressInFront(page, 'Next') // it is on the network already, and needs no password
   await see(page, 'Code 30005')
   getMatterAir(simulator.world).faults.clear()
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   await see(page, 'We found your device')
-  await press(page, 'Next')
+  await pressInFront(page, 'Next')
   await see(page, 'Lamp behind the box')
-  await press(page, 'Plug behind the box')
+  await pressInFront(page, 'Plug behind the box')
   await inFront(page.getByRole('textbox', { name: 'Name', exact: true })).fill('Fountain')
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await inFront(page.getByRole('button', { name: 'Fountain' })).waitFor()
-  await press(page, 'Done')
+  await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   // the sensor is of a kind that the app doesn't know
   await expect.poll(() => find('Box in the hall')?.itemData['params'].subDevices?.length).toBe(2)
@@ -138,7 +138,7 @@ test('who turns back goes home; a plug that was taken in when the app ended can 
   showCode(plug)
   await see(page, 'Before you add it')
   await page.keyboard.press('Escape')
-  await press(page, 'Stop adding')
+  await pressInFront(page, 'Stop adding')
   await page.getByText('Stop adding this device?').waitFor({ state: 'detached' })
 
   getMatterAir(simulator.world).faults.set('register', 'silent')

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { airOf, choose, enterPassword, field, mendAir, openOn, passSteps, press, see } from './newDevices'
+import { airOf, choose, enterPassword, field, mendAir, openOn, passSteps, pressInFront, see } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -19,12 +19,12 @@ test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the h
   await see(page, 'Shed pump')
   await see(page, 'Already in your home')
   await expect.poll(() => page.getByText('Twin socket', { exact: true }).count()).toBe(1)
-  await press(page, /^Shed pump, Ready/)
+  await pressInFront(page, /^Shed pump, Ready/)
   const failed = page.getByRole('button', { name: /^Shed pump, It couldn’t connect to your Wi-Fi/ })
   await failed.waitFor({ timeout: 60_000 })
-  await press(page, /^Heated shelf, Ready/)
+  await pressInFront(page, /^Heated shelf, Ready/)
   await failed.click() // waits for its turn, and another one for the next
-  await press(page, /^Scale-.*, Ready/)
+  await pressInFront(page, /^Scale-.*, Ready/)
   await see(page, 'Which Wi-Fi for Shed pump?')
   await expect.poll(() => isAtHome('Heated shelf')).toBe(true)
   await see(page, 'Attic')
@@ -32,11 +32,11 @@ test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the h
   await failed.waitFor()
   await expect.poll(() => isAtHome('Bath scale'), { timeout: 60_000 }).toBe(true)
   await failed.click()
-  await press(page, 'Attic')
+  await pressInFront(page, 'Attic')
   await field(page, 'Wi-Fi password').fill('sparrows')
-  await press(page, 'Confirm')
+  await pressInFront(page, 'Confirm')
   await see(page, 'Wrong Wi-Fi password')
   await field(page, 'Wi-Fi password').fill('swallows')
-  await press(page, 'Confirm')
+  await pressInFront(page, 'Confirm')
   await expect.poll(() => isAtHome('Shed pump'), { timeout: 60_000 }).toBe(true)
 })

@@ -1,6 +1,6 @@
 import { afterEach, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { airOf, joinWith, mendAir, openOn, press, scan, see } from './newDevices'
+import { airOf, joinWith, mendAir, openOn, pressInFront, scan, see } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -17,15 +17,15 @@ test('a scanned device is picked by itself; the cloud that says nothing has a nu
   await see(page, 'Orvane uses Bluetooth to find devices near you.')
   setBluetooth('bluetooth', 'granted')
   await see(page, 'Wi-Fi near the device')
-  await press(page, 'Home')
+  await pressInFront(page, 'Home')
   getAir(simulator.world).faults.set('register', 'silent')
   await joinWith(page, 'sunflower')
   await see(page, 'Finish setting up')
   await page.getByText('Code 6000').waitFor({ timeout: 90_000 })
   getAir(simulator.world).faults.clear()
-  await press(page, 'Try again')
+  await pressInFront(page, 'Try again')
   await see(page, 'Wi-Fi near the device')
-  await press(page, 'Home')
-  await press(page, 'Save') // its password is known by now
+  await pressInFront(page, 'Home')
+  await pressInFront(page, 'Save') // its password is known by now
   await see(page, 'Your device is ready')
 })
