@@ -341,12 +341,12 @@ it('keeps a wheel and what was chosen until the device has accepted, and sends o
   expect([send.mock.calls.length, screen.queryByRole('slider')]).toEqual([2, null])
 })
 
-test.each<[ProgramMode, object | undefined, string]>([
+test.each<[ProgramMode, object, string]>([
   [{ power: 'off' }, { power: 'off' }, 'Off'],
   [{ power: 'on', workMode: 0 }, { power: 'on', workMode: 0 }, 'On, manual'],
   [{ workMode: 2 }, { workMode: 2 }, 'By schedule'],
   [{ childLock: 'off' }, { childLock: 'off' }, 'Child lock off'],
-  [{}, undefined, ''],
+  [{}, {}, ''],
 ])('a timer with %j', (action, toDo, text) => {
   const operation = ProgramModeOperation.parse(action)
   expect([operation.toTimerDo(operation), getOperationDes(action)]).toEqual([toDo, text])

@@ -3,6 +3,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { now } from '../../core/util/now'
 import type { Thing } from '../../things/model/Thing'
+import type { Operation } from '../../things/timers/DeviceTimer'
 import { DurationTimer } from '../../things/timers/DurationTimer'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
@@ -32,7 +33,7 @@ export class CycleDraft {
   @observable accessor endSpan = usualSpan
   @observableRef accessor start: Date
   /** By role. Editors change them in place: then the list is made anew. */
-  @observableRef accessor operations: readonly any[]
+  @observableRef accessor operations: readonly Operation[]
   private readonly before: string
   /** It is being deleted here: that it is gone needs no word. */
   private isLeaving = false
@@ -97,7 +98,7 @@ export class CycleDraft {
     for (const operation of this.operations) if (operation) operation.outlet = outlet
     this.operations = [...this.operations]
   }
-  @action setOperation(operation: unknown, role: DurationOperationType): void {
+  @action setOperation(operation: Operation, role: DurationOperationType): void {
     this.operations = Object.assign([...this.operations], { [role]: operation })
   }
   describe(role: DurationOperationType): string {

@@ -5,6 +5,7 @@ import { I18n } from '../../core/texts/I18n'
 import { writeLength, writeMoment } from '../../core/util/words'
 import { ChoiceBar } from '../../ui/page/ChoiceBar'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
+import type { Operation } from '../../things/timers/DeviceTimer'
 import { createSpanInfo, getSpanParams, readSpan } from '../../things/timers/spans'
 import { DurationOperationType, DurationType, OperationType } from '../../things/timers/timerTypes'
 import { ArrowUpDown } from '../../ui/icons'
@@ -57,7 +58,7 @@ export const RepeatGroups = observer(function RepeatGroups({
       operation,
       deviceEntity: thing,
       index: RepeatOperation,
-      operationListCallback(next: unknown, index: DurationOperationType) {
+      operationListCallback(next: Operation, index: DurationOperationType) {
         if (index === RepeatOperation) draft.setOperation(next, index)
       },
     })
@@ -102,7 +103,7 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
         deviceEntity: draft.thing,
         index: role,
         isStartDo: false,
-        onSubmitTime(operation: unknown, info: DateTimeInfo, picker: ScreenNavigation) {
+        onSubmitTime(operation: Operation, info: DateTimeInfo, picker: ScreenNavigation) {
           draft[span] = readSpan(info) / 60
           draft.setOperation(operation, role)
           picker.goBack()

@@ -14,7 +14,7 @@ export default function TimeAndOperationPickerScreen({
   const { timer, deviceEntity, index, title = '', timerType, hourSum, defaultTimeObj, ...params } = route.params
   const [operation] = useState(() => timer.copyOperation(params.operation, deviceEntity, index))
   const info = useRef(defaultTimeObj)
-  const describe = () => JSON.stringify([readSpan(info.current), operation?.toTimerDo?.(operation)])
+  const describe = () => JSON.stringify([readSpan(info.current), operation?.toTimerDo(operation)])
   const [before] = useState(describe)
   const save = () => params.onSubmitTime(operation, info.current, navigation)
   useHeader(navigation, title, I18n.t('Save'), save, () => describe() !== before)

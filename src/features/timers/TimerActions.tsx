@@ -3,6 +3,7 @@ import { I18n } from '../../core/texts/I18n'
 import { getTimerWord, stay } from '../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import { ChoiceRow } from '../../things/kits/pickers/ChoiceRow'
 import { getLockedChannels } from '../../things/model/Thing'
+import type { Operation } from '../../things/timers/DeviceTimer'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
 import { chooseChannel, getChannelName } from './channels'
@@ -19,8 +20,8 @@ async function chooseOutlet(draft: TimerDraft): Promise<void> {
   const { operation } = timer
   const locked = getLockedChannels(thing)
   const free = thing.timerData.getOutletIndexs().filter((one) => !locked.includes(one))
-  const outlet = await chooseChannel(thing, operation, free, operation.outlet ?? 0)
-  if (outlet === undefined) return
+  const outlet = await chooseChannel(thing, operation, free, operation?.outlet ?? 0)
+  if (outlet === undefined || !operation) return
   operation.outlet = outlet
   draft.setOperation()
 }
@@ -36,7 +37,7 @@ export const ActionAndChannel = observer(function ActionAndChannel({ draft, navi
       timer,
       operation,
       deviceEntity: thing,
-      operationListCallback: (next: unknown) => draft.setOperation(next),
+      operationListCallback: (next: Operation) => draft.setOperation(next),
     })
   return (
     <>
@@ -51,7 +52,7 @@ export const ActionAndChannel = observer(function ActionAndChannel({ draft, navi
         <Group>
           <Row
             name={I18n.t('channel')}
-            value={getChannelName(thing, operation, operation.outlet ?? 0)}
+            value={getChannelName(thing, operation, operation?.outlet ?? 0)}
             onPress={() => void chooseOutlet(draft)}
           />
         </Group>
@@ -60,15 +61,11 @@ export const ActionAndChannel = observer(function ActionAndChannel({ draft, navi
   )
 })
 
-interface Entry {
-  outlet: number
-  switch: string
-}
 /** One timer for several channels: a row for each that isn't locked. */
 export const ChannelActions = observer(function ChannelActions({ draft }: TimerActionsProps) {
   const { timer, thing } = draft
   const { operation, timerTemplate } = timer
-  const entries = (operation.switches ?? []) as Entry[]
+  const entries = operation?.switches ?? []
   const isSingle = entries.length === 1 && entries[0]!.outlet === 0
   const locked = getLockedChannels(thing)
   const { otherOperationComponent: Other } = timerTemplate
@@ -93,7 +90,7 @@ export const ChannelActions = observer(function ChannelActions({ draft }: TimerA
             />
           ))}
       </Group>
-      {Other && <Other operation={operation} submitCallback={() => draft.setOperation()} />}
+      {Other && operation && <Other operation={operation} submitCallback={() => draft.setOperation()} />}
     </>
   )
 })

@@ -44,7 +44,7 @@ export class TimerDraft {
     const { type, dayOfWeek } = this.info
     return {
       time: JSON.stringify([type, dayOfWeek.days, timeText(this.info, this.params)]),
-      action: JSON.stringify(operation?.toTimerDo?.(operation)),
+      action: JSON.stringify(operation?.toTimerDo(operation)),
     }
   }
   private hasNew(part: 'time' | 'action'): boolean {
@@ -69,7 +69,7 @@ export class TimerDraft {
     this.changes++
   }
   /** After a change of the operation, or with another one. */
-  @action setOperation(operation: any = this.timer.operation): void {
+  @action setOperation(operation = this.timer.operation): void {
     this.timer.operation = operation
     this.changes++
   }
@@ -82,10 +82,9 @@ export class TimerDraft {
   private check(): boolean {
     const { timer, thing } = this
     const { operation } = timer
-    if (operation?.valid && !operation.valid(operation, thing)) {
-      const own = this.isOlder && operation.verificationPrompt
-      const title = typeof own === 'function' ? own.call(operation) : own
-      DialogUtil.createWarnDialog({ title: title || I18n.t('PLEASE_CHOOSE_OPERATION') })
+    if (operation?.valid && !operation.valid(operation)) {
+      const own = this.isOlder && operation.verificationPrompt?.()
+      DialogUtil.createWarnDialog({ title: own || I18n.t('PLEASE_CHOOSE_OPERATION') })
       return false
     }
     if (this.hasNew('time')) timer.updateTime(this.info)

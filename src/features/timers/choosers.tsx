@@ -76,7 +76,7 @@ export function DurationTypeChooseScreen(props: ScreenProps<'DurationTypeChooseS
 export function OperationListScreen({ navigation, route }: ScreenProps<'OperationListScreen'>) {
   const { timer, deviceEntity, index, operationListCallback } = route.params
   const [operation] = useState(() => timer.copyOperation(route.params.operation, deviceEntity, index))
-  const describe = () => JSON.stringify(operation.toTimerDo?.(operation))
+  const describe = () => JSON.stringify(operation?.toTimerDo(operation))
   const [before] = useState(describe)
   const save = () => {
     operationListCallback(operation, index)

@@ -1,5 +1,6 @@
 import { writeLength } from '../../core/util/words'
 import type { Thing } from '../../things/model/Thing'
+import type { Operation } from '../../things/timers/DeviceTimer'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DurationType } from '../../things/timers/timerTypes'
 import { getChannelName } from './channels'
@@ -7,7 +8,7 @@ import { getChannelName } from './channels'
 /** "Socket 1", then "On" or "On 30 min · Off 1 h". */
 export function describeCycle(thing: Thing, timer: DurationTimer): string {
   const { durationType, period, startSpan, operation, startOperation, endOperation } = timer
-  const part = (action: unknown, minutes: number) =>
+  const part = (action: Operation, minutes: number) =>
     `${timer.timerScreenDesc(thing, action)} ${writeLength(minutes * 60)}`
   const actions =
     durationType === DurationType.Repeat

@@ -24,7 +24,7 @@ export const NewTimerListVariant: ListVariant = {
   editRoute: 'TimerEditScreen',
   isOlder: false,
   describe(thing, timer) {
-    const action = timer.listItemOperationDesc(thing, timer.operation)
+    const action = timer.listItemOperationDesc(thing, timer.do)
     return action + (thing.template.device.size > 2 ? '\n' : blank) + timer.timerExtraDesc
   },
 }
@@ -61,7 +61,7 @@ function createCountdown(thing: Thing): DelayTimer {
   const { operation } = timer
   const { protocol, template } = thing
   const isOn = protocol.indexOnSwitches?.(template.device.size)[operation?.outlet ?? 0] ?? protocol.isOn?.()
-  if (isOn && operation?.isOn) operation.turnOff(operation)
+  if (isOn && operation?.isOn) operation.turnOff?.(operation)
   return timer
 }
 

@@ -5,7 +5,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { TimerSwitchOperationComponent } from '../../things/kits/channelSwitch/TimerSwitchOperationComponent'
 import type { Thing } from '../../things/model/Thing'
-import type { DeviceTimer } from '../../things/timers/DeviceTimer'
+import type { DeviceTimer, Operation } from '../../things/timers/DeviceTimer'
 import { AlarmClock } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'
@@ -17,12 +17,13 @@ interface ActionProps {
   thing: Thing
   timer: DeviceTimer
   /** A copy of the editor's own: it is changed in place. */
-  operation: any
+  operation: Operation
 }
 /** What the device does then, as its family edits it. Where that has nothing of its own it goes on or off. */
 export const ActionEditor = ({ thing, timer, operation }: ActionProps) =>
-  timer.timerTemplate.operationComponent?.(operation, thing) ??
-  (operation?.turnOn ? <TimerSwitchOperationComponent operation={operation} /> : null)
+  operation &&
+  (timer.timerTemplate.operationComponent?.(operation, thing) ??
+    (operation.turnOn ? <TimerSwitchOperationComponent operation={operation} /> : null))
 
 export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: string }) => (
   <Group title={title}>

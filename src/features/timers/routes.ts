@@ -1,12 +1,11 @@
 import type { ScreenNavigation } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
-import type { DeviceTimer, ListedTimer } from '../../things/timers/DeviceTimer'
+import type { DeviceTimer, ListedTimer, Operation } from '../../things/timers/DeviceTimer'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import type { getSpanParams } from '../../things/timers/spans'
 import type { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 
-type Operation = any // each device family has its own
 interface Header {
   /** In place of the way back. */
   navOptions?: { onLeftComponentPress?(): void }
@@ -90,7 +89,7 @@ declare module '../../core/module' {
     }
     /** The choice is written into the operation. */
     OutletChooseScreen: {
-      operation: Operation
+      operation: NonNullable<Operation>
       deviceEntity: Thing
       restOutlets?: readonly number[]
       _outletCallback(): void

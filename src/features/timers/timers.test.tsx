@@ -4,6 +4,7 @@ import type { ComponentType } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { wallSwitchTimers } from '../../families/switches/wallSwitch/timers'
+import * as homepage from '../../things/model/homepage'
 import type { Params } from '../../things/templates/template'
 import { connectFarDevices, FarDevice, once, record } from '../../things/timers/testing/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
@@ -175,6 +176,23 @@ it('lists a timer that another phone has added, and lets a guest without rights 
   expect(switches).toHaveLength(2)
   await act(async () => void fireEvent.click(switches[0]!))
   expect([pages.view.queryByLabelText(/^Select/), far.sent]).toEqual([null, []])
+})
+
+it.each([
+  [
+    'only the right to its timers',
+    { authority: { updateTimers: false } },
+    'The owner doesn’t let others change the timers',
+  ],
+  ['the device', undefined, 'This device is no longer shared with you'],
+])('says when a guest has lost %s meanwhile, and reads the home again', async (_, sharedBy, word) => {
+  const reload = vi.spyOn(homepage, 'reloadHome').mockReturnValue()
+  const far = new FarDevice({ sharedBy: { authority: { updateTimers: true } } }).read()
+  const pages = await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
+  Object.assign(far, { sharedBy, device: [406] })
+  await pages.header()
+  await vi.waitFor(() => expect(toasts).toEqual([word]))
+  expect([pages.name, reload.mock.calls.length]).toEqual(['DeviceTimerScreen', 1])
 })
 
 it('arms a timer again whose time has passed, unless the device is full', async () => {

@@ -24,10 +24,10 @@ function onOff(
   key: 'switch' | 'state',
   { parse }: typeof TimerSwitchOperation,
   { on = 'ON', off = 'OFF', isOnlyOff }: Words = {},
-): TimerTemplate {
+): TimerTemplate<TimerOperation> {
   const first = { [key]: isOnlyOff ? 'off' : 'on' }
   const operation = (action: Params = first): TimerOperation => parse(action)
-  const describe = (action: Params): string => I18n.t(action[key] === 'on' ? on : off)
+  const describe = (action: Partial<TimerOperation>): string => I18n.t(action[key] === 'on' ? on : off)
   return {
     operation,
     startOperation: operation,
@@ -47,12 +47,13 @@ function onOff(
 }
 export const onOffTimers = onOff('switch', TimerSwitchOperation)
 /** For devices that call it something else, or only end by themselves. */
-export const wordedTimers = (words: Words): TimerTemplate => onOff('switch', TimerSwitchOperation, words)
+export const wordedTimers = (words: Words): TimerTemplate<TimerOperation> =>
+  onOff('switch', TimerSwitchOperation, words)
 export const stateTimers = onOff('state', TimerStateOperation)
 
 const parseChannel = (action: Params = { switch: 'on', outlet: 0 }, { template }: Thing): TimerOperation =>
   ChannelSwitchOperation.parse(action, template.device.size)
-export const channelTimers: TimerTemplate = {
+export const channelTimers: TimerTemplate<TimerOperation> = {
   ...onOffTimers,
   operation: parseChannel,
   startOperation: parseChannel,

@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { Load, Module, Routes, ScreenNavigation } from '../../core/module'
 import type { Light } from '../../ui/sliders/Lamp'
+import type { Channel } from '../kits/channelSwitch/records'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import type { AnyState } from '../protocol/abilities'
@@ -211,33 +212,46 @@ export interface SettingTemplate {
   ezvizAndMeariAlarmAbility?: boolean
 }
 
-/** One action of a timer as the editors handle it. */
-export interface TimerOperation {
-  switch?: string | undefined
-  state?: string | undefined
+/** What a timer does, as its editor changes it. This is all that shared code knows of it: each family has fields of its own. */
+export interface AnyTimerOperation {
   isOn?: boolean
   outlet?: number
+  /** For families that name channels beyond those of the type. */
   outletNames?: string[]
-  verificationPrompt?: string
-  getSwitchValue?(): unknown
+  /** Where one timer sets several channels. */
+  switches?: Channel[]
+  turnOn?(operation: unknown): void
+  turnOff?(operation: unknown): void
+  toTimerDo(operation: unknown): Params
+  valid?(operation: unknown): boolean
+  /** What is missing while it isn't valid. */
+  verificationPrompt?(): string
+}
+/** Of what goes on and off. */
+export interface TimerOperation extends AnyTimerOperation {
+  switch?: string | undefined
+  state?: string | undefined
   filter(action: Params): boolean
-  turnOn(operation: any): void
-  turnOff(operation: any): void
-  toTimerDo(operation: any): Params
-  valid?(operation: any): boolean
+  turnOn(operation: unknown): void
+  turnOff(operation: unknown): void
 }
 
-type ParseTimerAction = (action: Params | undefined, thing: Thing) => any
-export interface TimerTemplate {
-  operation?: ParseTimerAction
-  startOperation?: ParseTimerAction
-  endOperation?: ParseTimerAction
-  operationComponent?(operation: any, thing: Thing): ReactNode
-  listItemDescription?(operation: any, thing: Thing): string
-  timerScreenDescription?(operation: any, thing: Thing): string
+/** Reads what a timer does from its record; without one it is the usual for a new timer. */
+type ParseTimerAction<O> = (action: Params | undefined, thing: Thing) => O
+export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> {
+  operation?: ParseTimerAction<O>
+  startOperation?: ParseTimerAction<O>
+  endOperation?: ParseTimerAction<O>
+  /** The repeated action of a cycle, where it differs from that of other timers. */
+  durationOperation?: ParseTimerAction<O>
+  operationComponent?(operation: O, thing: Thing): ReactNode
+  listItemDescription?(action: Params, thing: Thing): string
+  timerScreenDescription?(operation: O, thing: Thing): string
+  /** Countdowns of these devices take seconds. */
+  supportSeconds?: boolean
   outletAble?: boolean
   mulOutletAble?: boolean
-  otherOperationComponent?: ComponentType<any>
+  otherOperationComponent?(props: { operation: O; submitCallback(): void }): ReactNode
   singleSupportKeep?: boolean
   otherChannelSize?: number
   /** [all, enabled] */

@@ -4,7 +4,7 @@ import { now } from '../../core/util/now'
 import { isSame, mergeEdits } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
 import type { Work } from '../protocol/abilities'
-import type { Params, TimerTemplate } from '../templates/template'
+import type { AnyTimerOperation, Params, TimerTemplate } from '../templates/template'
 import type { DateTimeInfo } from './DateTimeInfo'
 import {
   CHECK_TIMER_ERROR,
@@ -14,14 +14,8 @@ import {
   type TimerType,
 } from './timerTypes'
 
-declare module '../templates/template' {
-  interface TimerTemplate {
-    /** Countdowns of these devices take seconds. */
-    supportSeconds?: boolean
-  }
-}
-
-type Operation = any // each device family has its own
+/** None where the device's type names no actions. */
+export type Operation = AnyTimerOperation | undefined
 
 const ofTime: readonly string[] = ['type', 'tessaly_timer_type', 'at', 'localAt', 'period', 'period_sec']
 const ofAction: readonly string[] = ['do', 'startDo', 'endDo']
@@ -130,17 +124,17 @@ export abstract class DeviceTimer {
     this.do = this.writeAction(operation, this.do, thing)
   }
 
-  listItemOperationDesc(thing: Thing, action: unknown): string {
+  listItemOperationDesc(thing: Thing, action: Params): string {
     return describe(() => this.timerTemplate.listItemDescription!(action, thing))
   }
   timerScreenDesc(thing: Thing, operation: Operation = this.operation): string {
-    return describe(() => this.timerTemplate.timerScreenDescription!(operation, thing))
+    return describe(() => this.timerTemplate.timerScreenDescription!(operation!, thing))
   }
 
   /** Channels that the action sets, counted from 0. */
   getOutletIndexs(): number[] {
     const { switches, outlet } = this.operation ?? {}
-    if (switches) return (switches as Operation[]).filter((one) => one.switch !== 'stay').map((one) => one.outlet)
+    if (switches) return switches.filter((one) => one.switch !== 'stay').map((one) => one.outlet)
     return outlet === undefined ? [] : [outlet]
   }
 
@@ -153,12 +147,13 @@ export abstract class DeviceTimer {
     const action = operation?.toTimerDo(operation) ?? {}
     if (!Object.keys(old).length) return action
     const known = this.parseAction(old, thing, role)
-    return JSON.stringify(known.toTimerDo(known)) === JSON.stringify(action) ? old : action
+    return JSON.stringify(known!.toTimerDo(known)) === JSON.stringify(action) ? old : action
   }
   /** For editors, which change what they are given. */
   copyOperation(operation: Operation, thing: Thing, role?: DurationOperationType): Operation {
-    const copy = this.parseAction(operation.toTimerDo(operation), thing, role)
-    return Object.assign(copy, operation.outlet !== undefined && { outlet: operation.outlet })
+    const copy = this.parseAction(operation?.toTimerDo(operation), thing, role)
+    if (copy && operation?.outlet !== undefined) copy.outlet = operation.outlet
+    return copy
   }
 }
 

@@ -22,7 +22,7 @@ const without = (timers: readonly DeviceTimer[], { mId }: DeviceTimer) => timers
 const write = (thing: Thing, timer: DeviceTimer, list: (now: DeviceTimer[]) => DeviceTimer[]): Promise<Result> =>
   change(thing, ({ enabled, disabled }) => ({ enabled: list(sort(enabled)), disabled: without(disabled, timer) }))
 
-/** The older way to change a device's timers. It sends them sorted by kind: countdowns first. */
+/** The older way to change a device's timers. It sends them sorted by kind: countdowns first. No page uses it. */
 export const DeviceTimerUtils = {
   checkTimerPerm: (thing: Thing, permission: keyof typeof permissions): boolean =>
     TimerManager.checkTimerPermission(thing, permissions[permission]),

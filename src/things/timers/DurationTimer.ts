@@ -1,14 +1,7 @@
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
-import { DeviceTimer } from './DeviceTimer'
+import { DeviceTimer, type Operation } from './DeviceTimer'
 import { DurationOperationType, DurationType, QXTimerType, type TimerRecord, TimerType } from './timerTypes'
-
-declare module '../templates/template' {
-  interface TimerTemplate {
-    /** The repeated action of a cycle, where it differs from that of other timers. */
-    durationOperation?: TimerTemplate['operation']
-  }
-}
 
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
 /** Where a cycle keeps its actions, by their roles. */
@@ -27,8 +20,8 @@ export class DurationTimer extends DeviceTimer {
   override type: TimerType = TimerType.Duration
   override tessaly_timer_type: QXTimerType = QXTimerType.Duration
   durationType: DurationType = DurationType.Repeat
-  startOperation: any
-  endOperation: any
+  startOperation: Operation
+  endOperation: Operation
   startDo: Params = {}
   endDo: Params = {}
   /** Minutes of a whole round, and of its first part. */
@@ -46,7 +39,7 @@ export class DurationTimer extends DeviceTimer {
   }
 
   /** A cycle drives one channel, also where other timers set several. */
-  protected override parseAction(action: Params | undefined, thing: Thing, role?: DurationOperationType): any {
+  protected override parseAction(action: Params | undefined, thing: Thing, role?: DurationOperationType) {
     const { operation, startOperation = operation, endOperation = startOperation, mulOutletAble } = this.timerTemplate
     const { durationOperation = mulOutletAble ? startOperation : operation } = this.timerTemplate
     const hooks = {
@@ -97,7 +90,7 @@ export class DurationTimer extends DeviceTimer {
     return new Date(this.at.split(' ')[0]!)
   }
 
-  override updateOpertion(operation: any, thing: Thing, role: DurationOperationType = RepeatOperation): void {
+  override updateOpertion(operation: Operation, thing: Thing, role: DurationOperationType = RepeatOperation): void {
     const key = actions[role]
     this[key] = this.writeAction(operation, this[key], thing, role)
     this[operations[role]] = operation

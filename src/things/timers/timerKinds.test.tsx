@@ -61,7 +61,7 @@ it('tells a timer by its app kind, and gives back what it does not know', () => 
   })
   timer.updateOpertion(timer.copyOperation(timer.operation, thing), thing)
   expect(timer.do).toEqual({ switch: 'on', fade: 3 })
-  timer.operation.turnOff(timer.operation)
+  timer.operation!.turnOff!(timer.operation)
   timer.updateOpertion(timer.operation, thing)
   expect(timer.do).toEqual({ switch: 'off' })
 })
@@ -127,7 +127,7 @@ it('describes odd actions without breaking the list', () => {
   const timer = new TimingTimer(fragile)
   expect(timer.listItemOperationDesc(fragile, {})).toBe('data error')
   expect(timer.timerScreenDesc(fragile)).toBe('On')
-  expect(timer.timerScreenDesc(fragile, { switch: 'off' })).toBe('Off')
+  expect(timer.timerScreenDesc(fragile, timerTemplate.operation!({ switch: 'off' }, fragile))).toBe('Off')
 })
 
 it('keeps lengths of time as they are, whatever the clocks do today', () => {

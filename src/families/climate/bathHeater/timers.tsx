@@ -48,10 +48,10 @@ export function describeAction(action: Params): string {
 
 const Editor = laterView(async () => (await import('./BathHeaterOperationComponent')).BathHeaterOperationComponent)
 
-export const bathTimers: TimerTemplate = {
+export const bathTimers: TimerTemplate<BathOperation> = {
   outletAble: false,
   operation: (action: Params = {}) => BathHeaterOperation.parse(action),
-  operationComponent: (operation: BathOperation) => <Editor operation={operation} />,
+  operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: describeAction,
   timerScreenDescription: describeAction,
 }

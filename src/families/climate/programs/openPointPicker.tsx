@@ -38,6 +38,7 @@ export function openPointPicker({ title, point, isFahrenheit = false, isNew, sub
   openWheels({
     title,
     isNew,
+    isClock: true,
     wheels: [
       { rows: hours, at: point.hour, name: I18n.t('HOURS'), isRound: true },
       { rows: minutes, at: point.minute, name: I18n.t('MINUTES'), isRound: true },

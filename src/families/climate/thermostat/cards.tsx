@@ -30,4 +30,5 @@ export const Thermostat1769ListItemHelpers = {
   customCardBottom: (thing: Thing) => <RoomTemperature thing={thing} />,
   getOperationDes,
 }
+/** No page uses it. */
 export const Thermostat7007ListItemHelpers = Thermostat1769ListItemHelpers

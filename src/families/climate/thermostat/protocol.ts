@@ -64,6 +64,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWor
   @reported accessor tempScale = 'c'
   /** The day that is looked at. */
   @reportedText accessor getProgram = 'mon'
+  /** The edited point, for `onSaveTmpProgramData`. No page uses it, nor the three below. */
   @observable accessor tmpHour = 0
   @observable accessor tmpMinute = 0
   /** In tenths of a degree Celsius. */
@@ -91,15 +92,18 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWor
     return this.moveTarget(target, -1)
   }
 
-  /** Puts the edited point into its day. */
+  /** Puts the edited point into its day. No page uses it. */
   onSaveTmpProgramData(): void {
     const { day, tmpHour, tmpMinute, tmpTarget: target } = this
     this[day] = putSlot(this[day] ?? '', Number(this.editIndex), { start: 60 * tmpHour + tmpMinute, target })
   }
+  /** No page uses it. */
   getProgramListData(): string {
     return this[this.day] ?? ''
   }
+  /** No page uses it. */
   getData = readDay
+  /** No page uses it. */
   getProgramData(): Params {
     const points = this.getData(this.getProgramListData()) ?? []
     return { [this.day]: points.sort((a, b) => a.start - b.start) }

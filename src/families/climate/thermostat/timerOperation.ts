@@ -12,16 +12,16 @@ interface Operation extends ProgramMode {
   modeOn(operation: ProgramMode, value: number): void
   childLockOn(operation: ProgramMode, value: string): void
   valid(operation: ProgramMode): boolean
-  toTimerDo(operation: ProgramMode): Params | undefined
+  toTimerDo(operation: ProgramMode): Params
 }
 
-function toTimerDo({ power, workMode, childLock }: ProgramMode): Params | undefined {
+function toTimerDo({ power, workMode, childLock }: ProgramMode): Params {
   if (power || workMode !== undefined) return { ...(power && { power }), ...(workMode !== undefined && { workMode }) }
-  return childLock ? { childLock } : undefined
+  return childLock ? { childLock } : {}
 }
 
 export const ProgramModeOperation = {
-  parse: ({ power, workMode, childLock }: ProgramMode, toAction = toTimerDo): Operation => ({
+  parse: ({ power, workMode, childLock }: ProgramMode): Operation => ({
     power,
     workMode,
     childLock,
@@ -29,8 +29,8 @@ export const ProgramModeOperation = {
     modeOn: (operation, value) => void Object.assign(operation, { workMode: value, childLock: undefined }),
     childLockOn: (operation, value) =>
       void Object.assign(operation, { power: undefined, workMode: undefined, childLock: value }),
-    valid: (operation) => toAction(operation) !== undefined,
-    toTimerDo: toAction,
+    valid: (operation) => Object.keys(toTimerDo(operation)).length > 0,
+    toTimerDo,
   }),
 }
 

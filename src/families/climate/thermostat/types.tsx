@@ -51,7 +51,7 @@ const Editor = laterView(async () => {
   const { ZigbeeThermostatOperationComponent } = await import('./ZigbeeThermostatOperationComponent')
   return ZigbeeThermostatOperationComponent
 })
-const timers: TimerTemplate = {
+const timers: TimerTemplate<ReturnType<typeof ProgramModeOperation.parse>> = {
   outletAble: false,
   operation: (action: Params = { power: 'off' }) => ProgramModeOperation.parse(action),
   operationComponent: (operation) => <Editor operation={operation} />,

@@ -9,6 +9,7 @@ import { useEdits } from '../../../things/changes/Draft'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
+import { LtrView } from '../../../ui/small/LtrView'
 import { nameIcon } from '../../../ui/small/nameIcon'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hours, minutes } from '../programs/openPointPicker'
@@ -53,13 +54,15 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
       title={I18n.t('SCREEN_SCHEDULE')}
     >
       <Group>
-        <Wheels
-          list={[hours, minutes, targets.map((temp) => getNodeText({ ...node, temp }))]}
-          value={rows}
-          isRound={[true, true, false]}
-          names={[I18n.t('HOURS'), I18n.t('MINUTES'), I18n.t('Temperature')]}
-          onChange={turn}
-        />
+        <LtrView>
+          <Wheels
+            list={[hours, minutes, targets.map((temp) => getNodeText({ ...node, temp }))]}
+            value={rows}
+            isRound={[true, true, false]}
+            names={[I18n.t('HOURS'), I18n.t('MINUTES'), I18n.t('Temperature')]}
+            onChange={turn}
+          />
+        </LtrView>
       </Group>
       <Group title={I18n.t('SCHEDULE_ICON')}>
         <View accessibilityRole="radiogroup" style={styles.icons}>

@@ -17,7 +17,7 @@ import { CircleQuestionMark, Download } from '../../../ui/icons'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { axes, getDeViceUsage, type RangeType, type RawUsage, toValues, type Usage } from './usage'
+import { axes, getDeViceUsage, type RangeType, type RawUsage, readUsage, toValues, type Usage } from './usage'
 
 const ranges = [
   { type: 'hourly', currText: 'VALVE_DAY', descText: 'VALVE_DAY_NOTE' },
@@ -44,15 +44,9 @@ function useUsage(deviceid: string, type: RangeType) {
     asked.current.add(type)
     void getDeViceUsage({ deviceid, dateType: type }).then((answer) => {
       asked.current.delete(type)
-      if (answer?.error !== 0) return setFailed(type)
-      const { temperature, targetTemperature, gasUsage } = answer.data ?? {}
-      const own = {
-        chartBeginDate: now(),
-        temperature: temperature?.[type] ?? [],
-        targetTemperature: targetTemperature?.[type] ?? [],
-        gasUsage: gasUsage?.[type] ?? [],
-      }
-      setKnown((before) => ({ ...before, [type]: own }))
+      const own = readUsage(answer, type)
+      if (!own) return setFailed(type)
+      setKnown((before) => ({ ...before, [type]: { ...own, chartBeginDate: now() } }))
     })
     return forget
   }, [deviceid, type, isKnown, attempt, isNetConnected])
@@ -72,7 +66,7 @@ const toRow = ({ date, time, temperature, targetTemperature, gasUsage }: RawUsag
 const download = (deviceid: string) =>
   shareReadings(deviceid, async () => {
     const answer = await getDeViceUsage({ deviceid, format: 'origin' })
-    return answer?.error === 0 ? (answer.data?.hourlyData ?? []).map(toRow) : undefined
+    return answer?.error === 0 ? answer.data?.hourlyData?.map(toRow) : undefined
   })
 
 /** Either chart as data; nothing until the usage is known. */

@@ -43,6 +43,13 @@ export async function getDeViceUsage({
   }
 }
 
+const lists = ['temperature', 'targetTemperature', 'gasUsage'] as const
+/** Nothing when one of its lists is missing: that isn't a valve which has measured nothing. */
+export function readUsage(answer: Result<Data> | null, type: RangeType): Usage | undefined {
+  const read = lists.map((key) => [key, answer?.error === 0 && answer.data?.[key]?.[type]] as const)
+  return read.every(([, list]) => Array.isArray(list)) ? (Object.fromEntries(read) as unknown as Usage) : undefined
+}
+
 /** What lies under the charts of a range. */
 export const axes = { hourly: placesOf.day, daily: placesOf.month, monthly: placesOf.halfYear }
 

@@ -15,7 +15,7 @@ import valvePage from './page'
 import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { valveScenes } from './scenes'
 import { valveRows } from './settings'
-import { axes, toValues } from './usage'
+import { axes, readUsage, toValues } from './usage'
 import { getMap, toDay, weekOf } from './week'
 
 const day = '018600d2' // from 06:30 on 21 degrees
@@ -125,6 +125,13 @@ test('the newest value stands last', () => {
   const { labels, write } = axes.monthly(new Date(2024, 4, 31).getTime())
   expect(labels.map((label) => write!(label))).toEqual(['Dec', 'Jan', 'Feb', 'Mar', 'Apr', 'May'])
   expect(toValues(labels.length, [{ avg: 20.04 }, null])).toEqual([null, null, null, null, null, 20])
+})
+
+test('a valve that has measured nothing yet has a history, half an answer is none', () => {
+  const none = { hourly: [] }
+  const data = { temperature: none, targetTemperature: none }
+  expect(readUsage({ error: 0, data: { ...data, gasUsage: none } }, 'hourly')?.gasUsage).toEqual([])
+  expect(readUsage({ error: 0, data }, 'hourly')).toBeUndefined()
 })
 
 test('settings: what the valve keeps is on the wheel, which begins where the valve ends', async () => {

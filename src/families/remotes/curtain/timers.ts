@@ -21,9 +21,9 @@ export const curtainTimers = motorTimers({
     toPlace(timer.setclose) === undefined
       ? describeMotion(timer.switch === 'on' ? 'open' : 'close')
       : `${timer.setclose}%`,
-  read: (timer: CurtainTimer) =>
+  read: (timer) =>
     timer.setclose === undefined ? { motion: timer.switch === 'on' ? 'open' : 'close' } : { place: timer.setclose },
-  write: (timer: CurtainTimer, { motion, place }) =>
+  write: (timer, { motion, place }) =>
     void Object.assign(timer, { setclose: place, ...(motion && { switch: motion === 'open' ? 'on' : 'off' }) }),
   getPlace: () => ({ isForward: true }),
 })

@@ -20,10 +20,10 @@ export const DoorControlTimerParse = {
 export const doorTimers = motorTimers({
   first: { switch: 'on' },
   parse: DoorControlTimerParse.parse,
-  describe({ switch: word }) {
+  describe({ switch: word }: DoorTimer) {
     if (word === 'on') return describeMotion('open')
     return word === 'off' ? describeMotion('close') : ''
   },
-  read: (timer: DoorTimer) => ({ motion: timer.switch === 'on' ? 'open' : 'close' }),
-  write: (timer: DoorTimer, { motion }) => turn(motion === 'open' ? 'on' : 'off')(timer),
+  read: (timer) => ({ motion: timer.switch === 'on' ? 'open' : 'close' }),
+  write: (timer, { motion }) => turn(motion === 'open' ? 'on' : 'off')(timer),
 })

@@ -60,11 +60,13 @@ function Display({ status }: { status: AcStatus }) {
       </QXText>
     </View>
   )
-  const degrees = hasTemperature(status) ? `${TEMP}°` : I18n.t(name)
+  const state = hasTemperature(status) ? `${TEMP}°` : I18n.t(name)
+  const shown = POWER ? state : I18n.t('OFF')
+  const fontSize = HorizontalSize(Math.min(150, 1000 / shown.length)) // long words fit on one line
   return (
     <View accessibilityRole="summary" style={styles.display}>
-      <QXText style={styles.degrees} numberOfLines={1} adjustsFontSizeToFit>
-        {POWER ? degrees : I18n.t('OFF')}
+      <QXText style={[styles.degrees, { fontSize }]} numberOfLines={1} adjustsFontSizeToFit>
+        {shown}
       </QXText>
       <View style={[styles.facts, !POWER && styles.dim]}>
         {fact(image, I18n.t(name))}
@@ -144,7 +146,6 @@ const acStyles = createStyles((colors) => {
     },
     degrees: {
       ...digits,
-      fontSize: HorizontalSize(150),
       lineHeight: HorizontalSize(170),
       fontWeight: '300',
       color: colors.headerColor,
@@ -160,7 +161,7 @@ const acStyles = createStyles((colors) => {
       minHeight: HorizontalSize(116),
       alignItems: 'center',
       justifyContent: 'center',
-      padding: HorizontalSize(8),
+      padding: HorizontalSize(2),
       borderRadius: radius.field,
       backgroundColor: key,
     },

@@ -13,7 +13,7 @@ import { RF_HUBS_PROTOCOL } from './protocol'
 import { createRemote, mergeRemote } from './records'
 import { removeRemote } from './removeRemote'
 import { AlarmSceneOperation, HubsSceneOperation } from './scenes'
-import { RFBridgeRfChlSwitchOperation } from './timers'
+import { channelTimers, RFBridgeRfChlSwitchOperation } from './timers'
 import { useHold } from './useHold'
 
 let toasts: string[]
@@ -82,6 +82,11 @@ test('actions and timers press a key, and none that is gone', () => {
   expect([timer.rfChl, timer.valid(timer), timer.valid({ rfChl: '3' as never })]).toEqual([null, false, false])
   timer.choose(timer, 0)
   expect([timer.valid(timer), timer.toTimerDo(timer)]).toEqual([true, { rfChl: 0, cmd: 'transmit' }])
+  const describe = (operation: typeof timer) =>
+    channelTimers.timerScreenDescription!(operation, {
+      tags: { zyx_info: [{ name: 'Bell', remote_type: '1', buttonName: [{ 0: 'Ring' }] }] },
+    } as never)
+  expect([describe(timer), describe(RFBridgeRfChlSwitchOperation.parse())]).toEqual(['Bell Ring', ''])
 })
 
 it('learns only for its owner, while a finger stays, and what its remote still has', async () => {

@@ -59,18 +59,18 @@ export function describeHeard(thing: Thing, rfChl: number): string {
 
 const describeKey = ({ rfChl }: Params, thing: Thing) => describeChannel(thing, Number(rfChl))
 const { parse } = RFBridgeRfChlSwitchOperation
-export const channelTimers: TimerTemplate = {
+export const channelTimers: TimerTemplate<ChannelOperation> = {
   operation: parse,
   startOperation: parse,
   endOperation: parse,
   operationComponent: (operation, thing) => <ChannelEditor {...{ operation, thing }} />,
   listItemDescription: describeKey,
-  timerScreenDescription: describeKey,
+  timerScreenDescription: (operation, thing) => describeKey(operation.toTimerDo(operation), thing),
   outletAble: false,
 }
 
-const describeArm = ({ setState }: Params) => I18n.t(setState === 'arm' ? 'ARM' : 'DISARM')
-export const armTimers: TimerTemplate = {
+const describeArm = ({ setState }: Pick<ArmOperation, 'setState'>) => I18n.t(setState === 'arm' ? 'ARM' : 'DISARM')
+export const armTimers: TimerTemplate<ArmOperation> = {
   operation: (action = { setState: 'arm' }) => RfHubArmTimerParse.parse(action),
   operationComponent: (operation) => <RfHubArmOperationComponent operation={operation} />,
   listItemDescription: describeArm,

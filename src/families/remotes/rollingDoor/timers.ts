@@ -39,14 +39,14 @@ export const doorTimers = motorTimers({
     if (isInside(timer)) return I18n.t('IN_DOWN')
     return describeMotion(toNumber(timer.op) === opens ? 'open' : 'close')
   },
-  read: ({ op, per }: DoorTimer) =>
+  read: ({ op, per }) =>
     isPlace(per) ? { place: toNumber(per) } : { motion: toNumber(op) === opens ? 'open' : 'close' },
-  write: (timer: DoorTimer, { motion, place = none }) =>
+  write: (timer, { motion, place = none }) =>
     void Object.assign(timer, { per: place, dtype: none, ...(motion && { op: motion === 'open' ? opens : closes }) }),
   getPlace: (thing) => (motorOf(thing)?.drive.place ? {} : undefined),
   inside: {
     when: (thing) => DeviceFunctionCreator.isSupportWindowOpenerInside(thing),
-    isChosen: isInside,
-    choose: (timer: DoorTimer) => void Object.assign(timer, { per: none, dtype: inside }),
+    isChosen: (timer) => isInside(timer),
+    choose: (timer) => void Object.assign(timer, { per: none, dtype: inside }),
   },
 })

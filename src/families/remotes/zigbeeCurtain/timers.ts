@@ -23,10 +23,10 @@ export const placeTimers = motorTimers({
     const place = read(timer)
     return place === open ? describeMotion('open') : place === closed ? describeMotion('close') : `${place}%`
   },
-  read({ openPercent: place }: PlaceTimer) {
+  read({ openPercent: place }) {
     return place === open ? { motion: 'open' } : place === closed ? { motion: 'close' } : { place }
   },
-  write: (timer: PlaceTimer, { motion, place }) => void (timer.openPercent = motion ? ends[motion] : place!),
+  write: (timer, { motion, place }) => void (timer.openPercent = motion ? ends[motion] : place!),
   getPlace: (thing) => ({
     isForward: true,
     tip: motorOf(thing)?.canPercentControl() ? undefined : I18n.t('SET_LIMIT_POSITION_FIRST'),

@@ -44,9 +44,9 @@ const asMotor = motorTimers({
     const timer = 'isSwitchOperate' in action ? (action as MotorTimer) : parse(action)
     return timer.isSwitchOperate ? describeMotion(readMotion(timer.motorTurn)) : `${timer.location}%`
   },
-  read: ({ isSwitchOperate, motorTurn, location }: MotorTimer) =>
+  read: ({ isSwitchOperate, motorTurn, location }) =>
     isSwitchOperate ? { motion: readMotion(motorTurn) } : { place: location },
-  write(timer: ReturnType<typeof parse>, { motion, place }) {
+  write(timer, { motion, place }) {
     if (motion) (motion === 'open' ? timer.turnOn : timer.turnOff)(timer)
     else timer.operateSliderSwitch(timer, place!)
   },

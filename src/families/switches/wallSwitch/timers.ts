@@ -1,3 +1,4 @@
+import { createElement } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import { type Channel, toChannels } from '../../../things/kits/channelSwitch/records'
@@ -57,17 +58,20 @@ function describeSwitches(action: Params, thing: Thing): string {
   return [channels.join('; '), describeLight(action)].filter(Boolean).join(', ')
 }
 
-export const wallSwitchTimers: TimerTemplate = {
+const OtherActions = laterView(async () => (await import('./timerEditor')).W6OtherActions)
+
+export const wallSwitchTimers: TimerTemplate<ReturnType<typeof operation> | ReturnType<typeof cycleOperation>> = {
   operation,
   durationOperation: cycleOperation,
   startOperation: cycleOperation,
   endOperation: cycleOperation,
   mulOutletAble: true,
   otherChannelSize: 1,
-  otherOperationComponent: laterView(async () => (await import('./timerEditor')).W6OtherActions),
+  otherOperationComponent: (props) => createElement(OtherActions, props),
   listItemDescription: (action, thing) =>
     isMotor(thing) ? describeMotor(action, '  ') : describeSwitches(action, thing),
-  timerScreenDescription: (action, thing) =>
-    // a cycle's action names one channel, in every mode
-    isMotor(thing) && action.outlet === undefined ? describeMotor(action, '   ') : describeWord(action.switch),
+  timerScreenDescription(edited, thing) {
+    if ('outlet' in edited) return describeWord(edited.switch) // a cycle's action names one channel, in every mode
+    return isMotor(thing) ? describeMotor(edited, '   ') : describeSwitches(edited, thing)
+  },
 }

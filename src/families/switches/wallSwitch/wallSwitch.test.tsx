@@ -29,23 +29,23 @@ test('a timer leaves alone what it does not name', () => {
   const thing = aWallSwitch()
   const { operation: parse, listItemDescription: describe } = thing.template.timerTemplate!
   const operation = parse!({ switches: [{ outlet: 1, switch: 'on' }] }, thing)
-  expect(operation.switches.map((one: { switch: string }) => one.switch)).toEqual(['stay', 'on', 'stay'])
-  expect(operation.toTimerDo()).toEqual({ switches: [{ outlet: 1, switch: 'on' }] })
+  expect(operation.switches!.map((one) => one.switch)).toEqual(['stay', 'on', 'stay'])
+  expect(operation.toTimerDo(operation)).toEqual({ switches: [{ outlet: 1, switch: 'on' }] })
 
   const all = { switches: ['on', 'off'].map((word, outlet) => ({ outlet, switch: word })), lightSwitch: 'on' }
   expect(describe!(all, thing)).toBe('Lamp On; Fan Off, Ambient light On')
   const nothing = parse!(undefined, thing)
-  expect([nothing.valid(nothing), nothing.valid({ ...nothing, lightSwitch: 'on' })]).toEqual([false, true])
-  expect(nothing.valid({ switches: [], lightSwitch: 'on' })).toBe(false)
+  expect([nothing.valid!(nothing), nothing.valid!({ ...nothing, lightSwitch: 'on' })]).toEqual([false, true])
+  expect(nothing.valid!({ switches: [], lightSwitch: 'on' })).toBe(false)
 })
 
 test('in motor mode a timer moves the curtain', () => {
   const thing = aWallSwitch({ workMode: 2 })
   const { operation: parse, listItemDescription: describe } = thing.template.timerTemplate!
   const operation = parse!({ percentageControl: 0 }, thing)
-  expect([operation.valid(operation), operation.toTimerDo(operation)]).toEqual([true, { percentageControl: 0 }])
+  expect([operation.valid!(operation), operation.toTimerDo(operation)]).toEqual([true, { percentageControl: 0 }])
   expect(describe!({ percentageControl: 30, lightSwitch: 'off' }, thing)).toMatch(/30%.*  Ambient light Off$/)
-  expect(operation.valid({ lightSwitch: 'stay' })).toBe(false)
+  expect(operation.valid!({ lightSwitch: 'stay' })).toBe(false)
 })
 
 test('a cycle drives one channel, or the light as one more', () => {
@@ -143,5 +143,5 @@ test('one with a single key has one large key, and nothing for all', () => {
   ])
   expect(screen.queryByText('All off')).toBeNull()
   const operation = device.template.timerTemplate!.operation!(undefined, device)
-  expect([operation.switches.length, device.timerData.getOutletIndexs()]).toEqual([1, [0, 3]])
+  expect([operation.switches!.length, device.timerData.getOutletIndexs()]).toEqual([1, [0, 3]])
 })

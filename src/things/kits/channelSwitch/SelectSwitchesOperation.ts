@@ -12,7 +12,7 @@ export class SelectSwitchesOperation extends MultiChannelSwitchOperation {
   }
 }
 
-/** The same for a device whose first channel is its only one; it may be one condition among others. */
+/** The same for a device whose first channel is its only one; it may be one condition among others. No page uses it. */
 export class SelectSingleSwitchOperation extends MultiChannelSwitchOperation {
   static override readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0], switch: ['on', 'off'] }] }
 

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
-import type { TimerOperation } from '../../templates/template'
+import type { AnyTimerOperation } from '../../templates/template'
 import { ChoiceRow } from '../pickers/ChoiceRow'
 
 interface Props {
-  operation: TimerOperation
+  operation: AnyTimerOperation
   /** What the device doesn't do by itself. */
   notSupportOperate?: 'on' | 'off'
   onStr?: string
@@ -18,8 +18,8 @@ export function TimerSwitchOperationComponent(props: Props) {
   const { operation, notSupportOperate, onStr = I18n.t('ON'), offStr = I18n.t('OFF'), onChange } = props
   const [isOn, setOn] = useState(operation.isOn)
   const choose = (word: string) => {
-    if (word === 'on') operation.turnOn(operation)
-    else operation.turnOff(operation)
+    if (word === 'on') operation.turnOn?.(operation)
+    else operation.turnOff?.(operation)
     setOn(word === 'on')
     onChange?.()
   }

@@ -9,15 +9,15 @@ import type { MotorAction } from './describeMotor'
 import { MotorActionEditor } from './MotorActionEditor'
 import type { MotorTimers } from './motorTimers'
 
-interface Props {
-  type: MotorTimers
+interface Props<O> {
+  type: MotorTimers<O>
   thing: Thing
   /** The editor's own copy, which is changed in place. */
-  operation: any
+  operation: O
 }
 
 /** Edits what a timer does with a motor. */
-export function MotorTimerEditor({ type, thing, operation }: Props) {
+export function MotorTimerEditor<O>({ type, thing, operation }: Props<O>) {
   const { inside } = type
   const [isInside, setInside] = useState(inside?.isChosen(operation) ?? false)
   // taken back, the choice above is drawn anew

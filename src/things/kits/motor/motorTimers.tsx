@@ -1,27 +1,27 @@
 import { laterView } from '../../templates/later'
 import type { Thing } from '../../model/Thing'
-import type { Params, TimerTemplate } from '../../templates/template'
+import type { AnyTimerOperation, Params, TimerTemplate } from '../../templates/template'
 import type { MotorAction } from './describeMotor'
 import type { PlaceChoice } from './MotorActionEditor'
 
-export interface MotorTimers {
+export interface MotorTimers<O> {
   /** What a new timer does. */
   first: Params
   /** Its record, as the editors change it. */
-  parse(action: Params): Params
+  parse(action: Params): O
   describe(action: Params, thing: Thing): string
-  read(operation: any): MotorAction
-  write(operation: any, action: MotorAction): void
+  read(operation: O): MotorAction
+  write(operation: O, action: MotorAction): void
   /** Absent for types that only know their ends. */
   getPlace?(thing: Thing): PlaceChoice | undefined
   /** Further things that it does then, by their key. */
-  inside?: { isChosen(operation: any): boolean; choose(operation: any): void; when(thing: Thing): boolean }
+  inside?: { isChosen(operation: O): boolean; choose(operation: O): void; when(thing: Thing): boolean }
 }
 
 const Editor = laterView(async () => (await import('./MotorTimerEditor')).MotorTimerEditor)
 
 /** The timers of whatever a motor opens: one editor for all of them, with each type's own words for the device. */
-export function motorTimers(type: MotorTimers): TimerTemplate {
+export function motorTimers<O extends AnyTimerOperation>(type: MotorTimers<O>): TimerTemplate<O> {
   const operation = (action: Params = type.first) => type.parse(action)
   return {
     operation,

@@ -49,6 +49,8 @@ export class FarDevice {
   tags: (number | undefined)[] = []
   /** How long a request to the device, or to the cloud's tags, is on its way. */
   delay = { device: 0, tag: 0 }
+  /** Who shares it with the user, as the cloud has it now. */
+  sharedBy?: Params
   /** What has been sent, in order. */
   readonly sent: { to: 'device' | 'tag'; ids: string[]; params: Params }[] = []
   readonly thing: Thing
@@ -67,6 +69,7 @@ export class FarDevice {
       template: { device: { size: 1 }, timerTemplate, ...template },
       timerData: new TimerData(),
       belongToCurrentUser: () => !fields['sharedBy'],
+      belongToHomeShared: () => false,
       ...fields,
     } as unknown as Thing
     farDevices.set(this.thing.deviceid, this)
@@ -137,8 +140,8 @@ export function connectFarDevices(): () => void {
       .mockImplementation(async ({ deviceid }, data) => farDevices.get(deviceid)!.merge(copy(data!['tags'] as Params))),
     vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async ({ thingList }) => ({
       thingList: thingList.map(({ id }) => {
-        const { timers, disabled } = farDevices.get(id)!
-        return { itemType: 1, itemData: copy({ params: { timers }, tags: { disable_timers: disabled } }) }
+        const { timers, disabled, sharedBy } = farDevices.get(id)!
+        return { itemType: 1, itemData: copy({ sharedBy, params: { timers }, tags: { disable_timers: disabled } }) }
       }),
     })),
   ]

@@ -92,10 +92,10 @@ export const FanLightTimerText = { getDes, listItemDescription: getDes, timerScr
 
 const Editor = laterView(async () => (await import('./FanLightOperationComponent')).FanLightOperationComponent)
 
-export const fanLightTimers: TimerTemplate = {
+export const fanLightTimers: TimerTemplate<FanLightTimer> = {
   outletAble: false,
   operation: (action: Params = { switches: [] }) => FanLightOperation.parse(action),
-  operationComponent: (operation: FanLightTimer) => <Editor operation={operation} />,
+  operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: FanLightTimerText.listItemDescription,
   timerScreenDescription: FanLightTimerText.timerScreenDescription,
 }

@@ -62,10 +62,10 @@ export function describeFanAction({ fSwitch, lSwitch, speed, mode }: FanAction):
 
 const Editor = laterView(async () => (await import('./FanSpeedModePicker')).FanSpeedModePicker)
 
-export const speedModeTimers: TimerTemplate = {
+export const speedModeTimers: TimerTemplate<FanTimer> = {
   outletAble: false,
   operation: (action: Params = {}) => LightFanTimerOperation.parse(action),
-  operationComponent: (operation: FanTimer) => <Editor operation={operation} />,
+  operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: describeFanAction,
   timerScreenDescription: describeFanAction,
 }

@@ -21,12 +21,12 @@ export const ThreeGearFanOperation = {
 }
 
 const Editor = laterView(async () => (await import('./ThreeGearFanOperationComponent')).ThreeGearFanOperationComponent)
-const describe = ({ fan }: Params): string => I18n.t(fan === 'on' ? 'ON' : 'OFF')
+const describe = ({ fan }: Pick<FanOperation, 'fan'>): string => I18n.t(fan === 'on' ? 'ON' : 'OFF')
 
-export const threeGearTimers: TimerTemplate = {
+export const threeGearTimers: TimerTemplate<FanOperation> = {
   outletAble: false,
   operation: (action: Params = { fan: 'on' }) => ThreeGearFanOperation.parse(action),
-  operationComponent: (operation: FanOperation) => <Editor operation={operation} />,
+  operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: describe,
   timerScreenDescription: describe,
 }
