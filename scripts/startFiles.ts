@@ -54,11 +54,26 @@ function reach(ids: readonly string[], graph: Graph): Set<string> {
   return found
 }
 
-/** A file for each module: the first page's own, that of the home, what families share, and one for each family. */
+/** Letters of source from which on it's worth one more request to keep from all others what only some families share. */
+const leastShared = 15_000
+
+/** A file for each module of the families: their own, or one named after all that share it. */
+function divideTypes(ids: readonly string[], graph: Graph): Map<string, string> {
+  const early = ids.filter((id) => roots.test(id) || firstPage.test(id))
+  const atStart = reach(early, graph)
+  const owners = new Map<string, string>()
+  for (const root of ids.filter((id) => family.test(id)).toSorted())
+    for (const id of reach([root], graph))
+      if (!atStart.has(id)) owners.set(id, [owners.get(id) ?? [], nameFamily(root)].flat().join('-'))
+  const sizes = new Map<string, number>()
+  for (const [id, names] of owners) sizes.set(names, (sizes.get(names) ?? 0) + graph.getModuleInfo(id)!.code!.length)
+  const isApart = (names: string) => !names.includes('-') || sizes.get(names)! >= leastShared
+  return new Map([...owners].map(([id, names]) => [id, isApart(names) ? `${typesFile}-${names}` : typesFile]))
+}
+
+/** A file for each module: the first page's own, that of the home, and those of the families. */
 function divide(ids: readonly string[], graph: Graph): Map<string, string> {
-  const files = new Map<string, string>()
-  for (const root of ids.filter((id) => family.test(id)))
-    for (const id of reach([root], graph)) files.set(id, files.has(id) ? typesFile : `${typesFile}-${nameFamily(root)}`)
+  const files = divideTypes(ids, graph)
   const take = (file: string, own: RegExp) => {
     const from = ids.filter((id) => own.test(id))
     for (const id of reach(from, graph)) files.set(id, file)
@@ -79,8 +94,8 @@ const preload = (files: readonly (readonly [string, string])[]): string => `{
   const files = ${JSON.stringify(Object.fromEntries(files))}
   const families = (localStorage.getItem('families') || '').split(' ').filter(Boolean)
   const add = (link) => document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...link }))
-  for (const name of families.length ? ['${typesFile}', ...families.map((one) => '${typesFile}-' + one)] : [])
-    if (files[name]) add({ rel: 'modulepreload', href: files[name] })
+  const isNeeded = (name) => name === '${typesFile}' || families.some((one) => name.split('-').includes(one))
+  if (families.length) for (const name in files) if (isNeeded(name)) add({ rel: 'modulepreload', href: files[name] })
   if (!families.length && '${listAddress}') add({ rel: 'preload', as: 'fetch', href: '${listAddress}' })
 }`
 

@@ -26,7 +26,7 @@ it.each([
   const { getLight, timerTemplate } = thing!.template
   getLight?.(thing!)
   const operation = timerTemplate?.operation?.({ switch: 'on' }, thing!)
-  render(<>{timerTemplate?.operationComponent?.(operation, thing!)}</>)
+  render(<>{operation && timerTemplate?.operationComponent?.(operation, thing!)}</>)
   await allThere()
   for (const [key, Operation] of Object.entries(thing!.sceneTemplate!.taskOperations!))
     render(<>{new Operation({ key, device: thing }).renderTaskPicker(() => {}, thing, {})}</>)

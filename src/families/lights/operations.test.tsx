@@ -86,13 +86,15 @@ it('sets one kind of light in a timer, and none when the light goes off', async 
 
 it('chooses in the editor of a timer how the light shall shine', async () => {
   const lamp = await aLamp(7008)
-  const { operation: parse, operationComponent } = lamp.template.timerTemplate!
+  const { operation: parse, operationComponent, timerScreenDescription: describe } = lamp.template.timerTemplate!
   const operation = parse!({ switch: 'on' }, lamp)
+  expect(describe!(operation, lamp)).toBe('On')
   render(<>{operationComponent!(operation, lamp)}</>)
   await act(allThere)
   fireEvent.click(screen.getByRole('radio', { name: 'Light, Scene' }))
   fireEvent.click(screen.getByRole('radio', { name: 'Reading' }))
   expect(operation.toTimerDo(operation)).toMatchObject({ switch: 'on', ltype: 'read', read: { br: 50 } })
+  expect(describe!(operation, lamp)).toBe('On, Reading')
   fireEvent.click(screen.getByRole('radio', { name: 'Action, Off' }))
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
 })

@@ -1,6 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Params } from '../../../things/templates/template'
-import { MoonStar, BookOpen, PartyPopper, Sofa } from '../../../ui/icons'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
 import type { NumberedScene } from '../shared/lightScenes'
@@ -11,17 +10,17 @@ import type { TabName, Tabs } from '../shared/settings'
 
 const most = 255
 const scenes: readonly NumberedScene[] = [
-  { key: 3, title: 'RGB_GoodNight', icon: MoonStar, colors: ['#FFB25E'] },
-  { key: 4, title: 'RGB_Reading', icon: BookOpen, colors: ['#FFF0D2'] },
+  { key: 3, title: 'RGB_GoodNight', icon: 'moonStar', colors: ['#FFB25E'] },
+  { key: 4, title: 'RGB_Reading', icon: 'bookOpen', colors: ['#FFF0D2'] },
   {
     key: 5,
     title: 'RGB_Party',
-    icon: PartyPopper,
+    icon: 'partyPopper',
     colors: ['#FF4D6D', '#FFD23F', '#3BCEAC', '#7A5CFF'],
     transition: 'jump',
     speed: 70,
   },
-  { key: 6, title: 'RGB_Leisure', icon: Sofa, colors: ['#FFD6A0', '#F7B7FF', '#BFEFFF'], transition: 'gradual' },
+  { key: 6, title: 'RGB_Leisure', icon: 'sofa', colors: ['#FFD6A0', '#F7B7FF', '#BFEFFF'], transition: 'gradual' },
 ]
 
 /** Two whites and three colours, each with a level of its own, as texts. */

@@ -14,8 +14,7 @@ import { playScene } from '../shared/playScene'
 import { SceneGrid } from '../shared/SceneGrid'
 import { HueNoDeviceMask } from './HueNoDeviceMask'
 import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
-import { editable } from './presets'
-import { getPresetTiles, getRunningPreset } from './presetTiles'
+import { editable, getPresetTiles, getRunningPreset } from './presetTiles'
 
 interface PresetProps {
   thing: Thing

@@ -1,11 +1,34 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, temperatureColor } from '../../../ui/colour/colour'
 import { colourScale } from '../../../ui/colour/scale'
 import { dim } from '../shared/lightScenes'
 import type { SceneItem } from '../shared/SceneGrid'
+import type { SceneIcon } from '../shared/sceneIcons'
 import type { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
-import { colorPresets, whitePresets } from './presets'
+
+interface NamedPreset {
+  key: string
+  title: TextKey
+  icon: SceneIcon
+}
+const whitePresets: readonly NamedPreset[] = [
+  { key: 'ct_bright', title: 'SCENE_BRIGHT', icon: 'sun' },
+  { key: 'ct_read', title: 'SCENE_READ', icon: 'bookOpen' },
+  { key: 'ct_computer', title: 'SCENE_COMPUTER', icon: 'monitor' },
+  { key: 'ct_goodNight', title: 'RGB_GoodNight', icon: 'moonStar' },
+]
+const colorPresets: readonly NamedPreset[] = [
+  { key: 'bright', title: 'SCENE_BRIGHT', icon: 'sun' },
+  { key: 'goodNight', title: 'RGB_GoodNight', icon: 'moonStar' },
+  { key: 'read', title: 'SCENE_READ', icon: 'bookOpen' },
+  { key: 'nightLight', title: 'SCENE_NIGHT_LIGHT', icon: 'moon' },
+  { key: 'party', title: 'SCENE_PARTY', icon: 'partyPopper' },
+  { key: 'leisure', title: 'SCENE_LEISURE', icon: 'sofa' },
+  { key: 'soft', title: 'SCENE_SOFT', icon: 'sparkles' },
+  { key: 'colorful', title: 'SCENE_COLORFUL', icon: 'palette' },
+]
+export const editable = ['party', 'leisure', 'soft', 'colorful']
 
 /** Full hues are hard to look at side by side: tiles have them as a wall does that the lamp shines at. */
 const onWall = (color: string): string =>

@@ -1,17 +1,4 @@
-import type { TextKey } from '../../../core/texts/I18n'
 import type { Params } from '../../../things/templates/template'
-import {
-  BookOpen,
-  type Lightbulb,
-  Monitor,
-  Moon,
-  MoonStar,
-  Palette,
-  PartyPopper,
-  Sofa,
-  Sparkles,
-  Sun,
-} from '../../../ui/icons'
 
 export type Presets = Record<string, Params>
 
@@ -46,26 +33,3 @@ export function createPresets(lamp: Scales): Presets {
     colorful: color(100, 255, 0, 0),
   }
 }
-
-export const editable = ['party', 'leisure', 'soft', 'colorful']
-interface NamedPreset {
-  key: string
-  title: TextKey
-  icon: typeof Lightbulb
-}
-export const whitePresets: readonly NamedPreset[] = [
-  { key: 'ct_bright', title: 'SCENE_BRIGHT', icon: Sun },
-  { key: 'ct_read', title: 'SCENE_READ', icon: BookOpen },
-  { key: 'ct_computer', title: 'SCENE_COMPUTER', icon: Monitor },
-  { key: 'ct_goodNight', title: 'RGB_GoodNight', icon: MoonStar },
-]
-export const colorPresets: readonly NamedPreset[] = [
-  { key: 'bright', title: 'SCENE_BRIGHT', icon: Sun },
-  { key: 'goodNight', title: 'RGB_GoodNight', icon: MoonStar },
-  { key: 'read', title: 'SCENE_READ', icon: BookOpen },
-  { key: 'nightLight', title: 'SCENE_NIGHT_LIGHT', icon: Moon },
-  { key: 'party', title: 'SCENE_PARTY', icon: PartyPopper },
-  { key: 'leisure', title: 'SCENE_LEISURE', icon: Sofa },
-  { key: 'soft', title: 'SCENE_SOFT', icon: Sparkles },
-  { key: 'colorful', title: 'SCENE_COLORFUL', icon: Palette },
-]

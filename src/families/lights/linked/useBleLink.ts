@@ -1,11 +1,12 @@
 import { runInAction } from 'mobx'
-import { useEffect } from 'react'
+import { createElement, useEffect } from 'react'
 import { BLEManager } from '../../../connectivity/bluetooth/BLEManager'
 import { checkHasOpenBlueTooth, hasScanPermission } from '../../../connectivity/bluetooth/permissions'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { bluetooth, connecting } from './connecting'
+import { ConnectingMask } from './ConnectingMask'
 
 /** For so long a page says that it is connecting. */
 const patience = 15_000
@@ -13,8 +14,9 @@ const patience = 15_000
 /** How many pages of a light are open: an editor on top keeps the link. */
 const pages = new Map<string, number>()
 
+const mask = createElement(ConnectingMask)
 const setConnecting = (deviceid: string, isTrying: boolean): void =>
-  runInAction(() => void (isTrying ? connecting.add(deviceid) : connecting.delete(deviceid)))
+  runInAction(() => void (isTrying ? connecting.set(deviceid, mask) : connecting.delete(deviceid)))
 
 async function connect({ deviceid, online }: Thing): Promise<void> {
   if (online && !(await hasScanPermission())) return // it works as it is: nobody is asked for anything

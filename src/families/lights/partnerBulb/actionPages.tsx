@@ -10,8 +10,10 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { LampInRoom } from '../shared/LampInRoom'
 import { lamps } from '../shared/lamps'
-import { type ActionEdit, readWish, writeWish } from '../shared/lightActions'
+import type { ActionEdit } from '../shared/lightActions'
 import { LightChoice, type Wish } from '../shared/LightChoice'
+import { readWish, writeWish } from '../shared/lightWishes'
+import { sceneIcons } from '../shared/sceneIcons'
 import { partnerScenes, plainForms } from './presets'
 
 /** The wish of an action, which stays as it is until "Save". */
@@ -66,7 +68,7 @@ export function LightSceneTimerActionScreen(props: ScreenProps) {
           <Row
             key={key}
             name={I18n.t(title)}
-            icon={icon}
+            icon={icon && sceneIcons[icon]}
             picked={key === chosen}
             onPress={() => setWish({ ...wish, kind: 'scene', scene: key })}
           />

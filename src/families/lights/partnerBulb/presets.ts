@@ -1,12 +1,11 @@
-import { BookOpen, MoonStar, Sun } from '../../../ui/icons'
 import type { ActionForms } from '../shared/lightActions'
 import { colorScenes, type LightScene, whiteScene, whiteScenes } from '../shared/lightScenes'
 
 /** The scenes of the bulb, white ones first. */
 export const partnerScenes: readonly LightScene[] = [
-  whiteScene('brightCW', 'SCENE_BRIGHT', Sun, 100, 100),
-  whiteScene('goodNightCW', 'RGB_GoodNight', MoonStar, 10, 0),
-  whiteScene('readCW', 'SCENE_READ', BookOpen, 60, 50),
+  whiteScene('brightCW', 'SCENE_BRIGHT', 'sun', 100, 100),
+  whiteScene('goodNightCW', 'RGB_GoodNight', 'moonStar', 10, 0),
+  whiteScene('readCW', 'SCENE_READ', 'bookOpen', 60, 50),
   ...whiteScenes.filter(({ key }) => key === 'nightLight'),
   ...colorScenes,
 ]

@@ -1,9 +1,10 @@
 import { View } from 'react-native'
 import type { Thing } from '../../../things/model/Thing'
 import { Row } from '../../../ui/page/Row'
-import { type ActionForms, describeLight, type LightOperation, readWish, writeWish } from './lightActions'
+import { type ActionForms, describeLight, type LightOperation } from './lightActions'
 import { type Kind, LightChoice } from './LightChoice'
 import { choiceStyles } from './LightPicker'
+import { readWish, writeWish } from './lightWishes'
 
 interface Props {
   operation: LightOperation

@@ -3,8 +3,9 @@ import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { ActionPage, getChoice } from './ActionChoice'
-import { type ActionForms, createLightOperation, describeLight, type LightOperation, writeWish } from './lightActions'
+import { type ActionForms, createLightOperation, describeLight, type LightOperation } from './lightActions'
 import { type ChangeTask, WholeLightTask } from './LightPicker'
+import { writeWish } from './lightWishes'
 
 const key = 'light'
 

@@ -8,6 +8,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ColumnGridComponent } from './ColumnGridComponent'
 import type { SceneLook } from './lightScenes'
+import { sceneIcons } from './sceneIcons'
 import { ScenePicture } from './ScenePicture'
 import { useAsked } from '../../../things/command/useAsked'
 
@@ -30,7 +31,8 @@ const height = 124
 
 export function SceneTile({ scene, isOn, onPress, onEdit }: TileProps) {
   const styles = tileStyles.use()
-  const { key: _, name, icon: Icon, ...look } = scene
+  const { key: _, name, icon, ...look } = scene
+  const Icon = icon && sceneIcons[icon]
   return (
     <View style={styles.cell}>
       <QXTouchableOpacity

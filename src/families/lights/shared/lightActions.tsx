@@ -2,8 +2,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { laterView } from '../../../things/templates/later'
 import type { Params, TimerOperation, TimerTemplate } from '../../../things/templates/template'
-import { hexToRgb, fromHsv, rgb2Hsv } from '../../../ui/colour/colour'
-import type { Kind, Wish } from './LightChoice'
+import type { Kind } from './LightChoice'
 import type { LightScene } from './lightScenes'
 import { isLightState } from './LightState'
 
@@ -50,10 +49,10 @@ const matches = (action: Params, form: PlainForm | undefined): boolean =>
   form !== undefined && Object.entries(form.marks).every(([key, value]) => action[key] === value)
 
 const turnOn = (op: LightOperation): void => void Object.assign(op, { switch: 'on', isOn: true })
-const noKind = { enableWhite: false, enableColor: false, enableScene: false }
+export const noKind = { enableWhite: false, enableColor: false, enableScene: false }
 const turnOff = (op: LightOperation): void => void Object.assign(op, { switch: 'off', isOn: false, ...noKind })
 /** One kind at a time, and only for a light that goes on. */
-const choose =
+export const choose =
   (kind: Kind) =>
   (op: LightOperation, on: boolean): void => {
     if (!on) return void (op[flags[kind]] = false)
@@ -132,37 +131,6 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
 
 const toPlain = <T,>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)))
 
-/** The operation as the editor shows it. Brightness is one for white and colour, however they are stored. */
-export function readWish(op: LightOperation, { white, color, scenes }: ActionForms): Wish {
-  const kind = getKind(op)
-  const ofWhite = op[white.key] ?? {}
-  const ofColor = (color && op[color.key]) ?? {}
-  const { hue: h, saturation: s, r = 255, g = 0, b = 0 } = ofColor
-  return {
-    kind,
-    brightness: (kind === 'color' ? ofColor : ofWhite).br ?? 100,
-    temperature: ofWhite.ct ?? 50,
-    color: h === undefined ? { r, g, b } : hexToRgb(fromHsv({ h, s: (s ?? 100) / 100, v: 1 })),
-    scene: scenes.find((scene) => I18n.t(scene.title) === op.sceneLeft)?.key,
-  }
-}
-
-export function writeWish(op: LightOperation, wish: Wish, { white, color, scenes }: ActionForms): void {
-  const { kind, brightness, temperature, color: rgb } = wish
-  if (kind !== getKind(op)) {
-    if (kind) choose(kind)(op, true)
-    else Object.assign(op, noKind)
-  }
-  if (kind === 'white') op[white.key] = { ...op[white.key], br: brightness, ct: temperature }
-  if (kind === 'color' && color && rgb) {
-    const { h, s } = rgb2Hsv(rgb)
-    const own = color.marks.colorMode ? { hue: Math.round(h) % 360, saturation: Math.round(s * 100) } : rgb
-    op[color.key] = { ...op[color.key], br: brightness, ...own }
-  }
-  const scene = kind === 'scene' && scenes.find(({ key }) => key === (wish.scene ?? scenes[0]?.key))
-  if (scene) op.sceneLeft = I18n.t(scene.title)
-}
-
 /** How it shall shine, in words: "White 40 %"; nothing when that is left open. */
 export function describeLight(action: Params, { white, color, scenes }: ActionForms): string | undefined {
   const scene = scenes.find(({ key }) => key === action['ltype'])
@@ -182,7 +150,7 @@ export function describeLightAction(action: Params, forms: ActionForms): string 
 const Editor = laterView(async () => (await import('./LightActionEditor')).LightActionEditor)
 
 /** Timers of such a light. */
-export function lightTimers(forms: ActionForms, more?: Partial<TimerTemplate>): TimerTemplate {
+export function lightTimers(forms: ActionForms, more?: TimerTemplate<LightOperation>): TimerTemplate<LightOperation> {
   const { parse } = createLightOperation(forms)
   const describe = (action: Params) => describeLightAction(action, forms)
   return {
@@ -191,7 +159,7 @@ export function lightTimers(forms: ActionForms, more?: Partial<TimerTemplate>): 
     startOperation: parse,
     endOperation: parse,
     listItemDescription: describe,
-    timerScreenDescription: describe,
+    timerScreenDescription: (operation) => describe(operation.toTimerDo(operation)),
     outletAble: false,
     ...more,
   }

@@ -3,7 +3,7 @@ import type { Params } from '../../../things/templates/template'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { colourScale } from '../../../ui/colour/scale'
 import type { Light } from '../../../ui/sliders/Lamp'
-import { BookOpen, type Lightbulb, Monitor, Moon, Palette, PartyPopper, Sofa, Sparkles, Sun } from '../../../ui/icons'
+import type { SceneIcon } from './sceneIcons'
 
 /** How a scene goes from one of its colours to the next, in the devices' numbers. */
 export const transitions = { steady: 1, gradual: 2, jump: 3, breathing: 4 } as const
@@ -17,7 +17,7 @@ export interface SceneLook {
   transition?: Transition
   /** 1 to 100. */
   speed?: number
-  icon?: typeof Lightbulb
+  icon?: SceneIcon
 }
 
 /** A scene of a lamp that knows it by a number and can't tell what it looks like. */
@@ -44,8 +44,7 @@ export const dim = (color: string, br: number): string =>
     [100, color],
   ])(br)
 
-type Icon = typeof Lightbulb
-export const whiteScene = (key: string, title: TextKey, icon: Icon, br: number, ct: number): LightScene => ({
+export const whiteScene = (key: string, title: TextKey, icon: SceneIcon, br: number, ct: number): LightScene => ({
   key,
   title,
   icon,
@@ -66,7 +65,7 @@ export const readLook = ({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'ico
   transition: getTransition(tf),
   speed: sp ?? 50,
 })
-const coloured = (key: string, title: TextKey, icon: Icon, values: Params): LightScene => ({
+const coloured = (key: string, title: TextKey, icon: SceneIcon, values: Params): LightScene => ({
   key,
   title,
   icon,
@@ -76,31 +75,31 @@ const coloured = (key: string, title: TextKey, icon: Icon, values: Params): Ligh
 })
 
 export const whiteScenes = [
-  whiteScene('bright', 'SCENE_BRIGHT', Sun, 100, 100),
-  whiteScene('read', 'SCENE_READ', BookOpen, 50, 0),
-  whiteScene('computer', 'SCENE_COMPUTER', Monitor, 20, 100),
-  whiteScene('nightLight', 'SCENE_NIGHT_LIGHT', Moon, 5, 0),
+  whiteScene('bright', 'SCENE_BRIGHT', 'sun', 100, 100),
+  whiteScene('read', 'SCENE_READ', 'bookOpen', 50, 0),
+  whiteScene('computer', 'SCENE_COMPUTER', 'monitor', 20, 100),
+  whiteScene('nightLight', 'SCENE_NIGHT_LIGHT', 'moon', 5, 0),
 ]
 export const colorScenes = [
-  coloured('partyRGB', 'SCENE_PARTY', PartyPopper, {
+  coloured('partyRGB', 'SCENE_PARTY', 'partyPopper', {
     br: 60,
     tf: transitions.jump,
     sp: 60,
     rgb: [[255, 0, 0], [0, 255, 255], [255, 255, 0], [0, 255, 0]], // prettier-ignore
   }),
-  coloured('leisureRGB', 'SCENE_LEISURE', Sofa, {
+  coloured('leisureRGB', 'SCENE_LEISURE', 'sofa', {
     br: 60,
     tf: transitions.gradual,
     sp: 40,
     rgb: [[255, 235, 164], [249, 183, 255], [206, 255, 253]], // prettier-ignore
   }),
-  coloured('softRGB', 'SCENE_SOFT', Sparkles, {
+  coloured('softRGB', 'SCENE_SOFT', 'sparkles', {
     br: 60,
     tf: transitions.gradual,
     sp: 30,
     rgb: [[255, 211, 70], [75, 255, 255], [255, 70, 201]], // prettier-ignore
   }),
-  coloured('colorfulRGB', 'SCENE_COLORFUL', Palette, {
+  coloured('colorfulRGB', 'SCENE_COLORFUL', 'palette', {
     br: 60,
     tf: transitions.jump,
     sp: 60,

@@ -78,7 +78,7 @@ interface ColorProps {
   onColorChanged?(color: string): void
 }
 
-/** A colour, or none. */
+/** A colour, or none. No page uses it. */
 export function ColorComponent({ ref, title, initColorHex = '#ffffff', defaultDisable = false, ...props }: ColorProps) {
   const [disable, setDisable] = useState(defaultDisable)
   useImperativeHandle(ref, () => ({ setDisable }))

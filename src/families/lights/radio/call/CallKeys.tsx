@@ -18,6 +18,8 @@ const keys = [
   { isOn: false, text: 'OFF' },
 ] as const
 const callTime = 700
+/** Both words in one size that fits into half of the disc. */
+const getRole = () => (keys.some(({ text }) => I18n.t(text).length > 6) ? 'body' : 'title')
 
 /** Runs out from a key that was pressed: the phone calls, and nobody answers. */
 function useWave(): [start: () => void, style: object] {
@@ -57,7 +59,7 @@ function CallKey({ isOn, text, size, onPress }: KeyProps) {
         onPressOut={() => hold(false)}
         onPress={press}
       >
-        <QXText role="title" style={isHeld && styles.heldText}>
+        <QXText role={getRole()} style={isHeld && styles.heldText}>
           {I18n.t(text)}
         </QXText>
       </QXTouchableOpacity>

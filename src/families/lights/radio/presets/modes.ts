@@ -1,7 +1,6 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import type { Params } from '../../../../things/templates/template'
 import { temperatureColor } from '../../../../ui/colour/colour'
-import { BookOpen, Briefcase, Film, Moon, PartyPopper, Sun } from '../../../../ui/icons'
 import type { SceneLook } from '../../shared/lightScenes'
 import type { SceneItem } from '../../shared/SceneGrid'
 
@@ -38,14 +37,14 @@ export const whiteModes: readonly Mode[] = [
   still('COLD', 'SELF_DEV_COLD_MODE', 0),
   still('MIDDLE_LIGHT', 'SELF_DEV_MIDDLE_MODE', 50),
   still('WARM', 'SELF_DEV_WARM_MODE', 100),
-  { ...still('NIGHT_LIGHT', 'SELF_DEV_NIGHT_MODE', 50, Moon), colors: ['#6E675C'] },
+  { ...still('NIGHT_LIGHT', 'SELF_DEV_NIGHT_MODE', 50, 'moon'), colors: ['#6E675C'] },
 ]
 export const allWhiteModes: readonly Mode[] = [
   ...whiteModes,
-  still('BRIGHT', 'SCENE_BRIGHT', 0, Sun),
-  still('WORK', 'SCENE_MODE_Working', 0, Briefcase),
-  still('READ', 'RGB_Reading', 50, BookOpen),
-  { ...still('GOOD_NIGHT', 'RGB_GoodNight', 100, Moon), colors: ['#B98552'] },
+  still('BRIGHT', 'SCENE_BRIGHT', 0, 'sun'),
+  still('WORK', 'SCENE_MODE_Working', 0, 'briefcase'),
+  still('READ', 'RGB_Reading', 50, 'bookOpen'),
+  { ...still('GOOD_NIGHT', 'RGB_GoodNight', 100, 'moon'), colors: ['#B98552'] },
 ]
 
 /** For the choice in scenes. */
@@ -67,11 +66,11 @@ export const lampPresets: readonly LampPreset[] = [
   effect(3, 'STROBE_MODE_NEW'),
   effect(0, 'LAMP_COLOR_FLOW'),
   effect(2, 'LAMP_COLOR_LOOP'),
-  light(still('reading', 'RGB_Reading', 50, BookOpen), { bright: 60, colorTemp: 50 }),
-  light({ ...still('theater', 'LAMP_THEATER', 100, Film), colors: ['#C48A50'] }, { bright: 20, colorTemp: 100 }),
+  light(still('reading', 'RGB_Reading', 50, 'bookOpen'), { bright: 60, colorTemp: 50 }),
+  light({ ...still('theater', 'LAMP_THEATER', 100, 'film'), colors: ['#C48A50'] }, { bright: 20, colorTemp: 100 }),
   light(
-    { type: 'party', title: 'RGB_Party', colors: ['#FF006E'], icon: PartyPopper },
+    { type: 'party', title: 'RGB_Party', colors: ['#FF006E'], icon: 'partyPopper' },
     { bright: 100, colorR: 255, colorG: 0, colorB: 110 },
   ),
-  light({ ...still('night', 'SCENE_MODE_Night', 100, Moon), colors: ['#7A5A3C'] }, { bright: 5, colorTemp: 100 }),
+  light({ ...still('night', 'SCENE_MODE_Night', 100, 'moon'), colors: ['#7A5A3C'] }, { bright: 5, colorTemp: 100 }),
 ]
