@@ -1,4 +1,5 @@
 // npm run bench: how quick the built app is, each figure beside what could be expected in the same run
+// npm run bench -- panel: only the lists with this word in their name
 import { readdirSync, readFileSync } from 'node:fs'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
@@ -243,7 +244,7 @@ const allScripts = scripts.reduce((sum, name) => sum + gzipSync(readFileSync(joi
 const simulator = await serve({ port: 0, built: outDir })
 const { world } = simulator
 const browser = await chromium.launch({ executablePath: findBrowser() })
-try {
+async function measureAll(): Promise<Page> {
   const small = await openHome(smallHome)
   const together = await reportOften(small, smallHome, burst)
   const expected = `${ms(together.arrived)} until the last has arrived`
@@ -283,13 +284,20 @@ try {
   const taken = rate((await getScriptTime()) - before)
   tell('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
 
-  await measureLists(page, world, (what, time, beside) => tell(what, ms(time), beside))
   await measureFarAway(page, thingCount)
   await page.waitForTimeout(1000)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   const plain = await page.evaluate(scroll, true)
   const list = await page.evaluate(scroll, false)
   tell(`Frames a second, ${slowdown} times slowed`, list.toFixed(1), `${plain.toFixed(1)} with plain cards`)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  return page
+}
+
+const [word] = process.argv.slice(2)
+try {
+  const page = word ? await openHome(thingCount) : await measureAll()
+  await measureLists({ page, world, word, tell: (what, time, beside) => tell(what, ms(time), beside) })
 } finally {
   await browser.close()
   await simulator.close()

@@ -46,6 +46,13 @@ export function findTranslation(translations, { key, texts: [english] }) {
 export const findMarks = (text) =>
   (text.match(/\{\{\w+\}\}|%(string\d?|s\d?|d|num|url|value|@)|\n/g) ?? []).sort().join(' ')
 
+/** Hebrew lines that begin with a foreign name or a place for one: a mark keeps them from being read from the left. */
+const foreignStart = /^(?=[^\p{L}\n]*(?:\{\{|\p{Script=Latin}).*\p{Script=Hebrew})/gmu
+
+/** Within "Wi-Fi", and after a Hebrew prefix of a name, no line ends. */
+const bound = /(?<=\bWi)-(?=Fi\b)|(?<=\p{Script=Hebrew})-(?=\{\{|\p{Script=Latin})/gu
+const typeset = (text) => text?.replace(foreignStart, '\u200f').replace(bound, '-\u2060')
+
 /** The files that the app reads its texts from, gathered from the tables of all folders: name → content. */
 export async function getLanguageFiles() {
   const { rows, shippedLanguages, tableLanguages } = await readTexts()
@@ -53,7 +60,7 @@ export async function getLanguageFiles() {
     shippedLanguages.map((language) => {
       const column = tableLanguages.indexOf(language)
       const translations = column < 0 ? readTranslations(language) : {}
-      const translate = (row) => (column < 0 ? findTranslation(translations, row) : row.texts[column])
+      const translate = (row) => (column < 0 ? typeset(findTranslation(translations, row)) : row.texts[column])
       return [
         `locale_${language}.json`,
         JSON.stringify(Object.fromEntries(rows.map((row) => [row.key, translate(row) ?? row.texts[0]]))),

@@ -88,7 +88,7 @@ const findNamed = (name: string): HTMLElement | undefined => {
     node.getAttribute('aria-label') === text || (!node.childElementCount && node.textContent === text)
   const found = all.filter(bears)
   const seen = found.findLast(isSeen)
-  if (!seen) found.at(-1)?.scrollIntoView({ block: 'center' })
+  if (!seen) found.at(-1)?.scrollIntoView({ block: 'center', inline: 'center' })
   return seen
 }
 const isDrawn = () => [...document.querySelectorAll('[dir="auto"], svg, img, canvas, iframe')].some(isSeen)

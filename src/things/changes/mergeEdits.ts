@@ -39,31 +39,41 @@ function mergeFields(opened: Fields, mine: Fields, fresh: Fields, merge: Merge):
   return next
 }
 
+/** The first with each id: a record may hold a thousand. */
+function indexOf(list: readonly unknown[]): ReadonlyMap<unknown, unknown> {
+  const index = new Map<unknown, unknown>()
+  for (const one of list) if (idOf(one) !== undefined && !index.has(idOf(one))) index.set(idOf(one), one)
+  return index
+}
+
 /** Entries are told apart by their ids; whatever has none belongs to others and stays where it is. */
 function mergeEntries(opened: readonly unknown[], mine: readonly unknown[], fresh: readonly unknown[]): unknown[] {
-  const find = (list: readonly unknown[], id: unknown) => list.find((one) => idOf(one) === id)
   const idsOf = (list: readonly unknown[]) => list.map(idOf).filter((id) => id !== undefined)
+  const [before, wishes] = [indexOf(opened), indexOf(mine)]
   const ids = idsOf(mine)
   const merged = fresh.flatMap((one) => {
     const id = idOf(one)
-    const before = id === undefined ? undefined : find(opened, id)
-    const wish = id === undefined ? one : find(mine, id)
-    if (wish === undefined) return before === undefined ? [one] : []
-    return [isPlain(before) && isPlain(wish) ? mergeFields(before, wish, one as Fields, takeMine) : wish]
+    const [old, wish] = id === undefined ? [undefined, one] : [before.get(id), wishes.get(id)]
+    if (wish === undefined) return old === undefined ? [one] : []
+    return [isPlain(old) && isPlain(wish) ? mergeFields(old, wish, one as Fields, takeMine) : wish]
   })
+  const there = new Set(idsOf(merged))
   for (const [place, id] of ids.entries()) {
-    const wish = find(mine, id)
+    const wish = wishes.get(id)
     // deleted elsewhere: it comes back only if somebody has worked on it here
-    if (find(merged, id) !== undefined || isSame(find(opened, id), wish)) continue
-    const neighbour = ids.slice(0, place).findLast((other) => find(merged, other) !== undefined)
+    if (there.has(id) || isSame(before.get(id), wish)) continue
+    const neighbour = ids.slice(0, place).findLast((other) => there.has(other))
     const after = neighbour === undefined ? -1 : merged.findIndex((one) => idOf(one) === neighbour)
     merged.splice(place && after < 0 ? merged.length : after + 1, 0, wish)
+    there.add(id)
   }
-  const stayed = idsOf(opened).filter((id) => ids.includes(id))
-  const arranged = ids.filter((id) => stayed.includes(id))
+  const stayed = idsOf(opened).filter((id) => wishes.has(id))
+  const remained = new Set(stayed)
+  const arranged = ids.filter((id) => remained.has(id))
   if (isSame(stayed, arranged)) return merged
   const order = mergeOrder(idsOf(merged), arranged)
-  return merged.map((one) => (idOf(one) === undefined ? one : find(merged, order.shift())))
+  const last = indexOf(merged)
+  return merged.map((one) => (idOf(one) === undefined ? one : (last.get(order.shift()) ?? one)))
 }
 
 type Merge = (opened: unknown, mine: unknown, fresh: unknown, key?: string) => unknown

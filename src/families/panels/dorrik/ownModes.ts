@@ -8,7 +8,6 @@ import { fetchThingsInChunks } from '../../../things/scenes/completeDevices'
 import type { Params } from '../../../things/templates/template'
 import { isBehind } from '../../sensors/security/cloudModes'
 import { type GuardModes, type Guarding, nameMode } from '../../sensors/security/guard'
-import { guardingTypes } from '../../sensors/security/guardingTypes'
 
 // What hubs and panels have in common that keep their modes themselves.
 
@@ -34,11 +33,7 @@ export const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
 export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
 
-export const modesOf = (
-  mode: keyof Routes,
-  alarm: keyof Routes,
-): Pick<GuardModes, 'mayGuard' | 'findOthers' | 'routes'> => ({
-  mayGuard: (_, { uiid }) => guardingTypes.includes(uiid),
+export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardModes, 'findOthers' | 'routes'> => ({
   async findOthers(hub) {
     const here = new Set(findSubDevices(hub).map(({ deviceid }) => deviceid))
     const ids = now(hub).subDevices.flatMap(({ deviceid }) => (here.has(deviceid) ? [] : [deviceid]))

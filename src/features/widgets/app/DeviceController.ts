@@ -8,7 +8,7 @@ import type { DeviceActions } from '../core/DeviceActions'
 import type { StatusActions } from '../core/StatusActions'
 import type { WidgetActions } from '../core/WidgetActions'
 import { allThings } from './allThings'
-import { createChannelInfo, createDeviceInfo, createStatusInfo, getChannelIcons } from './records'
+import { createChannelInfo, createDeviceInfo, createStatusInfo, findStatusKind, getChannelIcons } from './records'
 import { saveWidgetLogin, WidgetController } from './WidgetController'
 
 type Entry = object & { deviceid: string; isNotExist?: boolean }
@@ -123,7 +123,7 @@ export class StatusController extends DeviceController<ReturnType<typeof createS
   declare readonly actions: StatusActions
 
   getCustomAppWidgetThingList(things: readonly Thing[]): Thing[] {
-    return offer(things, ({ template }) => Boolean(template.isSupportStatusWidget))
+    return offer(things, (thing) => findStatusKind(thing) !== undefined)
   }
   createItem(thing: Thing) {
     return createStatusInfo(thing)

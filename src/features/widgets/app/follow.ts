@@ -10,7 +10,7 @@ import { otherHomes } from '../../../things/pushes/UpdateHandler'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { allThings } from './allThings'
 import { controllers, MySceneWidgetUtil, ofDevices } from './controllers'
-import { createDeviceInfo, createStatusInfo, createSummary, getChannelIcons } from './records'
+import { createDeviceInfo, createStatusInfo, createSummary, findStatusKind, getChannelIcons } from './records'
 
 /** Changes come in flocks. */
 const gatherTime = 50
@@ -18,11 +18,11 @@ const settleTime = 500
 
 /** All that any widget could show of it. */
 const describe = (thing: Thing) => {
-  const { isSupportRemoteAppWidget, isSupportSingleAppWidget, isSupportStatusWidget } = thing.template
+  const { isSupportRemoteAppWidget, isSupportSingleAppWidget } = thing.template
   return [
     isSupportRemoteAppWidget && [createDeviceInfo(thing), getChannelIcons(thing)],
     isSupportSingleAppWidget && createSummary(thing),
-    isSupportStatusWidget && createStatusInfo(thing),
+    findStatusKind(thing) && createStatusInfo(thing),
   ]
 }
 

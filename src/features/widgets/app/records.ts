@@ -92,9 +92,16 @@ export function createChannelInfo({ parentThing, outlet, name }: SplitThing): Wi
   return { ...createDeviceInfo(parentThing), ...own }
 }
 
+type StatusKind = WidgetStatusInfo['widgetType']
+/** What such a widget draws of it: what its type asks for, or else what it can tell. */
+export function findStatusKind({ template, protocol }: Thing): StatusKind | undefined {
+  if (template.isSupportStatusWidget) return template.widgetType as StatusKind
+  if (protocol.roomAir) return 'temperature_humidity'
+  return template.sensor === 'motion' ? 'human_sensor' : undefined
+}
 /** For widgets that show what a sensor says. */
 export function createStatusInfo(thing: Thing): WidgetStatusInfo {
-  const info = { ...describe(thing), widgetType: thing.template.widgetType as WidgetStatusInfo['widgetType'] }
+  const info = { ...describe(thing), widgetType: findStatusKind(thing)! }
   const { unit } = thing.protocol
   return { ...info, ...(unit && { unit }), ...readStatus(info, (key) => thing.protocol.getReported(key)) }
 }

@@ -9,7 +9,7 @@ const noReading = '--'
 const isReading = (value: unknown): value is number | string =>
   value !== undefined && value !== null && value !== '' && Number.isFinite(Number(value))
 
-/** Two with a switch that tell less, or in other words, than the rest. */
+/** Two with a switch: one doesn't say what it measures, the other is silent about its unit while that is Celsius. */
 const uiids = { thermoSwitch: 15, probeSwitch: 181 }
 const bothReadings = 3
 
@@ -20,13 +20,14 @@ function readAir(uiid: number, reported: Reported): Partial<WidgetStatusInfo> {
     if (!isReading(value)) return noReading
     return isSensor ? TemperatureUtil.getInt16Result(value) : value
   }
+  const tempUnit = reported('tempUnit')
   const currentTemperature = read(reported(isSensor ? 'temperature' : 'currentTemperature'))
   return {
     currentTemperature,
     currentTemperatureF:
       currentTemperature === noReading ? noReading : TemperatureUtil.changeToTemperatureF(currentTemperature),
     currentHumidity: read(reported(isSensor ? 'humidity' : 'currentHumidity')),
-    ...(uiid === uiids.probeSwitch && { unit: reported('tempUnit') ? 'f' : 'c' }),
+    ...((uiid === uiids.probeSwitch || tempUnit !== undefined) && { unit: tempUnit ? 'f' : 'c' }),
     sensorError: reported('sensorType') === 'errorType',
     tempHumiType: uiid === uiids.thermoSwitch ? bothReadings : reported('tempHumiType'),
   }

@@ -1,34 +1,39 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { View } from 'react-native'
 import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { writeList } from '../../../../core/util/words'
 import { isSame } from '../../../../things/changes/mergeEdits'
+import { nameHome } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { TriangleAlert } from '../../../../ui/icons'
+import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
-import { useLoaded } from '../../../../ui/page/useLoaded'
 import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
-import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { Spinner } from '../../../../ui/small/Spinner'
 import { QXText } from '../../../../ui/text/QXText'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { relationOf } from '../relation'
 import {
   type Candidate,
+  getOtherHomes,
   getPageName,
   getSupportType,
-  loadCandidates,
   SUPPORT_TYPE,
   type SupportType,
   tick,
 } from './candidates'
 import { type Kind, pageIds, pageOf, type PanelPage } from './content'
-import { describeItem, loadNames } from './items'
+import { describeItem } from './items'
 import { type PageChange, savePages } from './savePages'
+import { useCandidates } from './useCandidates'
 
 const longestName = 15
 const noneTexts = {
@@ -85,6 +90,22 @@ const AllNote = ({ page }: { page: string }) => (
   </QXText>
 )
 
+/** The list isn't whole: it lacks these homes. */
+const OthersFailed = ({ onRetry }: { onRetry(): void }) => (
+  <View style={{ marginBottom: VerticalSize(36) }}>
+    <Group>
+      <Row
+        icon={TriangleAlert}
+        name={I18n.t('LOAD_FAILED')}
+        description={writeList(getOtherHomes().map(nameHome))}
+        value={I18n.t('RETRY')}
+        arrow={false}
+        onPress={onRetry}
+      />
+    </Group>
+  </View>
+)
+
 /** What a page is called, and what stands on it. */
 export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
   observer(function ChoicePage({ navigation, route }: ScreenProps<'DeviceSceneGroupSetScreen'>) {
@@ -101,23 +122,8 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
     const [typed, rename] = useState<string>()
     const name = typed ?? page.name
     const [touched, touch] = useState<ReadonlyMap<string, boolean>>(new Map())
-    const load = async (): Promise<Candidate[]> => {
-      const names = loadNames[kind](thing)
-      if (kind !== 'device') await names // what can be chosen stands in the same answer
-      const [found] = await Promise.all([loadCandidates[kind](thing), names])
-      // what has left all homes can still be taken off the page
-      const lost = getItems().filter((item) => !found.some((one) => one.id === item.id))
-      return [...lost.map((item) => ({ ...item, type: kind, index: 0, home: '' })), ...found]
-    }
-    const {
-      value: all,
-      hasFailed,
-      retry,
-    } = useLoaded(`${thing.deviceid} ${kind}`, () => {
-      const loading = load()
-      void LoadingUtil.during(loading)
-      return loading
-    })
+    const found = useCandidates(thing, kind, items)
+    const { all, hasAll, isAwaited } = found
 
     const stands = (one: Candidate) => items.some((item) => item.id === one.id)
     const isPicked = (one: Candidate) => touched.get(one.id) ?? stands(one)
@@ -151,11 +157,12 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
           description={[one.home, why ?? (isOnline ? '' : I18n.t('OFFLINE'))].filter(Boolean).join(' · ')}
           several
           picked={isPicked(one)}
-          disabled={isFixed(type)}
+          disabled={isFixed(type) || isAwaited(one)}
           onPress={() => press(one)}
         />
       )
     }
+    const isLoading = all && !hasAll && !found.lacksOthers
     const isChanged = changed.length > 0 || name !== page.name
     const isHalfDone = ids.some((one) => hasUnseen(thing, kind, pageOf(thing, kind, one).known()))
     return (
@@ -165,22 +172,26 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
         draft={{ isChanged, canSave: isChanged || isHalfDone || (needsOne && !items.length), save }}
         scrolls={false}
       >
-        {hasFailed ? (
-          <ErrorState onRetry={retry} />
+        {found.hasFailed ? (
+          <ErrorState onRetry={found.retry} />
         ) : (
           <RowList
             data={all ?? []}
             getKey={(one) => one.id}
             renderRow={renderRow}
-            extraData={[touched, items]}
+            extraData={[touched, items, hasAll]}
             header={
-              isWhole ? (
-                <AllNote page={getPageName(thing, kind, id)} />
-              ) : (
-                kind !== 'energy' && <NameField name={name} onRename={rename} />
-              )
+              <>
+                {found.lacksOthers && <OthersFailed onRetry={found.retryOthers} />}
+                {isWhole ? (
+                  <AllNote page={getPageName(thing, kind, id)} />
+                ) : (
+                  kind !== 'energy' && <NameField name={name} onRename={rename} />
+                )}
+              </>
             }
-            empty={all && <EmptyState drawing="noDevices" title={I18n.t(noneTexts[kind])} />}
+            note={isLoading ? I18n.t('LOADING') : undefined}
+            empty={isLoading ? <Spinner /> : all && <EmptyState drawing="noDevices" title={I18n.t(noneTexts[kind])} />}
           />
         )}
       </Page>

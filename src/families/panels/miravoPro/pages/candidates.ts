@@ -2,7 +2,7 @@ import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord } from '../../../../core/util/outside'
-import { getPlaceName, homeStore } from '../../../../things/model/HomeStore'
+import { getPlaceName, type Home, homeStore } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
@@ -36,7 +36,7 @@ export interface Candidate extends Related {
 
 /** What the cloud is asked for: the types of things that this panel can show. */
 export const getSupportUiidsByMiravouiid = (uiid: number): string => `miravo-${uiid}`
-async function readSupported({ uiid, params }: Thing): Promise<number[]> {
+export async function readSupported({ uiid, params }: Thing): Promise<number[]> {
   const version = String(params['appVersion'] ?? '')
   const { error, data } = await ThingHttp.getSupportUiids({ type: getSupportUiidsByMiravouiid(uiid), version })
   if (error !== 0) throw { error }
@@ -69,9 +69,8 @@ const listCurrentHome = (): Candidate[] =>
       }
     })
 
-/** The same of any home. */
+/** The same of another home. */
 async function readHome(familyid: string): Promise<Candidate[]> {
-  if (familyid === homeStore.currentHome.id) return listCurrentHome()
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
   if (!items) throw { error: -1 }
   const uiids = new Map<unknown, number>(
@@ -100,25 +99,17 @@ async function readHome(familyid: string): Promise<Candidate[]> {
     })
 }
 
-/** All that could stand on a page, home by home; fails when something can't be read. */
-export const loadCandidates: Record<Kind, (panel: Thing) => Promise<Candidate[]>> = {
-  async device(panel) {
-    const homes = homeStore.ownHomeList.map(({ id }) => readHome(id))
-    const [supported, ...things] = await Promise.all([readSupported(panel), ...homes])
-    return things.flatMap((home) => {
-      const all = home.filter(({ id }) => id !== panel.deviceid)
-      const [known, unknown] = [true, false].map((isKnown) =>
-        all.filter(({ uiid }) => supported.includes(uiid!) === isKnown),
-      ) as [Candidate[], Candidate[]]
-      return [...known, ...unknown.map((one) => ({ ...one, isUnknown: true }))]
-    })
-  },
-  async scene() {
+const isCurrent = ({ id }: { id: string }): boolean => id === homeStore.currentHome.id
+
+/** All that could stand on a page and is at hand: of devices and groups those of the home on screen. */
+export const listCandidates: Record<Kind, (panel: Thing) => Candidate[]> = {
+  device: () => (homeStore.ownHomeList.some(isCurrent) ? listCurrentHome() : []),
+  scene() {
     const scenes = SceneStore.getNormalSceneList(SceneStore.sceneList).filter((one) => one.isBelongToCurrenUser)
     return scenes.map(({ id, name, familyName: home }) => ({ type: 'scene', index: 0, id: id!, name, home }))
   },
   /** A meter that stands in two homes has the record that the panel shows already, else that of the later one. */
-  async energy(panel) {
+  energy(panel) {
     const shown = pageOf(panel, 'energy', 0).known().items
     const all = getMeters(panel)
     const known = all.filter(({ recordId }) => shown.some(({ id }) => id === recordId))
@@ -133,6 +124,17 @@ export const loadCandidates: Record<Kind, (panel: Thing) => Promise<Candidate[]>
       online,
     }))
   },
+}
+
+export const getOtherHomes = (): Home[] => homeStore.ownHomeList.filter((home) => !isCurrent(home))
+/** Their devices and groups, home by home; fails when one can't be read. */
+export const readOtherHomes = (): Promise<Candidate[][]> => Promise.all(getOtherHomes().map(({ id }) => readHome(id)))
+
+/** One home as a panel is offered it: what it can't show comes last. */
+export function sortForPanel(panel: Thing, home: readonly Candidate[], supported: readonly number[]): Candidate[] {
+  const all = home.filter(({ id }) => id !== panel.deviceid)
+  const isKnown = ({ uiid }: Candidate) => supported.includes(uiid!)
+  return [...all.filter(isKnown), ...all.filter((one) => !isKnown(one)).map((one) => ({ ...one, isUnknown: true }))]
 }
 
 /** How a candidate stands on these pages before anybody has touched it, and why it can't be chosen. */

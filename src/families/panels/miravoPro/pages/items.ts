@@ -1,4 +1,5 @@
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import { readWhole } from '../../../../connectivity/http/failure'
 import type { MeterHome } from '../../../../connectivity/http/requests/energy'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
@@ -32,10 +33,9 @@ export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
   device: (panel) => relationOf(panel).refresh!(),
   scene: async () => SceneStore.isFinishRequest || (await requestSceneList()),
   async energy(panel) {
-    const { error, data } = await ThingHttp.getAllDeviceEnergy({})
-    if (error !== 0) throw { error }
+    const meters = readWhole(await ThingHttp.getAllDeviceEnergy({}), Array.isArray)
     const state = getState(panel)
-    if (state) state.meters = toList(data)
+    if (state) state.meters = meters
   },
 }
 /** Again with each new connection. For observers. */

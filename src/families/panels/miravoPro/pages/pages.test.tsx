@@ -1,13 +1,18 @@
 import { act, fireEvent, render } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
-import { expect, it, test, vi } from 'vitest'
+import { runInAction } from 'mobx'
+import { expect, it, onTestFinished, test, vi } from 'vitest'
+import type { ServerItem } from '../../../../connectivity/device'
+import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import * as command from '../../../../things/command/commandThing'
+import { type Home, homeStore, ownHome } from '../../../../things/model/HomeStore'
+import type { Thing } from '../../../../things/model/Thing'
 import { aHome } from '../../../../things/kits/aHome'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import templates from '../../templates'
-import { type Candidate, loadCandidates, tick } from './candidates'
+import { type Candidate, tick } from './candidates'
 import { choicePage } from './ChoicePage'
 import { pageOf } from './content'
 import { savePages } from './savePages'
@@ -78,25 +83,73 @@ it('a page that is refused takes back those before it: the panel could not switc
   ).toEqual([['a'], ['b', 'c']])
 })
 
-it('a save that was cut off before the cloud heard of it can be repeated without a change', async () => {
-  const { things } = aHome(templates, { uiid: 195, params: { screenList1: ['a'] } })
+/** The page of choices on the panel's first page, with the cloud's record of what the panel may see. */
+function openChoice(panel: Thing, relation: object[] = []) {
   netWorkStore.network.isNetConnected = true
-  vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: { relation: [] } })
+  vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: { relation } })
+  vi.spyOn(ThingHttp, 'getSupportUiids').mockResolvedValue({ error: 0, data: { uiids: [1] } })
   const write = vi.spyOn(ThingHttp, 'setDeviceRelation').mockClear().mockResolvedValue({ error: 0 })
-  const a: Candidate = { type: 'device', id: 'a', index: 0, home: '' }
-  vi.spyOn(loadCandidates, 'device').mockResolvedValue([a])
   const navigation = { setOptions: vi.fn(), goBack: vi.fn(), pop: vi.fn(), isFocused: () => true }
   const Choice = choicePage({ kind: 'device' })
-  render(
+  const page = render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-      <Choice navigation={navigation as never} route={{ params: { thing: things[0], id: 0 } } as never} />
+      <Choice navigation={navigation as never} route={{ params: { thing: panel, id: 0 } } as never} />
     </SafeAreaInsetsContext>,
   )
+  const save = async () => {
+    const { getByText } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+    await act(async () => void fireEvent.click(getByText('Save')))
+  }
+  return { page, save, write }
+}
+
+it('a save that was cut off before the cloud heard of it can be repeated without a change', async () => {
+  const { things } = aHome(templates, { uiid: 195, params: { screenList1: ['a'] } })
+  const { save, write } = openChoice(things[0]!)
   await vi.waitFor(() => expect(ThingHttp.getDeviceRelation).toHaveBeenCalled())
   await act(async () => undefined)
-  const { getByText } = render(navigation.setOptions.mock.lastCall![0].headerRight())
-  await act(async () => void fireEvent.click(getByText('Save')))
+  await save()
   await vi.waitFor(() => expect(write.mock.lastCall?.[0].relation).toEqual([{ type: 'device', id: 'a', index: 0 }]))
+})
+
+it('the home on screen doesn’t wait for the others, which keep what was ticked meanwhile', async () => {
+  const { things } = aHome(
+    templates,
+    { uiid: 195, params: { screenList1: ['cabin lamp', 'gone'] } },
+    { uiid: 1, name: 'Desk lamp' },
+  )
+  const { homeList, currentHome } = homeStore
+  const homes = ['Flat', 'Cabin'].map((name): Home => ({ id: name, name, familyType: ownHome, index: 0, roomList: [] }))
+  runInAction(() => Object.assign(homeStore, { homeList: homes, currentHome: homes[0] }))
+  onTestFinished(() => runInAction(() => void Object.assign(homeStore, { homeList, currentHome })))
+  let answer!: (cabin: ServerItem[] | false) => void
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockImplementation(() => new Promise((done) => (answer = done)))
+  const relation = [
+    { type: 'device', deviceid: 'cabin lamp', index: 0, name: 'Cabin lamp' },
+    { type: 'device', deviceid: 'gone', index: 1, name: 'Old lamp' },
+  ]
+  const { page, save, write } = openChoice(things[0]!, relation)
+  const rows = () =>
+    page
+      .getAllByRole('checkbox')
+      .map((box) => ['label', 'checked', 'disabled'].map((name) => box.getAttribute(`aria-${name}`) ?? '').join(' '))
+  const lamp = await page.findByRole('checkbox', { name: /^Desk lamp/ })
+  expect(rows()).toEqual(['Desk lamp, Flat false ', 'Cabin lamp true true', 'Old lamp true true'])
+  fireEvent.click(lamp)
+  await save()
+  await vi.waitFor(() => expect(write.mock.lastCall?.[0].relation).toHaveLength(3))
+  const { items } = pageOf(things[0]!, 'device', 0).known()
+  expect(items.map(({ id }) => id)).toEqual(['cabin lamp', 'gone', 'device 1'])
+
+  await act(async () => answer(false))
+  expect(rows()).toEqual(['Desk lamp, Flat true ', 'Cabin lamp true true', 'Old lamp true true'])
+  fireEvent.click(lamp)
+  fireEvent.click(page.getByRole('button', { name: /^This couldn’t be loaded, .*Cabin/ }))
+  await act(async () => undefined)
+  const itemData = { deviceid: 'cabin lamp', name: 'Cabin lamp', extra: { uiid: 1 }, params: {} }
+  await act(async () => answer([{ itemType: 1, index: 0, itemData }]))
+  expect(rows()).toEqual(['Old lamp true ', 'Desk lamp, Flat false ', 'Cabin lamp, Cabin true '])
+  expect(page.queryByText('This couldn’t be loaded')).toBeNull()
 })
 
 it('a Matter bridge is ticked with what stands behind it', () => {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
+import { attempt } from '../../../../core/launch/attempt'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, screenHeight, VerticalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
@@ -22,6 +23,13 @@ import { type PickerProps, useSetUp } from './setUp'
 
 const rowHeight = 66
 
+/** The things of the other homes join the list when they have come, unless there is nothing else to show. */
+async function load(): Promise<void> {
+  await allThings.loadCurrent()
+  if (!AndroidAppWidgetUtil.getSingleAppWidgetThingList().length) return allThings.load()
+  void attempt('widget homes', () => allThings.load())
+}
+
 /** The device of the smallest widget, in a card over the dimmed page. */
 export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker(task: PickerProps) {
   const styles = cardStyles.use()
@@ -41,7 +49,7 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
     ...task,
     widget: singleWidget,
     controller: AndroidAppWidgetUtil,
-    load: () => allThings.load(),
+    load,
     store,
   })
   const finish = () => (chosen || isDropped() ? void save() : ToastUtil.showToast(I18n.t('SELECT_A_DEVICE')))

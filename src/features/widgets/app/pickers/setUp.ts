@@ -33,6 +33,7 @@ interface SetUp extends PickerProps {
 
 /** The page slides in before anything covers it. */
 const firstPause = 200
+const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time))
 /** The report may take its time, the user needn't. */
 const longestReport = 1000
 
@@ -109,7 +110,9 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
         if (isSignInOver(code)) HttpErrorCodes.interceptorWithV2(code)
       },
     )
-    if (!(await LoadingUtil.during(reading))) setFailed(true) // until the answer comes after all
+    const isQuick = await Promise.race([reading.then(() => true), pause(firstPause)])
+    if (isGone.current) return
+    if (!isQuick && !(await LoadingUtil.during(reading))) setFailed(true) // until the answer comes after all
     setInitData(true)
   }
 
@@ -117,7 +120,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   useEffect(() => void (latest.current = { abandon, cancel, giveUp, start }))
   useEffect(() => {
     isGone.current = false
-    const timer = setTimeout(() => void latest.current.start(), firstPause)
+    const timer = setTimeout(() => void latest.current.start())
     const listening = AppState.addEventListener('change', (state) => {
       if (state === 'active') isAtSettings.current = false
       if (state !== 'background' || isAtSettings.current || isDropped.current || isEnding.current) return
