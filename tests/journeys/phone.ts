@@ -6,7 +6,7 @@ import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
 import { findPhones, type Simulator } from './keep'
 import { type Entries, readUser, signInAgain, writeUser } from './knownUser'
-import { followTraffic, patience } from './traffic'
+import { describeOpen, followTraffic, patience } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
 // write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
@@ -36,7 +36,8 @@ async function followPhone(page: Page): Promise<void> {
 async function describeScreen(page: Page): Promise<string> {
   const read = (frame: Frame) => frame.locator('body').ariaSnapshot({ timeout: 2000 }).catch(String)
   const screens = await Promise.all(page.frames().map(read)) // a desk has its phones in frames
-  return `The phone shows:\n${screens.map((screen) => screen.slice(0, 4000)).join('\n---\n')}`
+  const shown = screens.map((screen) => screen.slice(0, 4000)).join('\n---\n')
+  return `The phone waits for ${describeOpen(page)}, and shows:\n${shown}`
 }
 
 interface PhoneOptions {
@@ -46,6 +47,8 @@ interface PhoneOptions {
   width?: number
   /** Where it is; it then has the simulated world's time, however far that was moved ahead. */
   timezone?: string
+  /** Its pages and sheets glide; otherwise they stand at once, which is less work for the machine. */
+  moves?: boolean
   /** Cameras and radios tell phones apart by the door that they come through: there are two. */
   isSecond?: boolean
 }
@@ -80,8 +83,9 @@ export function useSimulator({ hasMicrophone = false } = {}) {
   })
 
   async function makePhone(kind: string, url: string, options: PhoneOptions) {
-    const { scheme = 'light', width = 390, timezone: timezoneId } = options
-    const screen = { viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true }
+    const { scheme = 'light', width = 390, timezone: timezoneId, moves } = options
+    const reducedMotion = moves ? 'no-preference' : 'reduce'
+    const screen = { viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true, reducedMotion } as const
     const context = await phones.browser.newContext({ ...screen, ...(timezoneId && { timezoneId }) })
     if (timezoneId) await context.clock.install({ time: simulator.world.clock.now() })
     const page = await context.newPage()

@@ -57,7 +57,9 @@ test('a weekly timer switches the lamp on its day', async () => {
   await phone.getByRole('button', { name: new RegExp(`On +${tomorrow.slice(0, 3)}`) }).waitFor()
   await expect.poll(() => getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
   await settle(phone)
-  simulator.world.clock.step(day + 60 * minute) // it begins with the next full hour
+  const [minutes, hours] = getParams('Desk lamp').timers[0].at.split(' ').map(Number)
+  const untilMidnight = day - (simulator.world.clock.now() % day)
+  simulator.world.clock.step(untilMidnight + (hours * 60 + minutes + 1) * minute) // and no further: scenes switch it, too
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
 })
 

@@ -50,6 +50,9 @@ const describe = ({ requests, commands }: Traffic): string[] => [
   ...[...commands.values()].flatMap((open) => [...open].map((sequence) => `command ${sequence}`)),
 ]
 
+/** What a phone still waits for. */
+export const describeOpen = (phone: Page): string => describe(traffics.get(phone)!).join(', ') || 'nothing'
+
 const looks = 3
 const pause = 100
 /** How long a busy machine may take for what a person sees at once: the usual end of every wait. */

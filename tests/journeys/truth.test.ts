@@ -135,7 +135,7 @@ test('its page says so, too, and what has happened can be read nevertheless', as
     .last()
     .waitFor()
   await phone.getByRole('button', { name: 'History', exact: true }).click()
-  await phone.getByText('Smoke', { exact: true }).first().waitFor()
+  await phone.getByText('Smoke', { exact: true }).last().waitFor()
   simulator.world.setOnline(find('Zigbee hub'), true)
   simulator.forgetProblems()
 })
