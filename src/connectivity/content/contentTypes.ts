@@ -34,6 +34,7 @@ export const contentTypes = {
 }
 
 export type ContentName = keyof typeof contentTypes
+/** No page uses it. */
 export const CMS_TYPE = Object.fromEntries(Object.keys(contentTypes).map((name) => [name, name])) as {
   [N in ContentName]: N
 }

@@ -1,6 +1,7 @@
 import type { Result } from '../../core/result'
 import { nativeSleep } from '../../native/timers'
 import type { Device, Params, ServerItem } from '../device'
+import { readWhole } from '../http/failure'
 import { type RequestOptions, request, send } from '../http/request'
 import { energyRequests } from '../http/requests/energy'
 
@@ -120,8 +121,6 @@ export const ThingHttp = {
 
   /** Records of single things, at most 10 at a time. */
   async getSingleThing({ thingList }: ThingQuery): Promise<{ thingList: ServerItem[] }> {
-    const reply = await send(requests.things, { thingList })
-    if (reply.error !== 0 || !reply.data) throw reply
-    return reply.data
+    return readWhole(await send(requests.things, { thingList }), (data) => Array.isArray(data.thingList))
   },
 }

@@ -5,7 +5,7 @@ import { HomeHttp } from './HomeHttp'
 const size = 65
 const lamps = Array.from({ length: size }, (_, index) => ({ itemType: 1, index, itemData: { deviceid: `${index}` } }))
 /** What becomes of the next requests, in their order; none: all is well. */
-let faults: ('lost' | 'busy' | 'empty' | 'listless' | undefined)[]
+let faults: ('lost' | 'busy' | 'empty' | 'listless' | 'uncounted' | undefined)[]
 let asked: number[]
 
 beforeEach(() => {
@@ -18,7 +18,7 @@ beforeEach(() => {
     const fault = faults.shift()
     if (fault === 'lost') throw new TypeError('no network')
     const thingList = fault === 'empty' ? [] : lamps.slice(after + 1, after + 31)
-    const data = { total: size, ...(fault !== 'listless' && { thingList }) }
+    const data = { ...(fault !== 'uncounted' && { total: size }), ...(fault !== 'listless' && { thingList }) }
     return new Response(JSON.stringify(fault === 'busy' ? { error: 429 } : { error: 0, data }))
   })
 })
@@ -48,6 +48,7 @@ test.each([
   ['a page comes without its things', [undefined, 'empty'], [0, 30, 30, 60]],
   ['the first page comes without its things', ['empty'], [0, 0, 30, 60]],
   ['a page comes without a list', [undefined, undefined, 'listless'], [0, 30, 60, 60]],
+  ['a page doesn’t say how many there are', [undefined, 'uncounted'], [0, 30, 30, 60]],
 ] as const)('a home comes whole when %s', async (_, wrong, questions) => {
   faults = [...wrong]
   expect(await read()).toEqual({ end: 'whole', pages: ['30 first', '30', '5 last'], count: size })

@@ -1,10 +1,10 @@
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { toNumber } from '../../core/util/outside'
+import { readNumber, toNumber } from '../../core/util/outside'
 import { nativeSleep } from '../../native/timers'
 import type { ServerItem } from '../device'
-import { nameFailure } from '../http/failure'
+import { nameFailure, readWhole } from '../http/failure'
 import { type RequestOptions, request, send } from '../http/request'
 import type { Home, Room } from './records'
 
@@ -94,8 +94,7 @@ async function readPage(familyid: string, place: PagePlace): Promise<ThingPage> 
   if (ahead) return ahead
   const ask = async () => {
     const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })
-    if (reply.error !== 0 || !Array.isArray(reply.data?.thingList)) throw reply
-    return reply.data
+    return readWhole(reply, ({ thingList, total }) => Array.isArray(thingList) && readNumber(total) !== undefined)
   }
   for (const pause of count ? pagePauses : [])
     try {

@@ -25,6 +25,7 @@ export const getCommonV1Params = adding(() => ({
   ...identity(),
 }))
 export const getCommonV2Params = adding(() => ({ ...identity(), ...versions() }))
+/** No page uses it. */
 export const getCommonV2ParamsWithIMEI = adding(() => ({
   imei: getHttpContext().uniqueId,
   ...identity(),

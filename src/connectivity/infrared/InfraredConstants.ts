@@ -26,6 +26,7 @@ export const AC_KEY_MODE = 'MODE'
 export const AC_KEY_SPEED = 'SPEED'
 export const AC_KEY_WIND_U = 'WIND_U'
 export const AC_KEY_WIND_L = 'WIND_L'
+/** No page uses it. */
 export const AC_KEY_TEMP = 'TEMP'
 /** These two are buttons, and no part of the state. */
 export const AC_KEY_TEMP_U = 'TEMP_U'

@@ -15,6 +15,7 @@ import { matterWorld } from './matterWorld'
 const announced = new Map<NodeId, string>()
 /** Those of the app's own fabric. */
 const reachable = new Set<NodeId>()
+/** No page uses it. */
 export const getReachableMatters = (): ReadonlySet<NodeId> => reachable
 let stops: (() => void)[] = []
 let soon: ReturnType<typeof setTimeout> | undefined

@@ -8,6 +8,7 @@ import { operatorWorld } from './operatorWorld'
 export type { Sign }
 export const WebSocket: Sign = 'wifi'
 export const LAN: Sign = 'mdns'
+/** No page uses it. */
 export const BleConnect: Sign = 'ble'
 
 export type CreateRequest = new (thing: Device, params: Params, selfApikey: string, timeOut?: number) => WsRequest

@@ -165,7 +165,7 @@ export const PairHttpUtil = {
   },
 }
 
-/** The part of a device's record that pairings hand on. */
+/** The part of a device's record that pairings hand on. No page uses it. */
 export class PairDeviceInfo {
   deviceid?: string
   secretKey?: string

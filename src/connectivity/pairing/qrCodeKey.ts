@@ -28,7 +28,7 @@ export function getQrCodeKey<T = any>(params: object): Promise<T> {
 export const polling = <T = any>(params: object): Promise<T> =>
   Fetch<T>(getAddress('QR_CODE_PAIR_POLLING'), { headers: createHeaders(), params: getCommonV2Params(params) }, timeout)
 
-/** What has come, and what has changed, since the last answer. */
+/** What has come, and what has changed, since the last answer. No page uses it. */
 export const getPollingDiff = (next: readonly PairedByCode[], last: readonly PairedByCode[]): Difference[] =>
   next.flatMap((ele): Difference[] => {
     const known = last.find(({ deviceid }) => deviceid === ele.deviceid)

@@ -3,6 +3,7 @@ import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { isRecord, toList } from '../../core/util/outside'
+import { readWhole } from '../http/failure'
 import { accounts, isLinkable, type Linkable, linkable, type LinkRecord, type Partner, PLATFORM_TYPE } from './accounts'
 import { ThirdPartyHttp } from './ThirdPartyHttp'
 
@@ -62,10 +63,10 @@ class PartnerLinks {
     if (stored && stored.apikey === apikey && this.isUnknown) this.keep(stored.states)
     const { changes } = this
     const reply = await ThirdPartyHttp.getTPLinkStatusPsThg(linkable)
-    if (reply.error !== 0) throw reply
+    const answer = readWhole(reply, Array.isArray)
     if (apikey !== currentUserStore.apikey) return
     if (changes !== this.changes) return this.ask()
-    const records = Object.assign({}, ...toList<object>(reply.data)) as Record<string, unknown>
+    const records = Object.assign({}, ...answer) as Record<string, unknown>
     const states = linkable.map((partner) => [partner, readState(partner, toList(records[partner])[0])])
     this.keep(Object.fromEntries(states))
   }

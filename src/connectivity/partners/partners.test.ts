@@ -29,8 +29,10 @@ test('links are read by what each partner’s record has, and a failed question 
   const known = ['101', '000', '111', '100', '000', '000']
   expect(getAll()).toEqual(known)
 
-  ask.mockResolvedValueOnce({ error: 500 } as never)
-  await expect(partnerLinks.readLinkStates()).rejects.toMatchObject({ error: 500 })
+  for (const answer of [{ error: 500 }, { error: 0, data: {} }, { error: 0 }]) {
+    ask.mockResolvedValueOnce(answer as never)
+    await expect(partnerLinks.readLinkStates()).rejects.toMatchObject({ error: answer.error || 5000 })
+  }
   expect(getAll()).toEqual(known)
 
   const stop = partnerLinks.follow()

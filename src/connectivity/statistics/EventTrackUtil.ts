@@ -42,6 +42,6 @@ export const EventTrackUtil = {
     EventTrackUtil.submitEventTracking(event, { eventData: Object.keys(data).length ? { ...data } : undefined }),
 }
 
-/** A general record of the cloud's statistics. */
+/** A general record of the cloud's statistics. No page uses it. */
 export const commonStatistics = (category: string, data: object): Promise<Result> =>
   send(statisticsRequests.record, { category, data })

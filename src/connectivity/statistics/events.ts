@@ -103,4 +103,5 @@ export const EVENT_VALUE = {
   },
 }
 
+/** No page uses it. */
 export const USER_INFO = names('USER_FAMILY_NUMBER', 'USER_HIDE_OFFLINEDEVICE', 'USER_VIEW_TYPE')

@@ -8,6 +8,7 @@ import { settingStore } from '../../core/session/SettingStore'
 import { keyValue } from '../../core/storage/keyValue'
 import { HostConfigStore } from '../region/HostConfigStore'
 import { connectSession } from './connectSession'
+import { readProfile } from './readProfile'
 import { UserHttp } from './UserHttp'
 
 const account: SignInReply = {
@@ -55,4 +56,12 @@ test('a whole sign-in leaves no secret in logs, addresses or plain storage', asy
   const seen = [...waiting.map(({ source }) => source), ...server.mock.calls.map(([address]) => address), ...stored]
   expect(seen.join('\n')).toContain('/v2/refresh-user-token')
   expect(seen.join('\n')).not.toContain('secret-')
+})
+
+test('an answer without the profile takes nothing from the user', async () => {
+  await currentUserStore.saveUser(account)
+  await currentUserStore.changeUserCountry('US')
+  server.mockImplementation(async () => new Response('{"error":0,"data":{}}'))
+  await readProfile()
+  expect(currentUserStore).toMatchObject({ at: 'secret-at', email: 'me@a.b', country: 'US' })
 })

@@ -10,7 +10,7 @@ export async function readProfile(): Promise<Result<{ user: UserProfile }>> {
   if (reply.error !== 0 || !currentUserStore.at) return reply
   const isOld = currentUserStore.email !== email || currentUserStore.phoneNumber !== phoneNumber
   if (isOld && currentUserStore.apikey === apikey) return readProfile() // the name has changed while it was on its way
-  await currentUserStore.takeProfile(reply.data?.user ?? {}, apikey)
+  if (reply.data?.user) await currentUserStore.takeProfile(reply.data.user, apikey)
   return reply
 }
 

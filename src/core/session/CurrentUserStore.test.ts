@@ -77,7 +77,9 @@ test('tokens are renewed when they are 25 days old, not a moment earlier, and on
   refreshAt.mockResolvedValue({ error: 0, data: { at: 'new', rt: 'newer' } })
   await restart({ refreshAt })
   refreshAt.mockClear()
-  expect((await restart({ refreshAt })).store).toMatchObject({ at: 'new', rt: 'newer' })
+  const { store } = await restart({ refreshAt })
+  await store.refresUserAt(undefined, undefined) // a new password whose answer has none
+  expect(store).toMatchObject({ at: 'new', rt: 'newer' })
   expect(refreshAt).not.toHaveBeenCalled()
 })
 

@@ -266,7 +266,9 @@ export class CurrentUserStore {
     void attempt('renewCompanions', () => this.ports.renewCompanions?.())
   }
 
-  async refresUserAt(at: string, rt: string): Promise<void> {
+  /** Both together, or the old ones stay: without any, the user would be signed out. */
+  async refresUserAt(at?: string, rt?: string): Promise<void> {
+    if (!at || !rt) return
     await DataMaskingManager.addSensitiveData([at, rt])
     this.replaced = this.at
     runInAction(() => Object.assign(this, { at, rt, loginTime: Date.now() }))

@@ -12,10 +12,11 @@ import { stored } from '../../things/changes/stored'
 import { aHome } from '../../things/kits/aHome'
 import { homeStore } from '../../things/model/HomeStore'
 import type { Family, Params } from '../../things/templates/template'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { setGroupId, stayHere } from './core/caches'
 import { loadGroups, writePeriod } from './core/energy'
 import { getDeviceSwitchInfo, parseDeviceTempAndHumiData } from './core/facts'
-import { modulesOfHome, readRecord } from './core/homeRecord'
+import { camerasOfHome, modulesOfHome, readRecord } from './core/homeRecord'
 import {
   createRandomSwitch,
   describeRepeat,
@@ -119,7 +120,7 @@ describe('the order of the modules', () => {
     const all = ['sensor', 'cameraPanel', 'deviceUsage', 'demPanel', 'presenceSimulation']
     expect(getShown()).toEqual(all)
     // a look at the page where it is arranged arranges nothing
-    vi.spyOn(http, 'send').mockResolvedValue({ error: 0, data: {} })
+    vi.spyOn(http, 'send').mockResolvedValue({ error: 0, data: { smartCenter: {} } })
     onTestFinished(() => void vi.restoreAllMocks())
     aHome(rows)
     await modulesOfHome().refresh!()
@@ -333,6 +334,27 @@ describe('the tab', () => {
     const use = new Consumption(true)
     await use.begin()
     expect(use.overview.shown).toEqual({ dayPower: [], totalPower: 0 })
+  })
+  it('loses no cameras to half an answer; a home that has none yet takes its first', async () => {
+    atHome('half', 2)
+    vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+    let data: Params | undefined
+    const written: unknown[] = []
+    vi.spyOn(http, 'send').mockImplementation(async ({ method }, fields: Params) => {
+      if (method === 'GET') return { error: 0, data: data as never }
+      written.push(fields['cameras'])
+      return { error: 0 }
+    })
+    onTestFinished(() => void vi.restoreAllMocks())
+    const add = () => camerasOfHome().change((fresh) => [...fresh, { id: 'new' }])
+    smartCenterStore.take({ cameras: ['door'] })
+    for (data of [undefined, {}]) {
+      await new SmartTab().refresh()
+      expect([await add(), smartCenterStore.home.cameras]).toEqual([false, ['door']])
+    }
+    expect(written).toEqual([])
+    data = { smartCenter: {} }
+    expect([await add(), written]).toEqual([true, [['new']]])
   })
   it('drops what comes for another home, and begins anew', async () => {
     atHome('first', 2)

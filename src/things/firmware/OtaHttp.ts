@@ -1,3 +1,4 @@
+import { nameFailure, readWhole } from '../../connectivity/http/failure'
 import { request, send } from '../../connectivity/http/request'
 import { otaBatch } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
@@ -26,16 +27,14 @@ const query = request<{ deviceInfoList: Question[]; method: string }, { otaInfoL
 
 async function ask(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) => void): Promise<OtaInfo[]> {
   try {
-    const { error, data } = await send(query, { deviceInfoList, method: 'cn.velmo.ota.queryInfo' })
-    if (error === 0) {
-      onAnswer?.(deviceInfoList.map(({ deviceid }) => deviceid))
-      return data?.otaInfoList ?? []
-    }
-    LogUtil.warn('OtaHttp ', error)
+    const reply = await send(query, { deviceInfoList, method: 'cn.velmo.ota.queryInfo' })
+    const { otaInfoList } = readWhole(reply, (data) => Array.isArray(data.otaInfoList))
+    onAnswer?.(deviceInfoList.map(({ deviceid }) => deviceid))
+    return otaInfoList!
   } catch (error) {
-    LogUtil.warn('OtaHttp ', (error as Error)?.message)
+    LogUtil.warn('OtaHttp ', nameFailure(error))
+    return []
   }
-  return []
 }
 
 export const OtaHttp = {

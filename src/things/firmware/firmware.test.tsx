@@ -182,8 +182,10 @@ test('a failed question about newer firmware costs only its own 30 devices, and 
   )
   runInAction(() => (ThingsStore.thingsList = things))
   let count = 0
+  let isHalf = false
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
     if (++count === 2) throw new Error('cut off')
+    if (isHalf) return Response.json({ error: 0, data: {} })
     return Response.json({ error: 0, data: { otaInfoList: JSON.parse(body).deviceInfoList } })
   })
   expect(await OtaHttp.otaHttp()).toHaveLength(35)
@@ -198,7 +200,10 @@ test('a failed question about newer firmware costs only its own 30 devices, and 
   }
   expect([await refresh(), await refresh(), await refresh()]).toEqual([3, 1, 0])
   vi.advanceTimersByTime(7 * 3_600_000)
-  expect(await refresh()).toBe(3)
+  isHalf = true
+  expect([await refresh(), await refresh()]).toEqual([3, 3])
+  isHalf = false
+  expect([await refresh(), await refresh()]).toEqual([3, 0])
   vi.unstubAllGlobals()
   runInAction(() => (ThingsStore.thingsList = []))
   await expect(OtaHttp.otaHttp()).rejects.toThrow('deviceInfoList is Empty')

@@ -46,6 +46,7 @@ interface DoorbellOptions extends PagerOptions {
   /** The kind of remote, and the channels that its owner asks for. */
   customData: { type?: number } & Params
 }
+/** No page uses it. */
 export class OperationDoorbellAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
   readonly customData: DoorbellOptions['customData']
   constructor({ customData, ...options }: DoorbellOptions) {

@@ -118,6 +118,7 @@ export const getDualM8ActionStr = (record: Params, tags?: Params): string =>
     return 'motorTurn' in params ? say(turns, params['motorTurn']) || 'data error' : ''
   })
 
+/** No page uses it. */
 export const getAlertActionStrWithFallback = (record: Params, fallback?: Describe): string =>
   orNothing(() =>
     isOneOf(readParams(record)['alert'], 1) ? I18n.t('RADAR_SOME_BODY_BOTTOM_TEXT') : (fallback?.(record) ?? ''),

@@ -103,7 +103,7 @@ export const getTriggerStrForAlarmHistory = (record: OperateRecord, hook: Operat
 
 const deviceSources: readonly TextKey[] = ['APP', 'DEVICE', 'VURAZAZ_OPS', 'OTP']
 
-/** For devices that number their sources themselves. */
+/** For devices that number their sources themselves. No page uses it. */
 export function getDescFromDevice(code: number): string {
   const source = deviceSources[code]
   return source ? I18n.t(source) : ''

@@ -2,6 +2,8 @@ import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { WsManager } from '../../connectivity/socket/WsManager'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { secrets } from '../../core/session/secrets'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -190,13 +192,27 @@ it('takes half an answer for none: no home is gone, nor its things', async () =>
   const answer = (data: object) =>
     vi.mocked(HomeHttp.httpReadHomeList).mockResolvedValueOnce({ error: 0, data } as never)
   answer({})
-  await expect(freshness.load()).rejects.toMatchObject({ msg: 'no list' })
+  await expect(freshness.load()).rejects.toMatchObject({ error: 5000 })
   answer({ familyList: [] })
   await freshness.readHomes()
   expect([shown(), toast.mock.calls]).toEqual([['maple', 'lamp'], []])
   cloud.homes = []
   await freshness.readHomes()
   expect(toast).toHaveBeenCalledOnce()
+})
+
+it('asks to sign in again when the cloud renews the tokens no more, though the connection stands', async () => {
+  const ask = vi.fn()
+  HttpErrorCodes.ports.signInAgain = ask
+  await freshness.ensure()
+  connect(true)
+  vi.mocked(HomeHttp.httpReadHomeList).mockResolvedValue({ error: 401 })
+  await freshness.readHomes()
+  expect(ask).not.toHaveBeenCalled() // the renewal may only have gone unanswered
+  vi.spyOn(currentUserStore, 'isRefused', 'get').mockReturnValue(true)
+  await freshness.readHomes()
+  expect(ask).toHaveBeenCalledOnce()
+  delete HttpErrorCodes.ports.signInAgain
 })
 
 it('changes home and list together, also when the new home’s things don’t load', async () => {

@@ -162,9 +162,10 @@ class Freshness {
   async readHomes(): Promise<void> {
     const at = homepageWorld.getAt()
     if (!at) return
-    const answer = await askForHomes().catch((error: unknown) =>
-      LogUtil.warn('freshness ', 'homes ', nameFailure(error)),
-    )
+    const answer = await askForHomes().catch((error: unknown) => {
+      LogUtil.warn('freshness ', 'homes ', nameFailure(error))
+      if (homepageWorld.getAt()) this.asksToSignIn(error) // nothing else may fail as long as the connection stands
+    })
     if (answer && homepageWorld.getAt() === at && !takeHomes(answer)) await this.load().catch(() => undefined)
   }
   /** For whoever comes back to the home: what has happened elsewhere meanwhile. */
@@ -261,10 +262,15 @@ class Freshness {
   }
   private fail(error: unknown): void {
     runInAction(() => this.failures++)
-    const isRefused = refused.includes(HttpErrorCodes._getErrorCode(error)) && currentUserStore.isRefused
-    if (isRefused) return HttpErrorCodes.interceptorWithV2(error) // only a new sign-in helps
+    if (this.asksToSignIn(error)) return
     const pause = Math.min(firstPause * 2 ** (this.failures - 1), longestPause)
     this.retrying = setTimeout(() => this.retry(), pause)
+  }
+  /** Nothing else helps once the cloud renews the tokens no more. */
+  private asksToSignIn(error: unknown): boolean {
+    const isOver = refused.includes(HttpErrorCodes._getErrorCode(error)) && currentUserStore.isRefused
+    if (isOver) HttpErrorCodes.interceptorWithV2(error)
+    return isOver
   }
   /** While nobody looks or nothing can be reached it isn't worth a try; the change of that calls again. */
   private retry(): void {

@@ -1,6 +1,6 @@
 import { HomeHttp, type HomeList } from '../../connectivity/homes/HomeHttp'
 import type { Home, Room } from '../../connectivity/homes/records'
-import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
+import { readWhole } from '../../connectivity/http/failure'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/outside'
 
@@ -52,13 +52,8 @@ export interface HomesAnswer {
 }
 let questions = 0
 
-async function askOnce(): Promise<HomeList> {
-  const reply = await HomeHttp.httpReadHomeList()
-  if (reply.error !== 0) throw reply
-  const { data } = reply
-  if (!Array.isArray(data?.familyList)) throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'no list' }
-  return data
-}
+const askOnce = async (): Promise<HomeList> =>
+  readWhole(await HomeHttp.httpReadHomeList(), ({ familyList }) => Array.isArray(familyList))
 
 /** Asks for all homes of the user. Fails with the cloud's answer. */
 export async function askForHomes(): Promise<HomesAnswer> {

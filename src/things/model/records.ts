@@ -54,6 +54,7 @@ export class DevConfig {
   }
 }
 
+/** No page uses it. */
 export class StatusInfo {
   readonly status: unknown
   readonly statusMsg: unknown

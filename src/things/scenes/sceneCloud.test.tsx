@@ -103,7 +103,14 @@ describe('the list', () => {
     show(record('old'))
     cloud('SMART_SCENE_V2_MY_SCNE', () => ({ error: 500, data: {} }))
     await expect(requestAllSceneList()).rejects.toMatchObject({ error: 500 })
+    cloud('SMART_SCENE_V2_MY_SCNE', () => ok())
+    await expect(requestAllSceneList()).rejects.toMatchObject({ error: 5000 })
+    cloud('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [], nfcScenes: [] }))
+    await expect(requestSceneList()).rejects.toMatchObject({ error: 5000 })
     expect(shownIds()).toEqual(['old'])
+    // what is chosen for the watch is written whole
+    cloud('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [], conditionScenes: [], nfcScenes: [] }))
+    await expect(sceneHttp.requestIWatchSceneList()).rejects.toMatchObject({ error: 5000 })
   })
 
   it('is that of the newest load, and of the user who asked', async () => {

@@ -1,5 +1,5 @@
+import { readWhole } from '../../connectivity/http/failure'
 import { type RequestOptions, request, type Result, send } from '../../connectivity/http/request'
-import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Params } from '../templates/template'
 import { sceneCompanions } from './sceneCompanions'
@@ -37,10 +37,14 @@ async function insist<Data>(what: string, sending: Promise<Result<Data>>): Promi
   LogUtil.error(tag, ' ', what, ' ', reply.error, ' ', reply.msg)
   throw reply
 }
-async function insistOnData<Data>(what: string, sending: Promise<Result<Data>>): Promise<Data> {
+/** The same for lists: one that is missing isn't an empty one. */
+async function insistOnLists<Data>(
+  what: string,
+  sending: Promise<Result<Data>>,
+  lists: readonly (keyof Data)[],
+): Promise<Required<Data>> {
   const reply = await insist(what, sending)
-  if (!reply.data) throw reply
-  return reply.data
+  return readWhole(reply, (data) => lists.every((list) => Array.isArray(data[list]))) as Required<Data>
 }
 
 interface KindList {
@@ -68,11 +72,16 @@ async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery)
       return undefined
     })
     if (!reply) return false
-    const page = await insistOnData('list', Promise.resolve(reply))
-    list.iwatchScenes = page.iwatchScenes ?? []
+    const asked = [...next.keys(), ...(asksWatch ? (['iwatch'] as const) : [])]
+    const page = await insistOnLists(
+      'list',
+      Promise.resolve(reply),
+      asked.map((kind) => `${kind}Scenes` as const),
+    )
+    if (asksWatch) list.iwatchScenes = page.iwatchScenes
     if (asksWatch && isFirst && sceneCompanions.pairedWatch()) sceneCompanions.setShowForWatchScenes(list.iwatchScenes)
     for (const [kind, begin] of next) {
-      const scenes = page[`${kind}Scenes`] ?? []
+      const scenes = page[`${kind}Scenes`]
       list.scenes[kind].push(...scenes)
       const last = Number(scenes.at(-1)?.['index'])
       // An index that doesn't rise would bring the same page for ever.
@@ -111,9 +120,7 @@ export const sceneHttp = {
   async readAllSceneList(): Promise<Params[]> {
     const read = async (page: number) => {
       const fields = { page, size: pageSize, versionTag, associatedWebhook: false }
-      const { scenes } = await insistOnData('all scenes', send(requests.page, fields))
-      if (!Array.isArray(scenes)) throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'no list' }
-      return scenes
+      return (await insistOnLists('all scenes', send(requests.page, fields), ['scenes'])).scenes
     }
     const all = await read(0)
     for (let next = 1; all.length === next * pageSize; next += pagesAtOnce) {

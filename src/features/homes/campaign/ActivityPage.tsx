@@ -84,7 +84,7 @@ export default function ActivityPage({ navigation, route }: ScreenProps<'Activit
   useEffect(() => {
     Promise.all([getActivities(id), thirdpartyActivity()]).then(
       ([about, part]) => {
-        setCampaign(about.error === 0 ? about.data : null)
+        setCampaign((about.error === 0 && about.data) || null)
         setPart(part.data ?? {})
       },
       () => setCampaign(null),

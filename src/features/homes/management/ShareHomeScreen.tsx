@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { readWhole } from '../../../connectivity/http/failure'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
@@ -87,7 +88,9 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     count('CLICK_WECHAT_SHARE_HOME')
     if (!(await EncourageUtil.hasInstallWeiXin())) return toast('UNINSTALL_WX')
     const card = { familyid: home.id, ...(expiredAt && { expiredAt }) }
-    const creating = HomeHttp.httpCreateHomeShareCard(card).catch((error: Result) => error)
+    const creating = HomeHttp.httpCreateHomeShareCard(card)
+      .then((reply) => ({ error: 0, data: readWhole(reply, ({ shareID }) => shareID) }))
+      .catch((error: Result<never>) => error)
     if (!(await LoadingUtil.during(creating, I18n.t('CANCEL')))) return
     const reply = await creating
     if (reply?.error !== 0) return tellFailure(navigation, reply)

@@ -1,7 +1,11 @@
+import { act, cleanup, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { EncourageUtil } from '../../../core/events/EncourageUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -12,6 +16,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { moveThings, renameRoom, sortRooms } from '../rooms/roomActions'
 import { deleteHome, deleteHomeInto } from './homeActions'
 import { removeMember } from './members'
+import ShareHomeScreen from './ShareHomeScreen'
 
 const aHome = (id: string, familyType = 1): Home => ({ id, name: id, familyType })
 const [first, second, joined] = [aHome('first'), aHome('second'), aHome('joined', 2)]
@@ -108,6 +113,26 @@ const withRooms = (roomList: ReturnType<typeof toRooms>) => {
   read.mockResolvedValue({ error: 0, data: { familyList: [home], currentFamilyId: 'first' } } as never)
   return home
 }
+
+it('sends no card that nobody could accept', async () => {
+  const make = vi.spyOn(HomeHttp, 'httpCreateHomeShareCard').mockResolvedValueOnce({ error: 0, data: {} as never })
+  make.mockResolvedValue({ error: 0, data: { shareID: 'c1' } })
+  vi.spyOn(EncourageUtil, 'hasInstallWeiXin').mockResolvedValue(true)
+  const send = vi.spyOn(NativeModules['WXApiModule'], 'onPressShareHomeByWx').mockReturnValue(undefined)
+  const own = { ...navigation, setOptions: vi.fn(), addListener: () => () => undefined, isFocused: () => true }
+  const sendCard = async () => {
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <ShareHomeScreen navigation={own as never} route={{ key: 'k', params: { homeId: 'first' } } as never} />
+      </SafeAreaInsetsContext>,
+    )
+    await act(async () => screen.getByLabelText(/card/i).click())
+    cleanup()
+    return [make.mock.calls.length, send.mock.lastCall?.[0], navigation.pop.mock.calls.length]
+  }
+  expect(await sendCard()).toEqual([1, undefined, 0])
+  expect(await sendCard()).toEqual([2, 'c1', 1])
+})
 
 it('rooms take the order that the cloud has accepted, and another phone’s new room keeps its place', async () => {
   const home = withRooms(toRooms('xyz', 1))

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { create } from './create'
@@ -27,4 +28,10 @@ it('makes one room, also when nobody waited for it or its answer was lost', asyn
     throw new Error('the line is cut')
   })
   expect([await press({}), rooms.length]).toEqual([rooms[0], 1])
+
+  rooms.length = 0
+  request.mockResolvedValueOnce({ error: 0 } as never) // which says nothing of a room, and there is none
+  const tell = vi.fn()
+  HttpErrorCodes.ports.showToast = tell
+  expect([await press({}), tell.mock.calls.length]).toEqual([undefined, 1])
 })

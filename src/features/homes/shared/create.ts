@@ -1,3 +1,4 @@
+import { readWhole } from '../../../connectivity/http/failure'
 import type { Result } from '../../../core/result'
 import type { Entry } from '../../../things/changes/mergeEdits'
 import { makeOnce } from '../../../things/changes/makeOnce'
@@ -23,11 +24,7 @@ export async function create<R extends Entry>(
   { request, ...making }: Making<R>,
   failure?: TextKey,
 ): Promise<R | undefined> {
-  const make = async () => {
-    const reply = await request()
-    if (reply.error !== 0 || !reply.data) throw reply
-    return reply.data
-  }
+  const make = async () => readWhole(await request(), ({ id }) => id)
   const before = made.get(wish) as R | undefined
   if (before && making.isIt(before)) return before
   const work = async () => {

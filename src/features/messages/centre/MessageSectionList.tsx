@@ -44,7 +44,7 @@ export function MessageSectionList({ sections, refreshState = ShowFootTypes.INIT
         onEndReachedThreshold={0.5}
         {...list}
         days={sections}
-        keyExtractor={({ id }) => id}
+        keyExtractor={({ id }, index) => id || String(index)}
         style={[styles.list, style]}
         contentContainerStyle={styles.content}
         ListEmptyComponent={empty}

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { handleAdvertising } from '../../../connectivity/bluetooth/advertisingRoad'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { readWhole } from '../../../connectivity/http/failure'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { nameFailure } from '../../../core/errors/nameFailure'
@@ -75,8 +76,7 @@ async function add(candidate: Candidate): Promise<string | undefined> {
   const { uiid: type, name, addr } = candidate
   const make = async (): Promise<Added> => {
     const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type, partnerDevice: { name, addr } })
-    if (reply.error !== 0 || !reply.data?.itemData) throw reply
-    return { id: reply.data.itemData.deviceid }
+    return { id: readWhole(reply, ({ itemData }) => itemData?.deviceid).itemData!.deviceid }
   }
   const read = async () => {
     await homepage()

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { readWhole } from '../../../connectivity/http/failure'
 import { accounts, PLATFORM_TYPE, type Supplier } from '../../../connectivity/partners/accounts'
 import { type PartnerDevice, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { isRecord, toList } from '../../../core/util/outside'
@@ -27,10 +28,10 @@ const feedback = 'NewFeedBackPairScreen'
 const order = [1, 2, 3]
 
 async function read(type: Supplier): Promise<PartnerDevice[]> {
-  const { error, data, ...reply } = await ThirdPartyHttp.thirdpartyDevices({ thirdparty: type })
-  if (error !== 0) throw { error, data, ...reply }
-  const list: unknown = Array.isArray(data) ? data : data?.devices
-  const devices = toList<PartnerDevice>(list).filter(isRecord)
+  const toDevices = (data: unknown) => (isRecord(data) ? data['devices'] : data)
+  const reply = await ThirdPartyHttp.thirdpartyDevices({ thirdparty: type })
+  const data = readWhole(reply, (whole) => Array.isArray(toDevices(whole)))
+  const devices = toList<PartnerDevice>(toDevices(data)).filter(isRecord)
   return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
 }
 /** Whoever has left the page isn't told of a failure. */

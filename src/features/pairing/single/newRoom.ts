@@ -1,4 +1,5 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { readWhole } from '../../../connectivity/http/failure'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { askForHomes } from '../../../things/model/homeRecords'
 import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
@@ -29,11 +30,8 @@ export function getRoomsOnOffer(home: Home, chosen?: string): Room[] {
 }
 export const isOwn = (home: Home): boolean => homeStore.ownHomeList.some(({ id }) => id === home.id)
 
-async function make(familyid: string, name: string): Promise<Room> {
-  const reply = await HomeHttp.httpCreateRoom({ familyid, name })
-  if (reply.error !== 0 || !reply.data) throw reply
-  return reply.data
-}
+const make = async (familyid: string, name: string): Promise<Room> =>
+  readWhole(await HomeHttp.httpCreateRoom({ familyid, name }), ({ id }) => id)
 /** The room as it is now: another phone, or a try whose answer was lost, may have made it. */
 async function findOrMake(familyid: string, name: string): Promise<Room> {
   const { homes } = await askForHomes()

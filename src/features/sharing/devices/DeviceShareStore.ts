@@ -1,10 +1,11 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx'
 import { ShareHttp, type ShareEntry } from '../../../connectivity/devices/ShareHttp'
-import { ERROR_CODE_APP_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { readWhole } from '../../../connectivity/http/failure'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { isRecord, toList, toRecord } from '../../../core/util/outside'
+import { isRecord, toList } from '../../../core/util/outside'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
 import { homeStore } from '../../../things/model/HomeStore'
 import { toServerRecord } from '../../../things/model/records'
@@ -83,16 +84,18 @@ class Store {
   async read(): Promise<Result | undefined> {
     const { apikey } = currentUserStore
     const { changes } = this
-    const reply = await ShareHttp.listShare().catch((failure: Result) => failure as never)
-    const data = toRecord(reply?.error === 0 && reply.data)
-    const [thingList, receivedList] = [toItems(data['thingList']), toItems(data['receivedList'])]
+    let failure: Result | undefined
+    const data = await ShareHttp.listShare()
+      .then((reply) => readWhole(reply, ({ thingList: own }) => Array.isArray(own)))
+      .catch((error: unknown) => void (failure = { error: HttpErrorCodes._getErrorCode(error) }))
+    const [thingList, receivedList] = [toItems(data?.thingList), toItems(data?.receivedList)]
     await storeWorld.loadTypes([...thingList, ...receivedList])
     if (currentUserStore.apikey !== apikey) return undefined
     if (changes !== this.changes) return this.read() // the answer is older than what the user has done meanwhile
     return runInAction(() => {
-      if (reply?.error !== 0) {
+      if (failure) {
         if (this.state === 'new') this.state = 'failed'
-        return reply ?? { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
+        return failure
       }
       const toThings = (items: readonly ServerItem[]) => items.map((item) => new DeviceEntity(item)).sort(byName)
       this.state = 'read'

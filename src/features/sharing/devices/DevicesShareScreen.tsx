@@ -31,6 +31,7 @@ import { ListHead } from './ListHead'
 import { ListState } from './ListState'
 
 const received = 1
+const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.name)
 
 function describeOwner({ sharedBy }: Thing): string | undefined {
   const { phoneNumber, email, nickname }: Params = sharedBy ?? {}
@@ -43,6 +44,14 @@ const describeReceivers = ({ shareToUsers = [] }: Thing): string =>
 function getEmptyText(isReceived: boolean) {
   if (isReceived) return I18n.t('WITHOUT_DEVICE_SHARE_FOR_YOU')
   return I18n.t(DeviceShareStore.homeId === allHomes ? 'WITHOUT_DEVICE_SHARE_NOW' : 'WITHOUT_DEVICE_UNDER_HOME')
+}
+
+/** What is lent: of the home on screen at once, of all when the list has come. */
+function listLent(isReading: boolean): Thing[] {
+  const { homeId, shownList } = DeviceShareStore
+  const isShown = ({ family }: Thing) => homeId === allHomes || family.familyid === homeId
+  const things = isReading ? ThingsStore.filterMyDeviceEntity().filter(isShown).sort(byName) : shownList
+  return things.filter(({ shareToUsers }) => shareToUsers?.length)
 }
 
 /** What the user shares with others, and what others share with the user. */
@@ -60,9 +69,8 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
   }, [isNetConnected, isFocused, thingsList, navigation])
 
   const isReceived = DeviceShareStore.tabIndex === received
-  const things = isReceived
-    ? DeviceShareStore.receivedList
-    : DeviceShareStore.shownList.filter(({ shareToUsers }) => shareToUsers?.length)
+  const isReading = DeviceShareStore.state === 'new' && isNetConnected
+  const things = isReceived ? DeviceShareStore.receivedList : listLent(isReading)
   const { deviceShareList } = directionalPushManager
   const hasNotice = isOpen(deviceShareList)
   const shareMore = () =>
@@ -92,6 +100,7 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
             </ListHead>
           )
         }
+        note={isReading ? I18n.t('LOADING') : undefined}
         renderRow={(thing) => <ThingRow thing={thing} open={isReceived ? undefined : navigation.push} />}
         empty={
           <ListState navigation={navigation}>

@@ -1,4 +1,5 @@
 import { type ShareEntry, ShareHttp } from '../../../connectivity/devices/ShareHttp'
+import { readWhole } from '../../../connectivity/http/failure'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { shareCardPage } from '../../../core/config/sharing'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
@@ -68,14 +69,16 @@ export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'kept'>
   }
   let shareID = ''
   const isMade = await askFor<{ shareID: string }>({
-    request: () =>
-      ShareHttp.createShareCard({
+    async request() {
+      const reply = await ShareHttp.createShareCard({
         shareNum,
         prescription,
         permit: isWeChat ? 0 : getPermit(entries),
         platform: isWeChat ? 'wechat' : 'whatsapp',
         deviceList: [...entries],
-      }),
+      })
+      return { ...reply, data: readWhole(reply, (data) => data.shareID) }
+    },
     take: (data) => void (shareID = data?.shareID ?? ''),
     words: shareWords,
     navigation,

@@ -112,6 +112,10 @@ it('a card carries its sender’s account as it is, and each app the one that it
     'name=$&me@orvane.test&quantity=1&type=shareDevice&shareid=c1&region=us',
   )
   expect(toast).toHaveBeenLastCalledWith('Something went wrong on our side. Please try again later.')
+
+  make.mockResolvedValueOnce({ error: 0, data: {} as never })
+  toWeChat.mockClear()
+  expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // nobody could take it
 })
 
 it('a refusal takes nothing from anybody, whatever comes with it', async () => {
@@ -146,4 +150,8 @@ it('an answer that was on its way doesn’t bring back what the user has ended m
   list.mockResolvedValue(answer([free as never]))
   await reading
   expect(getReceivers('a')).toEqual([])
+
+  list.mockResolvedValue({ error: 0, data: {} as never })
+  expect(await DeviceShareStore.read()).toEqual({ error: 5000 })
+  expect(DeviceShareStore.allDeviceList).toHaveLength(1)
 })

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { stopHue } from '../../../connectivity/hue/search'
-import { nameFailure } from '../../../connectivity/http/failure'
+import { nameFailure, readWhole } from '../../../connectivity/http/failure'
+import { forgetCertificate } from '../../../connectivity/lan/certificates'
 import type { Supplier } from '../../../connectivity/partners/accounts'
 import { partnerLinks, tellLink } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
@@ -33,9 +34,8 @@ export function asksGuest(navigation: ScreenNavigation): boolean {
 async function getPage(thirdparty: Partner): Promise<string | undefined> {
   try {
     const reply = await ThirdPartyHttp.getThirdpartyOauthUrl({ thirdparty })
-    const uri = reply.data?.authUrl ?? reply.data?.oauthUrl
-    if (reply.error !== 0 || !uri) throw reply
-    return uri
+    const { authUrl, oauthUrl } = readWhole(reply, (data) => data.authUrl ?? data.oauthUrl)
+    return authUrl ?? oauthUrl
   } catch (error) {
     HttpErrorCodes.interceptorWithV2(error)
     return undefined
@@ -53,6 +53,12 @@ export async function isLinkedNow(type: Partner): Promise<boolean | undefined> {
   return isLinked && !isExpired
 }
 
+/** One that was reset has made itself a new certificate. */
+async function takeBridge(id?: string): Promise<void> {
+  if (id) await forgetCertificate(id.toLowerCase())
+  await DataStorageUtils.save(StorageKeys.PHILIP_BRIDGE_ID, id)
+}
+
 async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean> {
   if (!code) return false
   try {
@@ -61,7 +67,7 @@ async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Pro
       LogUtil.warn('linkAccount ', thirdparty, ' refused ', reply.error)
       return false
     }
-    if (thirdparty === HUE) await DataStorageUtils.save(StorageKeys.PHILIP_BRIDGE_ID, reply.data?.bridgeId)
+    if (thirdparty === HUE) await takeBridge(reply.data?.bridgeId)
   } catch (error) {
     LogUtil.warn('linkAccount ', thirdparty, ' ', nameFailure(error))
     if (!(await isLinkedNow(thirdparty))) return false

@@ -7,7 +7,7 @@ export interface PartnerInfo {
   name: TextKey
   desc: TextKey
   mark: typeof Mic
-  /** Higher ones stand first in the list; who has none isn't listed. */
+  /** Higher ones stand first in the list; who has none comes last. */
   sortNumber?: number
   onlySupportCn?: boolean
   /** Where its link begins and, once it stands, where it is looked after. */

@@ -11,9 +11,8 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { changes, getEnergyGroupIdCache, getSmartCenterCacheKey, keepInHome, setGroupId, stayHere } from './caches'
 import { requestGroupData } from './energy'
-import { readRecord } from './homeRecord'
+import { askForRecord, readRecord } from './homeRecord'
 import { httpResponseErrorHandler, isShareOver } from './report'
-import { smartCenterHomeGet } from './smartCenterHttp'
 import { type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
 /** Whoever comes back to the tab after this long sees what others have changed, and what was used since. */
@@ -79,9 +78,7 @@ export class SmartTab {
     const isHere = stayHere()
     const before = changes.count
     try {
-      const reply = await smartCenterHomeGet()
-      if (isHere() && reply.error !== 0) throw reply
-      const { demPanel, ...record } = readRecord(reply.data?.smartCenter ?? {})
+      const { demPanel, ...record } = readRecord(await askForRecord(homeStore.currentHome.id))
       // the cloud's group counts; a home without one keeps that of this phone
       const groupId = demPanel.groupId ?? (await getEnergyGroupIdCache())
       if (!isHere()) return

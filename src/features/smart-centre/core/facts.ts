@@ -14,9 +14,12 @@ import type { Params } from '../../../things/templates/template'
 
 type Types = readonly number[]
 
+/** Of these the cloud's list decides. This one is closed: whatever has come since counts by its readings alone. */
+const listed = [15, 181, 1770, 1771, 7001, 7014]
+
 /** Whether a device measures the air, also while it has no reading. */
 export const isClimateSource = ({ uiid, groupThing, protocol }: Thing, types: Types): boolean =>
-  !groupThing && types.includes(uiid) && Boolean(protocol.roomAir)
+  !groupThing && Boolean(protocol.roomAir) && (types.includes(uiid) || !listed.includes(uiid))
 
 interface ClimateData {
   temperatureUnit: '℃' | '℉'

@@ -2,7 +2,7 @@ import { isRecord, toList, toText } from '../../../core/util/outside'
 import { homeStore } from '../../../things/model/HomeStore'
 import { type Entry, isSame } from '../../../things/changes/mergeEdits'
 import { type Check, type Stored, stored } from '../../../things/changes/stored'
-import { orNothing } from '../../../connectivity/http/failure'
+import { orNothing, readWhole } from '../../../connectivity/http/failure'
 import { changes, keepInHome, setGroupId, stayHere } from './caches'
 import type { ModuleKey } from './modules'
 import { httpResponseErrorHandler } from './report'
@@ -10,6 +10,12 @@ import { smartCenterHomeGet, smartCenterHomeUpdate, type SmartCenterRecord } fro
 import { type ModulePlace, readModules, type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
 const readIds = (value: unknown): string[] => toList(value).map(toText).filter(Boolean)
+
+/** The cloud's record of a home's tab. One in which nobody has set anything is empty, not missing. */
+export async function askForRecord(familyId: string): Promise<SmartCenterRecord> {
+  const reply = await smartCenterHomeGet({ familyId })
+  return readWhole(reply, ({ smartCenter }) => isRecord(smartCenter)).smartCenter!
+}
 
 /** What a record says of the tab, as the app keeps it. */
 export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'groupData' | 'totalKwh'> => {
@@ -47,11 +53,7 @@ function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stor
   return stored<T>({
     key: `${name} of the tab of ${familyId}`,
     known,
-    async read() {
-      const reply = await smartCenterHomeGet({ familyId })
-      if (reply.error !== 0) throw reply
-      return read(reply.data?.smartCenter ?? {})
-    },
+    read: async () => read(await askForRecord(familyId)),
     write: (next) => smartCenterHomeUpdate({ familyId, ...write(next) }),
     keep(next) {
       changes.count++

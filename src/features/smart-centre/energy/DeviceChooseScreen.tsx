@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { type EnergyMember, energyRequests, type MeterHome } from '../../../connectivity/http/requests/energy'
+import { readWhole } from '../../../connectivity/http/failure'
 import { sendWhole } from '../../../connectivity/http/request'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -16,8 +17,7 @@ import { Spinner } from '../../../ui/small/Spinner'
 /** All meters of the user, by home. */
 async function loadMeters(): Promise<readonly MeterHome[]> {
   const { json } = await sendWhole(energyRequests.meters, {})
-  if (json.error !== 0) throw json
-  return toList<MeterHome>(json.data).filter(({ devices }) => toList(devices).length > 0)
+  return readWhole(json, Array.isArray).filter(({ devices }) => toList(devices).length > 0)
 }
 
 /** Which meters belong to a group. */

@@ -4,9 +4,11 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import * as cloud from '../core/smartCenterHttp'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { changeRules, leaveRules } from './leaveRules'
+import { rulesOfHome } from './rules'
 
 const relay = { deviceid: 'relay', name: 'Relay' } as Thing
 const executor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
@@ -46,6 +48,19 @@ it('asks nobody about rules of other devices, and trusts no rules that it couldn
   vi.spyOn(cloud, 'smartCenterPresenceSimulationGet').mockResolvedValue({ error: 500 } as never)
   expect(await leaveRules(relay)).toBeUndefined()
   expect(ask).not.toHaveBeenCalled()
+})
+
+it('a change after half an answer doesn’t delete the others’ rules; the first one of a home is written', async () => {
+  const write = serve()
+  vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const add = () => rulesOfHome().change((fresh) => [...fresh, evenings as never])
+  const half = { error: 0, data: {} }
+  vi.mocked(cloud.smartCenterPresenceSimulationGet).mockResolvedValueOnce(half)
+  expect([await add(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
+  vi.mocked(cloud.smartCenterPresenceSimulationGet).mockResolvedValueOnce(half).mockResolvedValueOnce(half)
+  write.mockClear()
+  expect([await add(), write.mock.calls]).toEqual([false, []])
+  expect([await add(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
 })
 
 it('brings what a rule turns on into line with new locks, and writes nothing where it is', async () => {

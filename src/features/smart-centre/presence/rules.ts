@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { homeStore } from '../../../things/model/HomeStore'
 import { isSame } from '../../../things/changes/mergeEdits'
+import { halfAnAnswer, readWhole } from '../../../connectivity/http/failure'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -40,9 +41,11 @@ export function rulesOfHome(): Stored<Rules | undefined> {
     key: `presence of ${familyId}`,
     known: () => smartCenterStore.randomSwitches,
     async read() {
-      const reply = await smartCenterPresenceSimulationGet({ familyId })
-      if (reply.error !== 0) throw reply
-      return readRules(reply.data?.randomSwitches)
+      const ask = async () => readWhole(await smartCenterPresenceSimulationGet({ familyId }), () => true).randomSwitches
+      const known = smartCenterStore.randomSwitches
+      const rules = (await ask()) ?? (await ask())
+      if (!rules && known?.length) throw halfAnAnswer
+      return readRules(rules) // a home that never had any may have no list either
     },
     write: (next) => smartCenterPresenceSimulationUpdate({ familyId, randomSwitches: [...next] }),
     keep: (rules) => rules && isHere() && keep(rules),
