@@ -36,6 +36,21 @@ it.each(shown.map(({ uiid, default: { name } }) => [uiid, name] as const))(
   },
 )
 
+it.each([135, 136, 191])(
+  'uiid %i: a touch speaks to the cloud, also when the phone alone could reach it just now',
+  (uiid) => {
+    const addr = '5a3c1e07'
+    const [near, far] = aHome(rows, { uiid, online: false, params: { addr } }, { uiid, params: { addr } }).things
+    expect([hearsOnly(near!), hearsOnly(far!)]).toEqual([true, false])
+    const readCommands = (thing: typeof near) => {
+      const { turnOn, turnOff, switches } = createDeviceInfo(thing!)
+      return { turnOn, turnOff, switches }
+    }
+    expect(readCommands(near)).toEqual(readCommands(far))
+    expect(MyDeviceWidgetController.getCustomAppWidgetThingList([near!])).toEqual([near])
+  },
+)
+
 test('whatever one press turns over is offered, unless only the phone reaches it', () => {
   const missing = rows.filter(({ uiid, default: template }) => {
     const [thing] = aHome(rows, { uiid }).things

@@ -1,3 +1,4 @@
+import { type Linkable, linkable } from '../../src/connectivity/partners/accounts'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, Params, SimThing } from '../world/types'
@@ -6,8 +7,7 @@ import { getOffers } from './partnerDevices'
 
 // The other makers' clouds and voice assistants, as far as ours speaks with them.
 
-const names = ['alexa', 'google', 'midea', 'hue', 'smartthings', 'yeelight'] as const
-export type PartnerName = (typeof names)[number]
+export type PartnerName = Linkable
 /** The types of devices that each drives. */
 const uiids: Partial<Record<PartnerName, number[]>> = {
   midea: [178],
@@ -107,7 +107,7 @@ const signInPage = ({ request }: Call, partner: string, state: string): string =
 
 function openSignIn(call: Call): Answer {
   const partner = call.fields['thirdparty'] as PartnerName
-  if (!names.includes(partner)) return no(400, 'no such partner')
+  if (!linkable.includes(partner)) return no(400, 'no such partner')
   const state = call.world.createId()
   getPartners(call.world).states.add(state)
   const page = signInPage(call, partner, state)

@@ -128,8 +128,9 @@ async function look(thing: Thing): Promise<string[]> {
   await attempt('timers', () => {
     for (const value of stored)
       for (const key of ['switch', 'switches']) {
-        operation?.({ [key]: value }, thing)
-        for (const describe of [listItemDescription, timerScreenDescription]) describe?.({ [key]: value }, thing)
+        const edited = operation?.({ [key]: value }, thing)
+        listItemDescription?.({ [key]: value }, thing)
+        if (edited) timerScreenDescription?.(edited, thing)
       }
   })
   return problems

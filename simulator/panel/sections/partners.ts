@@ -1,3 +1,4 @@
+import type { Linkable } from '../../../src/connectivity/partners/accounts'
 import { actions, button, choice, make, row, type Run, type Section, toggle } from '../section'
 
 interface State {
@@ -10,7 +11,14 @@ interface State {
   homeKit: { isAllowed: boolean; hasHomes: boolean }
 }
 const apps = { alexa: 'Alexa', google: 'Google Home', hue: 'Hue', midea: 'Midea', yeelight: 'Yeelight' }
-const partners = { alexa: 'Alexa', google: 'Google', hue: 'Hue', smartthings: 'SmartThings', yeelight: 'Yeelight', midea: 'Midea' } // prettier-ignore
+const partners: Record<Linkable, string> = {
+  alexa: 'Alexa',
+  google: 'Google',
+  hue: 'Hue',
+  smartthings: 'SmartThings',
+  yeelight: 'Yeelight',
+  midea: 'Midea',
+}
 const states = { none: 'Open', linked: 'Linked', expired: 'Expired' }
 const box = make('div')
 const link = make('input', {

@@ -158,6 +158,6 @@ test('timers use the words of their devices', () => {
     describe(55, { switch: 'on' }),
     describe(55, { switch: 'off' }),
     describe(49, { switch: 'on' }),
-    one(49, {}).template.timerTemplate!.operation!(undefined, undefined as never).switch,
-  ]).toEqual(['Automatic', 'Return to dock', 'On', 'off'])
+    one(49, {}).template.timerTemplate!.operation!(undefined, undefined as never).isOn,
+  ]).toEqual(['Automatic', 'Return to dock', 'On', false])
 })

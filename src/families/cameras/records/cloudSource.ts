@@ -1,7 +1,8 @@
 import { CameraVideoHttp, type CloudVideo } from '../../../connectivity/cameras/CameraVideoHttp'
+import { readWhole } from '../../../connectivity/http/failure'
 import { requestTimeout } from '../../../core/config/connectivity'
 import type { Result } from '../../../core/result'
-import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
+import { isRecord, toNumber, toRecord, toText } from '../../../core/util/outside'
 import { files } from '../../../native/files'
 import { pageSize, type Recording, type RecordSource } from './Recording'
 
@@ -29,11 +30,8 @@ export function readVideo(raw: unknown): CloudRecording[] {
   ]
 }
 
-async function dataOf<T>(reply: Promise<Result<T>>): Promise<T | undefined> {
-  const { error, data } = await reply
-  if (error !== 0) throw { error }
-  return data
-}
+const listOf = async <T>(reply: Promise<Result<{ list: T[] }>>): Promise<T[]> =>
+  readWhole(await reply, ({ list }) => Array.isArray(list)).list
 async function download(url: string, path: string): Promise<boolean> {
   if (!url) return false
   await files.download({ url, path, patience: requestTimeout }).finished
@@ -44,20 +42,22 @@ async function download(url: string, path: string): Promise<boolean> {
 export const createCloudSource = (deviceid: string): RecordSource<CloudRecording> => ({
   async page(before, after) {
     const query = { deviceid, from: before, last: after, num: pageSize }
-    return toList((await dataOf(CameraVideoHttp.getIPCVideoHistory(query)))?.list).flatMap(readVideo)
+    return (await listOf(CameraVideoHttp.getIPCVideoHistory(query))).flatMap(readVideo)
   },
   async marks(startAt, endAt) {
-    const data = await dataOf(CameraVideoHttp.getIPCVideoMark({ deviceid, startAt, endAt }))
-    return toList<{ startAt: unknown; videoNum: unknown }>(data?.list)
-      .filter(({ videoNum }) => toNumber(videoNum) > 0)
-      .map((mark) => toNumber(mark.startAt))
+    const marks = await listOf(CameraVideoHttp.getIPCVideoMark({ deviceid, startAt, endAt }))
+    return marks
+      .map(toRecord)
+      .filter((mark) => toNumber(mark['videoNum']) > 0)
+      .map((mark) => toNumber(mark['startAt']))
   },
   picture: ({ picture }, file) => download(picture, file),
   async clip({ key }, file) {
-    return download(toText((await dataOf(CameraVideoHttp.getIPCVideoFile(key)))?.url), file)
+    return download(readWhole(await CameraVideoHttp.getIPCVideoFile(key), ({ url }) => toText(url)).url, file)
   },
   async remove({ id }) {
-    await dataOf(CameraVideoHttp.deleteVideo(deviceid, id))
+    const reply = await CameraVideoHttp.deleteVideo(deviceid, id)
+    if (reply.error !== 0) throw reply
     return true
   },
 })

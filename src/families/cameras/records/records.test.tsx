@@ -11,7 +11,7 @@ import templates from '../templates'
 import { readCardRecord } from './cardContent'
 import { CardPlayer } from './CardPlayer'
 import { CloudRecords } from './CloudRecords'
-import { readVideo } from './cloudSource'
+import { createCloudSource, readVideo } from './cloudSource'
 import { getDays, toMidnight } from './DayStrip'
 import { mediaCache } from './mediaCache'
 import { RecordBook } from './RecordBook'
@@ -62,6 +62,14 @@ test('a clip comes once, whole or not at all, and none comes after the user has 
   await mediaCache.clear()
   arrive!()
   expect([await late, [...disk]]).toEqual([undefined, [own]])
+})
+
+test('half an answer of the cloud isn’t a camera without recordings', async () => {
+  for (const ask of ['getIPCVideoHistory', 'getIPCVideoMark'] as const)
+    vi.spyOn(CameraVideoHttp, ask).mockResolvedValueOnce({ error: 0, data: {} as never })
+  const source = createCloudSource('10')
+  await expect(source.page(2)).rejects.toMatchObject({ error: 5000 })
+  await expect(source.marks(1, 2)).rejects.toMatchObject({ error: 5000 })
 })
 
 test('pages follow each other without doubles; what was deleted meanwhile stays away', async () => {

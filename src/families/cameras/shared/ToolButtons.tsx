@@ -69,9 +69,11 @@ export function ToolButton(props: ToolProps) {
         </View>
       </View>
       {!isFloating && (
-        <QXText role="small" numberOfLines={1} style={[styles.name, styles.wide, isOn && styles.chosen]}>
-          {name}
-        </QXText>
+        <View style={styles.caption}>
+          <QXText role="small" numberOfLines={2} style={[styles.name, isOn && styles.chosen]}>
+            {name}
+          </QXText>
+        </View>
       )}
     </QXTouchableOpacity>
   )
@@ -117,8 +119,8 @@ const toolStyles = createStyles((colors) => ({
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
   name: { textAlign: 'center' },
-  /** On narrow phones longer names use the room beside their key. */
-  wide: { marginHorizontal: -8, maxWidth: '150%' },
+  /** As high as one line, so that the keys stay level: a second one hangs into the gap below. */
+  caption: { alignSelf: 'stretch', alignItems: 'center', marginHorizontal: -3, height: HorizontalSize(33) },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },
   tile: {
     width: (columnWidth() - 2 * HorizontalSize(30) - 2 * HorizontalSize(20)) / 3 - 0.1,

@@ -15,6 +15,6 @@ export const DoorSensorStateText = {
   getStatusText(thing: Thing): string {
     const protocol = stateOf(thing, WIFI_DOOR_SENSOR_PROTOCOL)
     const [, time = ''] = (protocol?.actionTime ?? '').split('  ')
-    return `${DoorSensorStateText.getState(protocol, { open: 'open', closed: 'DOOR_SENSOR_CLOSED' })}  ${time}`
+    return `${DoorSensorStateText.getState(protocol, { open: 'DOOR_OPENED', closed: 'DOOR_SENSOR_CLOSED' })}  ${time}`
   },
 }

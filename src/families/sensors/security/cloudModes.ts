@@ -16,13 +16,6 @@ import type { Params } from '../../../things/templates/template'
 import { buzzerForm, firstAlarm, limitAlarm } from './alarmForm'
 import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
 
-declare module '../../../things/templates/template' {
-  interface ScreenPropsTemplate {
-    /** Types of devices that can trigger an alarm. */
-    supportSmartSecurityUIIDS?: readonly number[]
-  }
-}
-
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
 const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
 
@@ -185,8 +178,6 @@ export const cloudGuard: Guard = {
   },
   refresh: readScene,
   describeAge,
-  mayGuard: (hub, { uiid }) =>
-    Boolean(hub.template.detailTemplate.screenProps.supportSmartSecurityUIIDS?.includes(uiid)),
   alarm: buzzerForm,
   toSiren(hub) {
     const place = getArmed(hub)

@@ -30,8 +30,6 @@ export interface GuardModes {
   getMode(hub: Thing, place: number): Stored<SecurityMode>
   /** Asks how it stands, where nobody reports it. */
   refresh?(hub: Thing): Promise<unknown>
-  /** Whether a device behind the hub can trigger an alarm. */
-  mayGuard(hub: Thing, device: Thing): boolean
   /** Devices behind it that this home's list lacks, as they stand in another one. Fails when the cloud doesn't say. */
   findOthers?(hub: Thing): Promise<Thing[]>
   readonly alarm: AlarmForm

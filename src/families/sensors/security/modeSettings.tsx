@@ -72,7 +72,7 @@ export const modeSettings = (guard: GuardModes) =>
     const mode = nameMode(place, name)
     const { others, know } = useOthers(guard, thing)
     const elsewhere = others.filter((device) => !findCurrent(device))
-    const listed = [...findSubDevices(thing), ...elsewhere].filter((device) => guard.mayGuard(thing, device))
+    const listed = [...findSubDevices(thing), ...elsewhere].filter(({ template }) => template.sensor)
     const unlisted = sensors.filter(({ id }) => !listed.some(({ deviceid }) => deviceid === id)).length
     const turn = (device: Thing, isOn: boolean) => {
       const rest = sensors.filter(({ id }) => id !== device.deviceid)

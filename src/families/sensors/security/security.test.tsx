@@ -16,6 +16,7 @@ import { buzzerForm, describeAlarm, limitAlarm } from './alarmForm'
 import { cloudGuard } from './cloudModes'
 import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
 import { DefenceModeOperation } from './scenes'
+import { mode as Mode } from './screens'
 import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
 
@@ -160,6 +161,21 @@ describe('modes that the cloud keeps', () => {
     )
     expect(sensors).toEqual([[], [door], []])
   })
+})
+
+it('a sensor that nobody has listed can trigger the alarm; a button can’t', async () => {
+  const { default: template } = templates.find(({ uiid }) => uiid === 7003)!
+  const rows = [...templates, { uiid: 7099, default: template }]
+  const params = { parentid: hubId }
+  const { things } = aHome(rows, { uiid: 168, params: {} }, { uiid: 7099, params }, { uiid: 1000, params })
+  cloud = { params: {} }
+  const navigation = { setOptions: vi.fn(), isFocused: () => true } as never
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <Mode navigation={navigation} route={{ params: { thing: things[0]!, modeInfo: { tag: 'defences_1' } } }} />
+    </SafeAreaInsetsContext>,
+  )
+  expect(screen.getAllByRole('checkbox').map(({ textContent }) => textContent)).toEqual(['Device 1'])
 })
 
 it('a disarm waits for no other answer, and can be repeated when it gets none itself', async () => {

@@ -2,8 +2,6 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { hubItems } from '../../../things/kits/hub/countLine'
 import { later } from '../../../things/templates/later'
 import { HubPicture } from '../../../things/templates/pictures'
-import type {} from './cloudModes'
-import { guardingTypes } from './guardingTypes'
 import { ZIGBEE_SECURITY_HUB_PROTOCOL } from './protocol'
 
 /** Connects sensors, and guards the home with them. */
@@ -11,7 +9,6 @@ export default deviceType({
   uiid: 168,
   name: 'Zigbee security hub',
   page: 'Uiid168_ZigbeeSecurityHub_DetailScreen',
-  pageProps: { supportSmartSecurityUIIDS: guardingTypes },
   protocol: ZIGBEE_SECURITY_HUB_PROTOCOL,
   icon: HubPicture,
   device: { isZigbee: true, mdnsSupport: true },
