@@ -73,4 +73,5 @@ export const ERROR_CODE_REQUEST_QUEUE = {
   SO_LUCKY: -4,
 } as const
 
+/** No page uses it. */
 export const SCAN_LOGIN_ERROR_CODE = { LOGIN_FAILED: 10000, QR_CODE_DISABLE: 10020, QR_CODE_NTOFOUND: 10021 } as const

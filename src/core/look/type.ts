@@ -1,4 +1,5 @@
 import type { TextStyle } from 'react-native'
+import { I18n } from '../texts/I18n'
 import { getFontSize, Size } from './measures'
 import { currentTheme, type ThemeColors } from './theme'
 
@@ -25,6 +26,9 @@ const voices = {
 
 export type TextRole = keyof typeof voices
 
+/** Lines are at least this high: in a tighter one, signs that stand above a Thai or Vietnamese letter are cut. */
+export const leastLine = (): number => (['th', 'vi'].includes(I18n.getCurrentLang()) ? 1.45 : 0)
+
 export function typeStyle(role: TextRole): {
   fontSize: number
   lineHeight: number
@@ -32,7 +36,7 @@ export function typeStyle(role: TextRole): {
 } {
   const { size, line, weight } = voices[role]
   const fontSize = getFontSize(size)
-  return { fontSize, lineHeight: Math.round(fontSize * line), fontWeight: weight }
+  return { fontSize, lineHeight: Math.round(fontSize * Math.max(line, leastLine())), fontWeight: weight }
 }
 
 export const typeColor = (role: TextRole, scheme: 'light' | 'dark'): string =>

@@ -4,7 +4,8 @@ import { twoDigits } from './digits'
 import { joinList } from './joinList'
 import { now } from './now'
 
-const names: TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
+/** Whole names of the weekdays, from Sunday. */
+export const dayNames: readonly TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
 const shortNames: TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
 
 const workdays = '2,3,4,5,6'
@@ -28,7 +29,7 @@ export const TimeUtil = {
 
   /** Names of weekdays (0 is Sunday): one text in Chinese, else a list. */
   getWeekString(days: readonly (number | string)[]): string | string[] {
-    const all = days.map((day) => I18n.t(names[Number(day)]!))
+    const all = days.map((day) => I18n.t(dayNames[Number(day)]!))
     if (!I18n.isChinaCulture()) return all
     if (days.includes('0')) all.push(all.shift()!)
     const week = I18n.t('week')

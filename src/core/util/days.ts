@@ -4,4 +4,5 @@ import dayjs, { type ConfigType } from 'dayjs'
 export const isNthDay = (first: ConfigType, second: ConfigType, n = 1): boolean =>
   dayjs(first).add(n, 'day').isSame(second, 'day')
 export const isToday = (first: ConfigType, second: ConfigType): boolean => isNthDay(first, second, 0)
+/** No page uses it. */
 export const isYesterday = (first: ConfigType, second: ConfigType): boolean => isNthDay(first, second, -1)

@@ -1,9 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { I18n } from '../texts/I18n'
+import { LanguageManager } from '../texts/LanguageManager'
 import { writeDate, writeDay, writeLength, writeList, writeMoment, writeMonth, writeReading, writeTime } from './words'
 
 afterEach(() => {
   vi.useRealTimers()
+  vi.restoreAllMocks()
   I18n.setLanguage('en')
 })
 
@@ -18,6 +20,8 @@ test('days are named where they are near, and have their year where it is anothe
     'December',
     'Jan',
   ])
+  vi.spyOn(LanguageManager, 'getLanguageTag').mockReturnValue('el')
+  expect([24, 32].map((day) => writeMonth(at(day)))).toEqual(['Δεκέμβριος', 'Ιανουάριος 2027'])
 })
 
 test('a time that is none has a dash', () => {

@@ -41,8 +41,13 @@ export const writeClock = (hour: number, minute: number): string => `${twoDigits
 /** "24 Dec", and the year where it is another one: "24 Dec 2025". */
 export const writeDate = (time: ConfigType): string => write(time, { day: 'numeric', month: 'short' })
 /** "December", "December 2025"; where there is little room "Dec", whatever the year. */
-export const writeMonth = (time: ConfigType, isShort = false): string =>
-  isShort ? write(time, { month: 'short' }, false) : write(time, { month: 'long' })
+export function writeMonth(time: ConfigType, isShort = false): string {
+  if (isShort) return write(time, { month: 'short' }, false)
+  if (LanguageManager.getLanguageTag() !== 'el') return write(time, { month: 'long' })
+  // without a year beside it, a Greek month would come as "of December"
+  const named = write(time, { month: 'long' }, true)
+  return dayjs(time).isSame(dayjs(), 'year') ? named.replace(/\s\d+$/, '') : named
+}
 
 const nearDays = { '-1': 'DAY_YESTERDAY', '0': 'DAY_TODAY', '1': 'DAY_TOMORROW' } as const
 /** "Today", "Tomorrow", "Thu 24 Dec" */
@@ -51,9 +56,13 @@ export function writeDay(time: ConfigType): string {
   const near = nearDays[String(Math.round(distance)) as keyof typeof nearDays]
   return near ? I18n.t(near) : write(time, { weekday: 'short', day: 'numeric', month: 'short' })
 }
+/** Languages that set no comma between a day and a time. */
+const isPlain = /^(ja|ko|th|zh)/
 /** "Today, 07:05" */
 export const writeMoment = (time: ConfigType): string =>
-  dayjs(time).isValid() ? `${writeDay(time)}, ${writeTime(time)}` : noTime
+  dayjs(time).isValid()
+    ? `${writeDay(time)}${isPlain.test(I18n.getCurrentLang()) ? '' : ','} ${writeTime(time)}`
+    : noTime
 
 /** "1 h 30 min", "1.5 s"; what is nothing is "0 min". */
 export function writeLength(seconds: number): string {

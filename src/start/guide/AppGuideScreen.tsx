@@ -9,8 +9,7 @@ import { MainButton } from '../../ui/page/Buttons'
 import { QXText } from '../../ui/text/QXText'
 import { getEntrance } from '../navigation/InitRouteDaemon'
 import { Pager } from './Pager'
-import { bottomImage, brandGreen, type Picture } from './pictures'
-import { getCenterPictures } from './viewPages'
+import { bottomImage, brandGreen, centerImages, type Picture } from './pictures'
 import { getPictureSize } from './ViewPageScreen'
 
 const Horizon = bottomImage(brandGreen)
@@ -51,7 +50,7 @@ const getGuide = (): GuidePage[] => [
 /** For those who know an older Orvane: what is new, in three pages, once. */
 export default function AppGuideScreen({ navigation }: { navigation: ScreenNavigation }) {
   const styles = guideStyles.use()
-  const [rooms, scenes, , people] = getCenterPictures()
+  const [rooms, scenes, , people] = centerImages
   const pictures = [people!, rooms!, scenes!]
   const pages = getGuide()
   const enter = () => {

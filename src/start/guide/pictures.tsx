@@ -1,6 +1,6 @@
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Text } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, type TextKey } from '../../core/texts/I18n'
 import { House, Orb, Tree } from '../../ui/drawings/parts'
 import { useTones } from '../../ui/drawings/tones'
 import { Land, Landscape, Meadow } from '../../ui/drawings/Vignette'
@@ -34,6 +34,10 @@ const useInk = () => {
   return { textColor, DialogBackColor, borderColor }
 }
 
+/** Long words are written smaller. */
+const fit = (word: string, letters: number) =>
+  Math.min(7, (7 * letters) / (word.length + (word.match(/[mw]/gi)?.length ?? 0) / 2))
+
 /** Something that is on or off; its light stands where reading begins. */
 function Chip({ x, y, on, children }: { x: number; y: number; on?: boolean; children: string }) {
   const { t } = useTones()
@@ -43,44 +47,40 @@ function Chip({ x, y, on, children }: { x: number; y: number; on?: boolean; chil
     <G x={x} y={y}>
       <Rect width={66} height={22} rx={11} fill={DialogBackColor} stroke={borderColor} strokeWidth={0.6} />
       <Circle cx={isRTL ? 54.5 : 11.5} cy={11} r={5} fill={on ? t.lamp : borderColor} />
-      <Word x={isRTL ? 27 : 39} y={13.6} fill={textColor}>
+      <Word x={isRTL ? 27 : 39} y={13.6} size={fit(children, 10)} fill={textColor}>
         {children}
       </Word>
     </G>
   )
 }
 
-type Words = readonly [string, string, string]
-
-const control =
-  ([living, kitchen, hall]: Words): Picture =>
-  ({ width }) => {
-    const { t } = useTones()
-    const behind = (
-      <>
-        <Orb t={t} x={134} y={62} r={16} />
-        <Land t={t} />
-        <Tree t={t} x={46} y={146} r={9} isFar />
-        <House t={t} x={56} y={150} scale={0.78} />
-        <Tree t={t} x={164} y={152} r={10} />
-        <Meadow t={t} />
-      </>
-    )
-    const front = (
-      <>
-        <Chip x={2} y={62} on>
-          {living}
-        </Chip>
-        <Chip x={132} y={92} on>
-          {kitchen}
-        </Chip>
-        <Chip x={14} y={160}>
-          {hall}
-        </Chip>
-      </>
-    )
-    return <Landscape size={width} behind={behind} front={front} />
-  }
+const Control: Picture = ({ width }) => {
+  const { t } = useTones()
+  const behind = (
+    <>
+      <Orb t={t} x={134} y={62} r={16} />
+      <Land t={t} />
+      <Tree t={t} x={46} y={146} r={9} isFar />
+      <House t={t} x={56} y={150} scale={0.78} />
+      <Tree t={t} x={164} y={152} r={10} />
+      <Meadow t={t} />
+    </>
+  )
+  const front = (
+    <>
+      <Chip x={2} y={62} on>
+        {I18n.t('ROOM_LIVING')}
+      </Chip>
+      <Chip x={132} y={92} on>
+        {I18n.t('ROOM_KITCHEN')}
+      </Chip>
+      <Chip x={14} y={160}>
+        {I18n.t('ROOM_HALL')}
+      </Chip>
+    </>
+  )
+  return <Landscape size={width} behind={behind} front={front} />
+}
 
 /** A day on three cards: the sun comes up, the house is left alone, the moon looks in. */
 function SceneCard({ index, place, children }: { index: number; place: number; children: string }) {
@@ -92,121 +92,95 @@ function SceneCard({ index, place, children }: { index: number; place: number; c
       {index === 0 && <Circle cx={27} cy={28} r={11} fill={t.lamp} />}
       {index === 1 && <House t={t} x={11} y={38} scale={0.26} isLit={false} />}
       {index === 2 && <Path d="M31 17A12 12 0 1 0 38 33A10 10 0 0 1 31 17Z" fill={t.roof} />}
-      <Word x={27} y={58} fill={textColor}>
+      <Word x={27} y={58} size={fit(children, 12)} fill={textColor}>
         {children}
       </Word>
     </G>
   )
 }
 
-const scenes =
-  (words: Words): Picture =>
-  ({ width }) => {
-    const { t } = useTones()
-    const behind = (
-      <>
-        <Orb t={t} x={100} y={50} r={14} rings={[2.6, 1.7]} />
-        <Land t={t} />
-        <Tree t={t} x={62} y={166} r={8} isFar />
-        <Meadow t={t} />
-      </>
-    )
-    const front = words.map((word, index) => (
-      <SceneCard key={word} index={index} place={I18n.isRTL() ? 2 - index : index}>
-        {word}
-      </SceneCard>
-    ))
-    return <Landscape size={width} behind={behind} front={front} />
-  }
-
-const timers =
-  ([on, off, always]: Words): Picture =>
-  ({ width }) => {
-    const { t } = useTones()
-    const hand = { fill: 'none', stroke: t.orbInk, strokeLinecap: 'round' } as const
-    const behind = (
-      <>
-        <Orb t={t} x={100} y={78} r={36} rings={[1.9, 1.45]} />
-        {[0, 90, 180, 270].map((angle) => (
-          <G key={angle} x={100} y={78} rotation={angle}>
-            <Path d="M0-29V-25" {...hand} strokeWidth={3} />
-          </G>
-        ))}
-        <Path d="M100 60V78L88 85" {...hand} strokeLinejoin="round" strokeWidth={4} />
-        <Land t={t} />
-        <House t={t} x={34} y={150} scale={0.42} />
-        <Tree t={t} x={146} y={150} r={9} />
-        <Meadow t={t} />
-      </>
-    )
-    const front = (
-      <>
-        <Chip x={2} y={44} on>
-          {on}
-        </Chip>
-        <Chip x={132} y={92}>
-          {off}
-        </Chip>
-        <Chip x={67} y={162} on>
-          {always}
-        </Chip>
-      </>
-    )
-    return <Landscape size={width} behind={behind} front={front} />
-  }
-
-const sharing =
-  (people: Words): Picture =>
-  ({ width }) => {
-    const { t } = useTones()
-    const { DialogBackColor } = useInk()
-    const behind = (
-      <>
-        <Orb t={t} x={64} y={60} r={15} />
-        <Land t={t} />
-        <House t={t} x={52} y={146} scale={0.8} />
-        <Tree t={t} x={160} y={150} r={11} isFar />
-        <Meadow t={t} />
-      </>
-    )
-    const front = people.map((name, index) => (
-      <G key={name} x={54 + index * 46} y={index === 1 ? 172 : 164}>
-        <Circle r={17} fill={t.roof} stroke={DialogBackColor} strokeWidth={3} />
-        <Word x={0} y={2.6} fill="#FFFFFF">
-          {name}
-        </Word>
-      </G>
-    ))
-    return <Landscape size={width} behind={behind} front={front} />
-  }
-
-const draw = (...words: readonly [Words, Words, Words, Words]): readonly Picture[] => [
-  control(words[0]),
-  scenes(words[1]),
-  timers(words[2]),
-  sharing(words[3]),
-]
-
-export const centerImages = {
-  english: draw(
-    ['Living room', 'Kitchen', 'Hall'],
-    ['Morning', 'Away', 'Night'],
-    ['7:00 on', '23:00 off', 'Every day'],
-    ['Mia', 'Leo', 'Ana'],
-  ),
-  chinese: draw(
-    ['客厅', '厨房', '门厅'],
-    ['早安', '离家', '晚安'],
-    ['7:00 开', '23:00 关', '每天'],
-    ['妈妈', '爸爸', '小宝'],
-  ),
-  arabic: draw(
-    ['الصالة', 'المطبخ', 'المدخل'],
-    ['صباح', 'خروج', 'مساء'],
-    ['تشغيل 7:00', 'إيقاف 23:00', 'كل يوم'],
-    ['مايا', 'سامي', 'نور'],
-  ),
+const modes: readonly TextKey[] = ['AT_HOME_MODE', 'LEAVE_HOME_MODE', 'SLEEPING_MODE']
+const Scenes: Picture = ({ width }) => {
+  const { t } = useTones()
+  const behind = (
+    <>
+      <Orb t={t} x={100} y={50} r={14} rings={[2.6, 1.7]} />
+      <Land t={t} />
+      <Tree t={t} x={62} y={166} r={8} isFar />
+      <Meadow t={t} />
+    </>
+  )
+  const front = modes.map((mode, index) => (
+    <SceneCard key={mode} index={index} place={I18n.isRTL() ? 2 - index : index}>
+      {I18n.t(mode)}
+    </SceneCard>
+  ))
+  return <Landscape size={width} behind={behind} front={front} />
 }
+
+const Timers: Picture = ({ width }) => {
+  const { t } = useTones()
+  const hand = { fill: 'none', stroke: t.orbInk, strokeLinecap: 'round' } as const
+  const behind = (
+    <>
+      <Orb t={t} x={100} y={78} r={36} rings={[1.9, 1.45]} />
+      {[0, 90, 180, 270].map((angle) => (
+        <G key={angle} x={100} y={78} rotation={angle}>
+          <Path d="M0-29V-25" {...hand} strokeWidth={3} />
+        </G>
+      ))}
+      <Path d="M100 60V78L88 85" {...hand} strokeLinejoin="round" strokeWidth={4} />
+      <Land t={t} />
+      <House t={t} x={34} y={150} scale={0.42} />
+      <Tree t={t} x={146} y={150} r={9} />
+      <Meadow t={t} />
+    </>
+  )
+  const front = (
+    <>
+      <Chip x={2} y={44} on>
+        7:00
+      </Chip>
+      <Chip x={132} y={92}>
+        23:00
+      </Chip>
+      <Chip x={67} y={162} on>
+        {I18n.t('EVERY_DAY')}
+      </Chip>
+    </>
+  )
+  return <Landscape size={width} behind={behind} front={front} />
+}
+
+const people: Record<string, readonly string[]> = {
+  'zh-Hans': ['妈妈', '爸爸', '小宝'],
+  'zh-Hant': ['媽媽', '爸爸', '小寶'],
+  ar: ['مايا', 'سامي', 'نور'],
+}
+const Sharing: Picture = ({ width }) => {
+  const { t } = useTones()
+  const { DialogBackColor } = useInk()
+  const behind = (
+    <>
+      <Orb t={t} x={64} y={60} r={15} />
+      <Land t={t} />
+      <House t={t} x={52} y={146} scale={0.8} />
+      <Tree t={t} x={160} y={150} r={11} isFar />
+      <Meadow t={t} />
+    </>
+  )
+  const front = (people[I18n.getCurrentLang()] ?? ['Mia', 'Leo', 'Ana']).map((name, index) => (
+    <G key={name} x={54 + index * 46} y={index === 1 ? 172 : 164}>
+      <Circle r={17} fill={t.roof} stroke={DialogBackColor} strokeWidth={3} />
+      <Word x={0} y={2.6} fill="#FFFFFF">
+        {name}
+      </Word>
+    </G>
+  ))
+  return <Landscape size={width} behind={behind} front={front} />
+}
+
+export const centerImages: readonly Picture[] = [Control, Scenes, Timers, Sharing]
 
 export const brandGreen = '#0D7A63'
 /** A soft horizon. */

@@ -1,6 +1,5 @@
 import { Size } from '../../core/look/measures'
 import { I18n, type TextKey } from '../../core/texts/I18n'
-import { LanguageManager } from '../../core/texts/LanguageManager'
 import { bottomImage, brandGreen, centerImages, type Picture } from './pictures'
 
 const pages = [
@@ -22,22 +21,13 @@ export interface ViewPage {
 
 const horizon = bottomImage(brandGreen)
 
-const pictureSets: Record<string, keyof typeof centerImages> = {
-  'zh-Hans': 'chinese',
-  'zh-Hant': 'chinese',
-  ar: 'arabic',
-}
-export const getCenterPictures = (): readonly Picture[] =>
-  centerImages[pictureSets[LanguageManager.getLanguageTag()] ?? 'english']
-
 /** The first-launch pages in the language of this moment. */
 export function getViewPageConfig(): ViewPage[] {
-  const pictures = getCenterPictures()
   return pages.map(([title, des, color], index) => ({
     id: index + 1,
     title: I18n.t(title),
     des: I18n.t(des),
-    centerImage: pictures[index]!,
+    centerImage: centerImages[index]!,
     bottomImage: horizon,
     titleStyle: { fontSize: Size(69), color },
     desStyle: { fontSize: Size(36), color: '#999999' },

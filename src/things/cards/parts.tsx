@@ -122,7 +122,7 @@ export interface BottomProps extends ThingProps {
   isDetailPage?: boolean
   showOpsTime?: boolean
 }
-/** Shows the line while the thing can be reached, else that it can't. */
+/** Shows the line while the thing can be reached, else that it can't. No page uses it. */
 export const withSimpleOffLineIcon = (
   Line: ComponentType<BottomProps> | undefined,
   thing: Thing,

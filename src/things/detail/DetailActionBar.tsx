@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { breadth } from '../../ui/text/breadth'
 import { QXText } from '../../ui/text/QXText'
 import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
@@ -12,7 +13,10 @@ import { useIsLow } from './useIsLow'
 const pressGuard = 500
 /** More than these stand in two rows. */
 const mostInRow = 6
+/** So do longer words, by their letters; two words stand below each other. */
+const mostLetters = 46
 const mostAtEase = 4
+const countLetters = (text: string): number => Math.max(...text.split(' ').map(breadth))
 
 interface EntryProps extends DetailBarEntry {
   /** So many stand beside it that each gets only what its word takes. */
@@ -25,7 +29,8 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
   const isLow = useIsLow() || isAlone
   const size = HorizontalSize(isAlone ? 40 : 48)
   const color = (chosen ? styles.chosen : styles.icon).color as string
-  const tight = isTight && [styles.tight, text.includes(' ') && styles.yielding]
+  const minWidth = countLetters(text) * HorizontalSize(13.4) + 4 // or a word would be broken
+  const tight = isTight && [styles.tight, text.includes(' ') && [styles.yielding, { minWidth }]]
   return (
     <QXTouchableOpacity
       accessibilityLabel={badge ? `${text}, ${badge}` : text}
@@ -68,7 +73,9 @@ export function DetailActionBar({ actionArray, isSolid }: Props) {
   const { bottom } = useSafeAreaInsets()
   if (!actionArray.length) return null
   const { length } = actionArray
-  const inRow = length > mostInRow ? Math.ceil(length / 2) : length
+  const letters = actionArray.map(({ text }) => countLetters(text))
+  const isFull = length > mostInRow || letters.reduce((sum, count) => sum + count, 0) > mostLetters
+  const inRow = isFull ? Math.ceil(length / 2) : length
   const rows = [actionArray.slice(0, inRow), actionArray.slice(inRow)].filter((row) => row.length > 0)
   const isTight = rows.length === 1 && length > mostAtEase
   return (
@@ -108,7 +115,7 @@ const barStyles = createStyles((colors) => ({
     paddingTop: HorizontalSize(30),
     paddingBottom: HorizontalSize(20),
   },
-  tight: { flexBasis: 'auto', minWidth: 0, paddingHorizontal: HorizontalSize(6) },
+  tight: { flexBasis: 'auto', minWidth: 0, paddingHorizontal: HorizontalSize(4) },
   /** Two words stand below each other before they take the room of others. */
   yielding: { flexShrink: 1, maxWidth: HorizontalSize(150) },
   /** Each as wide as its word asks: four of the same width would run into each other. */

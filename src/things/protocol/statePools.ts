@@ -30,7 +30,7 @@ export const mixinUpdateParams =
   (params, source) =>
     route(protocol, update, params, source)
 
-/** The same as a decorator of a protocol's `updateParams`. */
+/** The same as a decorator of a protocol's `updateParams`. No page uses it. */
 export function whichStatePoolShouldBeUse<P extends PROTOCOL>(update: Update, _: ClassMethodDecoratorContext<P>) {
   return function (this: P, params: Params, source?: UpdateSource | false): void {
     route(this, update, params, source)

@@ -22,6 +22,9 @@ export interface SettingRowProps {
  *       { section: 'device', at: 120, label: 'INCHING', when: hasInching, ...opens('InchingScreen') },
  *     ] satisfies SettingItem[]
  *
+ * `switches` sends one param that is a value of its own. Of a param that is a record, `turnsPart` turns a part, and `opens`
+ * leads to a page with a draft of it: both read the record again before they write, as other phones may have changed it.
+ *
  * The page observes the thing: a row comes and goes by itself when what `when` reads changes.
  */
 export interface SettingItem {

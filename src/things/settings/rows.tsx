@@ -12,6 +12,7 @@ import { QXText } from '../../ui/text/QXText'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { settingOf } from '../changes/ofThing'
+import type { Stored } from '../changes/stored'
 import type { Thing } from '../model/Thing'
 import type { Params, SettingTemplate } from '../templates/template'
 import { type SendOptions, sendSetting } from './sendSetting'
@@ -100,11 +101,29 @@ export const switches = ({ isOn, toParams, description, ...options }: SwitchOpti
     />
   ))
 
+interface Part<T> {
+  isOn(record: T): boolean
+  /** The record as others have left it, with this part turned. */
+  turn(record: NonNullable<T>, next: boolean): NonNullable<T>
+  description?: TextKey
+}
+const drawPart = <T,>(name: string, record: Stored<T>, { isOn, turn, description }: Part<T>) => (
+  <Row
+    name={name}
+    description={description && I18n.t(description)}
+    on={isOn(record.known())}
+    onToggle={(next) => record.change((fresh) => turn(fresh, next))}
+  />
+)
+/** One part of a record that is written whole, such as `paramsOf(thing, …)`: what others have just set in it stays. */
+export const turnsPart = <T,>({ of, ...part }: Part<T> & { of: Read<Stored<T>> }): Form =>
+  form(({ name, thing }) => drawPart(name, of(thing), part))
+
 const readNotice = (value: unknown): number => Number(value === 1)
 /** Whether the cloud tells the phone of something, which it calls `notice`. */
 export const NoticeRow = observer(function NoticeRow(props: { name: string; thing: Thing; notice: string }) {
   const setting = settingOf(props.thing, props.notice, readNotice)
-  return <Row name={props.name} on={setting.known()} onToggle={(isOn) => setting.change(() => Number(isOn))} />
+  return drawPart(props.name, setting, { isOn: Boolean, turn: (_, next) => Number(next) })
 })
 export const notifies = (getNotice: Read<string>): Form =>
   form(({ name, thing }) => <NoticeRow {...{ name, thing }} notice={getNotice(thing)} />)

@@ -9,12 +9,13 @@ import type { ScreenNavigation } from '../../core/module'
 import { registerModules } from '../../core/registry'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { stored } from '../changes/stored'
 import { knowRoutes, openPage } from '../detail/openPage'
 import { aSwitch } from '../kits/aSwitch'
 import type { Thing } from '../model/Thing'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { choiceScreen } from './choiceScreen'
-import { copies, opens, shows, switches } from './rows'
+import { copies, opens, shows, switches, turnsPart } from './rows'
 import { sendSetting } from './sendSetting'
 import { loadSettingItems, SettingGroup } from './SettingGroup'
 import type { SettingItem } from './SettingItem'
@@ -63,6 +64,29 @@ it('a switch follows the device, and a refusal names it', async () => {
   expect(toast.mock.calls).toEqual([['Desk lamp couldn’t do that']])
   act(() => runInAction(() => void (thing.params['lock'] = 1)))
   expect(lock.getAttribute('aria-checked')).toBe('true')
+})
+
+it('a switch for one part of a record leaves alone what somebody else has set there meanwhile', async () => {
+  type Quiet = Record<'siren' | 'light', boolean>
+  let atCloud: Quiet = { siren: false, light: false }
+  const quiet = observable.box(atCloud, { deep: false })
+  const of = () =>
+    stored<Quiet>({
+      key: 'quiet',
+      known: () => quiet.get(),
+      read: async () => atCloud,
+      write: async (next) => {
+        atCloud = next
+        return { error: 0 }
+      },
+      keep: (next) => runInAction(() => quiet.set(next)),
+    })
+  const turn = (record: Quiet, siren: boolean) => ({ ...record, siren })
+  show([{ ...base, at: 1, label: 'NAME', ...turnsPart({ of, isOn: ({ siren }) => siren, turn }) }])
+  atCloud = { siren: false, light: true }
+  const siren = screen.getByRole('switch', { name: 'Name' })
+  await act(async () => void fireEvent.click(siren))
+  expect([siren.getAttribute('aria-checked'), atCloud]).toEqual(['true', { siren: true, light: true }])
 })
 
 it('a choice that a sleeping sensor missed goes out with the press on its button, once', async () => {

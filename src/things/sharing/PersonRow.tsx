@@ -16,6 +16,13 @@ interface Props {
   onOpen?(row: SwipeRowHandle): void
 }
 
+/** In full, however long the note is. */
+const Term = ({ children }: { children: string }) => (
+  <QXText role="value" style={{ flexShrink: 1, textAlign: 'right' }}>
+    {children}
+  </QXText>
+)
+
 /** One of the people with whom something is shared: who they are, and until when. */
 export function PersonRow({ person, endless, onPress, onRemove, onOpen }: Props) {
   const end = getEnd(person)
@@ -30,7 +37,7 @@ export function PersonRow({ person, endless, onPress, onRemove, onOpen }: Props)
         name={name}
         description={account}
         accessibilityLabel={spoken(name, term, account)}
-        control={term && <QXText role="value">{term}</QXText>} // in full, however long the note is
+        control={term && <Term>{term}</Term>}
         onPress={onPress}
       />
     </SwipeRow>

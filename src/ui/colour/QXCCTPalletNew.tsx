@@ -67,5 +67,5 @@ export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
   )
 }
 
-/** The same, large unless said otherwise. */
+/** The same, large unless said otherwise. No page uses it. */
 export const QXCCTPallet = (props: QXCCTPalletNewProps) => <QXCCTPalletNew pickerSize="large" {...props} />

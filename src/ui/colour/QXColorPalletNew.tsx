@@ -75,7 +75,7 @@ interface QXColorPalletProps extends Omit<QXColorPalletNewProps, 'selfColorPicke
   colorPickerSVG?: ReactNode
 }
 
-/** The same with the drawing under another name. */
+/** The same with the drawing under another name. No page uses it. */
 export const QXColorPallet = ({ colorPickerSVG, ...props }: QXColorPalletProps) => (
   <QXColorPalletNew {...props} selfColorPickerSVG={colorPickerSVG} />
 )

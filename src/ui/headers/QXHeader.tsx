@@ -62,7 +62,7 @@ function Title({ text, theme, style }: { text?: string; theme?: Scheme; style?: 
     <QXText
       accessibilityRole="header"
       level={1}
-      numberOfLines={1}
+      numberOfLines={2}
       style={[QXHeaderStyles.get(theme ?? scheme).headerTitleStyle, style]}
     >
       {text}
@@ -78,17 +78,18 @@ interface Parts extends Look {
 }
 
 /** Its parts read the scheme while they are drawn, so that options set once stay right. */
-const build = ({ left, right = () => <EmptySide />, title = '', titleStyle, ...look }: Parts): HeaderOptions => ({
+const build = ({ left, right, title = '', titleStyle, ...look }: Parts): HeaderOptions => ({
   headerShown: true,
   headerTransparent: look.isTransparent ?? false,
   headerTitleAlign: 'center',
   headerShadowVisible: false,
   title,
   headerTitle: ({ children }) => <Title text={children} theme={look.theme} style={titleStyle} />,
-  // a long title gives way to the buttons beside it
-  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 8 },
+  // a long title gives way to the buttons beside it and takes a second line
+  headerTitleContainerStyle: { flexShrink: 1, maxWidth: '100%', marginHorizontal: 8 },
   headerLeftContainerStyle: { flexBasis: 'auto' },
-  headerRightContainerStyle: { flexBasis: 'auto' },
+  // where there is none, the title takes its room first: all of it, for a hair less than its width would break it
+  headerRightContainerStyle: { flexBasis: 'auto', flexShrink: right ? 0 : 1e7, minWidth: 8 },
   headerBackground: () => (
     <>
       <Background {...look} />
@@ -100,7 +101,7 @@ const build = ({ left, right = () => <EmptySide />, title = '', titleStyle, ...l
     </>
   ),
   headerLeft: left,
-  headerRight: right,
+  headerRight: right ?? (() => <EmptySide />),
 })
 
 const back =

@@ -9,7 +9,9 @@ import { phone } from '../../native/phone'
 
 /** Android draws the app under its status bar; elsewhere, and in the browser, there is nothing to keep clear of. */
 export const statusBarHeight = phone.isAndroid ? (StatusBar.currentHeight ?? 0) : 0
+/** No page uses it. */
 export const statusBarWithNavBarStyle = phone.isAndroid ? { marginTop: statusBarHeight } : {}
+/** No page uses it. */
 export const statusBarWithTabBarStyle = phone.isAndroid ? { paddingTop: statusBarHeight } : {}
 
 /** Pages in front whose upper edge is light or dark by itself; the last one lies above the others. */

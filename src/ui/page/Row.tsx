@@ -4,6 +4,7 @@ import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { Check } from '../icons'
+import { breadth } from '../text/breadth'
 import { QXText } from '../text/QXText'
 import { spoken } from '../text/spoken'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
@@ -42,7 +43,7 @@ export interface RowProps {
 }
 
 /** The name gives way to a word or a figure, which would say nothing when cut. */
-const isShort = (value: string | number): boolean => String(value).length <= 10
+const isShort = (value: string | number): boolean => breadth(String(value)) <= 16
 
 function End(props: RowProps & { isOn: boolean }) {
   const { value, control, onToggle, picked, several, onPress, isOn, busy } = props

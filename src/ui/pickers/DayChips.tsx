@@ -4,10 +4,8 @@ import { Size } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
-import { TimeUtil } from '../../core/util/TimeUtil'
+import { dayNames, TimeUtil } from '../../core/util/TimeUtil'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
-
-export const dayNames = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const
 
 /** What fits into a circle, for days from 0 (Sunday): Arabic names have no short form but their first letter. */
 export const getChipName = (index: number): string =>

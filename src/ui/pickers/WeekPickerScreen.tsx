@@ -1,10 +1,11 @@
 import { useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { dayNames } from '../../core/util/TimeUtil'
 import { Group } from '../page/Group'
 import { Page, useHeader } from '../page/Page'
 import { Row } from '../page/Row'
-import { dayNames, toggleDay } from './DayChips'
+import { toggleDay } from './DayChips'
 
 /** Chooses days of the week, hands them over and closes itself. */
 export default function WeekPickerScreen({ navigation, route }: ScreenProps<'WeekPickerScreen'>) {

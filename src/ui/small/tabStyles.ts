@@ -45,8 +45,11 @@ const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', ro
   )
 }
 
+/** No page uses it. */
 export const tabStylesHeader = (scheme: Scheme = 'light') => spaced(scheme, 'headerColor')
+/** No page uses it. */
 export const tabStylesHighlight = (scheme: Scheme = 'light') => spaced(scheme, 'highLightTextColor')
+/** No page uses it. */
 export const tabStylesHighlightLarge = (scheme: Scheme = 'light'): TabStyles => ({
   ...spaced(scheme, 'highLightTextColor', 'title', HorizontalSize(5)),
   contentViewStyle: {
@@ -75,6 +78,7 @@ const large = (scheme: Scheme, borderColor: string): TabStyles => {
 }
 
 export const tabStylesLarge = (scheme: Scheme = 'light') => large(scheme, 'transparent')
+/** No page uses it. */
 export const tabStylesLargeBordered = (scheme: Scheme) => large(scheme, getThemeColor(scheme).borderColor)
 
 export const tabStylesPlain = (scheme: Scheme): TabStyles => {
@@ -86,6 +90,7 @@ export const tabStylesPlain = (scheme: Scheme): TabStyles => {
   )
 }
 
+/** No page uses it. */
 export const tabStylesPlainSheet: TabStyles = followScheme(() => {
   const { contentViewStyle: _, ...plain } = tabStylesPlain(getQXColorScheme())
   const { backgroundColor } = plain.tabBarStyle

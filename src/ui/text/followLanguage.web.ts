@@ -1,7 +1,10 @@
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { I18n } from '../../core/texts/I18n'
 
-const beginsLeftToRight = /^\P{L}*(?![\p{Script=Arabic}\p{Script=Hebrew}])\p{L}/u
+/** By the first letter or mark of direction. */
+const beginsLeftToRight = /^[^\p{L}\u200f]*(?![\p{Script=Arabic}\p{Script=Hebrew}])\p{L}/u
+/** Names that keep their order to themselves don't decide that of the sentence. */
+const isolated = /[\u2066-\u2068][^\u2069]*\u2069/g
 const swapped: Partial<Record<string, TextStyle['textAlign']>> = { left: 'right', right: 'left' }
 
 /**
@@ -11,7 +14,10 @@ const swapped: Partial<Record<string, TextStyle['textAlign']>> = { left: 'right'
 export function followLanguage(content: unknown, style: StyleProp<TextStyle>): TextStyle | undefined {
   if (!I18n.isRTL()) return
   const { textAlign = 'auto' } = StyleSheet.flatten(style) ?? {}
-  const isForeign = typeof content === 'string' && beginsLeftToRight.test(content)
+  const text = typeof content === 'string' ? content : ''
+  const sentence = text.replaceAll(isolated, '')
+  const beginsForeign = beginsLeftToRight.test(text)
+  const isForeign = beginsForeign && (beginsLeftToRight.test(sentence) || !/\p{L}/u.test(sentence))
   const side = textAlign !== 'auto' ? (swapped[textAlign] ?? textAlign) : isForeign && 'right'
-  return { ...(isForeign && { writingDirection: 'ltr' }), ...(side && { textAlign: side }) }
+  return { ...(beginsForeign && { writingDirection: isForeign ? 'ltr' : 'rtl' }), ...(side && { textAlign: side }) }
 }

@@ -21,7 +21,8 @@ export function Links({ links }: { links: readonly (readonly [name: string, onPr
 }
 
 const linkStyles = createStyles((colors) => ({
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: HorizontalSize(24) },
+  // long names stand below each other
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: HorizontalSize(24) },
   centred: { justifyContent: 'center' },
   link: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
   text: { color: colors.highLightTextColor, fontWeight: '500' },

@@ -4,8 +4,10 @@ import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegiste
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
+import { settingStore } from '../../../core/session/SettingStore'
 import { keyValue } from '../../../core/storage/keyValue'
 import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
+import { acceptOnce } from './acceptOnce'
 import { createOnce, done } from './createOnce'
 import { listCountries, searchCountries } from './countries'
 import { useCodeFault } from './useCode'
@@ -69,6 +71,15 @@ test('what was done without an answer is found, at once or by the next press; a 
   expect(await once(refusal, find)).toBe(done)
   expect(await createOnce()(silence, find)).toBe(done)
   expect(await createOnce()(async () => ({ error: 409 }), find)).toBe(done)
+})
+
+test('who accepts the terms goes on, though the phone is too full to write it down', async () => {
+  await settingStore.rejectService()
+  const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
+  await acceptOnce()
+  write.mockRestore()
+  expect(settingStore.getServiceAccepted()).toBe(true)
+  await settingStore.rejectService()
 })
 
 test('a country is found by any of its names, its letters and its dialling code', async () => {

@@ -1,9 +1,10 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
+import { columnWidth, HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { Clock } from '../../../ui/icons'
+import { breadth } from '../../../ui/text/breadth'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -23,7 +24,7 @@ export interface ModeTile {
 }
 interface Props {
   tiles: readonly ModeTile[]
-  /** How many stand in a line: all of them, unless they are many. */
+  /** How many stand in a line, where the tiles' names don't decide it. */
   columns?: number
   /** Each goes on and off by itself; otherwise one of them is chosen. */
   several?: boolean
@@ -59,10 +60,21 @@ function Tile({ name, icon: Icon, busy, isResting, isSwitch, onPress, ...tile }:
   )
 }
 
+const gap = 12
 const mostInLine = 5
+const letter = 7.2
+
+/** All in one line, unless they are many or a word of theirs would be broken. */
+function countColumns(tiles: readonly ModeTile[]): number {
+  const { length } = tiles
+  const room = (columnWidth() - HorizontalSize(60)) / length - HorizontalSize(2 * gap)
+  const longest = Math.max(...tiles.flatMap(({ name }) => name.split(/[\s-]/).map(breadth)))
+  if (length <= mostInLine && longest * letter <= room) return length
+  return length === 4 ? 2 : Math.min(length, 3)
+}
 
 /** The ways in which a device can work, as equal tiles under the thumb. */
-export function ModeTiles({ tiles, several, label, columns = tiles.length > mostInLine ? 3 : tiles.length }: Props) {
+export function ModeTiles({ tiles, several, label, columns = countColumns(tiles) }: Props) {
   const styles = tileStyles.use()
   const width = `${100 / columns}%` as const
   return (
@@ -76,7 +88,6 @@ export function ModeTiles({ tiles, several, label, columns = tiles.length > most
   )
 }
 
-const gap = 12
 const tileStyles = createStyles((colors) => ({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -HorizontalSize(gap / 2), pointerEvents: 'box-none' },
   /** A line that isn't full stretches to the end. */

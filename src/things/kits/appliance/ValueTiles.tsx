@@ -31,7 +31,7 @@ function Tile({ name, value, icon: Icon, busy, isResting, onPress }: ValueTile) 
     >
       {busy ? <Ring size={HorizontalSize(44)} color={color} /> : <Icon size={HorizontalSize(44)} color={color} />}
       <View style={styles.texts}>
-        <QXText role={value ? 'small' : 'row'} numberOfLines={1}>
+        <QXText role={value ? 'small' : 'body'} numberOfLines={2}>
           {name}
         </QXText>
         {!!value && (
@@ -59,9 +59,9 @@ const tileStyles = createStyles((colors) => ({
     flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: HorizontalSize(20),
+    gap: HorizontalSize(14),
     minHeight: HorizontalSize(120),
-    paddingHorizontal: HorizontalSize(26),
+    paddingHorizontal: HorizontalSize(20),
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },

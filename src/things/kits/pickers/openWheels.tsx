@@ -4,6 +4,7 @@ import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Wheels } from '../../../ui/pickers/Wheels'
+import { LtrView, ReadingView } from '../../../ui/small/LtrView'
 
 interface Wheel {
   rows: readonly string[]
@@ -19,6 +20,8 @@ interface SheetProps {
   wheels: readonly Wheel[]
   /** There is nothing yet that the wheels show: they count untouched, too. */
   isNew?: boolean
+  /** They begin with a time of day, which reads from the left in every language. */
+  isClock?: boolean
   /**
    * Gets the row of each wheel, and nothing for one that nobody has turned: another phone may have changed that. True when
    * the device has accepted; until then the sheet stays, with what was chosen.
@@ -27,10 +30,11 @@ interface SheetProps {
 }
 
 /** What stands in the sheet, for pages that open their own. */
-export function WheelSheet({ note, wheels, isNew, submit, close }: SheetProps & { close(): void }) {
+export function WheelSheet({ note, wheels, isNew, isClock, submit, close }: SheetProps & { close(): void }) {
   const [rows, setRows] = useState(() => wheels.map(({ at }) => at))
   const [busy, setBusy] = useState(false)
   const turned = rows.map((row, index) => (isNew || row !== wheels[index]!.at ? row : undefined))
+  const Frame = isClock ? LtrView : ReadingView
   const confirm = async () => {
     if (turned.every((row) => row === undefined)) return close()
     setBusy(true)
@@ -41,14 +45,16 @@ export function WheelSheet({ note, wheels, isNew, submit, close }: SheetProps & 
   return (
     <>
       <Group note={note}>
-        <Wheels
-          list={wheels.map((wheel) => wheel.rows)}
-          value={rows}
-          isRound={wheels.map(({ isRound = false }) => isRound)}
-          proportion={wheels.map(({ width = 1 }) => width)}
-          names={wheels.map(({ name = '' }) => name)}
-          onChange={(column, row) => setRows((latest) => latest.map((one, index) => (index === column ? row : one)))}
-        />
+        <Frame>
+          <Wheels
+            list={wheels.map((wheel) => wheel.rows)}
+            value={rows}
+            isRound={wheels.map(({ isRound = false }) => isRound)}
+            proportion={wheels.map(({ width = 1 }) => width)}
+            names={wheels.map(({ name = '' }) => name)}
+            onChange={(column, row) => setRows((latest) => latest.map((one, index) => (index === column ? row : one)))}
+          />
+        </Frame>
       </Group>
       <MainButton name={I18n.t('CONFIRM')} busy={busy} onPress={() => void confirm()} />
     </>

@@ -243,6 +243,7 @@ export class HumidityOperation extends RangeOperation {
   } as const
   static override readonly rules = humidity
 }
+/** No page uses it. */
 export class BrightOperation extends RangeOperation {
   static readonly ACTION_BRIGHT_KEY = 'bright'
   static override readonly ACTION_PARAMS = { bright: [0, 100] } as const

@@ -94,6 +94,7 @@ export function getDisableRuleByOperationRules(
   return false
 }
 
+/** No page uses it. */
 export const getEnableRuleByOperationRules = (
   rules: readonly FunctionRule[],
   targetKey: string,
@@ -101,6 +102,7 @@ export const getEnableRuleByOperationRules = (
 ): boolean =>
   rules.some(({ enabledFunctions, predicate }) => enabledFunctions?.includes(targetKey) && predicate === value)
 
+/** No page uses it. */
 export const getRequireRulesResult = (section: FunctionSection | undefined, key: string, flag: boolean): boolean =>
   flag && Boolean(section?.requiredFunctions?.includes(key))
 
@@ -170,11 +172,12 @@ export function verifySceneRequiredOneFunctions(
   }
 }
 
+/** No page uses it. */
 export function getIconSourceByFunctionKey(entry: FunctionEntry, theme: string): string | undefined {
   const { normalIconFunc, darkIconFunc, darkIconKey } = entry
   if (theme !== 'dark') return normalIconFunc
   return normalIconFunc ? darkIconKey : darkIconFunc
 }
 
-/** This build takes in plug-ins. */
+/** This build takes in plug-ins. No page uses it. */
 export const isLocalDynamicLoading = (): boolean => true

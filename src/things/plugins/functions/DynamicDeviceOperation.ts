@@ -15,7 +15,7 @@ interface CurtainChoice {
 }
 const isSet = (value: unknown): boolean => value !== undefined && value !== null
 
-/** How far a curtain opens, or which way it goes. */
+/** How far a curtain opens, or which way it goes. No page uses it. */
 export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null> {
   static readonly NUMBER = 'number'
   static readonly ENUM = 'enum'

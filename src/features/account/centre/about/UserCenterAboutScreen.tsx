@@ -52,4 +52,4 @@ export default function UserCenterAboutScreen({ navigation }: ScreenProps<'UserC
   )
 }
 
-const aboutStyles = createStyles(() => ({ links: { marginHorizontal: HorizontalSize(60) } }))
+const aboutStyles = createStyles(() => ({ links: { marginHorizontal: HorizontalSize(30) } }))

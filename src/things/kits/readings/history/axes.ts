@@ -21,7 +21,7 @@ const lastWeek = (time: ConfigType): number[] => countHours(dayjs(time).startOf(
 /** The 24 hours that end with the time's, the oldest first. */
 export const getOneDayHourArr = (time: ConfigType): string[] => lastDay(time).map(writeTime)
 
-/** The hours of the seven days before the time's, and each midnight. */
+/** The hours of the seven days before the time's, and each midnight. No page uses it. */
 export function getNear7Days(time: ConfigType = dayjs()): { AllHours: string[]; showHours: string[] } {
   const AllHours = lastWeek(time).map((at) => dayjs(at).format('YYYY/MM/DD HH:00'))
   return { AllHours, showHours: AllHours.filter((label) => label.endsWith(' 00:00')) }

@@ -1,7 +1,8 @@
+import { readWhole } from '../../../../connectivity/http/failure'
 import { attempt } from '../../../../core/launch/attempt'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { isRecord, toList, toText } from '../../../../core/util/outside'
+import { isRecord, toText } from '../../../../core/util/outside'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { json2Excel } from '../../../history/json2Excel'
 import { OpenSysShare } from '../../../history/OpenSysShare'
@@ -52,6 +53,7 @@ export async function shareReadings(deviceid: string, read: () => Promise<Row[] 
 export const exportHistory = (deviceid: string, isFahrenheit: boolean): Promise<void> =>
   shareReadings(deviceid, async () => {
     const answer = await getDeViceTempAndHum({ deviceid, format: 'origin' })
-    if (answer?.error !== 0) return undefined
-    return toList(answer.data?.originalTempHumHistory).filter(isRecord).map(toRow(isFahrenheit))
+    if (!answer) return undefined
+    const { originalTempHumHistory: list } = readWhole(answer, (data) => Array.isArray(data.originalTempHumHistory))
+    return list!.filter(isRecord).map(toRow(isFahrenheit))
   })

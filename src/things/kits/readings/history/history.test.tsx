@@ -111,7 +111,7 @@ it('exports each reading, in the unit that is shown', async () => {
   send.mockResolvedValueOnce({ error: 0, data: { originalTempHumHistory: [aReading('1', '../../x', 1)] } })
   await exportHistory('a', false)
   expect(write.mock.lastCall![1]).toBe('History_1_....x-1_....x')
-  send.mockResolvedValueOnce({ error: 0, data: {} })
+  send.mockResolvedValueOnce({ error: 0, data: { originalTempHumHistory: [] } })
   await exportHistory('a', false)
   expect(write).toHaveBeenLastCalledWith([], 'History')
   send.mockResolvedValueOnce({ error: 0, data: { originalTempHumHistory: [null, { temperature: 21 }] } })
@@ -119,12 +119,16 @@ it('exports each reading, in the unit that is shown', async () => {
   expect(write.mock.lastCall![0]).toEqual([{ date: '', time: '', 'temperature ℉': 69.8, 'humidity %RH': '' }])
 
   write.mockClear()
-  send.mockResolvedValueOnce({ error: 1 })
-  await exportHistory('a', false)
-  expect(write).not.toHaveBeenCalled()
-  expect(ToastUtil.showToast).toHaveBeenLastCalledWith('That didn’t work')
+  for (const answer of [{ error: 1 }, { error: 0, data: {} }]) {
+    vi.mocked(ToastUtil.showToast).mockClear()
+    send.mockResolvedValueOnce(answer)
+    await exportHistory('a', false)
+    expect(write).not.toHaveBeenCalled()
+    expect(ToastUtil.showToast).toHaveBeenLastCalledWith('That didn’t work')
+  }
 
-  send.mockResolvedValueOnce({ error: 0, data: {} }).mockResolvedValueOnce({ error: 0, data: {} })
+  const none = { error: 0, data: { originalTempHumHistory: [] } }
+  send.mockResolvedValueOnce(none).mockResolvedValueOnce(none)
   await Promise.all(['a', 'a', 'b'].map((deviceid) => exportHistory(deviceid, false)))
   expect(write).toHaveBeenCalledTimes(2) // one file for each device, however often somebody presses
 })
