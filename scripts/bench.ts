@@ -14,7 +14,7 @@ import type { SimThing } from '../simulator/world/types'
 import { StorageKeys } from '../src/core/storage/StorageKeys'
 import { measureLists } from './benchLists'
 import { findBrowser } from './browser.mjs'
-import { longestStart, measureStart } from './measureStart'
+import { findLargest, longestStart, measureStart } from './measureStart'
 
 const thingCount = 1000
 const smallHome = 40
@@ -251,7 +251,7 @@ async function measureAll(): Promise<Page> {
   tell(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
   const { program: needed, firstPicture } = await measureFarAway(small, smallHome)
   tell('Program and texts before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} of script in all`)
-  for (const family of ['switches', 'lights'])
+  for (const family of ['switches', findLargest(outDir)])
     tell(
       `The same by its files, ${family}`,
       kilobytes(measureStart(outDir, family)),
