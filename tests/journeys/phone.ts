@@ -6,7 +6,7 @@ import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
 import { findPhones, type Simulator } from './keep'
 import { type Entries, readUser, signInAgain, writeUser } from './knownUser'
-import { describeOpen, followTraffic, patience } from './traffic'
+import { describeOpen, followTraffic, keepRoutes, patience } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
 // write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
@@ -90,6 +90,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     if (timezoneId) await context.clock.install({ time: simulator.world.clock.now() })
     const page = await context.newPage()
     page.setDefaultTimeout(patience)
+    for (const owner of [context, page]) keepRoutes(owner)
     phones.add(page, kind, url)
     await pressLikePeople(page)
     return page

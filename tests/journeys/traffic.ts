@@ -1,4 +1,4 @@
-import type { Page, Request, WebSocket } from 'playwright-core'
+import type { BrowserContext, Page, Request, WebSocket } from 'playwright-core'
 
 /** What a phone has asked and not yet been told. */
 interface Traffic {
@@ -35,6 +35,18 @@ export function followTraffic(page: Page): void {
     socket.on('framereceived', ({ payload }) => void commands.delete(getSequence(payload) ?? ''))
     socket.on('close', () => void traffic.commands.delete(socket))
   })
+}
+
+/**
+ * When the last route goes, the browser no longer stops requests, and one that is stopped at that moment never gets an
+ * answer. From the first route on there is therefore always one left, which nobody takes.
+ */
+export function keepRoutes(owner: Page | BrowserContext): void {
+  const route: Page['route'] = owner.route.bind(owner)
+  owner.route = async (...order) => {
+    await route('never://asked', () => undefined)
+    return route(...order)
+  }
 }
 
 /** Where the pages and sheets stand: all that is as wide as the phone. What moves for ever within them doesn't count. */
