@@ -63,6 +63,9 @@ const languages: readonly Language[] = [
   { tag: 'vi', name: 'Tiếng Việt' },
 ]
 
+/** They write "1.5"; all others of the app "1,5". Phones' engines don't know it. */
+export const decimalPointLanguages = ['en', 'zh', 'zh-Hant', 'ar', 'he', 'ja', 'ko', 'th']
+
 /** The languages that a user may choose. */
 export const languageSource = languages
 /** Our codes. These languages are part of the app and work without a network. */

@@ -1,4 +1,5 @@
 import { observable, runInAction } from 'mobx'
+import { decimalPointLanguages } from '../config/languages'
 import type { Texts } from '../module'
 
 export type TextKey = keyof Texts
@@ -15,7 +16,11 @@ class Translator {
   /** The text of a key in the current language, else in English. `{{name}}` is filled from `values`. */
   t(key: TextKey, values?: Record<string, string | number>): string {
     const text = this.translations[this.language]?.[key] ?? this.translations[this.defaultLanguage]?.[key] ?? key
-    return values ? text.replace(/\{\{(\w+)\}\}/g, (all, name: string) => String(values[name] ?? all)) : text
+    const fill = (all: string, name: string) => {
+      const value = values?.[name] ?? all
+      return typeof value === 'number' ? writeNumber(value) : value // a text may be a version or a name
+    }
+    return values ? text.replace(/\{\{(\w+)\}\}/g, fill) : text
   }
   setLanguage(locale: string): void {
     runInAction(() => (this.language = locale))
@@ -32,3 +37,12 @@ class Translator {
 }
 
 export const I18n = new Translator()
+
+/**
+ * A number as people read it in the current language: "21,5" in German. Other texts stay as they are, also one that has
+ * come through here before. What is sent, stored or put into a field stays plain.
+ */
+export function writeNumber(value: number | string): string {
+  const text = String(value)
+  return decimalPointLanguages.includes(I18n.getCurrentLang()) ? text : text.replace(/^([+-]?\d+)\.(\d+)$/, '$1,$2')
+}

@@ -260,7 +260,7 @@ const texts = {
   DAY_YESTERDAY: ['Yesterday', '昨天', 'أمس'],
   DAY_TOMORROW: ['Tomorrow', '明天', 'غدًا'],
   LIST_COMMA: ['{{others}}, {{last}}', '{{others}}、{{last}}', '{{others}}، {{last}}'],
-  LIST_AND: ['{{others}} and {{last}}', '{{others}}和{{last}}', '{{others}} و{{last}}'],
+  LIST_AND: ['{{others}} and {{last}}', '{{others}}和{{last}}', '\u200f{{others}} و{{last}}'],
   TIME: ['Time', '时间', 'الوقت'],
   EVERY_DAY: ['Every day', '每天', 'كل يوم'],
   WORKDAYS: ['Monday to Friday', '周一至周五', 'من الاثنين إلى الجمعة'],

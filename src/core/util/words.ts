@@ -1,5 +1,5 @@
 import dayjs, { type ConfigType } from 'dayjs'
-import { I18n } from '../texts/I18n'
+import { I18n, writeNumber } from '../texts/I18n'
 import { LanguageManager } from '../texts/LanguageManager'
 import { twoDigits } from './digits'
 import { joinList } from './joinList'
@@ -72,13 +72,13 @@ export function writeLength(seconds: number): string {
     [Math.round((seconds % 60) * 1000) / 1000, 'INCHING_SETTING_SECOND'],
   ] as const
   const shown = parts.filter(([count]) => count > 0)
-  return (shown.length ? shown : [parts[1]]).map(([count, unit]) => `${count} ${I18n.t(unit)}`).join(' ')
+  return (shown.length ? shown : [parts[1]]).map(([count, unit]) => `${writeNumber(count)} ${I18n.t(unit)}`).join(' ')
 }
 
 /** "21.5 ℃", "45%", and "--" without a reading. Figures and units keep this order in every language. */
 export function writeReading(value: number | string | null | undefined, unit: string): string {
   if (value === undefined || value === null || value === '' || Number.isNaN(value)) return '--'
-  const text = `${value}${/^[%％]/.test(unit) ? '' : ' '}${unit}`
+  const text = `${writeNumber(value)}${/^[%％]/.test(unit) ? '' : ' '}${unit}`
   return I18n.isRTL() ? `\u2066${text}\u2069` : text
 }
 

@@ -319,7 +319,7 @@ const texts = {
     '此标签未绑定您的场景',
     'هذا الوسم لا يبدأ أيًا من مشاهدك',
   ],
-  SCENE_TAG_OFF: ['“{{name}}” is turned off', '“{{name}}”已停用', '«{{name}}» متوقف'],
+  SCENE_TAG_OFF: ['“{{name}}” is turned off', '“{{name}}”已停用', '\u200f«{{name}}» متوقف'],
   SCENE_TAG_RAN: ['“{{name}}” has run', '“{{name}}”已执行', 'تم تشغيل «{{name}}»'],
   SCENE_TAG_DID_NOT_RUN: ['“{{name}}” couldn’t run', '“{{name}}”执行失败', 'تعذّر تشغيل «{{name}}»'],
 

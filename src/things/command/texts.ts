@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  COMMAND_OFFLINE: ['{{name}} is offline', '“{{name}}”已离线', '{{name}} غير متصل'],
+  COMMAND_OFFLINE: ['{{name}} is offline', '“{{name}}”已离线', '\u200f{{name}} غير متصل'],
   COMMAND_UNANSWERED: ['{{name}} didn’t respond', '“{{name}}”没有响应', 'لم يستجب {{name}}'],
   COMMAND_BLUETOOTH_OFF: [
     'Turn on Bluetooth to reach {{name}}',

@@ -1,4 +1,4 @@
-import { I18n, type TextKey } from '../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../core/texts/I18n'
 import type { Params } from '../templates/template'
 import { orNothing, readParams } from './records'
 
@@ -32,7 +32,7 @@ function tell(key: string, value: unknown, isAlone: boolean): string {
   const forms = numbers[key]?.(Number(value)) ?? words[key]?.[String(value)]
   if (!forms) return ''
   const [alone, among = alone] = forms
-  return I18n.t(isAlone ? alone : among).replace('%d', String(value))
+  return I18n.t(isAlone ? alone : among).replace('%d', writeNumber(String(value)))
 }
 
 /** Tenths of a degree come beside the whole ones, by some firmware as a fraction. */

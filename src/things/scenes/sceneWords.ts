@@ -1,4 +1,4 @@
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writeNumber } from '../../core/texts/I18n'
 import { TimeUtil } from '../../core/util/TimeUtil'
 import { writeClock, writeDay, writeLength, writeTime } from '../../core/util/words'
 import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from '../timers/DateTimeInfo'
@@ -36,5 +36,5 @@ export function describeDelay(seconds: number): string {
   const parts = [hours, Math.trunc((seconds - 3600 * hours) / 60), seconds % 60]
   const text = I18n.t('HOUR_TYPE_DELAY_TIME_DESC')
   const marks = [/%h|h%/, /%m|m%/, /%s|s%/]
-  return marks.reduce((all, mark, index) => all.replace(mark, String(parts[index])), text)
+  return marks.reduce((all, mark, index) => all.replace(mark, writeNumber(parts[index]!)), text)
 }

@@ -83,7 +83,7 @@ const texts = {
     '设备仍归其主人所有，对方可再次分享给你。',
     'يبقى لدى مالكه ويمكنه مشاركته معك مجددًا.',
   ],
-  DEVICE_ASLEEP: ['{{name}} is asleep', '“{{name}}”正在休眠', '{{name}} في وضع السكون'],
+  DEVICE_ASLEEP: ['{{name}} is asleep', '“{{name}}”正在休眠', '\u200f{{name}} في وضع السكون'],
   DEVICE_WAKE: [
     'Press the button on the sensor to apply the change.',
     '请按一下传感器上的按键，更改随即生效。',

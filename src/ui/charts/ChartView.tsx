@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import Svg from 'react-native-svg'
 import { getFontSize } from '../../core/look/measures'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writeNumber } from '../../core/texts/I18n'
 import { tap, useDrag } from '../sliders/Drag'
 import { clamp } from '../sliders/steps'
 import { Axes, AxisLabels, Columns, Lines } from './drawings'
@@ -74,10 +74,8 @@ export function ChartView(props: ChartViewProps) {
     describe(index) {
       const { labels, tell = xAxis.write } = xAxis
       const place = labels[index] ?? ''
-      return {
-        now: index,
-        text: [tell?.(place) ?? place, ...plotted.series.map((values) => values[index] ?? '--')].join(', '),
-      }
+      const values = plotted.series.map((all) => writeNumber(all[index] ?? '--'))
+      return { now: index, text: [tell?.(place) ?? place, ...values].join(', ') }
     },
     show: () => undefined,
     onChange(index) {

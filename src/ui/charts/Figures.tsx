@@ -4,6 +4,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { TextRole } from '../../core/look/type'
 import { isolate } from '../../core/texts/isolate'
+import { writeNumber } from '../../core/texts/I18n'
 import { LtrView } from '../small/LtrView'
 import { QXText } from '../text/QXText'
 
@@ -23,10 +24,11 @@ interface AmountProps {
  */
 export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountProps) {
   const styles = figureStyles.use()
+  const text = writeNumber(value)
   return (
-    <LtrView accessible accessibilityLabel={[label, value, unit].filter(Boolean).join(' ')} style={styles.amount}>
+    <LtrView accessible accessibilityLabel={[label, text, unit].filter(Boolean).join(' ')} style={styles.amount}>
       <QXText role={role} digits numberOfLines={1} style={[styles.value, isQuiet && styles.quiet]}>
-        {isolate(String(value))}
+        {isolate(text)}
       </QXText>
       {!!unit && <QXText role="small">{unit}</QXText>}
     </LtrView>

@@ -1,5 +1,7 @@
 import { createEvent, fireEvent, render, screen } from '@testing-library/react'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { I18n } from '../../core/texts/I18n'
+import { ChartCard } from './ChartCard'
 import { ChartView } from './ChartView'
 import { listMonths, monthPeriod, toChartsObj, toMonths, yearPeriod } from './months'
 import { PeriodChart } from './PeriodChart'
@@ -80,4 +82,15 @@ it.each([
   touch('touchEnd', 1000 + stay)
   heardAt.mockRestore()
   expect(tapped).toHaveBeenCalledTimes(opened)
+})
+
+it('has the decimal sign of the language at its axis, above it and for screen readers', () => {
+  I18n.setLanguage('de')
+  onTestFinished(() => I18n.setLanguage('en'))
+  const plan = { labels: ['1', '2'], lines: [{ values: [22.3, 22.7] }] }
+  render(<ChartCard label="Temperatur" unit="℃" plan={plan} />)
+  expect(screen.getByText('22,4')).toBeTruthy()
+  expect(screen.getByText('22,7')).toBeTruthy()
+  expect(screen.getByLabelText('Temperatur 22,7 ℃')).toBeTruthy()
+  expect(screen.getByRole('slider').getAttribute('aria-valuetext')).toBe('2, 22,7')
 })

@@ -3,6 +3,7 @@ import { Text } from 'react-native'
 import { G, Line, Path } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { Size } from '../../core/look/measures'
+import { writeNumber } from '../../core/texts/I18n'
 import type { ChartViewProps } from './ChartView'
 import type { Plotted } from './scales'
 
@@ -41,7 +42,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
       {!yAxis.hideLabel &&
         (yAxis.showSome ?? yAxis.labels).map((label) => (
           <Text key={label} style={[atY, { top: y(Number(label)) - fontSize * 0.7 }]}>
-            {yAxis.write?.(label) ?? label}
+            {yAxis.write?.(label) ?? writeNumber(label)}
           </Text>
         ))}
       {yAxis.formatter ? <Text style={[atY, { top: 0 }]}>{yAxis.formatter}</Text> : null}

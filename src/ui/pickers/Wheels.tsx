@@ -4,7 +4,7 @@ import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writeNumber } from '../../core/texts/I18n'
 import { Wheel } from './Wheel'
 import type { WheelRow } from './WheelPickerItem'
 
@@ -62,7 +62,9 @@ export function useRows(value: readonly number[], isBound = false) {
 const inSight = 9
 
 const textOf = (entry: WheelEntry): string =>
-  typeof entry === 'object' ? String(entry.label ?? entry.number ?? entry.value) : String(entry)
+  typeof entry === 'object'
+    ? writeNumber(String(entry.label ?? entry.number ?? entry.value))
+    : writeNumber(String(entry))
 
 const rowsOf = (entries: readonly WheelEntry[]): WheelRow[] =>
   entries.map((entry, index) => ({ key: String(index), number: textOf(entry) }))

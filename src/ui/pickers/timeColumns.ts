@@ -1,4 +1,4 @@
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writeNumber } from '../../core/texts/I18n'
 import { isDivisor, tidy } from '../sliders/steps'
 
 export interface TimeEntry {
@@ -67,7 +67,7 @@ export function timeColumns(props: TimeColumnsProps, oneBasedMinutes = false): T
   } = props
   /** "5 min" of a length, "05" of a clock. */
   const labelled = (value: string | number, unit: string): TimeEntry => ({
-    label: unit ? `${Number(value)} ${unit}` : String(value),
+    label: unit ? `${writeNumber(Number(value))} ${unit}` : writeNumber(value),
     value,
   })
 

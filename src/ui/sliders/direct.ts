@@ -1,4 +1,5 @@
 import type { TextStyle, View, ViewStyle } from 'react-native'
+import { writeNumber } from '../../core/texts/I18n'
 
 /** Inside a control left is left in every language, as it is for the finger. */
 export const gripStyle: ViewStyle = { direction: 'ltr' }
@@ -47,7 +48,7 @@ const untold = new WeakMap<object, ReturnType<typeof setTimeout>>()
 export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
   if (!view) return
   clearTimeout(untold.get(view))
-  const tell = () => (view as View).setNativeProps({ accessibilityValue: { text: text ?? String(now) } })
+  const tell = () => (view as View).setNativeProps({ accessibilityValue: { text: text ?? writeNumber(now ?? '') } })
   untold.set(view, setTimeout(tell, calm))
 }
 

@@ -1,4 +1,5 @@
 import { type TextStyle, UIManager, type ViewStyle } from 'react-native'
+import { writeNumber } from '../../core/texts/I18n'
 
 const grip = (touchAction: string) =>
   ({ touchAction, userSelect: 'none', cursor: 'pointer', WebkitTapHighlightColor: 'transparent' }) as ViewStyle
@@ -30,7 +31,8 @@ export function redraw(shape: unknown, props: object): void {
 }
 
 export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
-  if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': text ?? now })
+  const said = text ?? (now === undefined ? now : writeNumber(now))
+  if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': said })
 }
 
 /** A browser would take the touch for scrolling, and end it for us, unless its first moves are refused. */

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useState } from 'react'
 import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { radius, typeStyle } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writeNumber } from '../../core/texts/I18n'
 import { DialogUtil } from '../dialogs/DialogUtil'
 import { Minus, Plus } from '../icons'
 import { QXText } from '../text/QXText'
@@ -81,14 +81,14 @@ export function QXAdderSubtractor(props: Props) {
       {button(Minus, I18n.t('STEP_LESS'), -stepSize, minValue, props.subStyle)}
       <TouchableOpacity
         accessibilityRole="button"
-        accessibilityLabel={`${value}${unit}`}
+        accessibilityLabel={`${writeNumber(value)}${unit}`}
         disabled={disable}
         hitSlop={{ top: 8, bottom: 8 }}
         onPress={props.showDialogFunction ?? edit}
         style={[styles.value, props.textWrap]}
       >
         <QXText numberOfLines={1} style={[styles.text, props.textInputStyle]}>
-          {value}
+          {writeNumber(value)}
           {unit}
         </QXText>
       </TouchableOpacity>

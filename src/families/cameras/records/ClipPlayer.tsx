@@ -4,7 +4,7 @@ import { Image, StyleSheet } from 'react-native'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { getVideoAddress } from '../../../native/localPicture'
 import { MediaModule } from '../../../native/media'
@@ -125,7 +125,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     {
       name: I18n.t('CAMERA_SPEED', { speed }),
       icon: Gauge,
-      word: `${speed}×`,
+      word: `${writeNumber(speed)}×`,
       onPress: () => setSpeed(speeds[(speeds.indexOf(speed) + 1) % speeds.length]!),
     },
     {

@@ -4,7 +4,7 @@ import { ActivityIndicator } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { onReconnect } from '../../../core/session/onReconnect'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
@@ -19,7 +19,8 @@ import { LocalRecording } from './LocalRecording'
 import { ownersOnly } from './ownersOnly'
 
 /** "29.72 GB", which cameras and their kit write as "29.72G". */
-const writeSize = (size: number | string) => String(size).replace(/G$/, ' GB')
+const writeSize = (size: number | string) =>
+  String(size).replace(/^([\d.]+)G$/, (_, number: string) => `${writeNumber(number)} GB`)
 
 function CardRows({ card, isWaiting }: { card: CardRecord; isWaiting: boolean }) {
   const styles = cardStyles.use()

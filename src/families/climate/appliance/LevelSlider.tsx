@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 import type { TouchType } from '../../../ui/sliders/Drag'
 import { QXText } from '../../../ui/text/QXText'
@@ -54,7 +54,7 @@ export function LevelSlider(props: Props) {
         </QXText>
         {busy && <Ring size={HorizontalSize(28)} color={styles.value.color as string} />}
         <QXText role="heading" digits style={styles.value}>
-          {shown === undefined ? '--' : `${shown}${unit}`}
+          {shown === undefined ? '--' : `${writeNumber(shown)}${unit}`}
         </QXText>
       </View>
       <TrackSlider

@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { getSign, isFahrenheit } from '../../../things/kits/readings/format'
 import { isSame } from '../../../things/changes/mergeEdits'
@@ -61,7 +61,7 @@ function Stepper({ label, value, unit, step, onChange }: StepperProps) {
       {button(Minus, I18n.t('STEP_LESS'), -step)}
       <LtrView style={styles.amount}>
         <QXText role="display" digits>
-          {value}
+          {writeNumber(value)}
         </QXText>
         <QXText role="value">{unit}</QXText>
       </LtrView>

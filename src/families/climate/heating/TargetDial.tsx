@@ -1,6 +1,6 @@
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { Degrees } from '../../../things/kits/target/Degrees'
 import { RingCentre, type RingPower } from '../../../things/kits/target/RingCentre'
 import { type Step, StepButton } from '../../../things/kits/target/StepButton'
@@ -35,7 +35,7 @@ export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, 
     // less is on the left in every language, as on the rings of other pages
     <LtrView style={styles.dial}>
       <StepButton step={less} name={I18n.t('COOLER')} icon={Minus} />
-      <RingCentre reading={`${caption} ${value} ${unit}`} power={power} style={!isOn && styles.quiet}>
+      <RingCentre reading={`${caption} ${writeNumber(value)} ${unit}`} power={power} style={!isOn && styles.quiet}>
         <Gauge min={ring.min} max={ring.max} value={ring.value} color={isOn && isHeating ? workColors.heat : undefined}>
           {!!room && (
             <QXText role="note" digits style={[styles.line, { writingDirection }]}>

@@ -15,7 +15,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { digits, radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
 import {
   Fan,
   Flame,
@@ -60,7 +60,7 @@ function Display({ status }: { status: AcStatus }) {
       </QXText>
     </View>
   )
-  const state = hasTemperature(status) ? `${TEMP}°` : I18n.t(name)
+  const state = hasTemperature(status) ? `${writeNumber(TEMP)}°` : I18n.t(name)
   const shown = POWER ? state : I18n.t('OFF')
   const fontSize = HorizontalSize(Math.min(150, 1000 / shown.length)) // long words fit on one line
   return (

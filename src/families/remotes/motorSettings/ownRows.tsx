@@ -1,5 +1,5 @@
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { motorOf } from '../../../things/kits/motor/drive'
 import type { Thing } from '../../../things/model/Thing'
@@ -79,7 +79,8 @@ export const ownRows: readonly SettingItem[] = [
     label: 'FULLY_OPEN_EXTRA_TIME',
     when: tells('extraTime'),
     ...opens('DeviceFullyOpenExtraTimeScreen', {
-      value: ({ protocol }) => `${toNumber(protocol.getReported('extraTime'))} ${I18n.t('INCHING_SETTING_SECOND')}`,
+      value: ({ protocol }) =>
+        `${writeNumber(toNumber(protocol.getReported('extraTime')))} ${I18n.t('INCHING_SETTING_SECOND')}`,
     }),
   },
   {

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
@@ -20,10 +20,10 @@ function LevelTile({ name, value }: TileProps) {
   const styles = tileStyles.use()
   const width = `${(Math.min(highestLevel, Number(value) || 0) / highestLevel) * 100}%` as const
   return (
-    <View accessible accessibilityLabel={`${name} ${value}`} style={styles.tile}>
+    <View accessible accessibilityLabel={`${name} ${writeNumber(value)}`} style={styles.tile}>
       <QXText role="note">{name}</QXText>
       <QXText role="title" digits>
-        {value}
+        {writeNumber(value)}
       </QXText>
       <View style={styles.track}>
         <View style={[styles.fill, { width }]} />

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
 import { isFahrenheit, keepOrder, temperatureSign } from '../../../things/kits/readings/format'
 import { NumberRow } from '../../../things/kits/readings/NumberField'
@@ -32,8 +32,9 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
   const isF = isFahrenheit(thing)
   const sign = temperatureSign(isF)
   const write = (comfort: Comfort) => {
-    const [lowest, highest] = [toField(comfort.tempComfortLower, isF), toField(comfort.tempComfortUpper, isF)]
-    const [driest, dampest] = [toField(comfort.humiComfortLower, false), toField(comfort.humiComfortUpper, false)]
+    const show = (key: ComfortKey, inF = false) => writeNumber(toField(comfort[key], inF) ?? '--')
+    const [lowest, highest] = [show('tempComfortLower', isF), show('tempComfortUpper', isF)]
+    const [driest, dampest] = [show('humiComfortLower'), show('humiComfortUpper')]
     return [keepOrder(`${lowest}–${highest} ${sign}`), keepOrder(`${driest}–${dampest}%`)] as const
   }
   const drawField = ([key, name]: (typeof fields)[number]) => {

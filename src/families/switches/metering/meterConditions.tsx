@@ -1,4 +1,4 @@
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
@@ -86,7 +86,7 @@ export class PowerOperation extends MeterCondition {
   override getDesc(): string {
     if (this.disable) return ''
     const sentence = this.powerType === 'lessThan' ? 'POWER_LESS_OPERATION_DESC' : 'POWER_OPERATION_DESC'
-    return I18n.t(sentence, { value: this.value })
+    return I18n.t(sentence, { value: writeNumber(this.value) })
   }
   protected override mayBeLess(): boolean {
     return DeviceFunctionCreator.isSupportPowerLess(this.device)
@@ -102,7 +102,7 @@ export class PowerOperation extends MeterCondition {
 
 abstract class ConsumptionCondition extends MeterCondition {
   override getDesc(): string {
-    return this.disable ? '' : I18n.t(this.wording.sentence, { value: this.value })
+    return this.disable ? '' : I18n.t(this.wording.sentence, { value: writeNumber(this.value) })
   }
 }
 const energyUnit = () => I18n.t('ELECTRICITY_CONSUMPTION')

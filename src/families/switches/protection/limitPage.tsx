@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
 import { writeLength, writeReading } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
 import type { Thing } from '../../../things/model/Thing'
@@ -112,7 +112,7 @@ export const limitPage = (plan: LimitPage) =>
       const value = writeReading(fromHundredths(val), unit)
       if (plan.always?.includes(key)) {
         const note = explained[key]
-        const most = String(fromHundredths(inputRange.max))
+        const most = writeNumber(fromHundredths(inputRange.max))
         const description = note && I18n.t(note).replaceAll('%num', most)
         return [<Row key={key} name={name} description={description} value={value} onPress={change} />]
       }

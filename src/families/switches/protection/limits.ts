@@ -1,4 +1,5 @@
 import { toNumber, toRecord } from '../../../core/util/outside'
+import { writeNumber } from '../../../core/texts/I18n'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { keepOrder } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
@@ -19,7 +20,7 @@ export interface Range {
 export const toHundredths = (value: number): number => Math.round(value * 100)
 export const fromHundredths = (value: number): number => Math.round(value) / 100
 export const writeRange = ({ min, max }: Range, unit: string): string =>
-  keepOrder(`${fromHundredths(min)}–${fromHundredths(max)} ${unit}`)
+  keepOrder(`${writeNumber(fromHundredths(min))}–${writeNumber(fromHundredths(max))} ${unit}`)
 
 interface Limit {
   en: number

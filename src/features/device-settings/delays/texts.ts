@@ -7,8 +7,8 @@ const texts = {
   DELAY_AFTER: ['After', '延时', 'بعد'],
   DELAY_SETTING_RECORD: ['Countdown history', '倒计时记录', 'سجل العد التنازلي'],
   DELAY_RECORD_EMPTY: ['No countdowns yet', '还没有倒计时记录', 'لا يوجد عد تنازلي بعد'],
-  DELAY_CHANNEL_ON: ['{{name}}: on in {{time}}', '{{name}}：{{time}}后打开', '{{name}}: تشغيل بعد {{time}}'],
-  DELAY_CHANNEL_OFF: ['{{name}}: off in {{time}}', '{{name}}：{{time}}后关闭', '{{name}}: إيقاف بعد {{time}}'],
+  DELAY_CHANNEL_ON: ['{{name}}: on in {{time}}', '{{name}}：{{time}}后打开', '\u200f{{name}}: تشغيل بعد {{time}}'],
+  DELAY_CHANNEL_OFF: ['{{name}}: off in {{time}}', '{{name}}：{{time}}后关闭', '\u200f{{name}}: إيقاف بعد {{time}}'],
   DELAY_ALL_CHANNELS: ['All channels', '所有通道', 'كل القنوات'],
 } satisfies TextTable
 

@@ -3,7 +3,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -24,7 +24,7 @@ function createWheels({ defaultTime, secondStep = 0.5, supportHour }: Params) {
   ]
   return {
     list: columns.map(({ size, count, unit }) =>
-      Array.from({ length: count }, (_, row) => `${size < minute ? (row * size) / second : row} ${unit}`),
+      Array.from({ length: count }, (_, row) => `${writeNumber(size < minute ? (row * size) / second : row)} ${unit}`),
     ),
     value: columns.map(({ size, count }) => Math.floor(defaultTime / size) % count),
     read(rows: readonly number[]): number {

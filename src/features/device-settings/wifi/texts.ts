@@ -15,7 +15,7 @@ const texts = {
   WIFI_SAME: [
     '{{name}} is already on this Wi-Fi. To change it, connect your phone to the other one first.',
     '“{{name}}”已连接到此 Wi-Fi。如需更换，请先让手机连接到新的 Wi-Fi。',
-    '{{name}} متصل بهذه الشبكة بالفعل. لنقله، صِل هاتفك أولًا بالشبكة الأخرى.',
+    '\u200f{{name}} متصل بهذه الشبكة بالفعل. لنقله، صِل هاتفك أولًا بالشبكة الأخرى.',
   ],
   WIFI_MOVING: [
     '{{name}} is joining {{ssid}}. This can take a minute.',

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { writeNumber } from '../../../core/texts/I18n'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 
@@ -18,7 +19,8 @@ export function Surroundings({ measures }: { measures: readonly Measure[] }) {
   const styles = lineStyles.use()
   return (
     <View style={styles.line}>
-      {measures.map(({ name, value, unit, color }, index) => {
+      {measures.map(({ name, value: measured, unit, color }, index) => {
+        const value = writeNumber(measured)
         const Amount = unit ? LtrView : View // figures and units stand in this order in every language
         return (
           <View key={name} style={styles.place}>

@@ -19,7 +19,7 @@ const texts = {
   MOTOR_DOES_OPEN: ['Open {{name}}', '打开{{name}}', 'فتح {{name}}'],
   MOTOR_DOES_STOP: ['Stop {{name}}', '停止{{name}}', 'إيقاف {{name}}'],
   MOTOR_DOES_CLOSE: ['Close {{name}}', '关闭{{name}}', 'إغلاق {{name}}'],
-  MOTOR_DOES_GO: ['{{name}}: {{place}}', '{{name}}：{{place}}', '{{name}}: {{place}}'],
+  MOTOR_DOES_GO: ['{{name}}: {{place}}', '{{name}}：{{place}}', '\u200f{{name}}: {{place}}'],
   MOTOR_SEES_OPEN: ['{{name}} opens', '{{name}}打开时', 'عند فتح {{name}}'],
   MOTOR_SEES_STOP: ['{{name}} stops', '{{name}}停止时', 'عند توقف {{name}}'],
   MOTOR_SEES_CLOSE: ['{{name}} closes', '{{name}}关闭时', 'عند إغلاق {{name}}'],

@@ -3,6 +3,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { writeReading } from '../../../core/util/words'
+import { writeNumber } from '../../../core/texts/I18n'
 import { Droplet, Thermometer } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
@@ -33,7 +34,8 @@ export const ReadingIcon = ({ quantity, size = 32 }: { quantity: Quantity; size?
 
 function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Reading) {
   const styles = readingStyles.use()
-  const text = `${name ?? ''} ${value} ${unit}${mark ? `, ${mark}` : ''}`.trim()
+  const amount = writeNumber(value)
+  const text = `${name ?? ''} ${amount} ${unit}${mark ? `, ${mark}` : ''}`.trim()
   const content = (
     <>
       <View style={styles.name}>
@@ -45,7 +47,7 @@ function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Readin
       {/* figures and units stand in this order in every language */}
       <LtrView style={styles.amount}>
         <QXText role="display" digits numberOfLines={1}>
-          {value}
+          {amount}
         </QXText>
         <QXText role="value">{unit}</QXText>
       </LtrView>

@@ -1,5 +1,5 @@
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import type { Thing } from '../../model/Thing'
 import {
@@ -130,7 +130,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   }
   private describe(value: number, withUnit = true): string {
     const number = toTenths(toShown(value, this.isShownInFahrenheit))
-    return withUnit ? writeReading(number, this.unit) : keepOrder(String(number))
+    return withUnit ? writeReading(number, this.unit) : keepOrder(writeNumber(number))
   }
   private describeBounds(): string {
     const { minValue, maxValue } = this.value

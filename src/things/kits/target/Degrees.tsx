@@ -1,5 +1,6 @@
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { writeNumber } from '../../../core/texts/I18n'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 
@@ -15,7 +16,7 @@ export function Degrees({ value, unit = '℃', isQuiet }: Props) {
   return (
     <LtrView style={styles.amount}>
       <QXText role="display" digits style={isQuiet && styles.quiet}>
-        {String(value ?? '--')}
+        {writeNumber(value ?? '--')}
       </QXText>
       <QXText role="value">{unit}</QXText>
     </LtrView>

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { Minus, Plus } from '../../../ui/icons'
 import { Dial } from '../../../ui/sliders/Dial'
 import { LtrView } from '../../../ui/small/LtrView'
@@ -62,13 +62,13 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
           trackColor={isKnown ? (isOn ? color : undefined) : 'transparent'}
           disabled={!turns}
           accessibilityLabel={label}
-          describe={(at) => (isKnown || at !== place ? `${toDegrees?.(at) ?? at} ${unit}` : unknown)}
+          describe={(at) => (isKnown || at !== place ? `${writeNumber(toDegrees?.(at) ?? at)} ${unit}` : unknown)}
           onChange={onDrag}
           onComplete={onRelease}
           onCancel={onCancel}
         >
           <RingCentre
-            reading={[...new Set([caption, label])].join(', ') + ` ${value} ${unit}`}
+            reading={[...new Set([caption, label])].join(', ') + ` ${writeNumber(value)} ${unit}`}
             power={power}
             style={styles.centre}
           >

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
 import { DeviceHelper } from '../../model/DeviceHelper'
@@ -75,7 +75,7 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   protected describeValue(): string {
     const { unit } = this.entry
     const sign = { '>=': '≥ ', '<=': '≤ ' }[this.isCondition ? (this.operator ?? '') : ''] ?? ''
-    return sign + (unit ? writeReading(this.shownValue, unit) : this.shownValue)
+    return sign + (unit ? writeReading(this.shownValue, unit) : writeNumber(this.shownValue))
   }
   override getServerStr(): string {
     const { operator, disable, key, value } = this

@@ -7,7 +7,7 @@ import { HorizontalSize, Size, VerticalSize } from '../../../../core/look/measur
 import { due } from '../../../../core/due/due'
 import type { ScreenProps } from '../../../../core/module'
 import { closeFrom } from '../../../../core/navigation/navigation'
-import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber } from '../../../../core/texts/I18n'
 import { writeList, writeReading } from '../../../../core/util/words'
 import { useAsked } from '../../../../things/command/useAsked'
 import { DetailContext } from '../../../../things/detail/detailContext'
@@ -150,7 +150,7 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
       showButtonCircle={enable && shown !== undefined}
       disabled={!isFree}
       accessibilityLabel={I18n.t('THERMOSTAT_TARGET')}
-      describe={(steps) => `${steps * unit.step} ${unit.sign}`}
+      describe={(steps) => `${writeNumber(steps * unit.step)} ${unit.sign}`}
       onChange={(steps) => target.show(steps * unit.step)}
       onCancel={() => target.cancel()}
       onComplete={(steps) => {

@@ -1,5 +1,5 @@
 import type { ScreenNavigation } from '../../../../core/module'
-import { I18n } from '../../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../../core/texts/I18n'
 import { writeReading } from '../../../../core/util/words'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { describeSilence } from '../../../../things/model/hearing'
@@ -31,7 +31,7 @@ export async function chooseSensor(picked = ''): Promise<string | undefined> {
   return chooseInSheet({ title: I18n.t('THERMOSTAT_SENSOR'), choices, picked })
 }
 
-export const writePrecision = (precision: number): string => `± ${precision}`
+export const writePrecision = (precision: number): string => `± ${writeNumber(precision)}`
 export const choosePrecision = (picked = 0): Promise<number | undefined> =>
   chooseInSheet({
     title: I18n.t('CONTROL_TEMPERATURE_PRECISION'),

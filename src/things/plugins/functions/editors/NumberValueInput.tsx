@@ -4,6 +4,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { radius, typeStyle } from '../../../../core/look/type'
 import { writeReading } from '../../../../core/util/words'
+import { writeNumber } from '../../../../core/texts/I18n'
 import type { BarSliderHandle } from '../../../../ui/sliders/useAxis'
 import { BarSlider } from '../../../../ui/sliders/BarSlider'
 import { LtrView } from '../../../../ui/small/LtrView'
@@ -54,7 +55,7 @@ export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, u
       <LtrView style={styles.ends}>
         {[min, max].map((end) => (
           <QXText key={end} role="small" digits>
-            {unit ? writeReading(end, unit) : end}
+            {unit ? writeReading(end, unit) : writeNumber(end)}
           </QXText>
         ))}
       </LtrView>

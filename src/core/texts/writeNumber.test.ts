@@ -1,0 +1,32 @@
+import { afterEach, expect, it } from 'vitest'
+import { languageSource, shippedLanguages } from '../config/languages'
+import { I18n, writeNumber } from './I18n'
+
+afterEach(() => I18n.setLanguage('en'))
+
+it('writes the decimal sign of every language', () => {
+  const written = shippedLanguages.map((language) => {
+    I18n.setLanguage(language)
+    return [language, writeNumber(-21.5)]
+  })
+  const wanted = shippedLanguages.map((language, index) => {
+    const format = new Intl.NumberFormat(languageSource[index]!.tag, { numberingSystem: 'latn' })
+    const sign = format.formatToParts(1.5).find(({ type }) => type === 'decimal')!.value
+    return [language, `-21${sign}5`]
+  })
+  expect(written).toEqual(wanted)
+})
+
+it('leaves alone what is no number', () => {
+  I18n.setLanguage('de')
+  const texts = ['21,5', '3.5.0', '--', '1417', '192.168.0.1', 'v1.5', '']
+  expect(texts.map(writeNumber)).toEqual(texts)
+  expect(writeNumber('0.50')).toBe('0,50')
+})
+
+it('reaches numbers in texts, but no versions', () => {
+  I18n.setLanguage('de')
+  I18n.translations['de'] = { READING_RANGE: '{{from}} bis {{to}}' }
+  expect(I18n.t('READING_RANGE', { from: 0.5, to: '1.5' })).toBe('0,5 bis 1.5')
+  delete I18n.translations['de']
+})
