@@ -65,6 +65,8 @@ const languages: readonly Language[] = [
 
 /** They write "1.5"; all others of the app "1,5". Phones' engines don't know it. */
 export const decimalPointLanguages = ['en', 'zh', 'zh-Hant', 'ar', 'he', 'ja', 'ko', 'th']
+/** They write "50 %", Turkish "%50", all others of the app "50%". */
+export const spacedPercentLanguages = ['ca', 'cs', 'da', 'de', 'es', 'fi', 'fr', 'hr', 'lt', 'ro', 'ru', 'sk', 'sl']
 
 /** The languages that a user may choose. */
 export const languageSource = languages

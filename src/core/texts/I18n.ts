@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx'
-import { decimalPointLanguages } from '../config/languages'
+import { decimalPointLanguages, spacedPercentLanguages } from '../config/languages'
 import type { Texts } from '../module'
 
 export type TextKey = keyof Texts
@@ -45,4 +45,14 @@ export const I18n = new Translator()
 export function writeNumber(value: number | string): string {
   const text = String(value)
   return decimalPointLanguages.includes(I18n.getCurrentLang()) ? text : text.replace(/^([+-]?\d+)\.(\d+)$/, '$1,$2')
+}
+
+/** Turkish sets the percent sign before the number; of other units none stands there. */
+export const isUnitFirst = (unit?: string): boolean => unit === '%' && I18n.getCurrentLang() === 'tr'
+
+/** "50%" as the current language writes it; also a range: "40–60%". */
+export function writePercent(value: number | string): string {
+  const text = writeNumber(value)
+  if (isUnitFirst('%')) return text.replace(/^([+-](?=\d))?/, '$1%')
+  return `${text}${spacedPercentLanguages.includes(I18n.getCurrentLang()) ? '\u00A0' : ''}%`
 }

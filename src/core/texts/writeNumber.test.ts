@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
 import { languageSource, shippedLanguages } from '../config/languages'
-import { I18n, writeNumber } from './I18n'
+import { I18n, writeNumber, writePercent } from './I18n'
 
 afterEach(() => I18n.setLanguage('en'))
 
@@ -15,6 +15,21 @@ it('writes the decimal sign of every language', () => {
     return [language, `-21${sign}5`]
   })
   expect(written).toEqual(wanted)
+})
+
+it('writes the percent sign as every language does', () => {
+  const written = shippedLanguages.map((language) => {
+    I18n.setLanguage(language)
+    return [language, writePercent(-50)]
+  })
+  const wanted = shippedLanguages.map((language, index) => {
+    const format = new Intl.NumberFormat(languageSource[index]!.tag, { numberingSystem: 'latn', style: 'percent' })
+    const marks = /[\u200E\u200F]/g // of direction: pages set their own
+    return [language, format.format(-0.5).replace(marks, '').replace('\u2212', '-')]
+  })
+  expect(written).toEqual(wanted)
+  I18n.setLanguage('tr')
+  expect([writePercent('40–60'), writePercent('--'), writePercent(0.5)]).toEqual(['%40–60', '%--', '%0,5'])
 })
 
 it('leaves alone what is no number', () => {

@@ -1,5 +1,5 @@
 import dayjs, { type ConfigType } from 'dayjs'
-import { I18n, writeNumber } from '../texts/I18n'
+import { I18n, writeNumber, writePercent } from '../texts/I18n'
 import { LanguageManager } from '../texts/LanguageManager'
 import { twoDigits } from './digits'
 import { joinList } from './joinList'
@@ -78,7 +78,7 @@ export function writeLength(seconds: number): string {
 /** "21.5 ℃", "45%", and "--" without a reading. Figures and units keep this order in every language. */
 export function writeReading(value: number | string | null | undefined, unit: string): string {
   if (value === undefined || value === null || value === '' || Number.isNaN(value)) return '--'
-  const text = `${writeNumber(value)}${/^[%％]/.test(unit) ? '' : ' '}${unit}`
+  const text = unit === '%' ? writePercent(value) : `${writeNumber(value)}${/^[%％]/.test(unit) ? '' : ' '}${unit}`
   return I18n.isRTL() ? `\u2066${text}\u2069` : text
 }
 

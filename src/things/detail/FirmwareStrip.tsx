@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writePercent } from '../../core/texts/I18n'
 import { Download } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
 import { fireWareEntityStore, isUpdating } from '../firmware/fireWareEntityStore'
@@ -27,7 +27,7 @@ export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing:
       </View>
       <View style={styles.pill}>
         <QXText role="small" digits style={styles.progress}>
-          {entity!.otaIngInfo!.progress}%
+          {writePercent(entity!.otaIngInfo!.progress)}
         </QXText>
       </View>
     </View>

@@ -1,4 +1,4 @@
-import { I18n, type TextKey } from '../../core/texts/I18n'
+import { I18n, type TextKey, writePercent } from '../../core/texts/I18n'
 import { lookUp } from '../../core/util/outside'
 import { isSwitch } from '../kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../model/Thing'
@@ -82,7 +82,7 @@ const rollingDoor: Words = {
 }
 const tilt: Words = { 6: 'IN_DOWN' }
 export const getRollingDoorActionStr = describeBy(
-  ({ op, per, dtype }) => say(rollingDoor, op) || (per === undefined ? say(tilt, dtype) : `${per}%`),
+  ({ op, per, dtype }) => say(rollingDoor, op) || (per === undefined ? say(tilt, dtype) : writePercent(per)),
 )
 
 const curtain: Words = {
@@ -91,7 +91,7 @@ const curtain: Words = {
   pause: 'ROLLING_DOOR_HISTORY_STOP',
 }
 export const getCurtainActionStr = describeBy(
-  (params) => say(curtain, params['switch']) || ('setclose' in params ? `${params['setclose']}%` : ''),
+  (params) => say(curtain, params['switch']) || ('setclose' in params ? writePercent(params['setclose']) : ''),
 )
 
 /** The words that the app itself writes, see `setDeviceOperateRecordHttp`. */

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writePercent } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { toText } from '../../core/util/outside'
 import { ChoiceBar } from '../../ui/page/ChoiceBar'
@@ -13,7 +13,7 @@ const choices = ['<=20', '>=80']
 function _getDataTranslate(stored: unknown): string {
   const choice = toText(stored)
   const word = I18n.t(choice.startsWith('<') ? 'BATTERY_LESS' : 'BATTERY_HIGHT')
-  return `${word}${LanguageManager.IsChinese() ? '' : ' '}${choice.replace(/^[<>]=?/, '')}%`
+  return `${word}${LanguageManager.IsChinese() ? '' : ' '}${writePercent(choice.replace(/^[<>]=?/, ''))}`
 }
 
 interface Props {

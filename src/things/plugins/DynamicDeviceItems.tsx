@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writeNumber, writePercent } from '../../core/texts/I18n'
 import { StatusDeviceCard } from '../cards/cards'
 import { SwitchRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
@@ -21,7 +21,10 @@ type Place = 'showOnListItem' | 'showOnPalaceItem'
 function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   const value = (thing.protocol as Params)[entry.key]
   if (value === '' || value === null || value === undefined) return undefined
-  if (entry.type === 'number') return `${Number(value) / (entry.multiple ?? 1)}${entry.unit ?? ''}`
+  if (entry.type === 'number') {
+    const amount = Number(value) / (entry.multiple ?? 1)
+    return entry.unit === '%' ? writePercent(amount) : `${writeNumber(amount)}${entry.unit ?? ''}`
+  }
   if (typeof value === 'boolean' && /switch/i.test(entry.key)) return I18n.t(value ? 'ON' : 'OFF')
   const option = getOptionItemByFunctionOptionKey(value, entry)
   return option && getLabel(thing.dynamicDeviceJSON, option.nameKey)

@@ -4,7 +4,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { TextRole } from '../../core/look/type'
 import { isolate } from '../../core/texts/isolate'
-import { writeNumber } from '../../core/texts/I18n'
+import { isUnitFirst, writeNumber } from '../../core/texts/I18n'
 import { LtrView } from '../small/LtrView'
 import { QXText } from '../text/QXText'
 
@@ -19,14 +19,19 @@ interface AmountProps {
 }
 
 /**
- * A number with its unit, small, behind it, in every language; a value made of words is read as they are. The figures are of
- * one width: what changes doesn't jump.
+ * A number with its unit, small, on the side where the language has it; a value made of words is read as they are. The
+ * figures are of one width: what changes doesn't jump.
  */
 export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountProps) {
   const styles = figureStyles.use()
   const text = writeNumber(value)
+  const isFirst = isUnitFirst(unit)
   return (
-    <LtrView accessible accessibilityLabel={[label, text, unit].filter(Boolean).join(' ')} style={styles.amount}>
+    <LtrView
+      accessible
+      accessibilityLabel={[label, ...(isFirst ? [unit, text] : [text, unit])].filter(Boolean).join(' ')}
+      style={[styles.amount, isFirst && styles.unitFirst]}
+    >
       <QXText role={role} digits numberOfLines={1} style={[styles.value, isQuiet && styles.quiet]}>
         {isolate(text)}
       </QXText>
@@ -74,6 +79,7 @@ export function Figures({ figures, isQuiet }: { figures: readonly Figure[]; isQu
 
 const figureStyles = createStyles((colors) => ({
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
+  unitFirst: { flexDirection: 'row-reverse', justifyContent: 'flex-end' },
   value: { flexShrink: 1 },
   quiet: { color: colors.descColor },
   figures: { gap: VerticalSize(36), paddingVertical: VerticalSize(32), paddingHorizontal: HorizontalSize(12) },

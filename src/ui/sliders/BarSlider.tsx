@@ -3,7 +3,7 @@ import { type ReactNode, useRef } from 'react'
 import { type ColorValue, Text, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writePercent } from '../../core/texts/I18n'
 import { Sun } from '../icons'
 import type { Axis } from './Axis'
 import { moveView, restyle } from './direct'
@@ -194,8 +194,7 @@ const Value = observer(function Value(props: { axis: Axis; text: TextAxis; usual
         marginBottom: text.textMarginBottom,
       }}
     >
-      {axis.percentX}
-      {text.textUnit}
+      {text.textUnit === '%' ? writePercent(axis.percentX) : `${axis.percentX}${text.textUnit ?? ''}`}
     </Text>
   )
 })

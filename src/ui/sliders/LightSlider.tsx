@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writePercent } from '../../core/texts/I18n'
 import { glowColor, inkOn } from '../colour/lamplight'
 import { Sun } from '../icons'
 import { moveView } from './direct'
@@ -45,7 +45,7 @@ export function LightSlider(props: Props) {
       return Math.round(min + clamp((along / width.current - sunPart) / (1 - sunPart), 0, 1) * (max - min))
     },
     stepped: (from, right, up) => stepFrom(from, up + (isRTL ? -right : right), min, max, 1),
-    describe: (now) => ({ now, text: `${Math.max(1, Math.round((100 * now) / max))}%` }),
+    describe: (now) => ({ now, text: writePercent(Math.max(1, Math.round((100 * now) / max))) }),
     show(now) {
       const empty = width.current * (1 - sunPart) * (1 - clamp((now - min) / (max - min), 0, 1))
       moveView(fill.current, isRTL ? empty : -empty)

@@ -5,7 +5,7 @@ import { type ColorValue, Text, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, writePercent } from '../../core/texts/I18n'
 import { TrackSlider, type TrackSliderHandle } from './TrackSlider'
 
 export interface ValueSliderHandle {
@@ -51,7 +51,7 @@ export function ValueSlider(props: Props) {
   const show = (value: number) => runInAction(() => shown.set(value))
   // the thumb has followed by now, unless a finger holds it
   useLayoutEffect(() => runInAction(() => shown.set(Math.round(slider.current!.value))))
-  const textOf = withPercent ? (props.getPrecentStr ?? ((value: number) => `${value}%`)) : String
+  const textOf = withPercent ? (props.getPrecentStr ?? writePercent) : String
 
   useImperativeHandle(props.ref, () => ({
     setValue(value) {

@@ -3,6 +3,7 @@ import { Animated, type StyleProp, type TextStyle, View, type ViewStyle } from '
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { writePercent } from '../../core/texts/I18n'
 import { QXText } from '../text/QXText'
 
 interface Props {
@@ -30,7 +31,7 @@ export function AnimatedProgressBar({ progress = 0, showProgress = true, duratio
     return () => slide.stop()
   }, [filled, part, duration])
   const width = filled.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'] })
-  const text = showProgress && `${part}%`
+  const text = showProgress && writePercent(part)
   return (
     <View
       accessibilityRole="progressbar"

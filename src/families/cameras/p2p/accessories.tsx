@@ -6,7 +6,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -64,12 +64,12 @@ const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ de
   return (
     <ValueSlider
       withPercent
-      getPrecentStr={(percent) => (percent || known !== undefined ? `${percent}%` : '--')}
+      getPrecentStr={(percent) => (percent || known !== undefined ? writePercent(percent) : '--')}
       defaultValue={value}
       accessibilityLabel={I18n.t('CAMERA_ACCESSORY_PROGRESS')}
       onSliderConfirm={onConfirm}
-      getLeftComponent={<QXText role="small">0%</QXText>}
-      getRightComponent={<QXText role="small">100%</QXText>}
+      getLeftComponent={<QXText role="small">{writePercent(0)}</QXText>}
+      getRightComponent={<QXText role="small">{writePercent(100)}</QXText>}
     />
   )
 })

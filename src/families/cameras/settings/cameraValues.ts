@@ -1,4 +1,4 @@
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { CustomCameraModule } from '../../../native/cameras'
 import type { ArrayOption } from '../../../ui/pickers/screens'
@@ -30,7 +30,7 @@ const find = (choices: Choices, value: number) => choices.find((choice) => choic
 export const writeVolume = (value: number): string => {
   const known = find(volumes, value)
   if (known) return I18n.t(known.name)
-  return Number.isNaN(value) ? '' : `${value}%`
+  return Number.isNaN(value) ? '' : writePercent(value)
 }
 export const isSameValue = (a: CameraValues[ValueKey], b: CameraValues[ValueKey]): boolean =>
   typeof a === 'object' && typeof b === 'object' ? getZoneOffset(a) === getZoneOffset(b) : a === b

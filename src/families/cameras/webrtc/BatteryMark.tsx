@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { BatteryFull, BatteryLow, BatteryMedium } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
@@ -23,7 +23,7 @@ export function BatteryMark({ percent }: { percent: number }) {
         <BatteryLow {...sign} />
       )}
       <QXText role="small" digits style={styles.words}>
-        {`${percent}%`}
+        {writePercent(percent)}
       </QXText>
     </View>
   )

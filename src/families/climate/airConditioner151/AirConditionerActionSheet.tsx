@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { mideaError } from '../../../core/errors/mideaError'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -47,7 +47,7 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
         <View style={styles.marks}>
           {speeds.map((speed) => (
             <QXText key={speed} role="small" digits style={speed === shown && styles.chosen}>
-              {`${speed}%`}
+              {writePercent(speed)}
             </QXText>
           ))}
         </View>

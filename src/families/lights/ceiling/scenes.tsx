@@ -1,7 +1,7 @@
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { LightChoice } from '../shared/LightChoice'
 import { litTasks } from '../shared/litTasks'
 import { ScenePart } from '../shared/ScenePart'
@@ -33,7 +33,7 @@ export class CeilingWhiteOperation extends ScenePart {
     return this.disable ? {} : this.value
   }
   override get figure(): string {
-    return `${this.white.brightness}%`
+    return writePercent(this.white.brightness)
   }
   describe(): string {
     return `${I18n.t(this.title)} ${this.figure}`

@@ -1,4 +1,4 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
 import { onOff } from '../../../things/kits/sceneKinds'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
@@ -61,7 +61,7 @@ class MatterLightTask extends WholeLightTask<Params> {
   override getDesc(): string {
     const { kind, brightness } = this.wish
     if (!kind || this.disable || this.value['switch'] === 'off') return ''
-    return `${I18n.t(kind === 'color' ? 'RGB_COLOURFUL_LIGHT' : 'RGB_WHITE_LIGHT')} ${brightness}%`
+    return `${I18n.t(kind === 'color' ? 'RGB_COLOURFUL_LIGHT' : 'RGB_WHITE_LIGHT')} ${writePercent(brightness)}`
   }
   override getSentence(name: string, isCondition: boolean): string {
     return [describeOnOff(name, this.value['switch'], isCondition), this.getDesc()].filter(Boolean).join(', ')

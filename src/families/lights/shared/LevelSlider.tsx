@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
 import { Minus, Plus } from '../../../ui/icons'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 import { clamp } from '../../../ui/sliders/steps'
@@ -39,7 +39,9 @@ export function LevelSlider({ label, value, min = 1, step, onChange }: Props) {
     <View>
       <View style={styles.line}>
         <QXText role="row">{name}</QXText>
-        <QXText role="value" digits>{`${value}%`}</QXText>
+        <QXText role="value" digits>
+          {writePercent(value)}
+        </QXText>
       </View>
       <View style={styles.line}>
         {step && button(Minus, 'STEP_LESS', -step)}

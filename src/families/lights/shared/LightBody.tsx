@@ -4,7 +4,7 @@ import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
@@ -101,7 +101,7 @@ const Figure = observer(function Figure(props: Shown) {
   const light = getLight(props)
   const { shining, isOn } = props
   const isFixed = shining !== undefined && props[shining]?.brightness === undefined
-  return light && !isFixed ? `${light.brightness}%` : I18n.t(isOn === false ? 'OFF' : 'ON')
+  return light && !isFixed ? writePercent(light.brightness) : I18n.t(isOn === false ? 'OFF' : 'ON')
 })
 
 /** One kind of light: its pallet, and its own brightness. */

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { type Rgb, rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { HuePlane, TemperaturePlane } from '../../../ui/colour/drawings'
@@ -84,7 +84,7 @@ export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, onChan
             onEnd={(next) => set({ brightness: next })}
           />
           <QXText role="value" digits style={styles.percent}>
-            {`${brightness}%`}
+            {writePercent(brightness)}
           </QXText>
         </View>
       )}

@@ -1,4 +1,4 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { laterView } from '../../../things/templates/later'
 import type { Params, TimerOperation, TimerTemplate } from '../../../things/templates/template'
@@ -138,7 +138,7 @@ export function describeLight(action: Params, { white, color, scenes }: ActionFo
   const form = matches(action, white) ? white : matches(action, color) ? color : undefined
   if (!form) return undefined
   const kind = I18n.t(form === white ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT')
-  return `${kind} ${action[form.key]?.br ?? 100}%`
+  return `${kind} ${writePercent(action[form.key]?.br ?? 100)}`
 }
 /** What a list of timers says of it: "On, White 40 %". */
 export function describeLightAction(action: Params, forms: ActionForms): string {

@@ -1,6 +1,6 @@
 import type { Params } from '../../../things/templates/template'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { type Rgb, rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { HuePlane, TemperaturePlane } from '../../../ui/colour/drawings'
@@ -75,7 +75,7 @@ export class BrightPart extends LightPart<number> {
     return this.range[1]
   }
   override get figure(): string {
-    return `${Math.round((100 * Number(this.value)) / this.range[1])}%`
+    return writePercent(Math.round((100 * Number(this.value)) / this.range[1]))
   }
   describe(): string {
     return `${I18n.t(this.title)} ${this.figure}`

@@ -1,4 +1,4 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import { type OnOffChoice, OnOffOperationComponent } from '../../../things/scenes/OnOffOperationComponent'
 import type { OnChangeOperation, SceneOperation, SceneOperationProps } from '../../../things/scenes/sceneContract'
@@ -163,7 +163,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     const word = I18n.t(this.get('switch') === 'off' ? 'OFF' : 'ON')
     const { kind, brightness } = this.wish
     if (!kind || this.get('switch') === 'off') return word
-    return `${word}, ${I18n.t(kind === 'color' ? 'RGB_COLOURFUL_LIGHT' : 'RGB_WHITE_LIGHT')} ${brightness}%`
+    return `${word}, ${I18n.t(kind === 'color' ? 'RGB_COLOURFUL_LIGHT' : 'RGB_WHITE_LIGHT')} ${writePercent(brightness)}`
   }
   override getSentence(name: string, isCondition: boolean): string {
     const sentence = describeOnOff(name, this.get<string>('switch') ?? 'on', isCondition)

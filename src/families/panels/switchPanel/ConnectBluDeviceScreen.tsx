@@ -5,7 +5,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -93,7 +93,7 @@ export default observer(function ConnectBluDeviceScreen(props: ScreenProps<'Conn
         <Rings color={color} tint={styles.tint.color as string} isMoving={stage === 'looking'}>
           {stage === 'looking' ? (
             <QXText role="display" digits>
-              {progress}%
+              {writePercent(progress)}
             </QXText>
           ) : (
             <Icon size={HorizontalSize(120)} color={color} />

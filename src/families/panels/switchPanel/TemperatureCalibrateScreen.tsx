@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
-import { I18n, writeNumber } from '../../../core/texts/I18n'
+import { I18n, writeNumber, writePercent } from '../../../core/texts/I18n'
 import { keepOrder } from '../../../things/kits/readings/format'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -12,8 +12,10 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { PanelReadings } from './status'
 
 const limits = { tempCorrection: 10, humiCorrection: 20 } as const
-const writeOffset = (value: number, unit: string): string =>
-  keepOrder(`${value > 0 ? '+' : ''}${writeNumber(value)}${unit}`)
+const writeOffset = (value: number, unit: string): string => {
+  const offset = `${value > 0 ? '+' : ''}${value}`
+  return keepOrder(unit === '%' ? writePercent(offset) : `${writeNumber(offset)}${unit}`)
+}
 
 /** Moves what the panel's own sensors say, where they stand too near to the warm wall. */
 export default observer(function TemperatureCalibrateScreen(props: ScreenProps<'TemperatureCalibrateScreen'>) {

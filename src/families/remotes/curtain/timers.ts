@@ -2,6 +2,7 @@ import { toPlace } from '../../../things/kits/motor/drive'
 import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import type { Params } from '../../../things/templates/template'
+import { writePercent } from '../../../core/texts/I18n'
 
 interface CurtainTimer {
   switch?: string
@@ -20,7 +21,7 @@ export const curtainTimers = motorTimers({
   describe: (timer: CurtainTimer) =>
     toPlace(timer.setclose) === undefined
       ? describeMotion(timer.switch === 'on' ? 'open' : 'close')
-      : `${timer.setclose}%`,
+      : writePercent(timer.setclose!),
   read: (timer) =>
     timer.setclose === undefined ? { motion: timer.switch === 'on' ? 'open' : 'close' } : { place: timer.setclose },
   write: (timer, { motion, place }) =>

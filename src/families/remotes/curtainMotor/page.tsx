@@ -5,7 +5,7 @@ import { View } from 'react-native'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -51,7 +51,7 @@ const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTO
   const battery = toNumber(protocol.battery, -1)
   if (battery < 0) return null
   const { color } = battery < low ? styles.low : battery <= fair ? styles.fair : styles.full
-  const text = `${battery}%`
+  const text = writePercent(battery)
   return (
     <View accessible accessibilityLabel={I18n.t('MOTOR_BATTERY', { percent: battery })} style={styles.line}>
       <View style={[styles.frame, { borderColor: color }]}>

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { describeMotion, describeMotor } from '../../../things/kits/motor/describeMotor'
 import type { Motion } from '../../../things/kits/motor/drive'
 import { MotorActionEditor } from '../../../things/kits/motor/MotorActionEditor'
@@ -95,7 +95,7 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
     return 50
   }
   override getDesc(): string {
-    return this.disable ? '' : `${this.value}%`
+    return this.disable ? '' : writePercent(this.value)
   }
   override getSentence(name: string): string {
     return describeMotor(name, { place: this.value })

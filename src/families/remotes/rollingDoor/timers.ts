@@ -4,7 +4,7 @@ import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import { motorOf } from '../../../things/kits/motor/drive'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 
 interface DoorTimer {
   op?: number
@@ -35,7 +35,7 @@ export const doorTimers = motorTimers({
   first: { op: opens },
   parse: RollingDoorTimerParse.parse,
   describe(timer: DoorTimer) {
-    if (isPlace(timer.per)) return `${timer.per}%`
+    if (isPlace(timer.per)) return writePercent(timer.per)
     if (isInside(timer)) return I18n.t('IN_DOWN')
     return describeMotion(toNumber(timer.op) === opens ? 'open' : 'close')
   },

@@ -1,4 +1,4 @@
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
 import { toPlace } from '../../../things/kits/motor/drive'
 import { describeMotion, describeMotor, type MotorAction } from '../../../things/kits/motor/describeMotor'
@@ -108,7 +108,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
   override getDesc(): string {
     const { place, motion } = this.chosen
     if (this.disable || (place === undefined && !motion)) return ''
-    return motion ? I18n.t(motion === 'open' ? 'ON' : 'OFF') : `${place}%`
+    return motion ? I18n.t(motion === 'open' ? 'ON' : 'OFF') : writePercent(place!)
   }
   override getSentence(name: string): string {
     return this.getDesc() && describeMotor(name, this.chosen, false, true)
@@ -147,7 +147,7 @@ class CurtainOpenOperation extends SceneOperation<number> {
     return canGo(this) ? verified : needsLimits('SET_ITINERARY_TIP')
   }
   override getDesc(): string {
-    return this.disable ? '' : `${this.value}%`
+    return this.disable ? '' : writePercent(this.value)
   }
   override getSentence(name: string): string {
     return describeMotor(name, { place: this.value }, false, true)

@@ -1,4 +1,4 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { motorOf, toPlace } from '../../../things/kits/motor/drive'
 import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
@@ -21,7 +21,7 @@ export const placeTimers = motorTimers({
   }),
   describe(timer: PlaceTimer) {
     const place = read(timer)
-    return place === open ? describeMotion('open') : place === closed ? describeMotion('close') : `${place}%`
+    return place === open ? describeMotion('open') : place === closed ? describeMotion('close') : writePercent(place)
   },
   read({ openPercent: place }) {
     return place === open ? { motion: 'open' } : place === closed ? { motion: 'close' } : { place }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
-import { I18n, writeNumber } from '../../../core/texts/I18n'
+import { I18n, writeNumber, writePercent } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
 import { isFahrenheit, keepOrder, temperatureSign } from '../../../things/kits/readings/format'
 import { NumberRow } from '../../../things/kits/readings/NumberField'
@@ -35,7 +35,7 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
     const show = (key: ComfortKey, inF = false) => writeNumber(toField(comfort[key], inF) ?? '--')
     const [lowest, highest] = [show('tempComfortLower', isF), show('tempComfortUpper', isF)]
     const [driest, dampest] = [show('humiComfortLower'), show('humiComfortUpper')]
-    return [keepOrder(`${lowest}–${highest} ${sign}`), keepOrder(`${driest}–${dampest}%`)] as const
+    return [keepOrder(`${lowest}–${highest} ${sign}`), keepOrder(writePercent(`${driest}–${dampest}`))] as const
   }
   const drawField = ([key, name]: (typeof fields)[number]) => {
     const isTemperature = key.startsWith('temp')

@@ -6,6 +6,7 @@ import { channelTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params, TimerTemplate } from '../../../things/templates/template'
+import { writePercent } from '../../../core/texts/I18n'
 
 interface MotorTimer {
   /** 1 opens, 2 closes. */
@@ -42,7 +43,7 @@ const asMotor = motorTimers({
   /** Of a record, or of one that is being edited. */
   describe(action) {
     const timer = 'isSwitchOperate' in action ? (action as MotorTimer) : parse(action)
-    return timer.isSwitchOperate ? describeMotion(readMotion(timer.motorTurn)) : `${timer.location}%`
+    return timer.isSwitchOperate ? describeMotion(readMotion(timer.motorTurn)) : writePercent(timer.location)
   },
   read: ({ isSwitchOperate, motorTurn, location }) =>
     isSwitchOperate ? { motion: readMotion(motorTurn) } : { place: location },

@@ -48,7 +48,7 @@ function open(params: Partial<Routes['RenameScreen']> = {}) {
 }
 const press = (name: string) => act(async () => screen.getByLabelText(name).click())
 const isChosen = (name: string) => screen.getByLabelText(name).getAttribute('aria-checked') === 'true'
-const getBody = () => post.mock.calls.at(-1)![1]
+const getBody = () => vi.waitFor(() => post.mock.calls.at(-1)![1], { timeout: 15_000 })
 
 beforeEach(async () => {
   load.mockResolvedValue()
@@ -91,7 +91,7 @@ test('a device that goes to another home takes the user there', async () => {
   await press('Cabin')
   await press('Loft')
   await press('Done')
-  expect(getBody()).toMatchObject({ deviceid: '10', name: 'Plug', familyid: 'Cabin', roomid: 'Loft' })
+  expect(await getBody()).toMatchObject({ deviceid: '10', name: 'Plug', familyid: 'Cabin', roomid: 'Loft' })
   expect(homeStore.currentHome.id).toBe('Cabin')
   await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
   expect(load).toHaveBeenCalledOnce()
@@ -115,7 +115,7 @@ test.each([
   post.mockResolvedValue(answer)
   open({ pairType: 12 })
   await press('Done')
-  expect(getBody()).toMatchObject({ type: 12 })
+  expect(await getBody()).toMatchObject({ type: 12 })
   const reset = navigation.dispatch.mock.calls[0]![0]({ index: 0, routes: [{ key: 'k', name: 'RenameScreen' }] })
   const [{ name, params }] = reset.payload.routes
   expect([name, params.entry.NAME, params.code]).toEqual(['PairErrorScreen', `SCAN_QR_CODE_PAIR.${entry}`, code])
@@ -132,7 +132,7 @@ test.each([
   open({ pairType: 12 })
   await press('Kitchen')
   await press('Done')
-  expect(getBody()).toEqual({ deviceid: '10', name: 'Plug', roomid: 'Kitchen', familyid: 'Maple' })
+  expect(await getBody()).toEqual({ deviceid: '10', name: 'Plug', roomid: 'Kitchen', familyid: 'Maple' })
   await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
 })
 
@@ -140,7 +140,7 @@ test('a device that the last page has put into another home can be brought back'
   open({ devicePairInfo: { familyid: 'Cabin', roomid: 'Loft' }, doNotChangeRoom: true })
   await press('Cabin')
   await press('Done')
-  expect(getBody()).toMatchObject({ familyid: 'Maple' })
+  expect(await getBody()).toMatchObject({ familyid: 'Maple' })
   expect(switchHome).not.toHaveBeenCalled()
 })
 
@@ -166,7 +166,7 @@ test('who chooses only a room leaves the name to the phone that has changed it m
   isThere({ ...heater, name: 'Radiator' })
   await press('Hall')
   await press('Done')
-  expect(getBody()).toEqual({ deviceid: '10', name: 'Radiator', roomid: 'Hall', familyid: 'Maple' })
+  expect(await getBody()).toEqual({ deviceid: '10', name: 'Radiator', roomid: 'Hall', familyid: 'Maple' })
 })
 
 test('a device can be taken out of its room', async () => {
@@ -175,7 +175,7 @@ test('a device can be taken out of its room', async () => {
   await screen.findByDisplayValue('Heater')
   await press('Kitchen')
   await press('Done')
-  expect(getBody()).toEqual({ deviceid: '10', name: 'Heater', roomid: '', familyid: 'Maple' })
+  expect(await getBody()).toEqual({ deviceid: '10', name: 'Heater', roomid: '', familyid: 'Maple' })
 })
 
 test('without an answer it is looked where the device is; what was typed stays until that is known', async () => {
@@ -208,5 +208,5 @@ test('a home without rooms gets the one that is chosen', async () => {
   await press('Done')
   await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
   expect(make.mock.lastCall).toEqual([{ familyid: 'Maple', name: 'Kitchen' }])
-  expect(getBody()).toMatchObject({ roomid: 'r1', familyid: 'Maple' })
+  expect(await getBody()).toMatchObject({ roomid: 'r1', familyid: 'Maple' })
 })

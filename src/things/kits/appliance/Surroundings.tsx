@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { writeNumber } from '../../../core/texts/I18n'
+import { isUnitFirst, writeNumber } from '../../../core/texts/I18n'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 
@@ -21,12 +21,14 @@ export function Surroundings({ measures }: { measures: readonly Measure[] }) {
     <View style={styles.line}>
       {measures.map(({ name, value: measured, unit, color }, index) => {
         const value = writeNumber(measured)
-        const Amount = unit ? LtrView : View // figures and units stand in this order in every language
+        const Amount = unit ? LtrView : View // figures and units are read from the left in every language
+        const isFirst = isUnitFirst(unit)
+        const text = isFirst ? `${unit} ${value}` : `${value} ${unit ?? ''}`
         return (
           <View key={name} style={styles.place}>
             {index > 0 && <View style={styles.rule} />}
-            <View accessible accessibilityLabel={`${name} ${value} ${unit ?? ''}`.trim()} style={styles.measure}>
-              <Amount style={styles.amount}>
+            <View accessible accessibilityLabel={`${name} ${text}`.trim()} style={styles.measure}>
+              <Amount style={[styles.amount, isFirst && styles.unitFirst]}>
                 <QXText role="title" digits numberOfLines={unit ? 1 : 2} style={[styles.value, !!color && { color }]}>
                   {value}
                 </QXText>
@@ -49,5 +51,6 @@ const lineStyles = createStyles((colors) => ({
   rule: { width: 1, height: HorizontalSize(56), backgroundColor: colors.separatorColor },
   measure: { flex: 1, alignItems: 'center', gap: HorizontalSize(4) },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(4), maxWidth: '100%' },
+  unitFirst: { flexDirection: 'row-reverse', justifyContent: 'flex-end' },
   value: { flexShrink: 1, textAlign: 'center' },
 }))

@@ -4,7 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { toNumber, toRecord } from '../../../core/util/outside'
 import { Plus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -57,7 +57,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
       {presetKeys.map((key) => {
         const stored = readPreset(presets.known(), key)
         const isSet = stored !== undefined
-        const text = isSet ? `${toOpen(stored, isForward)}%` : I18n.t('LONG_PRESS_TO_SET')
+        const text = isSet ? writePercent(toOpen(stored, isForward)) : I18n.t('LONG_PRESS_TO_SET')
         return (
           <QXTouchableOpacity
             key={key}

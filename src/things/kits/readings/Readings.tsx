@@ -3,7 +3,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { writeReading } from '../../../core/util/words'
-import { writeNumber } from '../../../core/texts/I18n'
+import { isUnitFirst, writeNumber } from '../../../core/texts/I18n'
 import { Droplet, Thermometer } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
@@ -35,7 +35,9 @@ export const ReadingIcon = ({ quantity, size = 32 }: { quantity: Quantity; size?
 function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Reading) {
   const styles = readingStyles.use()
   const amount = writeNumber(value)
-  const text = `${name ?? ''} ${amount} ${unit}${mark ? `, ${mark}` : ''}`.trim()
+  const isFirst = isUnitFirst(unit)
+  const said = isFirst ? `${unit} ${amount}` : `${amount} ${unit}`
+  const text = `${name ?? ''} ${said}${mark ? `, ${mark}` : ''}`.trim()
   const content = (
     <>
       <View style={styles.name}>
@@ -44,8 +46,8 @@ function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Readin
           {name}
         </QXText>
       </View>
-      {/* figures and units stand in this order in every language */}
-      <LtrView style={styles.amount}>
+      {/* figures and units are read from the left in every language */}
+      <LtrView style={[styles.amount, isFirst && styles.unitFirst]}>
         <QXText role="display" digits numberOfLines={1}>
           {amount}
         </QXText>
@@ -114,6 +116,7 @@ const readingStyles = createStyles((colors) => ({
   name: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(8), maxWidth: '90%' },
   nameText: { flexShrink: 1 },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
+  unitFirst: { flexDirection: 'row-reverse', justifyContent: 'flex-end' },
   mark: {
     paddingVertical: HorizontalSize(4),
     paddingHorizontal: HorizontalSize(18),

@@ -1,5 +1,5 @@
 import { action } from 'mobx'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import {
   type OnChangeOperation,
   SceneOperation,
@@ -31,7 +31,7 @@ export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null>
   }
   override getDesc(): string {
     const { openPercent, curtainAction } = this.value ?? {}
-    if (isSet(openPercent)) return `${openPercent}%`
+    if (isSet(openPercent)) return writePercent(openPercent!)
     return curtainAction ? I18n.t(curtainAction === 'open' ? 'ON' : 'OFF') : ''
   }
   override getServerParams(): Record<string, any> {

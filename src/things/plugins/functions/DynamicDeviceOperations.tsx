@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
+import { I18n, type TextKey, writeNumber, writePercent } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
 import { DeviceHelper } from '../../model/DeviceHelper'
@@ -230,7 +230,7 @@ export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
     return (defaultValue as Colour | undefined) ?? (colorType === 'cct' ? 50 : { r: 255, g: 255, b: 255 })
   }
   protected describeValue(): string {
-    return typeof this.value === 'number' ? `${Math.round(this.value)}%` : ''
+    return typeof this.value === 'number' ? writePercent(Math.round(this.value)) : ''
   }
   protected renderEditor(onChange?: OnChangeOperation) {
     return (

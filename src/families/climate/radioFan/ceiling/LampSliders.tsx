@@ -4,7 +4,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
-import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { I18n, type TextKey, writePercent } from '../../../../core/texts/I18n'
 import { useFinger } from '../../../../things/kits/pacer/Finger'
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
@@ -58,7 +58,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
             {I18n.t(name)}
           </QXText>
           <QXText role="heading" digits>
-            {`${shown}%`}
+            {writePercent(shown)}
           </QXText>
         </View>
       )}

@@ -1,4 +1,4 @@
-import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { I18n, type TextKey, writePercent } from '../../../../core/texts/I18n'
 import type { ScreenNavigation } from '../../../../core/module'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import type { SceneOperation, SceneOperationProps } from '../../../../things/scenes/sceneContract'
@@ -48,7 +48,7 @@ export class BeltColorOperation extends BeltOperation {
     return { mode: beltModes.disk, colorR: 255, colorG: 96, colorB: 32 }
   }
   describe(): string {
-    return this.isBrightness ? `${I18n.t(this.title)} ${this.value['bright']}%` : I18n.t(this.title)
+    return this.isBrightness ? `${I18n.t(this.title)} ${writePercent(this.value['bright'])}` : I18n.t(this.title)
   }
   renderChoice(choose: (value: Params) => void) {
     const { mode, colorR: r = 255, colorG: g = 96, colorB: b = 32, bright: brightness = 100, colorTemp } = this.value
@@ -95,7 +95,9 @@ export class BeltModeOperation extends PageOperation {
     if (mode === beltModes.rhythm) return I18n.t('MUSIC_VISUALIZER')
     if (mode === beltModes.own) return name ?? I18n.t('DIY_JIANBIAN')
     const speed = this.value[getTempoKeys(mode).speed]
-    return speed === undefined ? getSceneName(mode) : `${getSceneName(mode)}, ${I18n.t('CHANGE_SPEED')} ${speed}%`
+    return speed === undefined
+      ? getSceneName(mode)
+      : `${getSceneName(mode)}, ${I18n.t('CHANGE_SPEED')} ${writePercent(speed)}`
   }
   static override createWithObject = read(
     BeltModeOperation,

@@ -3,7 +3,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
-import { I18n } from '../../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../../core/texts/I18n'
 import { fromHsv, type Hsv, hexToRgb, rgb2Hsv, rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import { nameColour } from '../../../../ui/colour/nameColour'
 import { RGBBox } from '../../../../ui/colour/RGBBox'
@@ -152,7 +152,7 @@ function Presets({ title, colors }: { title: string; colors: PresetColors }) {
             name={
               preset.color
                 ? nameColour(preset.color)
-                : `${I18n.t(key === 'W' ? 'RGB_WHITE_LIGHT' : 'CCT_COLORFUL_LIGHT')} ${preset.percent}%`
+                : `${I18n.t(key === 'W' ? 'RGB_WHITE_LIGHT' : 'CCT_COLORFUL_LIGHT')} ${writePercent(preset.percent!)}`
             }
             on={key === tickWho}
             onPress={() => press(key, preset)}
