@@ -14,7 +14,8 @@ const check = () =>
     spawn(process.execPath, ['scripts/check.mjs'], { stdio: 'inherit' }).on('close', (code) => done(code === 0))
   })
 
-const workers = process.env.WORKERS ?? availableParallelism() // more make each journey later, and the whole no quicker
+/** A journey waits a third of its time, as people do. */
+const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.5)
 let longest = ''
 
 async function takeJourneys() {
@@ -54,18 +55,16 @@ const runNode = async (...args) => {
     return { ok: false, text: `${stdout}${stderr}` || message }
   }
 }
-/** Makes the program for a phone beside the quick check, and walks through it once that leaves it the machine. */
+/** Makes the program for a phone beside the quick check, and walks through it beside the journeys. */
 const takePhone = async (system, checked) => {
   const bundled = await step(`program for ${system}`, () => runNode('scripts/bundle-phone.mjs', system))
   await checked
   return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
-async function takeQuickOnes() {
-  const checked = check()
-  return Promise.all([checked, ...['android', 'ios'].map((system) => takePhone(system, checked))])
-}
-const results = part ? [] : await takeQuickOnes()
-results.push(await step('browser journeys', takeJourneys))
+const checked = part ? undefined : check()
+const phones = part ? [] : ['android', 'ios'].map((system) => takePhone(system, checked))
+const results = part ? [] : [await checked]
+results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
 if (longest) console.log(`  longest: ${longest}`)
 const failed = results.filter((ok) => !ok).length
 console.log(`${results.length - failed} passed, ${failed} failed`)
