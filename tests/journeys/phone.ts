@@ -47,7 +47,7 @@ interface PhoneOptions {
   width?: number
   /** Where it is; it then has the simulated world's time, however far that was moved ahead. */
   timezone?: string
-  /** Its pages and sheets glide; otherwise they stand at once, which is less work for the machine. */
+  /** Its pages and sheets glide, for journeys about fingers; otherwise they stand at once, which is less work. */
   moves?: boolean
   /** Cameras and radios tell phones apart by the door that they come through: there are two. */
   isSecond?: boolean

@@ -9,6 +9,7 @@ export { nameFailure }
 export const orNothing = <T>(name: string, reply: Promise<T>): Promise<T | undefined> => attempt(name, () => reply)
 
 export const halfAnAnswer = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'half an answer' }
+
 /** The data of a good answer. Half of one is a failure like silence: a list that is missing isn't an empty list. */
 export function readWhole<Data>(reply: Result<Data>, isWhole: (data: Data) => unknown): Data {
   if (reply.error !== 0) throw reply

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { commandTimeout, distrustTime, longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
 import { LogUtil } from '../../core/log/LogUtil'
-import { CommonUtils } from '../../core/util/CommonUtils'
+import { CommonUtils, isTimeout } from '../../core/util/CommonUtils'
 import type { ClusterName, NodeId } from '../../native/matter'
 import type { Device } from '../device'
 import { findNode, getAttributes, isBehind } from './attributes'
@@ -32,9 +32,6 @@ export const logMatter = (...values: unknown[]): void =>
 export const isFollowed = (nodeId: NodeId): boolean => subscribed.has(nodeId)
 export const isSubsMatter = (thing: Device): boolean => thing.matter && isFollowed(thing.protocol.matterNodeId ?? '')
 
-/** Whether a node has let the time pass, where others refuse. */
-export const isSilence = (error: unknown): boolean => (error as Error)?.message === 'timeout'
-
 /** Until when nodes that have left a command without an answer aren't relied on. */
 const distrusted = new Map<NodeId, number>()
 /** Where the cloud doesn't reach, the node is tried whatever it did last time. */
@@ -48,7 +45,7 @@ async function waitFor<T>(nodeId: NodeId, call: () => Promise<T>): Promise<T> {
     distrusted.delete(nodeId)
     return answer
   } catch (error) {
-    if (isSilence(error)) distrusted.set(nodeId, Date.now() + distrustTime)
+    if (isTimeout(error)) distrusted.set(nodeId, Date.now() + distrustTime)
     throw error
   }
 }

@@ -1,8 +1,9 @@
 import type { Result } from '../../core/result'
+import { isTimeout } from '../../core/util/CommonUtils'
 import type { Device, Params } from '../device'
 import type { Road } from '../operator/road'
 import { MatterError, WsErrors } from '../socket/wsErrors'
-import { controlMatter, isReliable, isSilence, isSubsMatter, logMatter } from './MatterControlManager'
+import { controlMatter, isReliable, isSubsMatter, logMatter } from './MatterControlManager'
 
 type ClusterCommand = Omit<Parameters<typeof controlMatter>[0], 'nodeId'>
 /** Some commands are more than one call: they answer the params that hold afterwards. */
@@ -44,7 +45,7 @@ export const matterRoad: Road = {
       for (const { params, isWanted } of calls) if (isWanted()) Object.assign(done, await callNode(thing, params))
     } catch (error) {
       logMatter('road', thing.deviceid, error)
-      return finish(isSilence(error) ? WsErrors.ERROR_TIMOUT : MatterError.DEFAULT_CATCH_ERROR)
+      return finish(isTimeout(error) ? WsErrors.ERROR_TIMOUT : MatterError.DEFAULT_CATCH_ERROR)
     }
     return finish(MatterError.MATTER_CTL_SUCCESS)
   },

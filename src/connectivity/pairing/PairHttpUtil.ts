@@ -3,7 +3,7 @@ import { factoryInfoLifetime, pairRequestTimeout } from '../../core/config/pairi
 import { LogUtil } from '../../core/log/LogUtil'
 import { secrets } from '../../core/session/secrets'
 import { StorageKeys } from '../../core/storage/StorageKeys'
-import { CommonUtils } from '../../core/util/CommonUtils'
+import { CommonUtils, isTimeout } from '../../core/util/CommonUtils'
 import { requestDevice } from '../../native/lan'
 import { getCommonV1Params, getCommonV2Params } from '../http/CommonRequestParams'
 import { getHttpContext } from '../http/context'
@@ -95,7 +95,7 @@ async function PairFetch<T = any>(
     )
     return reply as T
   } catch (failure) {
-    const isLate = (failure as Error)?.message === 'timeout'
+    const isLate = isTimeout(failure)
     const { message = 'none message -- ', error = 'none code --' } = (isLate ? timedOut : (failure ?? {})) as Fault
     LogUtil.warn(tag, `PairFetch catch error.message:${message},error.code:${error}`)
     return false

@@ -165,7 +165,7 @@ export class VossaSocket {
     if (this.probing) {
       backgroundTimer.clearTimeout(this.probing)
       this.probing = undefined
-      this.events.alive()
+      if (!this.isCleared) this.events.alive() // phones hand on what comes while it closes
     }
     if (text === pongText) return this.pingpongMonitor?.pong()
     let message: Message

@@ -168,6 +168,7 @@ test('neither a server that says nothing nor a link that has died holds the user
     await vi.advanceTimersByTimeAsync(1300)
   }
   expect(Cloud.all).toHaveLength(3)
+  Cloud.all[1]!.say('pong') // phones hand on what comes while a connection closes
   Cloud.last.accept()
   expect(Cloud.last.sent.flatMap(({ params }) => params?.switch ?? [])).toEqual(['off', 'on'])
   expect(replies).toEqual([])

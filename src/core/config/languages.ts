@@ -74,14 +74,11 @@ export const languageSource = languages
 export const shippedLanguages = languages.map(({ tag }) => (tag === 'zh-Hans' ? 'zh' : tag))
 
 /** Phones' tags whose texts stand under another name. */
-export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', iw: 'he', 'iw-IL': 'he', in: 'id', 'in-ID': 'id' }
+export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', iw: 'he', in: 'id' }
 /** Tags that mean a language of their own, not a dialect of what stands before the hyphen. */
 export const subLanguage: Record<string, string> = {
   'pt-BR': 'pt-BR',
-  // phones name the script, the place, or both
-  ...Object.fromEntries(
-    ['zh-Hant', 'zh-Hant-TW', 'zh-Hant-HK', 'zh-Hant-MO', 'zh-TW', 'zh-HK', 'zh-MO'].map((tag) => [tag, 'zh-Hant']),
-  ),
+  ...Object.fromEntries(['zh-TW', 'zh-HK', 'zh-MO'].map((tag) => [tag, 'zh-Hant'])), // others name the script
 }
 export const orvLang2LangTagMap: Record<string, string> = { zh: 'zh-Hans' }
 /** Our codes → those of the translation service. */

@@ -51,7 +51,9 @@ test.each([
   ['pt-BR', 'pt-BR', 'pt-BR'],
   ['pt-PT', 'pt', 'pt'],
   ['sr-Latn-RS', 'sr', 'sr'],
+  ['zh-Hant-US', 'zh-Hant', 'zh-Hant'],
   ['iw-IL', 'he', 'he'],
+  ['iw-US', 'he', 'he'],
   ['in-ID', 'id', 'id'],
   ['sv-SE', 'en', 'en'], // nobody has Swedish yet
 ])('a phone set to %s shows %s', async (tag, language, languageTag) => {

@@ -86,10 +86,12 @@ let lastCall = 0
 /** Turns the phone's or the user's language tag into texts that can be shown. */
 export const LanguageManager = {
   getPreLanguage: (tag: string): string => tag.split('-')[0]!,
+  /** By the longest part of the tag that names one of ours: whatever the country, "zh-Hant-US" is "zh-Hant". */
   async systemLang2orvLang(tag: string): Promise<string> {
-    const candidate = specialTags[tag] ?? tag
-    if (shippedLanguages.includes(candidate)) return candidate
-    return subLanguage[tag] ?? this.getPreLanguage(candidate)
+    const candidate = specialTags[tag] ?? subLanguage[tag] ?? tag
+    const end = tag.lastIndexOf('-')
+    if (shippedLanguages.includes(candidate) || end < 0) return candidate
+    return this.systemLang2orvLang(tag.slice(0, end))
   },
   orvLang2crowdinLang: (language: string): string | undefined => config.orvLang2crowdinLangMap[language],
   orvLang2TagLang: (language: string): string => config.orvLang2LangTagMap[language] ?? language,

@@ -38,15 +38,18 @@ const tables: Record<string, () => Promise<{ default: { countries: Names } }>> =
   tr: () => import('i18n-iso-countries/langs/tr.json'),
   uk: () => import('i18n-iso-countries/langs/uk.json'),
   vi: () => import('i18n-iso-countries/langs/vi.json'),
-  'pt-BR': () => import('i18n-iso-countries/langs/pt.json'),
-  'zh-Hant': () => import('./languages/countries.zh-Hant.json'), // the library has none
+  // the library has none of these
+  'pt-BR': () => import('./languages/countries.pt-BR.json'),
+  'zh-Hant': () => import('./languages/countries.zh-Hant.json'),
 }
+/** Where the library has only a name that nobody uses, or that one first. */
+const usualNames: Partial<Record<string, Names>> = { it: { TW: 'Taiwan' }, ru: { CN: 'Китай' } }
 const loaded: Record<string, Names> = {}
 
 /** Called for each language that comes into use. */
 export async function loadCountryNames(language: string): Promise<void> {
   const table = await tables[language]?.()
-  if (table) loaded[language] = table.default.countries
+  if (table) loaded[language] = { ...table.default.countries, ...usualNames[language] }
 }
 
 /** What people call the country: the short form inside the official name, unless it means two countries. */

@@ -76,6 +76,9 @@ async function timeoutCall<A extends unknown[], T>(
   }
 }
 
+/** Whether `timeoutCall` has ended so. */
+export const isTimeout = (error: unknown): boolean => (error as Error | undefined)?.message === 'timeout'
+
 /** Small helpers that screens and services all over the app share. */
 export const CommonUtils = {
   characterSorting: (a: { name: string }, b: { name: string }): number => compareNames(a.name, b.name),

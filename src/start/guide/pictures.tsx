@@ -5,7 +5,10 @@ import { House, Orb, Tree } from '../../ui/drawings/parts'
 import { useTones } from '../../ui/drawings/tones'
 import { Land, Landscape, Meadow } from '../../ui/drawings/Vignette'
 
-/** The drawings of the first pages: the house of the sign-in, and what can be done with it in the reader's own words. */
+/*
+ * The drawings of the first pages: the house of the sign-in, and what can be done with it in the reader's own words.
+ */
+
 export type Picture = (props: { width: number; height?: number }) => React.JSX.Element
 
 const font = 'Inter Variable, Inter, Helvetica Neue, Arial, sans-serif'
@@ -29,10 +32,7 @@ const Word = ({
   </Text>
 )
 
-const useInk = () => {
-  const { textColor, DialogBackColor, borderColor } = getThemeColor(useQXColorScheme())
-  return { textColor, DialogBackColor, borderColor }
-}
+const useInk = () => getThemeColor(useQXColorScheme())
 
 /** Long words are written smaller. */
 const fit = (word: string, letters: number) =>

@@ -19,7 +19,7 @@ async function turn(thing: Thing, options?: CommandOptions): Promise<void> {
   }
 }
 
-/** For a `DetailPage`: its drawing and word are the device's switch. */
+/** For a `DetailPage` or the middle of a ring: what is drawn there is the device's switch. */
 export const powerPicture = (thing: Thing, options?: CommandOptions) => ({
   label: thing.name,
   isOn: thing.protocol.isOn?.() as boolean | undefined,
@@ -28,10 +28,7 @@ export const powerPicture = (thing: Thing, options?: CommandOptions) => ({
 })
 
 /** Turns a device over from its bar. */
-export const powerEntry = (thing: Thing, options?: CommandOptions): DetailBarEntry => ({
-  source: Power,
-  text: I18n.t('SWITCH_ON_POWER'),
-  chosen: thing.protocol.isOn?.(),
-  busy: turning.has(thing.deviceid),
-  onPress: () => void turn(thing, options),
-})
+export function powerEntry(thing: Thing, options?: CommandOptions): DetailBarEntry {
+  const { isOn, busy, onPress } = powerPicture(thing, options)
+  return { source: Power, text: I18n.t('SWITCH_ON_POWER'), chosen: isOn, busy, onPress }
+}

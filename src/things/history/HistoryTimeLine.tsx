@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { type ComponentProps, useCallback, useEffect } from 'react'
-import { ActivityIndicator, View } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { View } from 'react-native'
 import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import { QXRecordTimeLine, type TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
+import { Spinner } from '../../ui/small/Spinner'
 import type { PagingUtil } from './PagingUtil'
 
 interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineRecord>>, 'onPressItem'> {
@@ -18,7 +18,6 @@ interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineReco
 /** A history as a line through the days. It loads itself, and older records as they are scrolled for. */
 export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty, onPressItem }: Props) {
   const { listData, listFooterType, hasFailed } = pager
-  const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const load = useCallback(() => void pager.getData(), [pager])
   useEffect(() => {
     void pager.getData()
@@ -40,7 +39,7 @@ export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty,
   if (listFooterType !== 'bottomLine')
     return (
       <View style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}>
-        <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={highLightTextColor} />
+        <Spinner accessibilityLabel={I18n.t('LOADING')} />
       </View>
     )
   const { title, desc } = empty ?? { title: I18n.t('HISTORY_EMPTY'), desc: I18n.t('HISTORY_EMPTY_DESC') }

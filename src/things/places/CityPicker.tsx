@@ -9,8 +9,8 @@ import { Row } from '../../ui/page/Row'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
 import { SearchField } from '../../ui/rows/SearchField'
 import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
-import { findOwnPlace, type Place } from './ownPlace'
 import { Spinner } from '../../ui/small/Spinner'
+import { findOwnPlace, type Place } from './ownPlace'
 
 const pause = 350
 const lookUpAfter = 500

@@ -17,7 +17,7 @@ export function useReceiver() {
   return {
     ...typed,
     /** What a message says of the place where the account was looked for. */
-    countryName: getCountryByCode(country.id, I18n.getCurrentLang().split('-')[0]!) ?? '',
+    countryName: getCountryByCode(country.id, I18n.getCurrentLang()) ?? '',
     fault: useFault(),
     isTouched: Boolean(account.trim() || comment.trim()),
     edit: (part: Partial<typeof typed>) => setTyped((before) => ({ ...before, ...part })),

@@ -4,8 +4,9 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { TextRole } from '../../core/look/type'
 import { isolate } from '../../core/texts/isolate'
-import { isUnitFirst, writeNumber } from '../../core/texts/I18n'
+import { writeNumber } from '../../core/texts/I18n'
 import { LtrView } from '../small/LtrView'
+import { amountRow, sayAmount } from '../text/amount'
 import { QXText } from '../text/QXText'
 
 interface AmountProps {
@@ -24,16 +25,14 @@ interface AmountProps {
  */
 export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountProps) {
   const styles = figureStyles.use()
-  const text = writeNumber(value)
-  const isFirst = isUnitFirst(unit)
   return (
     <LtrView
       accessible
-      accessibilityLabel={[label, ...(isFirst ? [unit, text] : [text, unit])].filter(Boolean).join(' ')}
-      style={[styles.amount, isFirst && styles.unitFirst]}
+      accessibilityLabel={[label, sayAmount(value, unit)].filter(Boolean).join(' ')}
+      style={[styles.amount, amountRow(unit)]}
     >
       <QXText role={role} digits numberOfLines={1} style={[styles.value, isQuiet && styles.quiet]}>
-        {isolate(text)}
+        {isolate(writeNumber(value))}
       </QXText>
       {!!unit && <QXText role="small">{unit}</QXText>}
     </LtrView>
@@ -78,8 +77,7 @@ export function Figures({ figures, isQuiet }: { figures: readonly Figure[]; isQu
 }
 
 const figureStyles = createStyles((colors) => ({
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
-  unitFirst: { flexDirection: 'row-reverse', justifyContent: 'flex-end' },
+  amount: { gap: HorizontalSize(6) },
   value: { flexShrink: 1 },
   quiet: { color: colors.descColor },
   figures: { gap: VerticalSize(36), paddingVertical: VerticalSize(32), paddingHorizontal: HorizontalSize(12) },

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react'
-import { ActivityIndicator, type ColorValue, type StyleProp, type TextStyle, View } from 'react-native'
+import { type ColorValue, type StyleProp, type TextStyle, View } from 'react-native'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { I18n } from '../../core/texts/I18n'
 import { ChevronLeft, ChevronRight } from '../icons'
+import { Spinner } from '../small/Spinner'
 import { QXText } from '../text/QXText'
 import { type Drawing, type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
@@ -84,8 +85,7 @@ interface TextProps {
 export function HeaderRightTextButton({ rightComponentText, rightTextStyle, busy, isPale, ...props }: TextProps) {
   const styles = QXHeaderStyles.use()
   const scheme = useQXColorScheme()
-  const { placeholderColor, highLightTextColor } = getThemeColor(scheme)
-  const color = props.getCustomTextColor?.(scheme) ?? (isPale ? placeholderColor : undefined)
+  const color = props.getCustomTextColor?.(scheme) ?? (isPale ? getThemeColor(scheme).placeholderColor : undefined)
   return (
     <QXTouchableOpacity
       timeOutInterval={doublePress}
@@ -102,7 +102,7 @@ export function HeaderRightTextButton({ rightComponentText, rightTextStyle, busy
       </QXText>
       {busy && (
         <View style={styles.ring}>
-          <ActivityIndicator color={highLightTextColor} />
+          <Spinner />
         </View>
       )}
     </QXTouchableOpacity>

@@ -81,6 +81,7 @@ export const tabStylesLarge = (scheme: Scheme = 'light') => large(scheme, 'trans
 /** No page uses it. */
 export const tabStylesLargeBordered = (scheme: Scheme) => large(scheme, getThemeColor(scheme).borderColor)
 
+/** No page uses it. */
 export const tabStylesPlain = (scheme: Scheme): TabStyles => {
   const { textColor, descColor, highLightTextColor, borderColor, appForegroundColor } = getThemeColor(scheme)
   return build(

@@ -6,6 +6,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
+import { isTimeout } from '../../../core/util/CommonUtils'
 import { CustomCameraModule, type VideoStatus } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
@@ -14,7 +15,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { cameraRead, cameraWrite, isTimeout, writeSurely } from '../shared/cameraCalls'
+import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
 import { keepClip } from '../shared/phoneClips'
@@ -175,8 +176,8 @@ export class CameraTools {
   private async keep(path: string): Promise<void> {
     const { startRecordTime } = this
     this.startRecordTime = 0
-    await keepClip(this.getThing().deviceid, path, startRecordTime)
-    this.endClip('videoRecordSuccessTips')
+    const isKept = await keepClip(this.getThing().deviceid, path, startRecordTime)
+    this.endClip(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
   }
   private readonly hear = (event: VideoStatus): void => {
     if (event.did !== this.did) return

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -17,6 +16,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { type Alarm, getLastDays, readAlarms } from './alarms'
 import { MEARI_CAMERA } from './types'
@@ -64,7 +64,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
       <Group>
         <Row name={I18n.t('CAMERA_ALARM_DAY')} value={writeDay(day)} onPress={choose} />
       </Group>
-      {content === undefined && <ActivityIndicator style={styles.wait} color={styles.tone.color} />}
+      {content === undefined && <Spinner style={styles.wait} />}
       {content === 'failed' && <ErrorState onRetry={retry} />}
       {Array.isArray(content) && content.length === 0 && <EmptyState title={I18n.t('CAMERA_NO_ALARMS')} />}
       {Array.isArray(content) && (
@@ -91,8 +91,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
   )
 })
 
-const listStyles = createStyles((colors) => ({
+const listStyles = createStyles(() => ({
   wait: { marginTop: HorizontalSize(80) },
-  tone: { color: colors.highLightTextColor },
   picture: { width: 96, height: 54, borderRadius: radius.mark },
 }))

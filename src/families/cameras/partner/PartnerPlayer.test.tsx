@@ -2,6 +2,8 @@ import { runInAction } from 'mobx'
 import { expect, test, vi } from 'vitest'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { I18n } from '../../../core/texts/I18n'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
 import { type AppRecording, findPath, getRecordingsKey } from '../shared/phoneClips'
 import { PartnerPlayer } from './PartnerPlayer'
@@ -76,4 +78,9 @@ test('a clip is found again', async () => {
   const read = () => DataStorageUtils.get<AppRecording[]>(getRecordingsKey('1000bb'))
   await vi.waitFor(async () => expect((await read())?.map(({ path }) => findPath(path))).toEqual(['/clips/a.mp4']))
   expect((await read())![0]!.beginTime).toBeGreaterThan(0)
+
+  const say = vi.spyOn(ToastUtil, 'showToast')
+  vi.spyOn(DataStorageUtils, 'change').mockRejectedValueOnce(new Error('the phone is full'))
+  player.take({ type: 'recordSuccess', data: '/clips/b.mp4' })
+  await vi.waitFor(() => expect(say.mock.calls).toEqual([[I18n.t('operat_fail_retry')]]))
 })

@@ -198,6 +198,11 @@ export class PartnerPlayer {
     say(word)
   }
 
+  private async keep(path: string): Promise<void> {
+    const isKept = !this.deviceid || !path || (await keepClip(this.deviceid, path, this.filmedFrom))
+    this.endRecord(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
+  }
+
   take = action(({ type, data }: { type: MeariMessage; data?: unknown }): void => {
     const prompt = prompts[type]
     if (prompt) {
@@ -226,8 +231,7 @@ export class PartnerPlayer {
       case 'startRecordFail':
         return this.endRecord('SD_CARD_MEMORY_LOW')
       case 'recordSuccess':
-        if (this.deviceid && data) void keepClip(this.deviceid, String(data), this.filmedFrom)
-        return this.endRecord('videoRecordSuccessTips')
+        return void this.keep(String(data ?? ''))
       case 'recordFail':
         this.hasFailed = this.phase !== 'playing'
         return this.endRecord('HTTP_REQUEST_SERVER_FAIL_TEXT')

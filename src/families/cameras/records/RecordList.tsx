@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactElement, type ReactNode, useEffect } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
@@ -10,6 +10,7 @@ import { ListEnd } from '../../../ui/lists/ListEnd'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { onReconnect } from '../../../core/session/onReconnect'
 import type { RecordBook } from './RecordBook'
 import type { Recording } from './Recording'
@@ -32,10 +33,7 @@ interface Props<R extends Recording> {
 }
 
 function WaitMark({ text }: { text?: string }) {
-  const styles = listStyles.use()
-  return (
-    <ActivityIndicator accessibilityLabel={text ?? I18n.t('LOADING')} style={styles.wait} color={styles.tone.color} />
-  )
+  return <Spinner accessibilityLabel={text ?? I18n.t('LOADING')} style={listStyles.use().wait} />
 }
 
 /** Recordings under their days; the older ones come as the user scrolls to them. */
@@ -83,7 +81,6 @@ export const RecordList = observer(function RecordList<R extends Recording>(prop
   )
 }) as <R extends Recording>(props: Props<R>) => ReactElement
 
-const listStyles = createStyles((colors) => ({
+const listStyles = createStyles(() => ({
   wait: { marginTop: HorizontalSize(80) },
-  tone: { color: colors.highLightTextColor },
 }))

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -9,6 +9,7 @@ import { type Day, DayList } from '../../../ui/lists/DayList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { askLinked, findByLink } from '../p2p/askLinked'
@@ -73,7 +74,7 @@ export function TFCardRecordListComponent(props: Props) {
   if (value === undefined)
     return (
       <View style={styles.wait}>
-        <ActivityIndicator size="large" color={styles.tone.color} />
+        <Spinner size="large" />
         <QXText role="note">{I18n.t('WAIT_FOR_CAPTUREING')}</QXText>
       </View>
     )
@@ -106,7 +107,6 @@ export function TFCardRecordListComponent(props: Props) {
   )
 }
 
-const waitStyles = createStyles((colors) => ({
+const waitStyles = createStyles(() => ({
   wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(28) },
-  tone: { color: colors.highLightTextColor },
 }))

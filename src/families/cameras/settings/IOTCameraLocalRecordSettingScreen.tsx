@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { onReconnect } from '../../../core/session/onReconnect'
@@ -10,6 +9,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import type { CardRecord } from '../shared/checkoutSDCard'
 import { NoAnswer } from '../shared/NoAnswer'
@@ -26,7 +26,7 @@ function CardRows({ card, isWaiting }: { card: CardRecord; isWaiting: boolean })
   const styles = cardStyles.use()
   const { status = '-', total, free, lessSizeText, errorText } = card
   const state = isWaiting ? (
-    <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={styles.tone.color} />
+    <Spinner accessibilityLabel={I18n.t('LOADING')} />
   ) : (
     <QXText role="value" style={errorText && styles.fault}>
       {status}
@@ -97,5 +97,4 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
 
 const cardStyles = createStyles((colors) => ({
   fault: { color: colors.errorTextColor },
-  tone: { color: colors.highLightTextColor },
 }))

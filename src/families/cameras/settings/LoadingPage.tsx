@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Page } from '../../../ui/page/Page'
 import { useLoaded } from '../../../ui/page/useLoaded'
+import { Spinner } from '../../../ui/small/Spinner'
 import { askLinked } from '../p2p/askLinked'
 import { NoAnswerState } from '../shared/NoAnswer'
 
@@ -39,13 +39,12 @@ export function LoadingPage<T>({ navigation, title, did, load, refreshes, childr
       {hasFailed ? (
         <NoAnswerState onRetry={retry} />
       ) : (
-        <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={styles.wait} color={styles.tone.color} />
+        <Spinner accessibilityLabel={I18n.t('LOADING')} style={styles.wait} />
       )}
     </Page>
   )
 }
 
-const waitStyles = createStyles((colors) => ({
+const waitStyles = createStyles(() => ({
   wait: { marginTop: HorizontalSize(120) },
-  tone: { color: colors.highLightTextColor },
 }))

@@ -14,9 +14,6 @@ export async function cameraWrite(ask: () => Promise<unknown>, longest = usual):
   if (code !== 0) throw Object.assign(new Error(refused), { code })
 }
 
-const hasMessage = (error: unknown, message: string) => (error as Error | undefined)?.message === message
-export const isTimeout = (error: unknown): boolean => hasMessage(error, 'timeout')
-
 /** A write without an answer may have been done all the same: `isDone` asks the camera. A refusal is an answer. */
 export async function writeSurely(
   write: () => Promise<unknown>,
@@ -25,6 +22,6 @@ export async function writeSurely(
   try {
     await write()
   } catch (error) {
-    if (hasMessage(error, refused) || !(await isDone(error).catch(() => false))) throw error
+    if ((error as Error | undefined)?.message === refused || !(await isDone(error).catch(() => false))) throw error
   }
 }

@@ -17,12 +17,17 @@ export interface AppRecording {
 /** Clips of a camera that this phone has kept, the oldest first. */
 export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`
 
-export async function keepClip(deviceid: string, uri: string, beginTime: number): Promise<void> {
+/** False when the phone can't write it down: nobody would find the clip then. */
+export async function keepClip(deviceid: string, uri: string, beginTime: number): Promise<boolean> {
   const record: AppRecording = { path: shortenPath(uri), beginTime, owner: currentUserStore.apikey }
   const add = (list: AppRecording[] | null) => [...(list ?? []), record]
-  await DataStorageUtils.change<AppRecording[]>(getRecordingsKey(deviceid), add).catch((error) =>
-    LogUtil.warn('get iot record list err:', nameFailure(error)),
-  )
+  try {
+    await DataStorageUtils.change<AppRecording[]>(getRecordingsKey(deviceid), add)
+    return true
+  } catch (error) {
+    LogUtil.warn('get iot record list err:', nameFailure(error))
+    return false
+  }
 }
 
 /** Holds all that the app keeps. iPhones give it another name with each update of the app. */

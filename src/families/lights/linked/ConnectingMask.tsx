@@ -1,8 +1,9 @@
-import { ActivityIndicator, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { Bluetooth } from '../../../ui/icons'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 
 /** Stands on the page of a light while the phone looks for it. */
@@ -16,18 +17,14 @@ export function ConnectingMask() {
       <QXText role="heading" style={styles.text}>
         {I18n.t('BLUETOOTH_CONNECTING')}
       </QXText>
-      <ActivityIndicator color={styles.mark.color} />
+      <Spinner />
     </View>
   )
 }
 
 const maskStyles = createStyles((colors) => ({
   mask: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
     gap: HorizontalSize(40),

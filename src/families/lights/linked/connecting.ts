@@ -4,7 +4,10 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import type { ScreenPropsTemplate } from '../../../things/templates/template'
 
-/** Lights that the phone looks for over Bluetooth at this moment, and what stands on their pages meanwhile. */
+/**
+ * Lights that the phone looks for over Bluetooth at this moment, and what stands on their pages meanwhile: the search
+ * brings it along, as the list of devices loads this file and needs no page.
+ */
 export const connecting = observable.map<string, ReactNode>([], { deep: false })
 /** Of the phone, as it was when a light was looked for last. */
 export const bluetooth = observable({ isOff: false })

@@ -71,7 +71,7 @@ export interface LightBodyProps extends Tabs {
   hasWheel?: boolean
   /** The wheel has full colours alone; this adds their way to white. */
   hasSaturation?: boolean
-  /** While it is off its controls can't be seen; the others are greyed. */
+  /** While it is off its controls can't be seen. Without this they are greyed. */
   hidesWhileOff?: boolean
   /** Stands above and below the controls. */
   top?: ReactNode

@@ -1,4 +1,4 @@
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -117,11 +117,7 @@ const tileStyles = createStyles((colors) => ({
   frame: { padding: 3, borderWidth: 2, borderColor: 'transparent', borderRadius: radius.field + 5 },
   chosen: { borderColor: colors.highLightTextColor },
   icon: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
-import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
@@ -108,11 +108,7 @@ const sectionStyles = createStyles((colors) => ({
   row: { margin: -HorizontalSize(28), marginTop: 0 },
   wheel: { alignItems: 'center' },
   mask: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
+    ...StyleSheet.absoluteFill,
     zIndex: 1,
     opacity: 0.7,
     backgroundColor: colors.itemBackgroundColor,

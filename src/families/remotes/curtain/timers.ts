@@ -1,8 +1,8 @@
+import { writePercent } from '../../../core/texts/I18n'
 import { toPlace } from '../../../things/kits/motor/drive'
 import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import type { Params } from '../../../things/templates/template'
-import { writePercent } from '../../../core/texts/I18n'
 
 interface CurtainTimer {
   switch?: string

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -93,11 +93,7 @@ const remoteStyles = createStyles((colors) => ({
   text: { color: colors.textColor },
   lit: { color: colors.highLightTextColor },
   dead: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
+    ...StyleSheet.absoluteFill,
     opacity: 0.62,
     borderRadius: HorizontalSize(40),
     backgroundColor: colors.cardLitBackgroundColor,

@@ -15,11 +15,11 @@ import { MoonStar, Plus, Tv } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { InfraredKeyPanel } from './InfraredKeyPanel'
 import { appliances } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 import { useReconnect } from './useReconnect'
-import { Spinner } from '../../../ui/small/Spinner'
 
 /** Asked again with each load of the home, which brings what our own cloud believes, and while the blaster is away. */
 function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {

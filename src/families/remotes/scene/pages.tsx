@@ -93,7 +93,7 @@ const remoteStyles = createStyles((colors) => {
     },
     pressed: { backgroundColor: colors.buttonBackgroundColor },
     mark: { color: mark },
-    pressedMark: { color: '#ffffff' },
+    pressedMark: { color: colors.buttonTitleColor },
     name: { color: colors.textColor, textAlign: 'center' },
   }
 })

@@ -1,6 +1,6 @@
 import type { ThemeColors } from '../../../core/look/ColorSchemeUtil'
 
-/** The keys of all remotes: as flat and green as what is pressed on other pages. */
+/** The keys of remotes, except a door's, which has a body of its own: as flat and green as what is pressed on other pages. */
 export const getKeyColors = (colors: ThemeColors) => ({
   key: colors.pairButtonBackgroundColor,
   mark: colors.highLightTextColor,

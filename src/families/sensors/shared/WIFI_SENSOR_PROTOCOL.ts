@@ -6,7 +6,7 @@ import type { HasBattery } from '../../../things/protocol/abilities'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-export interface Report {
+interface Report {
   time: number
   params: Params
   /** Read in the local network: the cloud tells it once more. */

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { ActivityIndicator, Image, ScrollView, View } from 'react-native'
+import { Image, ScrollView, View } from 'react-native'
 import { getThirdPartConfig } from '../../../core/config/connectivity'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, screenWidth } from '../../../core/look/measures'
@@ -12,6 +12,7 @@ import { Group } from '../../../ui/page/Group'
 import { useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { openPage } from '../../../things/notices/openPage'
 import { ask } from '../shared/ask'
@@ -99,7 +100,7 @@ export default function ActivityPage({ navigation, route }: ScreenProps<'Activit
   if (!campaign)
     return (
       <View style={[styles.page, styles.loading]}>
-        <ActivityIndicator color={styles.number.color} />
+        <Spinner />
       </View>
     )
   return (

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps, ReactElement } from 'react'
-import { ActivityIndicator, View } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { View } from 'react-native'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeTime } from '../../../core/util/words'
 import { type Day, groupByDay, isDated } from '../../../ui/lists/DayList'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { ErrorBoundary } from '../../../ui/small/ErrorBoundary'
+import { Spinner } from '../../../ui/small/Spinner'
 import { MessageSummaryCard } from '../../../ui/touch/MessageSummaryCard'
 import { getIconSource, getMessageIcon } from './messageIcons'
 import type { MainType, Message } from './message'
@@ -71,10 +71,9 @@ interface Props {
 export const MessageListView = observer(function MessageListView({ mainType, navigation, isShown, header }: Props) {
   const { list, pull, refresh, refreshing, refreshState, loadMore, onRetry } = useMessageList({ mainType })
   const seen = useSeen(mainType, isShown)
-  const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const waiting = (
     <View style={{ flexGrow: 1, justifyContent: 'center', minHeight: 200 }}>
-      <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={highLightTextColor} />
+      <Spinner accessibilityLabel={I18n.t('LOADING')} />
     </View>
   )
   const missing = list.hasFailed ? <ErrorState onRetry={() => void refresh()} /> : waiting

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, FlatList, View } from 'react-native'
+import { FlatList, View } from 'react-native'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -10,6 +10,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeDate } from '../../../core/util/words'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -66,7 +67,7 @@ export const ArticlesPage = observer(function ArticlesPage({ kind, navigation }:
   useEffect(() => void load(), [])
 
   if (!articles?.length) {
-    if (isLoading) return <ActivityIndicator color={styles.ring.color} style={styles.fill} />
+    if (isLoading) return <Spinner style={styles.fill} />
     if (!articles) return <ErrorState onRetry={() => void load()} />
     return <EmptyState drawing="empty" title={I18n.t('MESSAGE_NO_ARTICLES')} />
   }
@@ -87,7 +88,6 @@ export const ArticlesPage = observer(function ArticlesPage({ kind, navigation }:
 
 const pageStyles = createStyles((colors) => ({
   fill: { flex: 1 },
-  ring: { color: colors.highLightTextColor },
   content: { gap: VerticalSize(24), padding: HorizontalSize(28), paddingBottom: VerticalSize(60) },
   card: { overflow: 'hidden', borderRadius: radius.card, backgroundColor: colors.appForegroundColor },
   picture: { width: '100%', height: HorizontalSize(280), backgroundColor: colors.inputColor },

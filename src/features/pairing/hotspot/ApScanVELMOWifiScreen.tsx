@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { leaveHotspot } from '../../../connectivity/pairing/leaveHotspot'
 import { mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUtils'
@@ -22,6 +22,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
@@ -90,7 +91,6 @@ interface RowProps {
   onPress(): void
 }
 function HotspotRow({ row, isAlike, isJoining, onPress }: RowProps) {
-  const styles = listStyles.use()
   const { ssid, rssi, uiid } = row
   const id = isAlike ? getIdFromSSID(ssid) : undefined
   return (
@@ -98,13 +98,7 @@ function HotspotRow({ row, isAlike, isJoining, onPress }: RowProps) {
       name={getName(row)}
       description={isJoining ? I18n.t('HOTSPOT_JOINING') : id}
       icon={getDevicePicture(uiid, ssid)}
-      control={
-        isJoining ? (
-          <ActivityIndicator color={styles.ring.color} />
-        ) : (
-          <DeviceSignalMark wave={['wifi']} rssi={rssi} onlineFlag />
-        )
-      }
+      control={isJoining ? <Spinner /> : <DeviceSignalMark wave={['wifi']} rssi={rssi} onlineFlag />}
       onPress={isJoining ? undefined : onPress}
     />
   )
@@ -179,7 +173,7 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
         </QXText>
         {list.isScanning && (
           <View style={styles.searching}>
-            <ActivityIndicator color={styles.ring.color} />
+            <Spinner />
             <QXText role="value">{I18n.t('SEARCHING_DEVICE_NEARBY')}</QXText>
           </View>
         )}
@@ -205,9 +199,8 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
   )
 })
 
-const listStyles = createStyles((colors) => ({
+const listStyles = createStyles(() => ({
   head: { gap: VerticalSize(20), alignItems: 'center', paddingHorizontal: HorizontalSize(30) },
   centred: { textAlign: 'center' },
   searching: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
-  ring: { color: colors.highLightTextColor },
 }))

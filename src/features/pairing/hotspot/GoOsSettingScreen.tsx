@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { useEffect, useRef, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import { getAccessData } from '../../../connectivity/pairing/accessData'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
@@ -19,6 +19,7 @@ import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { askToQuit, quitPairing } from '../run/leave'
 import { createLog, type DeviceRecords, getJoined, lookUpTime } from './HotspotList'
@@ -143,7 +144,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
     status === 'STATUS_SEARCHING' ? (
       <>
         <View style={styles.searching}>
-          <ActivityIndicator color={styles.ring.color} />
+          <Spinner />
           <QXText role="value">{I18n.t('PAIRING_WARNING_SEARCHING')}</QXText>
         </View>
         <QuietButton
@@ -167,7 +168,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
   )
 }
 
-const bottomStyles = createStyles((colors) => ({
+const bottomStyles = createStyles(() => ({
   searching: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -175,5 +176,4 @@ const bottomStyles = createStyles((colors) => ({
     gap: HorizontalSize(16),
     minHeight: VerticalSize(90),
   },
-  ring: { color: colors.highLightTextColor },
 }))

@@ -1,4 +1,4 @@
-import { ActivityIndicator, View } from 'react-native'
+import { View } from 'react-native'
 import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
@@ -8,6 +8,7 @@ import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { Check, Plus, RotateCw } from '../../../ui/icons'
 import { Row } from '../../../ui/page/Row'
+import { Spinner } from '../../../ui/small/Spinner'
 import { getDevicePicture } from '../devicePicture'
 import { Appear } from '../hotspot/Appear'
 import { explanations } from '../run/explainFailure'
@@ -40,7 +41,7 @@ export const getFoundName = (device: FoundDevice): string =>
 
 function Mark({ status }: { status: FoundStatus }) {
   const styles = rowStyles.use()
-  if (status === 'pending') return <ActivityIndicator color={styles.link.color} style={styles.mark} />
+  if (status === 'pending') return <Spinner style={styles.mark} />
   const Icon = icons[status]
   const isAdded = status === 'reslove'
   return (

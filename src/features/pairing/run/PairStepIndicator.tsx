@@ -1,8 +1,9 @@
-import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { CircleCheck } from '../../../ui/icons'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import type { RowStatus } from './PairRun'
 
@@ -23,7 +24,7 @@ export function PairStepIndicator({ data, lineHeight }: Props) {
         <View key={text} accessibilityState={{ busy: status === 'START' }} style={[styles.row, lineHeight]}>
           <View style={styles.mark}>
             {status === 'READY' && <View style={styles.dot} />}
-            {status === 'START' && <ActivityIndicator size="small" color={styles.reached.color} />}
+            {status === 'START' && <Spinner size="small" />}
             {status === 'END' && <CircleCheck size={size} color={styles.reached.color} />}
           </View>
           <QXText style={[styles.text, status === 'READY' ? styles.ahead : styles.reached]}>{text}</QXText>

@@ -34,13 +34,17 @@ export async function isNowhere(isIt: Test): Promise<boolean> {
 /** A device that is added once more keeps it: the cloud may answer with the maker's. */
 export const getNameAtHome = (deviceid: string): string | undefined =>
   ThingsStore.findDeviceEntityById(deviceid)?.name || undefined
+
+type PartnerTest = (params: Record<string, any>) => boolean
+const findPartner = async (isIt: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>
+  (await findWhere(({ params }) => isIt(params ?? {})))?.itemData
 /**
  * What the user calls a partner's device, if it stands in one of the homes. It is asked before the device is added once more:
  * it may come from another home than the current one, and its new record has the maker's name.
  */
-export async function findPartnerName(isIt: (params: Record<string, any>) => boolean): Promise<string | undefined> {
+export async function findPartnerName(isIt: PartnerTest): Promise<string | undefined> {
   const here = ThingsStore.getDevices().find(({ params }) => isIt(params ?? {}))
-  return here?.name ?? ((await findWhere(({ params }) => isIt(params ?? {})))?.itemData['name'] as string | undefined)
+  return here?.name ?? ((await findPartner(isIt))?.['name'] as string | undefined)
 }
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findWhere((itemData) => itemData['deviceid'] === deviceid)
@@ -74,11 +78,11 @@ const begun = new Set<string>()
 export async function judgePartner(
   reply: PartnerReply | false | undefined,
   id: string,
-  isIt: (params: Record<string, any>) => boolean,
+  isIt: PartnerTest,
 ): Promise<PartnerItem | number> {
   const code = getError(reply)
   const added = reply && code === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
   if (!code) begun.add(id)
-  const found = added ?? (begun.has(id) && (await findWhere(({ params }) => isIt(params ?? {})))?.itemData)
+  const found = added ?? (begun.has(id) && (await findPartner(isIt)))
   return found ? (found as PartnerItem) : code || PairErrorCode.HTTP_FAIL_CODE
 }

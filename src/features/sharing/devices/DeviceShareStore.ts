@@ -25,7 +25,7 @@ export const usualTerms: Terms = { authority: { updateTimers: true } }
 /** What is no device of the list is left out: one odd record must not cost the others. */
 const toItems = (list: unknown): ServerItem[] =>
   toList<ServerItem | null>(list).filter((item): item is ServerItem => isRecord(item?.itemData))
-const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.name)
+export const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.name)
 
 /** The user's devices in all their homes, and those that others share; and what is chosen for a new share. */
 class Store {
@@ -49,8 +49,11 @@ class Store {
   }
   /** Its devices. */
   @computed get shownList(): readonly Thing[] {
-    const { allDeviceList, homeId } = this
-    return homeId === allHomes ? allDeviceList : allDeviceList.filter(({ family }) => family.familyid === homeId)
+    return this.pickShown(this.allDeviceList)
+  }
+  pickShown(things: readonly Thing[]): readonly Thing[] {
+    const { homeId } = this
+    return homeId === allHomes ? things : things.filter(({ family }) => family.familyid === homeId)
   }
   /** What is chosen and still there. */
   @computed get currentDeviceList(): ShareEntry[] {

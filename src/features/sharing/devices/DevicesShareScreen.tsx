@@ -25,13 +25,12 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { allHomes, DeviceShareStore } from './DeviceShareStore'
+import { allHomes, byName, DeviceShareStore } from './DeviceShareStore'
 import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
 import { ListState } from './ListState'
 
 const received = 1
-const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.name)
 
 function describeOwner({ sharedBy }: Thing): string | undefined {
   const { phoneNumber, email, nickname }: Params = sharedBy ?? {}
@@ -48,9 +47,9 @@ function getEmptyText(isReceived: boolean) {
 
 /** What is lent: of the home on screen at once, of all when the list has come. */
 function listLent(isReading: boolean): Thing[] {
-  const { homeId, shownList } = DeviceShareStore
-  const isShown = ({ family }: Thing) => homeId === allHomes || family.familyid === homeId
-  const things = isReading ? ThingsStore.filterMyDeviceEntity().filter(isShown).sort(byName) : shownList
+  const things = isReading
+    ? DeviceShareStore.pickShown(ThingsStore.filterMyDeviceEntity().sort(byName))
+    : DeviceShareStore.shownList
   return things.filter(({ shareToUsers }) => shareToUsers?.length)
 }
 

@@ -1,9 +1,10 @@
-import { ActivityIndicator, Animated, View } from 'react-native'
+import { Animated, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { CircleAlert, CircleCheck } from '../../../ui/icons'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { spoken } from '../../../ui/text/spoken'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -25,7 +26,7 @@ interface Props {
 function End({ state }: Pick<Props, 'state'>) {
   const styles = cardStyles.use()
   const size = HorizontalSize(48)
-  if (state === 'waiting') return <ActivityIndicator color={styles.tick.color} />
+  if (state === 'waiting') return <Spinner />
   if (state === 'linked') return <CircleCheck size={size} color={styles.tick.color} />
   if (state === 'expired') return <CircleAlert size={size} color={styles.warning.color} />
   return (

@@ -3,12 +3,19 @@ import { toList } from '../../../core/util/outside'
 import { writeList } from '../../../core/util/words'
 import { ask } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
+import type { Ending } from '../../../things/scenes/agreeOnScenes'
+import type { ChangeAction } from '../../../things/scenes/deviceActions'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { Executor, RandomSwitch } from '../core/randomSwitch'
-import type { ChangeAction } from '../../../things/scenes/deviceActions'
 import { readRule, rulesOfHome } from './rules'
 
 type Action = Executor['deviceInfo']['actions'][number]
+
+/** As the cloud has them now; none when it doesn't say, which is told. */
+async function readFresh(rules: ReturnType<typeof rulesOfHome>): Promise<RandomSwitch[] | undefined> {
+  const isRead = await ask(() => rules.refresh!().then(() => ({ error: 0 })))
+  return isRead && toList<RandomSwitch>(rules.known())
+}
 
 /** The cloud turns all channels on together, of which some exclude each other from now on. */
 export async function changeRules(thing: Thing, change: ChangeAction): Promise<boolean> {
@@ -21,20 +28,20 @@ export async function changeRules(thing: Thing, change: ChangeAction): Promise<b
     return isSame ? one : { ...one, deviceInfo: { ...one.deviceInfo, actions: next } }
   }
   const isTouched = (rule?: RandomSwitch) => toList<Executor>(rule?.executors).some((one) => changeOne(one) !== one)
-  if (!(await ask(() => rules.refresh!().then(() => ({ error: 0 }))))) return false
-  if (!toList<RandomSwitch>(rules.known()).some(isTouched)) return true
+  const known = await readFresh(rules)
+  if (!known?.some(isTouched)) return Boolean(known)
   const changeRule = (rule: RandomSwitch) =>
     isTouched(rule) ? { ...rule, executors: rule.executors.map(changeOne) } : rule
   return rules.change((fresh) => fresh.map(changeRule))
 }
 
 /** The cloud would go on switching a device that works as something else now; answers how to take it out of these rules. */
-export async function leaveRules({ deviceid, name }: Thing): Promise<(() => Promise<boolean>) | undefined> {
+export async function leaveRules({ deviceid, name }: Thing): Promise<Ending | undefined> {
   const isOther = (one?: Executor) => one?.deviceInfo?.deviceid !== deviceid
   const hasIt = (rule?: RandomSwitch) => !toList<Executor>(rule?.executors).every(isOther)
   const rules = rulesOfHome()
-  if (!(await ask(() => rules.refresh!().then(() => ({ error: 0 }))))) return undefined
-  const found = toList<RandomSwitch>(rules.known()).filter(hasIt)
+  const found = (await readFresh(rules))?.filter(hasIt)
+  if (!found) return undefined
   if (!found.length) return async () => true
   const isAgreed = await DialogUtil.askWarnDialog({
     title: I18n.t('SMART_CENTER_SIM_LEAVE', { name }),

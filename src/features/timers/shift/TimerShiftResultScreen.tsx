@@ -1,7 +1,6 @@
 import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { ActivityIndicator } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
@@ -13,6 +12,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
+import { Spinner } from '../../../ui/small/Spinner'
 import { _requireChangeScene, _requireChangeTime } from './moveItem'
 import { _getTime, pending, type ShiftItem, TIMER_TYPE } from './ShiftItem'
 
@@ -24,7 +24,7 @@ const ResultRow = observer(function ResultRow({ item }: { item: ShiftItem }) {
   const end = isPending ? 'TIMER_SHIFT_WAITS' : hasMoved ? 'TIMER_SHIFT_MOVED' : 'TIMER_SHIFT_FAILED'
   const Mark = hasMoved ? Check : X
   const mark = isPending ? (
-    <ActivityIndicator accessibilityLabel={I18n.t(end)} color={highLightTextColor} />
+    <Spinner accessibilityLabel={I18n.t(end)} />
   ) : (
     <Mark size={HorizontalSize(40)} color={hasMoved ? highLightTextColor : errorTextColor} />
   )

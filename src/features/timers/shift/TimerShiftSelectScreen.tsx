@@ -1,8 +1,7 @@
 import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -14,6 +13,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { clockChange } from './clockChange'
 import { _getTime, getShiftItems, type ShiftItem, TIMER_TYPE } from './ShiftItem'
@@ -50,7 +50,6 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
     const renew = () => setItems((last) => (last.every(({ isPending }) => isPending) ? last : getItems(route.params)))
     return navigation.addListener('focus', renew)
   }, [navigation, route.params])
-  const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const selectedTimers = items.filter(({ isSelected }) => isSelected)
   const selectAll = () => {
     const isSelected = selectedTimers.length < items.length
@@ -62,7 +61,7 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
     return (
       <Page>
         {isWaiting ? (
-          <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={highLightTextColor} />
+          <Spinner accessibilityLabel={I18n.t('LOADING')} />
         ) : (
           <EmptyState drawing="noTimers" title={I18n.t('TIMER_SHIFT_NONE')} desc={I18n.t('TIMER_SHIFT_NONE_DESC')} />
         )}

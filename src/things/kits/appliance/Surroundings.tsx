@@ -1,8 +1,9 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { isUnitFirst, writeNumber } from '../../../core/texts/I18n'
+import { writeNumber } from '../../../core/texts/I18n'
 import { LtrView } from '../../../ui/small/LtrView'
+import { amountRow, sayAmount } from '../../../ui/text/amount'
 import { QXText } from '../../../ui/text/QXText'
 
 export interface Measure {
@@ -19,18 +20,15 @@ export function Surroundings({ measures }: { measures: readonly Measure[] }) {
   const styles = lineStyles.use()
   return (
     <View style={styles.line}>
-      {measures.map(({ name, value: measured, unit, color }, index) => {
-        const value = writeNumber(measured)
+      {measures.map(({ name, value, unit, color }, index) => {
         const Amount = unit ? LtrView : View // figures and units are read from the left in every language
-        const isFirst = isUnitFirst(unit)
-        const text = isFirst ? `${unit} ${value}` : `${value} ${unit ?? ''}`
         return (
           <View key={name} style={styles.place}>
             {index > 0 && <View style={styles.rule} />}
-            <View accessible accessibilityLabel={`${name} ${text}`.trim()} style={styles.measure}>
-              <Amount style={[styles.amount, isFirst && styles.unitFirst]}>
+            <View accessible accessibilityLabel={`${name} ${sayAmount(value, unit)}`.trim()} style={styles.measure}>
+              <Amount style={[styles.amount, amountRow(unit)]}>
                 <QXText role="title" digits numberOfLines={unit ? 1 : 2} style={[styles.value, !!color && { color }]}>
-                  {value}
+                  {writeNumber(value)}
                 </QXText>
                 {!!unit && <QXText role="value">{unit}</QXText>}
               </Amount>
@@ -50,7 +48,6 @@ const lineStyles = createStyles((colors) => ({
   place: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   rule: { width: 1, height: HorizontalSize(56), backgroundColor: colors.separatorColor },
   measure: { flex: 1, alignItems: 'center', gap: HorizontalSize(4) },
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(4), maxWidth: '100%' },
-  unitFirst: { flexDirection: 'row-reverse', justifyContent: 'flex-end' },
+  amount: { gap: HorizontalSize(4), maxWidth: '100%' },
   value: { flexShrink: 1, textAlign: 'center' },
 }))

@@ -14,12 +14,12 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { IndicatorRowListItemComponent } from '../../cards/rows'
 import type { Thing } from '../../model/Thing'
 import { ThingsStore } from '../../model/ThingsStore'
 import { useCurrentThing } from '../../model/useCurrentThing'
-import { Spinner } from '../../../ui/small/Spinner'
 
 declare module '../../../core/module' {
   interface Routes {

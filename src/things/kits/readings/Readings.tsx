@@ -2,10 +2,11 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { writeNumber } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
-import { isUnitFirst, writeNumber } from '../../../core/texts/I18n'
 import { Droplet, Thermometer } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
+import { amountRow, sayAmount } from '../../../ui/text/amount'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { type Quantity, readingColors } from './format'
@@ -34,10 +35,7 @@ export const ReadingIcon = ({ quantity, size = 32 }: { quantity: Quantity; size?
 
 function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Reading) {
   const styles = readingStyles.use()
-  const amount = writeNumber(value)
-  const isFirst = isUnitFirst(unit)
-  const said = isFirst ? `${unit} ${amount}` : `${amount} ${unit}`
-  const text = `${name ?? ''} ${said}${mark ? `, ${mark}` : ''}`.trim()
+  const text = `${name ?? ''} ${sayAmount(value, unit)}${mark ? `, ${mark}` : ''}`.trim()
   const content = (
     <>
       <View style={styles.name}>
@@ -46,10 +44,9 @@ function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Readin
           {name}
         </QXText>
       </View>
-      {/* figures and units are read from the left in every language */}
-      <LtrView style={[styles.amount, isFirst && styles.unitFirst]}>
+      <LtrView style={[styles.amount, amountRow(unit)]}>
         <QXText role="display" digits numberOfLines={1}>
-          {amount}
+          {writeNumber(value)}
         </QXText>
         <QXText role="value">{unit}</QXText>
       </LtrView>
@@ -115,8 +112,7 @@ const readingStyles = createStyles((colors) => ({
   cell: { flex: 1, alignSelf: 'flex-start', alignItems: 'center', gap: HorizontalSize(8), minHeight: 44 },
   name: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(8), maxWidth: '90%' },
   nameText: { flexShrink: 1 },
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
-  unitFirst: { flexDirection: 'row-reverse', justifyContent: 'flex-end' },
+  amount: { gap: HorizontalSize(6) },
   mark: {
     paddingVertical: HorizontalSize(4),
     paddingHorizontal: HorizontalSize(18),

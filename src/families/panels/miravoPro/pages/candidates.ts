@@ -45,29 +45,41 @@ export async function readSupported({ uiid, params }: Thing): Promise<number[]> 
 
 const device = 1
 const group = 3
+interface Found extends Pick<Candidate, 'id' | 'name' | 'online' | 'parentId' | 'subDevices'> {
+  isGroup: boolean
+  uiid: number
+  familyid: string
+  roomid?: string
+}
+function toCandidate({ isGroup, roomid, ...found }: Found): Candidate {
+  const { familyid, uiid, parentId } = found
+  const ofDevice = parentId ? relationTypes.subDevice : relationTypes.device
+  return {
+    ...found,
+    type: isGroup ? relationTypes.group : ofDevice,
+    home: getPlaceName({ familyid, roomid }) ?? '',
+    index: 0,
+    isMatter: Boolean(DeviceTemplateRegistry.getDeviceTemplate(uiid).device.matterSupport),
+  }
+}
+
 /** The devices and groups of the home on screen: a large one takes long to read again. */
 const listCurrentHome = (): Candidate[] =>
   ThingsStore.thingsList
     .filter(({ itemType }) => itemType === device || itemType === group)
-    .map((thing): Candidate => {
-      const { groupThing, groupId, deviceid, name, online, uiid, family } = thing
-      const parentId = groupThing ? undefined : (thing.params['parentid'] as string | undefined)
-      const ofDevice = parentId ? relationTypes.subDevice : relationTypes.device
-      const familyid = homeStore.currentHome.id!
-      return {
-        type: groupThing ? relationTypes.group : ofDevice,
-        id: groupThing ? groupId : deviceid,
+    .map(({ groupThing: isGroup, groupId, deviceid, name, online, uiid, family, params, subDevices }) =>
+      toCandidate({
+        isGroup,
+        id: isGroup ? groupId : deviceid,
         name,
-        familyid,
-        home: getPlaceName({ familyid, roomid: family.roomid }) ?? '',
-        online: groupThing || online,
+        familyid: homeStore.currentHome.id!,
+        roomid: family.roomid,
+        online: isGroup || online,
         uiid,
-        parentId,
-        index: 0,
-        isMatter: Boolean(DeviceTemplateRegistry.getDeviceTemplate(uiid).device.matterSupport),
-        subDevices: groupThing ? [] : thing.subDevices.map((one) => one.deviceid),
-      }
-    })
+        parentId: isGroup ? undefined : params['parentid'],
+        subDevices: isGroup ? [] : subDevices.map((one) => one.deviceid),
+      }),
+    )
 
 /** The same of another home. */
 async function readHome(familyid: string): Promise<Candidate[]> {
@@ -78,24 +90,20 @@ async function readHome(familyid: string): Promise<Candidate[]> {
   )
   return items
     .filter(({ itemType }) => itemType === device || itemType === group)
-    .map(({ itemType, itemData }): Candidate => {
+    .map(({ itemType, itemData }) => {
       const { name, online = true, params, deviceid, id = deviceid, mainDeviceId } = itemData
       const { parentid: parentId, subDevices } = toRecord(params)
-      const uiid = uiids.get(mainDeviceId ?? deviceid) ?? 0
-      const ofDevice = parentId ? relationTypes.subDevice : relationTypes.device
-      return {
-        type: itemType === group ? relationTypes.group : ofDevice,
+      return toCandidate({
+        isGroup: itemType === group,
         id,
         name,
         familyid,
-        home: getPlaceName({ familyid, roomid: toRecord(itemData['family'])['roomid'] }) ?? '',
+        roomid: toRecord(itemData['family'])['roomid'],
         online,
-        uiid,
+        uiid: uiids.get(mainDeviceId ?? deviceid) ?? 0,
         parentId,
-        index: 0,
-        isMatter: Boolean(DeviceTemplateRegistry.getDeviceTemplate(uiid).device.matterSupport),
         subDevices: toList<Params>(subDevices).map((one) => one?.['deviceid']),
-      }
+      })
     })
 }
 
