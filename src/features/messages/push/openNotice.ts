@@ -12,7 +12,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { MessageDetailUtil } from '../centre/MessageDetailUtil'
+import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
 import { tellPressFailure } from '../centre/pressMessage'
 import { openTicket } from '../support/openTicket'
 
@@ -31,11 +31,15 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
 async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): Promise<void> {
   if (!deviceid || !deviceFamilyName) return openNotices()
   // Many homes have the same name: the cloud knows which is meant, and whether the device is still there.
-  const isUnclear = ThingsStore.isWhole && deviceFamilyName === homeStore.currentHome.name
+  const isUnclear = deviceFamilyName === homeStore.currentHome.name
+  let isTold = false
   const thing = isUnclear
-    ? await MessageDetailUtil.findMessageDevice(deviceid).catch(tellPressFailure)
+    ? await MessageDetailUtil.findMessageDevice(deviceid).catch((failure: MessageFailure) => {
+        isTold = ThingsStore.isWhole || failure.isTold === true // else the notice itself knows best
+        if (isTold) tellPressFailure(failure)
+      })
     : ThingsStore.findDeviceEntityById(deviceid)
-  if (!thing && isUnclear) return undefined
+  if (isTold) return undefined
   if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
   // A doorbell's page begins to talk as soon as there is a picture.
   const navigation = {

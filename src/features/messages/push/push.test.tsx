@@ -12,8 +12,10 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { md5Hex } from '../../../core/util/crypto'
 import type { PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { MessageDetailUtil } from '../centre/MessageDetailUtil'
 import { follow } from '../follow'
 import { noteArrivedOffer, openNotice, type PushService } from './openNotice'
 import { openKeptNotices } from './notices'
@@ -82,6 +84,16 @@ test('a notice about a device that is gone from the home in front says so, once 
   await openNotice(notice, 'fcm')
   expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device no longer exists'])
   runInAction(() => (ThingsStore.isWhole = false))
+  runInAction(() => Object.assign(homeStore, { currentHome: {} }))
+})
+
+test('a touched alarm opens its device also while the home in front still loads', async () => {
+  const thing = { deviceid: 'd' } as Thing
+  runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
+  vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue(thing)
+  const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue()
+  await openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }, 'fcm')
+  expect([open.mock.lastCall?.[1], log]).toEqual([thing, []])
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
 
