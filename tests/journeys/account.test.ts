@@ -159,6 +159,10 @@ test('who signs out in one tab is signed out in all, and stays so', async () => 
   const other = await phone.context().newPage()
   await other.goto(phone.url())
   await isIn(other)
+  await other
+    .getByRole('button', { name: /, details$/ })
+    .first()
+    .waitFor() // it has started
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await press(phone, 'Settings')
   await press(phone, 'Sign out')

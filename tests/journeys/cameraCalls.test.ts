@@ -60,7 +60,7 @@ test('an old phone shows what it sees, and does as it is told', async () => {
   await phone.getByRole('button', { name: 'Mute', exact: true, pressed: true }).waitFor()
 
   await press(phone, 'Turn the camera')
-  await phone.getByRole('button', { name: 'Left', exact: true }).click({ delay: 500 })
+  await phone.getByRole('button', { name: 'Left', exact: true }).click({ delay: 1500 })
   await expect.poll(() => getLines(simulator.world).getLook(find(old)).pan).toBeLessThan(-1)
 
   // the finger goes while the phone has no network
