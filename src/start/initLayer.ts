@@ -27,7 +27,6 @@ function beginSignIn(): void {
 
 /** Follows the user and the cloud from now on. One that fails costs itself alone. */
 function follow(): void {
-  followOtherTabs(currentUserStore)
   void attempt('content', () => CMSManager.init())
   void attempt('connection hosts', () => WsHost.init()).then(() => attempt('connection', () => WsManager.init()))
   for (const { name, start } of modules) void attempt(name, () => start?.())
@@ -43,7 +42,9 @@ export async function initLayer(): Promise<void> {
   const look = Promise.all([attempt('settings', () => settingStore.init()), attempt('colours', () => schemeLoaded)])
   void attempt('network', () => netWorkStore.start())
   void attempt('app state', () => AppStateStore.init())
-  await Promise.all([attempt('user', () => currentUserStore.init()), attempt('locale', () => localeStore.init())])
+  const user = attempt('user', () => currentUserStore.init())
+  followOtherTabs(currentUserStore, user)
+  await Promise.all([user, attempt('locale', () => localeStore.init())])
   await Promise.all([
     attempt('hosts', () => HostConfigStore.init(localeStore.locale)),
     attempt('homes', () => homeStore.init()),

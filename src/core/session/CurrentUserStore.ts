@@ -12,7 +12,7 @@ import { toText } from '../util/outside'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode, getFilterCountryCodeNumber } from './accountText'
 import { AuthRegionUtils } from './AuthRegionUtils'
 import { localeStore } from './LocaleStore'
-import { changeForAllTabs } from './otherTabs'
+import { changeForAllTabs, writeInTurn } from './otherTabs'
 import { manyTries, secrets } from './secrets'
 
 export interface Tokens {
@@ -334,7 +334,7 @@ export class CurrentUserStore {
     if (!late || apikey !== this.apikey) return
     this.missesKept = false
     runInAction(() => Object.assign(this, late))
-    await secrets.replace(secretNames.user, () => toRecord(this))
+    await this.write()
   }
 
   clearCurrentUserInUserMap(): Promise<void> {
@@ -462,8 +462,13 @@ export class CurrentUserStore {
 
   private async save(): Promise<void> {
     if (this.isOverruled) return
-    await secrets.replace(secretNames.user, () => toRecord(this))
+    await this.write()
     await this.setUserToUserMap(this)
+  }
+  private write(): Promise<void> {
+    return writeInTurn(async () => {
+      if (!this.isOverruled) await secrets.replace(secretNames.user, () => toRecord(this))
+    })
   }
 }
 

@@ -1,3 +1,4 @@
+import { withLock } from '../../native/locks'
 import type { CurrentUserStore } from './CurrentUserStore'
 
 interface News {
@@ -6,7 +7,7 @@ interface News {
   isWritten: boolean
 }
 const name = 'orvane-user'
-/** One for both ways, as a tab doesn't hear itself; open once the app follows. */
+/** One for both ways, as a tab doesn't hear itself; open from the start. */
 let channel: BroadcastChannel | undefined
 const getApikey = ({ at, apikey }: CurrentUserStore): string => (at ? apikey : '')
 
@@ -20,11 +21,18 @@ export async function changeForAllTabs(user: CurrentUserStore, write: () => Prom
   await write().finally(() => tell(true))
 }
 
-/** A tab whose user has left, or has made room for somebody else, starts anew with what is stored now. */
-export function followOtherTabs(user: CurrentUserStore): () => void {
+/** No tab writes the user while another does: what was under way there would come last, and sign in again who has left. */
+export const writeInTurn = (write: () => Promise<void>): Promise<void> => withLock('user', write)
+
+/**
+ * A tab whose user has left, or has made room for somebody else, starts anew with what is stored now. What it hears before
+ * its own user is `loaded` is judged afterwards, as that may have been read too early.
+ */
+export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>): () => void {
   const own = new BroadcastChannel(name)
   channel = own
-  own.onmessage = ({ data: { apikey, isWritten } }: MessageEvent<News>) => {
+  own.onmessage = async ({ data: { apikey, isWritten } }: MessageEvent<News>) => {
+    await loaded
     if (apikey === getApikey(user)) return
     user.isOverruled = true
     if (isWritten) location.reload()

@@ -13,6 +13,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { watchDeletions } from '../miravoPro/thermostat/watchDeletions'
 import { findTask, stopTask } from '../switchPanel/task'
 import templates from '../templates'
+import { awaitDeletion } from './deletions'
 import { followHeaters } from './followHeaters'
 
 const heaterId = 'device 1'
@@ -77,5 +78,16 @@ it('who deletes a wall switch leaves nothing on that it had heated with', async 
   thingEvents.thingDeleted.emit(panel)
   await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
   expect(sent).toEqual([off])
+  stops.forEach((stop) => stop())
+})
+
+it('nor does who deletes it before all of that could be written down', async () => {
+  const { panel, sent } = aRoom()
+  const stops = [watchDeletions(), followHeaters()]
+  thingEvents.thingLeaving.emit({ thing: panel, waitFor: () => undefined })
+  void awaitDeletion(panel) // another heater was quicker
+  thingEvents.thingDeleted.emit(panel)
+  ThingsStore.deleteThing(panel)
+  await vi.waitFor(() => expect(sent).toEqual([off]))
   stops.forEach((stop) => stop())
 })

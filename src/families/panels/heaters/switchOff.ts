@@ -12,7 +12,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { turnOff } from '../miravoPro/thermostat/operated'
-import { awaitDeletion } from './deletions'
+import { awaitDeletion, isOver } from './deletions'
 
 /** What a thermostat has left on: a channel, the whole device, or what these params have switched on. */
 export type Left = { outlet?: number } | { on: Params }
@@ -69,7 +69,7 @@ export const switchOffAfter = (device: Thing, left: Left, change: () => Promise<
 
 /** The same for what it loses with somebody who is about to be deleted: the app may end right after that. */
 export async function prepareSwitchOff(device: Thing, left: Left, leaving: Thing): Promise<void> {
-  if (!ThingsStore.findDeviceEntityById(leaving.deviceid)) return // this has come too late
+  if (!ThingsStore.findDeviceEntityById(leaving.deviceid) && !isOver(leaving)) return // this has come too late
   await due.begin<'heaterOff', void>('heaterOff', device.deviceid, writeDown(device, left), async (answer) => {
     const deletion = awaitDeletion(leaving)
     answer()

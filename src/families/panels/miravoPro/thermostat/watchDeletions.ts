@@ -2,7 +2,7 @@ import { loadBehind } from '../../../../core/launch/firstPage'
 import type { Thing } from '../../../../things/model/Thing'
 import { thingEvents } from '../../../../things/model/thingEvents'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
-import { endDeletion } from '../../heaters/deletions'
+import { duringDeletion, endDeletion } from '../../heaters/deletions'
 
 type Stop = typeof import('./stop')
 async function withPanels(work: (stop: Stop, panel: Thing) => Promise<void>): Promise<void> {
@@ -19,11 +19,14 @@ const loadTask = () => loadBehind(() => import('../../switchPanel/task'))
 export function watchDeletions(): () => void {
   const stops = [
     thingEvents.thingLeaving.listen(({ thing, waitFor }) => {
-      waitFor(withPanels(({ prepareStops }, panel) => prepareStops(thing, panel)))
-      waitFor(loadTask().then(({ prepareStop }) => prepareStop(thing)))
+      const stops = [
+        withPanels(({ prepareStops }, panel) => prepareStops(thing, panel)),
+        loadTask().then(({ prepareStop }) => prepareStop(thing)),
+      ]
+      waitFor(duringDeletion(thing, Promise.all(stops)))
     }),
     thingEvents.thingDeleted.listen((gone) => {
-      if (endDeletion(gone)) return // what it leaves behind was written down before
+      if (endDeletion(gone)) return // what it leaves behind is written down, or about to be
       void withPanels(({ stopWithout }, panel) => stopWithout(gone, panel))
       void loadTask().then(({ stopWithPanel }) => stopWithPanel(gone))
     }),

@@ -1,0 +1,28 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import type { CurrentUserStore } from './CurrentUserStore'
+import { followOtherTabs } from './otherTabs.web'
+
+test('a tab follows another one’s sign-out, also when it has just read the user who leaves', async () => {
+  const reload = vi.fn()
+  vi.stubGlobal('location', { reload })
+  const other = new BroadcastChannel('orvane-user')
+  const user = { at: '', apikey: '', isOverruled: false } as CurrentUserStore
+  let load = (_values: object) => {}
+  const loaded = new Promise<void>((done) => {
+    load = (values) => done(void Object.assign(user, values))
+  })
+  const stop = followOtherTabs(user, loaded)
+  onTestFinished(() => {
+    stop()
+    other.close()
+    vi.unstubAllGlobals()
+  })
+
+  other.postMessage({ apikey: '', isWritten: false })
+  other.postMessage({ apikey: '', isWritten: true })
+  await new Promise((done) => setTimeout(done, 50))
+  expect(reload).not.toHaveBeenCalled()
+  load({ at: 'token', apikey: 'ann' })
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
+  expect(user.isOverruled).toBe(true)
+})
