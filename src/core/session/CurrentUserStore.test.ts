@@ -110,6 +110,19 @@ test('only its own user gets a new token for one that was refused', async () => 
   expect(store.ports.refreshAt).toHaveBeenCalledOnce()
 })
 
+test('two tabs of one user keep each other’s changes, and share new tokens', async () => {
+  await signIn('me', 'me@a.b')
+  const refreshAt = vi.fn(async () => ({ error: 0, data: { at: 'new', rt: 'newer' } }))
+  const [{ store: one }, { store: two }] = [await restart({ refreshAt }), await restart({ refreshAt })]
+  await Promise.all([one.renewTokens(), two.renewTokens(), one.changeUserCountry('DE')])
+  expect(refreshAt).toHaveBeenCalledOnce()
+  await two.changedEmailAdAccept(true)
+  await one.changedAppForumEnterHide(false)
+  const kept = { at: 'new', rt: 'newer', country: 'DE', acceptEmailAd: true, appForumEnterHide: false }
+  expect([one, (await restart()).store]).toMatchObject([kept, kept])
+  expect(await two.replaceToken('at-me')).toBe('new')
+})
+
 test('who has signed out stays signed out, however old the record', async () => {
   const shareTokens = vi.fn()
   const store = await signIn('me', 'me@a.b')

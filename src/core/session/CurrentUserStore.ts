@@ -12,7 +12,7 @@ import { toText } from '../util/outside'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode, getFilterCountryCodeNumber } from './accountText'
 import { AuthRegionUtils } from './AuthRegionUtils'
 import { localeStore } from './LocaleStore'
-import { changeForAllTabs, writeInTurn } from './otherTabs'
+import { changeForAllTabs, inTurn, tellOtherTabs } from './otherTabs'
 import { manyTries, secrets } from './secrets'
 
 export interface Tokens {
@@ -183,6 +183,8 @@ export class CurrentUserStore {
   isOverruled = false
   /** At the sign-in the phone couldn't say what it keeps for the account. */
   private missesKept = false
+  /** As it was last read or written: what differs is this program's own change. */
+  private known: UserRecord = {}
   readonly GESTURE_MAP = GESTURE_MAP
   readonly ports: Partial<UserPorts> = {}
 
@@ -198,11 +200,10 @@ export class CurrentUserStore {
     ])
     runInAction(() => {
       this.hasShowAnonymousMasking = shown ?? false
-      for (const field of storedFields)
-        if (stored && field in stored)
-          Object.assign(this, { [field]: isText(field) ? toText(stored[field]) : stored[field] })
+      Object.assign(this, fromStored(stored))
     })
     if (!stored) return false
+    this.known = toRecord(this)
     const { apikey, oldName } = this
     this.upkeep = Promise.all([
       attempt('patterns', () =>
@@ -257,8 +258,13 @@ export class CurrentUserStore {
   get isRefused(): boolean {
     return Boolean(this.at) && this.refusedToken === this.rt
   }
-  private async renew(): Promise<void> {
+  private renew(): Promise<void> {
     const { at, rt } = this
+    return inTurn(this, 'tokens', async () => {
+      if (this.at === at) await this.askForTokens(at, rt)
+    })
+  }
+  private async askForTokens(at: string, rt: string): Promise<void> {
     const { error = 0, data: renewed } = (await attempt('refreshAt', () => this.ports.refreshAt?.(at, rt))) ?? {}
     if (refusals.includes(error)) this.refusedToken = rt
     if (!renewed?.at || !renewed.rt || this.at !== at) return
@@ -465,10 +471,25 @@ export class CurrentUserStore {
     await this.write()
     await this.setUserToUserMap(this)
   }
-  private write(): Promise<void> {
-    return writeInTurn(async () => {
-      if (!this.isOverruled) await secrets.replace(secretNames.user, () => toRecord(this))
+  private async write(): Promise<void> {
+    await inTurn(this, 'user', async () => {
+      if (this.isOverruled) return
+      await secrets.replace(secretNames.user, () => (this.known = toRecord(this)))
     })
+    tellOtherTabs(this)
+  }
+  /** Takes over what another tab has written of the same user, but for what has changed here and isn't written yet. */
+  async takeStored(): Promise<void> {
+    const stored = fromStored(await secrets.get<UserRecord>(secretNames.user))
+    if (stored.at && stored.at !== this.at) await DataMaskingManager.addSensitiveData([stored.at, stored.rt ?? ''])
+    if (!this.at || stored.apikey !== this.apikey || this.isOverruled) return
+    const own = toRecord(this)
+    const isKnown = (field: string, record: object) => isSame(record, this.known, field)
+    const isNew = ([field]: [string, unknown]) => isKnown(field, own) && !isKnown(field, stored)
+    const news: UserRecord = Object.fromEntries(Object.entries(stored).filter(isNew))
+    if (news.at) this.replaced = this.at
+    runInAction(() => Object.assign(this, news))
+    Object.assign(this.known, news)
   }
 }
 
@@ -491,6 +512,15 @@ const fromReply = ({ user, region, at, rt, ...reply }: SignInReply) => ({
   appIdWxInfos: reply.appIdWxInfos ?? {},
   appInfos: reply.appInfos ?? [],
 })
+
+const fromStored = (stored?: UserRecord | null): UserRecord =>
+  Object.fromEntries(
+    storedFields
+      .filter((field) => stored && field in stored)
+      .map((field) => [field, isText(field) ? toText(stored![field]) : stored![field]]),
+  )
+const isSame = (one: object, other: object, field: string): boolean =>
+  JSON.stringify(one[field as never]) === JSON.stringify(other[field as never])
 
 const toRecord = (user: CurrentUserStore): UserRecord =>
   Object.fromEntries(storedFields.map((field) => [field, toJS(user[field])]))

@@ -3,7 +3,9 @@ import type { CurrentUserStore } from './CurrentUserStore'
 // On a phone there is one app, and nobody else changes its user.
 
 export const changeForAllTabs = (_user: CurrentUserStore, write: () => Promise<void>): Promise<void> => write()
-export const writeInTurn = (write: () => Promise<void>): Promise<void> => write()
+export const tellOtherTabs = (_user: CurrentUserStore): void => undefined
+export const inTurn = (_user: CurrentUserStore, _what: 'user' | 'tokens', work: () => Promise<void>): Promise<void> =>
+  work()
 export const followOtherTabs =
   (_user: CurrentUserStore, _loaded: Promise<unknown>): (() => void) =>
   () =>
