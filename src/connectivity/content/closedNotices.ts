@@ -22,11 +22,12 @@ export async function readClosedNotices(): Promise<void> {
   if (key === getKey()) runInAction(() => (closedNotices.texts = texts))
 }
 export async function closeNotice(text: string): Promise<void> {
+  const add = (texts: readonly string[]) => [...new Set([...texts, text])].slice(-mostKept)
   runInAction(() => {
-    closedNotices.texts = [...closedNotices.texts, text].slice(-mostKept)
+    closedNotices.texts = add(closedNotices.texts)
     closedNotices.isQuiet = true
   })
-  await DataStorageUtils.save(getKey(), [...closedNotices.texts])
+  await DataStorageUtils.change<string[]>(getKey(), (texts) => add(texts ?? []))
 }
 export const forgetClosedNotices = (): void =>
   runInAction(() => {

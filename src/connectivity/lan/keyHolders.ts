@@ -21,8 +21,9 @@ class KeyHolders {
   }
   note(deviceid: string): void {
     if (this.has(deviceid)) return
-    this.digests.add(md5Hex(deviceid))
-    void this.load().then(() => DataStorageUtils.save(keyHoldersKey, [...this.digests]))
+    const digest = md5Hex(deviceid)
+    this.digests.add(digest)
+    void DataStorageUtils.change<string[]>(keyHoldersKey, (stored) => [...new Set([...(stored ?? []), digest])])
   }
 }
 

@@ -1,5 +1,6 @@
 import { report } from '../log/sink'
 import { keyValue } from '../storage/keyValue'
+import { withoutOthers } from '../storage/otherWriters'
 import { Queues } from '../storage/Queues'
 import { secureStorage } from '../storage/secureStorage'
 
@@ -50,13 +51,15 @@ export const secrets = {
       report('warn', `secrets: ${name} can’t be read: ${error?.name}`)
       return null
     }),
-  /** Replaces a record by a function of what is stored, with no other write in between. */
+  /** Replaces a record by a function of what is stored, with no other change in between, not even of another tab. */
   change: <T>(name: string, next: (old: T | null) => T | null): Promise<void> =>
-    queues.run(name, async () => {
-      const old = await tryToRead<T>(name, manyTries)
-      const changed = next(old)
-      if (changed !== old) await write(name, changed)
-    }),
+    queues.run(name, () =>
+      withoutOthers(`secret ${name}`, async () => {
+        const old = await tryToRead<T>(name, manyTries)
+        const changed = next(old)
+        if (changed !== old) await write(name, changed)
+      }),
+    ),
   /** Writes a record whole, whatever stood there; it is made when its turn comes. */
   replace: (name: string, make: () => unknown): Promise<void> => queues.run(name, () => write(name, make())),
   delete: (name: string): Promise<void> =>

@@ -1,5 +1,6 @@
 import { NativeModules } from 'react-native'
 import { afterEach, expect, test, vi } from 'vitest'
+import { withLock } from '../../native/locks'
 import { waiting } from '../log/sink'
 import { DataStorageUtils } from './DataStorageUtils'
 import { keyValue } from './keyValue'
@@ -36,6 +37,15 @@ test('updates that overlap build on one another, one level deep', async () => {
   expect(await DataStorageUtils.get('count')).toBe(2)
   await DataStorageUtils.update('key', 'text')
   expect(await DataStorageUtils.get('key')).toBe('text')
+})
+
+test('a change begins with what another tab has just stored', async () => {
+  await withLock('stored count', async () => {
+    void DataStorageUtils.change<number>('count', (old) => (old ?? 0) + 1)
+    await new Promise((done) => setTimeout(done, 10))
+    await keyValue.setItem('count', '5')
+  })
+  expect(await DataStorageUtils.get('count')).toBe(6)
 })
 
 test('what cannot be read counts as absent and is reported by its key alone', async () => {

@@ -1,6 +1,7 @@
 import { NativeModules } from 'react-native'
 import { report } from '../log/sink'
 import { keyValue } from './keyValue'
+import { withoutOthers } from './otherWriters'
 import { Queues } from './Queues'
 
 const queues = new Queues()
@@ -29,6 +30,10 @@ async function read(key: string): Promise<unknown> {
   }
 }
 
+/** A change takes its turn here, and among the tabs of a browser. What is only read or replaced doesn't wait for them. */
+const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
+  queues.run(key, () => withoutOthers(key, async () => keyValue.setItem(key, toText(key, next(await read(key))))))
+
 /** The one gateway to what the app keeps across restarts. Values are stored as JSON text. */
 export const DataStorageUtils = {
   /** The stored value, or null; never fails. Waits for writes that were asked for before. */
@@ -43,13 +48,9 @@ export const DataStorageUtils = {
   },
   /** A text replaces the entry; anything else is merged into the stored object, one level deep. */
   update: (key: string, value: unknown): Promise<void> =>
-    queues.run(key, async () => {
-      const next = typeof value === 'string' ? value : { ...((await read(key)) as object | null), ...(value as object) }
-      await keyValue.setItem(key, toText(key, next))
-    }),
-  /** Changes an entry by a function of what is stored, with no other write in between. */
-  change: <T>(key: string, next: (old: T | null) => T): Promise<void> =>
-    queues.run(key, async () => keyValue.setItem(key, toText(key, next((await read(key)) as T | null)))),
+    change(key, (old) => (typeof value === 'string' ? value : { ...(old as object | null), ...(value as object) })),
+  /** Changes an entry by a function of what is stored, with no other change in between. */
+  change: <T>(key: string, next: (old: T | null) => T): Promise<void> => change(key, (old) => next(old as T | null)),
   hasKeys: async (key: string): Promise<boolean> => (await keyValue.getAllKeys()).includes(key),
   delete: (key: string): Promise<void> => queues.run(key, () => keyValue.removeItem(key)),
   getAllKey: (): Promise<string[]> => keyValue.getAllKeys(),

@@ -29,7 +29,7 @@ class Translator {
     return this.language
   }
   isChinaCulture(): boolean {
-    return this.language === 'zh-Hans' || this.language === 'zh-Hant'
+    return /^zh\b/.test(this.language) // our own code for Simplified Chinese is "zh"
   }
   isRTL(language = this.language): boolean {
     return rightToLeft.includes(language)
@@ -40,7 +40,7 @@ export const I18n = new Translator()
 
 /**
  * A number as people read it in the current language: "21,5" in German. Other texts stay as they are, also one that has
- * come through here before. What is sent, stored or put into a field stays plain.
+ * come through here before. What is sent or stored stays plain.
  */
 export function writeNumber(value: number | string): string {
   const text = String(value)

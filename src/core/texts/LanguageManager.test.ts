@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { files } from '../../native/files'
 import { phone } from '../../native/phone'
+import { languageSource, shippedLanguages } from '../config/languages'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { crowdinOtaClient } from './crowdinOtaClient'
 import { getCountryByCode, loadCountryNames } from './getCountryByCode'
@@ -148,12 +149,23 @@ test('other services hear a tag that they know', () => {
   I18n.setLanguage('xx')
   expect([LanguageManager.getCurrentOrvaneTag(), LanguageManager.getCMSLanguage()]).toEqual(['en', 'xx'])
   I18n.setLanguage('zh')
-  expect([LanguageManager.IsChinese(), I18n.isChinaCulture(), I18n.isRTL()]).toEqual([true, false, false])
-  expect([I18n.isRTL('ar'), I18n.isRTL('he')]).toEqual([true, true])
+  expect([LanguageManager.IsChinese(), I18n.isChinaCulture(), I18n.isRTL()]).toEqual([true, true, false])
+})
+
+test('each language is laid out the way it is written', () => {
+  type Written = Intl.Locale & { textInfo?: { direction: string }; getTextInfo?(): { direction: string } }
+  const isRTL = (tag: string) => {
+    const locale: Written = new Intl.Locale(tag)
+    return (locale.getTextInfo?.() ?? locale.textInfo)?.direction === 'rtl'
+  }
+  const tags = languageSource.map(({ tag }) => tag)
+  expect(tags.filter((tag) => I18n.isRTL(tag))).toEqual(tags.filter(isRTL))
 })
 
 test('countries are named in the language in use', async () => {
-  await loadCountryNames('zh')
+  await Promise.all([...shippedLanguages, 'sv'].map(loadCountryNames))
+  const inEnglish = (language: string) => getCountryByCode('DE', language) === 'Germany'
+  expect([...shippedLanguages, 'sv'].filter(inEnglish)).toEqual(['en', 'sv']) // nobody is left without a name
   expect(getCountryByCode('FR', 'zh')).toBe('法国')
   expect([getCountryByCode('XX', 'zh'), getCountryByCode(undefined, 'zh')]).toEqual(['unknown', 'unknown'])
   expect(getCountryByCode('FR', 'xx')).toBeUndefined()

@@ -175,6 +175,6 @@ export const LanguageManager = {
     const isOffered = (wanted: string) => languageSource.some((language) => language.tag === wanted)
     return [tag, this.getPreLanguage(tag)].find(isOffered) ?? 'en'
   },
-  IsChinese: (): boolean => ['zh', 'zh-Hant'].includes(I18n.getCurrentLang()),
+  IsChinese: (): boolean => I18n.isChinaCulture(),
   getIsMinorityLanguage: (): boolean => !['zh', 'zh-Hant', 'en'].includes(I18n.getCurrentLang()),
 }

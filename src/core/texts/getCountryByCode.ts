@@ -1,9 +1,10 @@
 import { LogUtil } from '../log/LogUtil'
+import { lookUp } from '../util/outside'
 
 /** Some countries go by several names; the usual one comes first. */
 type Names = Record<string, string | string[]>
 
-const tables: Record<string, () => Promise<{ default: { countries: Names } }>> = {
+const tables = {
   en: () => import('i18n-iso-countries/langs/en.json'),
   zh: () => import('i18n-iso-countries/langs/zh.json'),
   ar: () => import('i18n-iso-countries/langs/ar.json'),
@@ -41,15 +42,18 @@ const tables: Record<string, () => Promise<{ default: { countries: Names } }>> =
   // the library has none of these
   'pt-BR': () => import('./languages/countries.pt-BR.json'),
   'zh-Hant': () => import('./languages/countries.zh-Hant.json'),
-}
+} satisfies Record<string, () => Promise<{ default: { countries: Names } }>>
+/** The app's own code of a language, as `I18n.getCurrentLang()` says it: "zh", where phones say "zh-Hans". */
+export type AppLanguage = keyof typeof tables
+
 /** Where the library has only a name that nobody uses, or that one first. */
 const usualNames: Partial<Record<string, Names>> = { it: { TW: 'Taiwan' }, ru: { CN: 'Китай' } }
 const loaded: Record<string, Names> = {}
 
-/** Called for each language that comes into use. */
+/** Called for each language that comes into use. One that has no names of its own takes the English ones. */
 export async function loadCountryNames(language: string): Promise<void> {
-  const table = await tables[language]?.()
-  if (table) loaded[language] = { ...table.default.countries, ...usualNames[language] }
+  const { default: table } = await (lookUp(tables, language) ?? tables.en)()
+  loaded[language] = { ...table.countries, ...usualNames[language] }
 }
 
 /** What people call the country: the short form inside the official name, unless it means two countries. */

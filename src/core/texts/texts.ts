@@ -39,6 +39,11 @@ const texts = {
   SAVE_SUCCESS: ['Saved', '已保存', 'تم الحفظ'],
   COPY_SUCCESS: ['Copied', '已复制', 'تم النسخ'],
   OPERATE_FAIL: ['That didn’t work', '操作失败', 'تعذّر تنفيذ العملية'],
+  PHONE_FULL: [
+    'Your phone is out of storage. Free up some space and try again.',
+    '手机空间不足，无法保存。请清理空间后重试。',
+    'لا توجد مساحة في هاتفك لحفظ هذا. وفّر بعض المساحة ثم أعد المحاولة.',
+  ],
   operat_fail_retry: [
     'That didn’t work. Please try again.',
     '操作失败，请重试。',

@@ -10,6 +10,10 @@ const isPlain = (value: unknown): value is Fields => {
   const prototype = value && typeof value === 'object' ? Object.getPrototypeOf(value) : undefined
   return prototype === Object.prototype || prototype === null
 }
+/** A record may hold a list of plain ids: these are its entries, and back. */
+export const toEntries = (ids: readonly string[]): readonly { readonly id: string }[] => ids.map((id) => ({ id }))
+export const toIds = (entries: readonly Entry[]): string[] => entries.map(({ id }) => String(id))
+
 const idOf = (value: unknown): Entry['id'] | undefined => (value as Partial<Entry> | null | undefined)?.id
 
 /** As the wire sees it: the order of fields doesn't count, and one that is `undefined` isn't there. */
@@ -88,7 +92,7 @@ function mergeValue(opened: unknown = [], mine: unknown, fresh: unknown = []): u
  * Does to the `fresh` record what somebody has done here, from `opened` to `mine`: fields, entries of lists that have an
  * `id`, and their fields. All else stays as others have left it meanwhile; a value deeper inside (a colour, a list of
  * weekdays) is one choice and never mixed with another, unless `records` names its field: it holds settings that don't
- * depend on each other.
+ * depend on each other. A list of plain ids would be one choice, too: keep it as `toEntries` while it is edited.
  */
 export function mergeEdits<T extends object>(opened: T, mine: T, fresh: T, records: readonly string[] = []): T {
   const [before, wish, now] = [toJS(opened), toJS(mine), toJS(fresh)]

@@ -131,6 +131,7 @@ export function paramsOf<T>(
           lately.set(nameOf(key), { before: told.get(nameOf(key)), after, at: Date.now(), shown: shown[key] })
       return { error: isDone ? 0 : 1 } satisfies Result
     },
+    keep: 'byItself',
     check,
     tell: () => undefined, // `send` has said it, with the device's name
   })

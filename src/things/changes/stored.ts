@@ -37,8 +37,11 @@ interface Source<T> {
   known(): T
   read(): Promise<T>
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
-  /** Shows what has been read or accepted. */
-  keep?(record: T): void
+  /**
+   * Shows what has been read or accepted; pages also follow other phones by it. 'byItself' where `read` and `write` have
+   * brought it to where `known` looks.
+   */
+  keep: ((record: T) => void) | 'byItself'
   check?: Check<T>
   /** In place of the cloud's own words. */
   tell?(failure: Result): void
@@ -58,7 +61,8 @@ const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0)
 
 /** Any record of the cloud, or of a device. */
 export function stored<T>(source: Source<T>): Stored<T> {
-  const { key, known, read, write, keep, check, tell = tellCloudFailure } = source
+  const { key, known, read, write, check, tell = tellCloudFailure } = source
+  const keep = source.keep === 'byItself' ? undefined : source.keep
   const readPlain = async () => toJS(await read())
   return {
     known,

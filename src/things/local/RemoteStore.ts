@@ -3,6 +3,13 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { Remote, type RemoteRecord } from './LocalThing'
 
+type Records = readonly RemoteRecord[]
+/** Another tab may know other remotes, and other names. */
+const change = (next: (records: Records) => Records): Promise<void> =>
+  DataStorageUtils.change<Records>(StorageKeys.REMOTE_2_4G_LIST, (records) => next(records ?? []))
+const changeOne = (id: string, next: (record: RemoteRecord) => RemoteRecord): Promise<void> =>
+  change((records) => records.map((record) => (record.id === id ? { ...record, ...next(record) } : record)))
+
 /** Keeps the user's remotes on this phone. */
 class Store {
   @observableShallow accessor remote_list: Remote[] = []
@@ -13,27 +20,29 @@ class Store {
   }
 
   addRemote(remote: Remote): Promise<void> {
-    return this.change([...this.remote_list, remote])
+    runInAction(() => (this.remote_list = [...this.remote_list, remote]))
+    return change((records) => [...records, remote.toJson()])
   }
   removeRemote(id: string): Promise<void> {
-    return this.change(this.remote_list.filter((remote) => remote.id !== id))
+    runInAction(() => (this.remote_list = this.remote_list.filter((remote) => remote.id !== id)))
+    return change((records) => records.filter((record) => record.id !== id))
   }
   async setName(id: string, name: string): Promise<void> {
     const remote = this.find(id)
     if (!remote) return
     runInAction(() => remote.setThingName(name))
-    await this.save()
+    await changeOne(id, () => ({ name }))
   }
   async setChannelName(id: string, outlet: number, name: string): Promise<void> {
     const remote = this.find(id)
     if (!remote) return
     // Channels before it that have no name of their own get their usual one: the list has no gaps.
-    const count = Math.max(remote.channelName.length, outlet + 1)
-    const names = Array.from({ length: count }, (_, index) =>
-      index === outlet ? name : remote.getChannelNameByOutlet(index),
-    )
-    runInAction(() => (remote.channelName = names))
-    await this.save()
+    const rename = (names: readonly string[]) =>
+      Array.from({ length: Math.max(names.length, outlet + 1) }, (_, index) =>
+        index === outlet ? name : (names[index] ?? remote.getChannelNameByOutlet(index)),
+      )
+    runInAction(() => (remote.channelName = rename(remote.channelName)))
+    await changeOne(id, ({ channelName = [] }) => ({ channelName: rename(channelName) }))
   }
   async clear(): Promise<void> {
     runInAction(() => (this.remote_list = []))
@@ -42,14 +51,6 @@ class Store {
 
   private find(id: string): Remote | undefined {
     return this.remote_list.find((remote) => remote.id === id)
-  }
-  private change(list: Remote[]): Promise<void> {
-    runInAction(() => (this.remote_list = list))
-    return this.save()
-  }
-  private save(): Promise<void> {
-    const records = this.remote_list.map((remote) => remote.toJson())
-    return DataStorageUtils.save(StorageKeys.REMOTE_2_4G_LIST, records)
   }
 }
 

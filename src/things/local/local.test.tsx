@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { fresh } from '../templates/creators'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
@@ -57,4 +59,17 @@ test('remotes are there again after a restart, as the user left them', async () 
     version: 2,
     channelName,
   })
+})
+
+test('what another tab has done to the remotes stays', async () => {
+  await LocalThingStore.init()
+  for (const id of ['own', 'gone']) await RemoteStore.addRemote(new Remote({ id }))
+  await DataStorageUtils.save(StorageKeys.REMOTE_2_4G_LIST, [{ id: 'own', channelName: ['Up'] }, { id: 'new' }])
+  await LocalThingStore.setThingName('own', 'Blinds')
+  await LocalThingStore.setThingChannelName('own', 1, 'Down')
+  await LocalThingStore.setThingName('gone', 'Awning')
+  expect(await DataStorageUtils.get(StorageKeys.REMOTE_2_4G_LIST)).toEqual([
+    { id: 'own', name: 'Blinds', channelName: ['Up', 'Down'] },
+    { id: 'new' },
+  ])
 })

@@ -4,20 +4,40 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import { toList } from '../../core/util/outside'
 import { readHomeRecords } from './homeRecords'
 
 export type { Home, Room } from '../../connectivity/homes/records'
 export const ownHome = 1
 
-const keys = {
-  currentHome: 'STORE_KEY_CURRENT_HOME',
-  homeList: 'STORE_KEY_HOME_LIST',
-  isHideOfflineThing: 'STORE_KEY_IS_HIDE_OFFLINE_THING',
-  isSwitchToListStyle: 'STORE_KEY_IS_SWITCH_TO_LIST_STYLE',
-  readTopArticlePageIds: 'STORE_KEY_READ_TOP_ARTICLE_PAGEIDS',
-} as const
-const noHome = {} as Home
-const asList = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : [])
+/** What the store begins with, and what the next account finds in it. */
+const first = {
+  currentHome: {} as Home,
+  homeList: [] as Home[],
+  isHideOfflineThing: null as boolean | null,
+  isSwitchToListStyle: true,
+  readTopArticlePageIds: [] as string[],
+  currentRoomIdMap: {} as Record<string, string>,
+  tmpHome: undefined as Home | undefined,
+}
+
+/** What of it outlasts the app: under which key, and how a stored value is read. One that says nothing leaves the first. */
+const kept = {
+  currentHome: ['STORE_KEY_CURRENT_HOME', (value) => readOwn([value])?.[0]],
+  homeList: ['STORE_KEY_HOME_LIST', (value) => readOwn(value)],
+  isHideOfflineThing: ['STORE_KEY_IS_HIDE_OFFLINE_THING', (value) => value as boolean | null],
+  isSwitchToListStyle: ['STORE_KEY_IS_SWITCH_TO_LIST_STYLE', (value) => value as boolean | null],
+  readTopArticlePageIds: ['STORE_KEY_READ_TOP_ARTICLE_PAGEIDS', (value) => toList<string>(value)],
+} satisfies {
+  [K in keyof typeof first]?: [key: string, read: (value: unknown) => (typeof first)[K] | null | undefined]
+}
+type Kept = keyof typeof kept
+const keptNames = Object.keys(kept) as Kept[]
+
+/** What a broken-off sign-out has left is nobody's. */
+const readOwn = (homes: unknown): Home[] | undefined => (currentUserStore.at ? readHomeRecords(homes) : undefined)
+const save = <K extends Kept>(name: K, value: (typeof first)[K]): Promise<void> =>
+  DataStorageUtils.save(kept[name][0], value)
 
 /** What the store asks of the signed-in user and of analytics; filled by the composition root. */
 export const homeWorld = {
@@ -27,14 +47,14 @@ export const homeWorld = {
 
 /** The user's homes, and how the home tab shows the current one. */
 class Store {
-  @observableRef accessor currentHome: Home = noHome
-  @observableShallow accessor homeList: Home[] = []
-  @observable accessor isHideOfflineThing: boolean | null = null
-  @observable accessor isSwitchToListStyle = true
-  @observableShallow accessor readTopArticlePageIds: string[] = []
-  @observableRef accessor currentRoomIdMap: Record<string, string> = {}
+  @observableRef accessor currentHome = first.currentHome
+  @observableShallow accessor homeList = first.homeList
+  @observable accessor isHideOfflineThing = first.isHideOfflineThing
+  @observable accessor isSwitchToListStyle = first.isSwitchToListStyle
+  @observableShallow accessor readTopArticlePageIds = first.readTopArticlePageIds
+  @observableRef accessor currentRoomIdMap = first.currentRoomIdMap
   /** Working copies of the home and room screens. */
-  @observableRef accessor tmpHome: Home | undefined = undefined
+  @observableRef accessor tmpHome = first.tmpHome
   private reactions: (() => void)[] = []
 
   @computed get ownHomeList(): Home[] {
@@ -46,15 +66,10 @@ class Store {
 
   async init(): Promise<void> {
     try {
-      const stored = await Promise.all(Object.values(keys).map((key) => DataStorageUtils.get(key)))
-      const [currentHome, homeList, hideOffline, listStyle, readIds] = stored
+      const load = async (name: Kept) => [name, await DataStorageUtils.get(kept[name][0])] as const
+      const stored = await Promise.all(keptNames.map(load))
       runInAction(() => {
-        const isSignedIn = Boolean(currentUserStore.at) // what a broken-off sign-out has left is nobody's
-        this.currentHome = (isSignedIn && readHomeRecords([currentHome])[0]) || noHome
-        this.homeList = isSignedIn ? readHomeRecords(homeList) : []
-        this.isHideOfflineThing = hideOffline
-        this.isSwitchToListStyle = listStyle ?? true
-        this.readTopArticlePageIds = asList(readIds)
+        for (const [name, value] of stored) Object.assign(this, { [name]: kept[name][1](value) ?? first[name] })
       })
       this.watch()
     } catch (error) {
@@ -86,11 +101,11 @@ class Store {
 
   @action saveCurrentHome(home: Home): Promise<void> {
     this.currentHome = home
-    return DataStorageUtils.save(keys.currentHome, home)
+    return save('currentHome', home)
   }
   @action saveHomeList(list: Home[]): Promise<void> {
     this.homeList = list
-    return DataStorageUtils.save(keys.homeList, list)
+    return save('homeList', list)
   }
   async saveCurrentHomeById(id: string): Promise<void> {
     const home = this.homeList.find((one) => one.id === id)
@@ -112,33 +127,26 @@ class Store {
 
   @action saveIsSwitchToListStyle(flag: boolean): Promise<void> {
     this.isSwitchToListStyle = flag
-    return DataStorageUtils.save(keys.isSwitchToListStyle, flag)
+    return save('isSwitchToListStyle', flag)
   }
   @action saveIsHideOfflineThing(flag: boolean): Promise<void> {
     this.isHideOfflineThing = flag
-    return DataStorageUtils.save(keys.isHideOfflineThing, flag)
+    return save('isHideOfflineThing', flag)
   }
   @action saveReadTopArticlePageIds(pageId: string): Promise<void> {
     if (!this.readTopArticlePageIds.includes(pageId)) this.readTopArticlePageIds.push(pageId)
-    return DataStorageUtils.save(keys.readTopArticlePageIds, [...this.readTopArticlePageIds])
+    const [key, read] = kept.readTopArticlePageIds
+    return DataStorageUtils.change(key, (ids) => [...new Set([...read(ids), pageId])])
   }
   @action saveSelectRoomToLocal(roomId: string): Promise<void> {
     this.currentRoomIdMap = { ...this.currentRoomIdMap, [this.currentHome.id]: roomId }
-    return DataStorageUtils.save(this.STORE_KEY_DEFAULT_ROOM_ID_MAP, this.currentRoomIdMap)
+    return DataStorageUtils.update(this.STORE_KEY_DEFAULT_ROOM_ID_MAP, { [this.currentHome.id]: roomId })
   }
 
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
-    runInAction(() => {
-      this.currentHome = noHome
-      this.homeList = []
-      this.isHideOfflineThing = null
-      this.isSwitchToListStyle = true
-      this.readTopArticlePageIds = []
-      this.currentRoomIdMap = {}
-      this.tmpHome = undefined
-    })
-    await Promise.all(Object.values(keys).map((key) => DataStorageUtils.delete(key)))
+    runInAction(() => Object.assign(this, first))
+    await Promise.all(keptNames.map((name) => DataStorageUtils.delete(kept[name][0])))
   }
 }
 

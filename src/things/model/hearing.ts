@@ -63,14 +63,14 @@ const readAll = (): Known => new Map(ThingsStore.getDevices().map((thing) => [th
 
 /** Devices of other homes keep their times. */
 function note(now: Known, before: Known): void {
-  let isChanged = false
+  const changes: Record<string, number | undefined> = {}
   for (const [id, isOnline] of now) {
     if (isOnline !== heardUntil.has(id)) continue
-    isChanged = true
     if (isOnline) heardUntil.delete(id)
     else heardUntil.set(id, before.get(id) ? freshness.readKnownAt() : 0)
+    changes[id] = heardUntil.get(id)
   }
-  if (isChanged) void DataStorageUtils.save(storageKey, Object.fromEntries(heardUntil))
+  if (Object.keys(changes).length) void DataStorageUtils.update(storageKey, changes)
 }
 
 /** Remembers when devices fall silent; answers how to stop. */

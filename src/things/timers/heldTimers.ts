@@ -122,11 +122,9 @@ class Store {
     if (!next.length && !old.length) return
     const { [deviceid]: _, ...others } = this.held
     this.held = next.length ? { ...others, [deviceid]: next } : others
-    if ([...old, ...next].some(isMoving)) void this.save()
-  }
-  private save(): Promise<void> {
-    const moving = Object.entries(this.held).map(([deviceid, held]) => [deviceid, held.filter(isMoving)] as const)
-    return DataStorageUtils.save(key, Object.fromEntries(moving.filter(([, held]) => held.length)))
+    if (![...old, ...next].some(isMoving)) return
+    const moving = next.filter(isMoving)
+    void DataStorageUtils.update(key, { [deviceid]: moving.length ? moving : undefined })
   }
   async load(): Promise<void> {
     this.held = { ...(await DataStorageUtils.get<Record<string, Held[]>>(key)), ...this.held }

@@ -1,6 +1,10 @@
 import { useState } from 'react'
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { nameFailure } from '../../core/errors/nameFailure'
+import { LogUtil } from '../../core/log/LogUtil'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../toasts/ToastUtil'
 import { TickBox, TickCircle, Toggle } from './marks'
 import { QXTouchableOpacity } from './QXTouchableOpacity'
 
@@ -21,7 +25,7 @@ export interface QXSwitchProps {
   iconStateOn?: boolean | number
   /**
    * Called with the state that the user asks for. A promise of true makes the switch show it before `iconStateOn` does;
-   * until the promise is settled further presses are dropped.
+   * until the promise is settled further presses are dropped. One that fails is told; who has done so answers false.
    */
   onStateChanged?(state: boolean): unknown
   enable?: boolean
@@ -29,6 +33,13 @@ export interface QXSwitchProps {
   busy?: boolean
   iconStyle?: StyleProp<ViewStyle>
   accessibilityLabel?: string
+}
+
+/** Who has told a failure answers false. */
+function tellUntold(failure: unknown): false {
+  LogUtil.warn('switch ', nameFailure(failure))
+  ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  return false
 }
 
 /** What a switch shows between the press and its owner's word. */
@@ -45,7 +56,7 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
     const answer = onStateChanged?.(!on)
     if (!(answer instanceof Promise)) return
     setWaiting(true)
-    if ((await answer.catch(() => false)) === true) setOn(!on)
+    if ((await answer.catch(tellUntold)) === true) setOn(!on)
     setWaiting(false)
   }
   return { on, isWaiting, press: () => void press() }

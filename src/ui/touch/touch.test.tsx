@@ -109,6 +109,10 @@ test('a switch turns when its owner or a promise of true says so', async () => {
     await click()
     expect(isOn()).toBe(answer)
   }
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  onStateChanged.mockRejectedValueOnce(new Error('full'))
+  await click()
+  expect([isOn(), toast.mock.calls]).toEqual([true, [['That didn’t work']]])
   view.rerender(<QXSwitch iconStateOn={1} onStateChanged={onStateChanged} />)
   view.rerender(<QXSwitch iconStateOn={0} onStateChanged={onStateChanged} />)
   expect(isOn()).toBe(false)

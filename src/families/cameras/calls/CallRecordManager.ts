@@ -22,6 +22,7 @@ export interface CallRecord {
   deviceid?: string
 }
 const week = 604_800_000
+const readRecords = (stored: unknown) => toList<CallRecord>(stored).filter(isRecord) as unknown as readonly CallRecord[]
 const isYoung = ({ trigTime }: CallRecord): boolean => now() - trigTime < week
 
 /** The calls of the last week, the newest first. They belong to this phone, whoever is signed in. */
@@ -35,7 +36,7 @@ export class CallRecordManager {
   /** Until then nobody knows whether there are any. */
   @observable accessor isLoaded = false
   private readonly loading = DataStorageUtils.get<unknown>(StorageKeys.CALL_RECORD).then((stored) =>
-    this.take(toList<CallRecord>(stored).filter(isRecord) as unknown as CallRecord[]),
+    this.take(readRecords(stored)),
   )
   @action private take(records: readonly CallRecord[]): void {
     this.records = records
@@ -60,8 +61,12 @@ export class CallRecordManager {
     const { recordType: type, callTimestamp: trigTime, callDuration: duration, deviceid } = call
     LogUtil.info('CallRecordManager ', type, ' ', trigTime, ' ', duration, ' ', deviceid)
     await this.loading // what is stored already stays
-    const others = this.getRecords().filter((one) => one.trigTime !== trigTime || one.deviceid !== deviceid)
-    this.take([{ type, duration, trigTime, deviceid }, ...others])
-    void DataStorageUtils.save(StorageKeys.CALL_RECORD, this.records)
+    const isOther = (one: CallRecord) => one.trigTime !== trigTime || one.deviceid !== deviceid
+    const add = (records: readonly CallRecord[]): readonly CallRecord[] => [
+      { type, duration, trigTime, deviceid },
+      ...records.filter((one) => isYoung(one) && isOther(one)),
+    ]
+    this.take(add(this.records))
+    void DataStorageUtils.change(StorageKeys.CALL_RECORD, (stored) => add(readRecords(stored)))
   }
 }

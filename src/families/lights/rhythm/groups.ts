@@ -79,8 +79,11 @@ export const applyWishes = (deviceids: readonly string[], wishes: ReadonlyMap<st
 export async function changeLights(wishes: ReadonlyMap<string, boolean>): Promise<boolean> {
   const { group } = rhythmShow
   if (!group) {
-    const deviceids = applyWishes(rhythmShow.deviceids, wishes)
-    await DataStorageUtils.save(StorageKeys.RHYTHM_DEVICE, deviceids)
+    let { deviceids } = rhythmShow
+    await DataStorageUtils.change<readonly string[]>(
+      StorageKeys.RHYTHM_DEVICE,
+      (stored) => (deviceids = applyWishes(stored ?? deviceids, wishes)),
+    )
     rhythmShow.choose(deviceids, undefined)
     return true
   }

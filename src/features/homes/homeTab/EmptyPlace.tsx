@@ -10,6 +10,7 @@ import { Sofa, UserPlus } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { getWaysToAdd, goAddDevice, mayAdd } from './addDevice'
 import { allThingsTab, getCandidates, hasHiddenThings } from './homeThings'
 
@@ -60,7 +61,7 @@ export const EmptyPlace = observer(function EmptyPlace({ roomId, navigation }: E
         drawing="offline"
         title={I18n.t('HOME_ALL_HIDDEN')}
         buttonText={I18n.t('HOME_SHOW_OFFLINE')}
-        onPress={() => void homeStore.saveIsHideOfflineThing(false)}
+        onPress={() => void keepOnPhone(() => homeStore.saveIsHideOfflineThing(false))}
       />
     )
   if (roomId === allThingsTab || !getCandidates().length) return <EmptyHome navigation={navigation} />

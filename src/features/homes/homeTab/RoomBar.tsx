@@ -15,6 +15,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { ArrowUpDown, Ellipsis, Eye, EyeOff, LayoutGrid, List, RefreshCw, Search, Sofa } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { TabBar } from '../../../ui/lists/TabBar'
+import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Spotlight } from './Spotlight'
 import { homeSearchStore } from './homeSearchStore'
@@ -36,7 +37,7 @@ const switchStyle = (): void => {
     'DEVICE_LIST_SWITCH_ITEM_TYPE',
     `DEVICE_LIST_SWITCH_ITEM_TYPE_${to}`,
   )
-  void homeStore.saveIsSwitchToListStyle(!isSwitchToListStyle)
+  void keepOnPhone(() => homeStore.saveIsSwitchToListStyle(!isSwitchToListStyle))
 }
 
 /** The page gets names and ids: the things may be others when it is saved. */
@@ -65,7 +66,7 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
     {
       title: I18n.t(hides ? 'HOME_SHOW_OFFLINE' : 'HOME_HIDE_OFFLINE'),
       icon: hides ? Eye : EyeOff,
-      onPress: () => void homeStore.saveIsHideOfflineThing(!hides),
+      onPress: () => void keepOnPhone(() => homeStore.saveIsHideOfflineThing(!hides)),
     },
     { title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => sort(navigation) },
     ...(hasRoute('RoomManageScreen') && !homeStore.isCurrentHomeMember()

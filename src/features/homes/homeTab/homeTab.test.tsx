@@ -10,6 +10,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { settingStore } from '../../../core/session/SettingStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -98,6 +99,16 @@ it('arranging what is shown leaves hidden things in their places', async () => {
   await saveThingOrder(['b', 'a', 'c'])
   void homeStore.saveIsHideOfflineThing(false)
   expect(names()).toEqual(['b', 'away', 'a', 'c'])
+})
+
+it('arranging one room keeps what another tab has arranged', async () => {
+  load({ name: 'hall 1' }, { name: 'hall 2' }, { name: 'attic 1' }, { name: 'attic 2' })
+  await readThingOrder()
+  const key = `HOME_THING_ORDER_${homeStore.currentHome.id}_${currentUserStore.apikey}`
+  await DataStorageUtils.save(key, ['hall 2', 'hall 1', 'attic 1', 'attic 2'])
+  await saveThingOrder(['attic 2', 'attic 1'])
+  await readThingOrder()
+  expect(names()).toEqual(['hall 2', 'hall 1', 'attic 2', 'attic 1'])
 })
 
 const find = (text: string) => {

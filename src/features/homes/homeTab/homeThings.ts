@@ -34,9 +34,10 @@ export async function readThingOrder(): Promise<void> {
 }
 /** Takes the ids of the things that were on the page; hidden ones keep their places. */
 export async function saveThingOrder(arranged: readonly string[]): Promise<void> {
-  const all = inOrder([...getCandidates(), ...LocalThingStore.localThings]).map(getThingId)
-  runInAction(() => (thingOrder.ids = mergeOrder(all, arranged)))
-  await DataStorageUtils.save(getOrderKey(), thingOrder.ids)
+  const things = [...getCandidates(), ...LocalThingStore.localThings]
+  const arrange = (ids: readonly string[]) => mergeOrder(inOrder(things, ids).map(getThingId), arranged)
+  runInAction(() => (thingOrder.ids = arrange(thingOrder.ids)))
+  await DataStorageUtils.change<string[]>(getOrderKey(), (ids) => arrange(ids ?? []))
 }
 
 export const getThingId = ({ groupThing, groupId, deviceid, channelSplitItem }: Thing): string => {
@@ -55,8 +56,8 @@ export const getCandidates = (): Thing[] =>
 /** A thing that only the local network reaches is there, in its room too. */
 const isShown = (thing: Thing): boolean => !homeStore.isHideOfflineThing || thing.mdns || DeviceHelper.isOnline(thing)
 
-function inOrder(things: Thing[]): Thing[] {
-  const place = new Map(thingOrder.ids.map((id, index) => [id, index]))
+function inOrder(things: Thing[], ids: readonly string[] = thingOrder.ids): Thing[] {
+  const place = new Map(ids.map((id, index) => [id, index]))
   const getPlace = (thing: Thing) => place.get(getThingId(thing)) ?? Number.MAX_SAFE_INTEGER
   return things.sort((a, b) => getPlace(a) - getPlace(b) || SplitChannelStore.splitChannelSort(a, b))
 }

@@ -120,7 +120,7 @@ test('requests belong to whoever wrote them, also when the phone can’t write t
   signIn('ann')
   await tickets.load()
   expect([tickets.list.length, tickets.isEnded(1)]).toEqual([1, true])
-  vi.spyOn(DataStorageUtils, 'save').mockRejectedValue(new Error('full'))
+  vi.spyOn(DataStorageUtils, 'change').mockRejectedValue(new Error('full'))
   await tickets.setSameOrderMsg(1, 99)
   expect(tickets.hasUnread()).toBe(false)
 })

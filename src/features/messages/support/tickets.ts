@@ -172,7 +172,7 @@ class Tickets {
       const owner = getDeskOwner()
       if (this.known.owner !== owner) return
       runInAction(() => (this.known = { ...this.known, [field]: next(this.known[field]) }))
-      await DataStorageUtils.save(getKey(owner), this.known[field])
+      await DataStorageUtils.change(getKey(owner), (stored) => next(toList(stored) as unknown as Known[F]))
     } catch (error) {
       LogUtil.warn('FeedbackTicket ', nameFailure(error))
     }

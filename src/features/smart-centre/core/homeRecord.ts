@@ -1,6 +1,6 @@
 import { isRecord, toList, toText } from '../../../core/util/outside'
 import { homeStore } from '../../../things/model/HomeStore'
-import { type Entry, isSame } from '../../../things/changes/mergeEdits'
+import { type Entry, isSame, toEntries, toIds } from '../../../things/changes/mergeEdits'
 import { type Check, type Stored, stored } from '../../../things/changes/stored'
 import { orNothing, readWhole } from '../../../connectivity/http/failure'
 import { changes, keepInHome, setGroupId, stayHere } from './caches'
@@ -63,10 +63,6 @@ function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stor
     tell: httpResponseErrorHandler,
   })
 }
-
-/** Entries, so that what two phones do to one list comes together. */
-const toEntries = (ids: readonly string[]): readonly Entry[] => ids.map((id) => ({ id }))
-const toIds = (entries: readonly Entry[]): string[] => entries.map(({ id }) => String(id))
 
 export const camerasOfHome = (): Stored<readonly Entry[]> =>
   memberOf({

@@ -68,6 +68,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
         if (json.error === 0) await follow()
         return json
       },
+      keep: 'byItself',
     })
     return { ...group, records }
   }

@@ -7,6 +7,7 @@ import { startOfToday } from '../../../core/util/today'
 import { writeLength } from '../../../core/util/words'
 import { getTimeZone } from '../../../native/services'
 import type { Thing } from '../../../things/model/Thing'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { TimerManager } from '../../../things/timers/TimerManager'
@@ -57,9 +58,13 @@ class ClockChange {
     )
   }
   private keep(seen: Known): void {
-    if (JSON.stringify(seen) === JSON.stringify(this.seen)) return
+    const before = this.seen
+    if (isSame(seen, before)) return
     runInAction(() => (this.seen = seen))
-    void DataStorageUtils.save(key, seen).catch(() => undefined)
+    const news = Object.entries(seen.timers).filter(([deviceid, weekly]) => !isSame(weekly, before.timers[deviceid]))
+    const merge = (stored: Known | null): Known =>
+      stored?.zone === seen.zone ? { ...seen, timers: { ...stored.timers, ...Object.fromEntries(news) } } : seen
+    void DataStorageUtils.change(key, merge).catch(() => undefined)
   }
   private look(): void {
     const { id: zone } = getTimeZone()

@@ -1,7 +1,7 @@
 import { observableRef, runInAction } from 'mobx'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import type { Entry } from '../../../things/changes/mergeEdits'
+import { type Entry, toEntries, toIds } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -41,18 +41,18 @@ class WatchThings {
   /** The choice for the home that is the current one now. */
   open = (): Stored<readonly Entry[]> => {
     const home = keyOfHome()
-    const known = () =>
-      this.chosen[home]?.map((id) => ({ id })) ?? this.offered.map(({ deviceid }) => ({ id: deviceid }))
+    const known = () => toEntries(this.chosen[home] ?? this.offered.map(({ deviceid }) => deviceid))
     return stored<readonly Entry[]>({
       key: `watch things of ${home}`,
       known,
       read: async () => known(),
       write: async (next) => {
-        const chosen = { ...this.chosen, [home]: next.map(({ id }) => String(id)) }
-        await DataStorageUtils.save(storageKey, chosen)
-        runInAction(() => (this.chosen = chosen))
+        const choice = { [home]: toIds(next) }
+        await DataStorageUtils.update(storageKey, choice)
+        runInAction(() => (this.chosen = { ...this.chosen, ...choice }))
         return { error: 0 }
       },
+      keep: 'byItself',
     })
   }
 }

@@ -14,28 +14,32 @@ interface Choice {
 }
 
 const undecided: Choice = { needRefresh: false, finalEnabled: false }
-const createRecord = (): Record<LabFeature, Choice> => ({
+type Choices = Record<LabFeature, Choice>
+const createRecord = (): Choices => ({
   darkMode: undecided,
   nfc: undecided,
   dem: undecided,
   newDevicePairingPage: undecided,
 })
+type Stored = Partial<Choices> & { apikey?: string }
+function readOwn(record: Stored | null): Choices {
+  const { apikey, ...stored } = record ?? {}
+  const isOwn = !apikey || apikey === currentUserStore.apikey // older versions didn't say whose it is
+  // an older version may have stored fewer features
+  return { ...createRecord(), ...(isOwn && stored) }
+}
 
 /** The user's choices in the lab, which reach the cloud as soon as it takes them. */
 class LabRecordManagerClass {
   labRecordData = createRecord()
 
   async init(): Promise<void> {
-    const { apikey, ...stored } = (await DataStorageUtils.get<{ apikey?: string }>(LAB_RECORD_DATA)) ?? {}
-    const isOwn = !apikey || apikey === currentUserStore.apikey // older versions didn't say whose it is
-    // an older version may have stored fewer features
-    this.labRecordData = { ...createRecord(), ...(isOwn && stored) }
+    this.labRecordData = readOwn(await DataStorageUtils.get<Stored>(LAB_RECORD_DATA))
     void this.checkAndSendRecordData()
   }
 
   async updateLabRecordData(type: LabFeature, status: boolean, needRefresh: boolean): Promise<void> {
-    this.labRecordData = { ...this.labRecordData, [type]: { needRefresh, finalEnabled: status } }
-    await this.save()
+    await this.keep({ [type]: { needRefresh, finalEnabled: status } })
   }
 
   /** Sends every pending choice in one request. What the cloud refuses is sent again at the next start. */
@@ -52,8 +56,7 @@ class LabRecordManagerClass {
       // a choice that was made again in the meantime is still to be sent
       const done = sent.filter(([type, { finalEnabled }]) => this.labRecordData[type].finalEnabled === finalEnabled)
       const settled = done.map(([type, choice]) => [type, { ...choice, needRefresh: false }])
-      this.labRecordData = { ...this.labRecordData, ...Object.fromEntries(settled) }
-      await this.save()
+      await this.keep(Object.fromEntries(settled))
     } catch (failure) {
       LogUtil.warn(`LabRecordManager: ${nameFailure(failure)}`)
     }
@@ -65,8 +68,12 @@ class LabRecordManagerClass {
     return DataStorageUtils.delete(LAB_RECORD_DATA)
   }
 
-  private save = (): Promise<void> =>
-    DataStorageUtils.save(LAB_RECORD_DATA, { ...this.labRecordData, apikey: currentUserStore.apikey })
+  /** What another tab has chosen stays. */
+  private keep(choices: Partial<Choices>): Promise<void> {
+    const { apikey } = currentUserStore
+    this.labRecordData = { ...this.labRecordData, ...choices }
+    return DataStorageUtils.change<Stored>(LAB_RECORD_DATA, (stored) => ({ ...readOwn(stored), ...choices, apikey }))
+  }
 }
 
 export const LabRecordManager = new LabRecordManagerClass()

@@ -7,7 +7,7 @@ import { AudioLines, Moon, Nfc, Zap } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
-import { keepOnPhone } from '../../shared/tell'
+import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { LabRecordManager } from './LabRecordManager'
 
 /** Each is offered once the screen is there that it opens up. */

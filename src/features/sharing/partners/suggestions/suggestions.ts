@@ -101,10 +101,6 @@ class Suggestions {
   private get key(): string {
     return StorageKeys.SHOW_THIRD_PART_LIST + currentUserStore.apikey
   }
-  private keep(list: readonly Suggestion[]): void {
-    runInAction(() => (this.list = list))
-    void DataStorageUtils.save(this.key, list).catch(() => undefined)
-  }
 
   /** False when the cloud has to be asked again. */
   async load(): Promise<boolean> {
@@ -123,11 +119,15 @@ class Suggestions {
       const place = { netShow: Boolean(entry), sort: entry?.sort ?? one.sort }
       return { ...reconsider(one, time), installed: installed[index]!, ...place }
     })
-    this.keep(list.sort((a, b) => a.sort - b.sort))
+    runInAction(() => (this.list = list.sort((a, b) => a.sort - b.sort)))
+    void DataStorageUtils.save(this.key, list).catch(() => undefined)
     return Boolean(supported)
   }
   dismiss(partner: Linkable): void {
-    this.keep(this.list.map((one) => (one.partner === partner ? dismiss(one, now()) : one)))
+    const { list } = this
+    const next = (all: readonly Suggestion[]) => all.map((one) => (one.partner === partner ? dismiss(one, now()) : one))
+    runInAction(() => (this.list = next(list)))
+    void DataStorageUtils.change<Suggestion[]>(this.key, (stored) => next(stored ?? list)).catch(() => undefined)
   }
   forget(): void {
     runInAction(() => (this.list = []))
