@@ -21,14 +21,14 @@ async function types() {
   return { ok: !lines.length, text: lines.join('\n'), note }
 }
 
-/** Each row of a family must hold beside all others. */
-const catalogue = 'src/families/types.test.tsx'
+/** Each row of a family must hold beside all others, and in the simulated home. */
+const catalogue = ['src/families/types.test.tsx', 'tests/localTypes.test.tsx', 'tests/simulatedSensors.test.tsx']
 const isInFamilies = folders.some((folder) => /^src\/families\/./.test(folder))
-const tested = isInFamilies ? [...new Set([...folders, catalogue])] : folders
+const tested = isInFamilies ? [...new Set([...folders, ...catalogue])] : folders
 
 /** Whoever changes an English text hears which languages it has left behind; they go on in English there. */
 async function translations() {
-  const results = await checkTranslations()
+  const results = await checkTranslations([], folders.length ? own : undefined)
   const describe = ({ language, missing, unused }) => `${language} ${missing.length} missing, ${unused.length} unused`
   const late = results.filter(({ missing, unused }) => missing.length || unused.length)
   const broken = results.flatMap(({ language, differing }) =>
@@ -38,7 +38,7 @@ async function translations() {
 }
 
 const quick = [
-  ...(folders.length ? [] : [step('translations', translations)]),
+  step('translations', translations),
   step('types', types),
   step('lint', () => run('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
   step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),

@@ -10,6 +10,7 @@ import { build, type Plugin } from 'vite'
 import { demoAccount } from '../simulator/homes/demo'
 import { serve } from '../simulator/serve'
 import { languageSource } from '../src/core/config/languages'
+import { I18n } from '../src/core/texts/I18n'
 import { findBrowser } from './browser.mjs'
 import type { Driver } from './shots/page'
 import { readPlainRoutes } from './shots/plainRoutes'
@@ -135,7 +136,7 @@ class Photographer {
       const open = async () => {
         await this.page.setViewportSize(size)
         await this.page.goto(
-          `${url}/gallery/frame?page=${name}&scheme=${scheme}&dir=${['ar', 'he'].includes(language) ? 'rtl' : 'ltr'}`,
+          `${url}/gallery/frame?page=${name}&scheme=${scheme}&dir=${I18n.isRTL(language) ? 'rtl' : 'ltr'}`,
         )
         await this.page.setViewportSize({ ...size, height: await this.page.evaluate(() => shotDriver.measure()) })
       }

@@ -1,15 +1,19 @@
 // node scripts/translations.mjs [de …]: what these languages, or all, lack: English, Chinese, Arabic, text key and file in tabs
 import { findMarks, findTranslation, readTexts, readTranslations } from './texts.mjs'
 
-/** For each further language: texts that it lacks, texts that nobody says any more, and those with other placeholders. */
-export async function checkTranslations(wanted = []) {
-  const { rows, shippedLanguages, tableLanguages } = await readTexts()
+/**
+ * For each further language: texts that it lacks, texts that nobody says any more, and those with other placeholders. With
+ * `isWanted` only what concerns the texts of these files.
+ */
+export async function checkTranslations(wanted = [], isWanted) {
+  const { rows: all, shippedLanguages, tableLanguages } = await readTexts()
+  const rows = isWanted ? all.filter(({ file }) => isWanted(`src/${file.replaceAll('\\', '/')}`)) : all
   const english = new Set(rows.map(({ texts }) => texts[0]))
   const languages = wanted.length ? wanted : shippedLanguages.filter((one) => !tableLanguages.includes(one))
   return languages.map((language) => {
     const translations = readTranslations(language)
     const missing = rows.filter((row) => !findTranslation(translations, row)?.trim())
-    const unused = Object.keys(translations).filter((text) => !english.has(text))
+    const unused = isWanted ? [] : Object.keys(translations).filter((text) => !english.has(text))
     const differing = rows.filter((row) => {
       const translation = findTranslation(translations, row)
       return translation && findMarks(translation) !== findMarks(row.texts[0])

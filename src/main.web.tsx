@@ -1,6 +1,7 @@
 import './native/installStandIns' // must stay first: modules read NativeModules while they load
 import './expectedWarnings'
 import { AppRegistry } from 'react-native'
+import type { WidgetKind } from './features/widgets/core/kinds'
 
 const rootTag = document.getElementById('root')
 
@@ -34,7 +35,7 @@ const programs: Record<string, () => Promise<unknown>> = {
   remote: () => import('./features/widgets/programs/remote'),
   scene: () => import('./features/widgets/programs/scene'),
   status: () => import('./features/widgets/programs/status'),
-}
+} satisfies Record<'app' | WidgetKind, unknown>
 const [, folder, name] = location.pathname.split('/')
 const program = folder === 'program' ? programs[name!] : undefined
 

@@ -1,11 +1,23 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
+import type { Module } from '../src/core/module'
 import { getRoutes, registerModules } from '../src/core/registry'
 import { modules } from '../src/start/modules'
 import otherNames from '../src/start/otherNames'
 
 registerModules(modules)
+
+const files = import.meta.glob<Module>('../src/**/module.ts', { eager: true, import: 'default' })
+
+test('the app has every module', () => {
+  const isLeftOut = ([file, module]: [string, Module]) => !file.endsWith('core/module.ts') && !modules.includes(module)
+  expect(
+    Object.entries(files)
+      .filter(isLeftOut)
+      .map(([file]) => file),
+  ).toEqual([])
+})
 
 /** Opened by the service's web pages, its messages and plug-ins alone. */
 const onlyFromOutside = [

@@ -10,11 +10,17 @@ import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
 import { startFollowing } from '../src/features/widgets/app/follow'
 import { createDeviceInfo, createStatusInfo, createSummary, getChannelIcons } from '../src/features/widgets/app/records'
+import { readStatus } from '../src/features/widgets/core/readings'
 import { hearsOnly } from '../src/things/cards/state'
 import { aHome } from '../src/things/kits/aHome'
+import { readAir } from '../src/things/kits/readings/air'
+import { fromShown, reportsFahrenheit } from '../src/things/kits/readings/format'
 import { freshness } from '../src/things/model/freshness'
 import { homeStore, type Home } from '../src/things/model/HomeStore'
 import { ThingsStore } from '../src/things/model/ThingsStore'
+import type { HasReadings } from '../src/things/protocol/abilities'
+import { PROTOCOL } from '../src/things/protocol/PROTOCOL'
+import { reuse } from '../src/things/templates/creators'
 import type { Family } from '../src/things/templates/template'
 
 afterEach(() => void vi.restoreAllMocks())
@@ -101,6 +107,37 @@ test('what the host is told of each kind', () => {
   strip!.isSplitChannelDevice = true
   expect(getChannelIcons(strip!)).toEqual({ 0: -1, 1: 3 })
   expect(createStatusInfo(air!)).toMatchObject({ currentTemperature: '23.8', currentTemperatureF: '74.8', unit: 'f' })
+})
+
+test('a widget reads a report as the app does, however the device counts', () => {
+  class ROOM_PROTOCOL extends PROTOCOL implements HasReadings {
+    get roomAir() {
+      return readAir(fromShown(this.params['temperature'], reportsFahrenheit(this.thing)), 40)
+    }
+  }
+  const known = rows.find(({ uiid }) => uiid === 1770)!
+  const room = {
+    ...known,
+    uiid: 7098,
+    default: { ...known.default, protocolTemplate: { creator: reuse(ROOM_PROTOCOL) } },
+  }
+  const { things } = aHome(
+    [...rows, room],
+    { uiid: 7098, params: { temperature: 21 } },
+    { uiid: 7098, params: { temperature: 70, tempScale: 'f' } },
+    { uiid: 7001, params: { temperature: 2100 } },
+  )
+  const shown = things.map((thing) => {
+    const record = createStatusInfo(thing)
+    const { currentTemperature, currentTemperatureF } = readStatus(record, (key) => thing.protocol.getReported(key))
+    expect(record).toMatchObject({ currentTemperature, currentTemperatureF })
+    return [currentTemperature, currentTemperatureF]
+  })
+  expect(shown).toEqual([
+    [21, '69.8'],
+    [21.11, '70.0'],
+    ['21.0', '69.8'],
+  ])
 })
 
 /** Somebody with two homes, whose widgets show a device of each. */

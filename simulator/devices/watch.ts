@@ -2,25 +2,13 @@ import type { DeviceFile } from '../createWorld'
 import { panelCommands } from '../panel/commands'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
+import { buttons, doors, watched } from './sensorTypes'
 
 // What watches over the home, and the buttons that stick to its walls.
 
 const minute = 60_000
 const day = 24 * 60 * minute
 
-/** By which param a sensor says that it has noticed something. */
-const watched: Record<number, string> = {
-  2026: 'motion',
-  7002: 'motion',
-  155: 'motion',
-  3026: 'lock',
-  7003: 'lock',
-  4026: 'water',
-  5026: 'smoke',
-  7016: 'human',
-}
-const doors = [102, 154]
-const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6, 174: 6, 177: 3 }
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
 /** What a sensor or button reports; nothing for other devices. Doors say with it what their history writes down. */
@@ -64,12 +52,8 @@ const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
 
 const zigbee = { battery: 88, subDevRssi: -58, trigTime: '' }
 const behaviours: Behaviour[] = [
-  { uiid: 2026, params: { ...zigbee, motion: 0 }, tick: walkBy },
-  { uiid: 7002, params: { ...zigbee, motion: 0 } },
-  { uiid: 3026, params: { ...zigbee, lock: 0 } },
-  { uiid: 7003, params: { ...zigbee, lock: 0 } },
-  { uiid: 4026, params: { ...zigbee, water: 0 } },
-  { uiid: 5026, params: { ...zigbee, smoke: 0 } },
+  ...Object.entries(watched).map(([uiid, key]) => ({ uiid: Number(uiid), params: { ...zigbee, [key]: 0 } })),
+  { uiid: 2026, tick: walkBy },
   { uiid: 7016, params: { ...zigbee, human: 0, sensitivity: 2, holdTime: 30 } },
   ...Object.keys(buttons).map((uiid) => ({ uiid: Number(uiid), params: { battery: 100, subDevRssi: -61 } })),
   { uiid: 7018, params: { subDevRssi: -50 } },

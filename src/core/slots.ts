@@ -5,25 +5,28 @@ import type { TextKey } from './texts/I18n'
 
 /** Work that a module does for each signed-in user, after the sign-in and at every start with a stored one. */
 export interface AfterSignInTask {
-  /** The fixed places of the list; see `start/IEManager.ts`. */
+  /** Its place in the order below. */
   name: AfterSignInName
   check(): boolean | Promise<boolean>
   do(): unknown
 }
 
-export type AfterSignInName =
-  | 'RecordCountryLang'
-  | 'DirectionalPush'
-  | 'mdnsListener'
-  | 'GetUserMessage'
-  | 'appGroup'
-  | 'signedInIntent'
-  | 'UploadListItemType'
-  | 'deviceSupport'
-  | 'lastMessageTime'
-  | 'matterStores'
-  | 'smartCentre'
-  | 'configuration'
+/** The tasks run one after the other in this order; one whose module isn't there is passed over. */
+export const afterSignInOrder = [
+  'signedInIntent', // the user has come for it: it waits for no cloud
+  'RecordCountryLang',
+  'DirectionalPush',
+  'mdnsListener',
+  'GetUserMessage',
+  'appGroup',
+  'UploadListItemType',
+  'deviceSupport',
+  'lastMessageTime',
+  'matterStores',
+  'smartCentre',
+  'configuration',
+] as const
+export type AfterSignInName = (typeof afterSignInOrder)[number]
 
 /** What a module forgets when the account leaves (`logout`) or when the whole app is wiped (`clear`). */
 export interface SignOutStep {

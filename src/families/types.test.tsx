@@ -1,11 +1,25 @@
 import { render, screen } from '@testing-library/react'
 import { expect, it, test } from 'vitest'
+import { isMatterSupportHub } from '../connectivity/matter/MatterPairUtils'
+import { getRemoteGroups } from '../features/pairing/bluetooth/remoteTypes'
+import { sendsForRemotes } from '../features/sharing/devices/parts'
+import { meterTypes } from '../../simulator/cloud/smartCentre'
+import type { LampLooks } from '../../simulator/panel/lamps/lights'
+import { motors } from '../../simulator/panel/sections/motors'
 import { findUnobserved } from '../things/detail/findUnobserved'
 import { openPage } from '../things/detail/openPage'
 import { aHome } from '../things/kits/aHome'
+import { countsConsumption } from '../things/kits/meter/countsPower'
+import { RangeOperation } from '../things/kits/readings/conditions'
 import type { Thing } from '../things/model/Thing'
 import { allThere, loadSceneTypes } from '../things/templates/later'
+import type { SettingItem } from '../things/settings/SettingItem'
+import { CameraPicture, PanelPicture } from '../things/templates/pictures'
 import type { Family, SceneOperationClass, TimerTemplate } from '../things/templates/template'
+import { CameraThingUtils } from './cameras/binding/CameraThingUtils'
+import { findTemperature } from './panels/miravoPro/thermostat/scenePairs'
+import { isMeter, meterOf } from './switches/metering/isMeter'
+import meterSettings from './switches/settings'
 
 const manifests = import.meta.glob<Family>('./*/module.ts', { eager: true, import: 'default' })
 const families = Object.values(manifests)
@@ -25,9 +39,17 @@ function checkTimers({ operation, listItemDescription }: TimerTemplate, thing: T
   const fresh = operation(undefined, thing)
   expect(listItemDescription!(fresh.toTimerDo(fresh), thing)).toEqual(expect.any(String))
 }
-function checkScenes(operations: Record<string, SceneOperationClass> | undefined, device: Thing): void {
-  for (const [key, Operation] of Object.entries(operations ?? {}))
-    expect(new Operation({ key, device }).getDesc()).toEqual(expect.any(String))
+function checkScenes(device: Thing, section: 'conditionOperations' | 'taskOperations'): void {
+  const operations: Record<string, SceneOperationClass> = device.sceneTemplate?.[section] ?? {}
+  const sentences = Object.entries(operations).map(([key, Operation]) => {
+    const operation = new Operation({ key, device })
+    expect(operation.getDesc()).toEqual(expect.any(String))
+    if (operation instanceof RangeOperation)
+      expect(Object.keys((Operation as unknown as typeof RangeOperation).ACTION_PARAMS)).toContain(key)
+    return operation.getSentence('It', section === 'conditionOperations')
+  })
+  // it names the device alone: what is said of one part must not sound like another
+  expect(sentences.filter((one, place) => one && sentences.indexOf(one) !== place)).toEqual([])
 }
 
 /** Fresh from the factory it has told nothing yet. */
@@ -51,8 +73,68 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
 
     if (timerTemplate) checkTimers(timerTemplate, thing!)
     await loadSceneTypes([thing!])
-    checkScenes(thing!.sceneTemplate?.conditionOperations, thing!)
-    checkScenes(thing!.sceneTemplate?.taskOperations, thing!)
+    checkScenes(thing!, 'conditionOperations')
+    checkScenes(thing!, 'taskOperations')
     await allThere()
   },
 )
+
+test('what measures the air has a temperature for scenes: wall panels that go by it make some', async () => {
+  const measuring = aHome(rows, ...devices.map(({ uiid }) => ({ uiid }))).things.filter(
+    ({ protocol }) => protocol.roomAir,
+  )
+  await loadSceneTypes(measuring)
+  expect(measuring.length).toBeGreaterThan(5)
+  expect(measuring.filter((thing) => !findTemperature(thing)).map(({ uiid }) => uiid)).toEqual([])
+})
+
+const typesThat = (is: (thing: Thing) => boolean): number[] =>
+  aHome(rows, ...devices.map(({ uiid }) => ({ uiid })))
+    .things.filter(is)
+    .map(({ uiid }) => uiid)
+    .toSorted((one, other) => one - other)
+
+test('whatever counts its consumption has a page for it, a price and limits', () => {
+  const labelsOf = (thing: Thing) =>
+    (meterSettings as SettingItem[]).filter(({ when }) => when?.(thing)).map(({ label }) => label)
+  const isWhole = (thing: Thing) => {
+    const labels = labelsOf(thing)
+    const hasLimits = labels.includes('POWER_SOCLET_ALARM_TITLE') || labels.includes('PROTECTION_SETTINGS')
+    return Boolean(meterOf(thing)) && labels.includes('POWER_PRICE') && hasLimits
+  }
+  const lightRelay = 165 // it has no meter to speak of
+  expect(typesThat((thing) => countsConsumption(thing) && !isWhole(thing))).toEqual([lightRelay])
+})
+
+/** Numbers alone decide there. What stands in none of these lists is named here, so that a new type isn't forgotten. */
+test('lists of numbers know each camera, each hub and all that only hears the phone', () => {
+  const isCamera = ({ template }: Thing) => template.icon === CameraPicture
+  expect(
+    typesThat((thing) => isCamera(thing) && !CameraThingUtils.isCamera(thing)),
+    'can it watch over another device? cameras/binding/CameraThingUtils.ts',
+  ).toEqual([35, 171, 217, 224])
+
+  const isHub = ({ protocol, template }: Thing) => 'subDevMaxNum' in protocol || template.icon === PanelPicture
+  expect(
+    typesThat((thing) => isHub(thing) && !isMatterSupportHub(thing.uiid) && !sendsForRemotes(thing)),
+    'does it take in Matter devices, connectivity/matter/MatterPairUtils.ts, or send for infrared remotes, features/sharing/devices/parts.ts?',
+  ).toEqual([66, 111, 128, 133, 149, 168, 170, 172, 191, 203, 204, 20000, 30002])
+
+  const onlyHears = ({ template: { device } }: Thing) => device.wave.includes('bleRemote') && !device.isRemoteSubDevice
+  const offered = getRemoteGroups().flatMap(({ types }) => types.map(({ uiid }) => uiid))
+  expect(
+    typesThat((thing) => onlyHears(thing) && !offered.includes(thing.uiid)),
+    'by what name is it offered? features/pairing/bluetooth/remoteTypes.ts',
+  ).toEqual([])
+})
+
+/** It runs without the app's rows: its lists name what it plays of them. */
+test('the simulator knows which types are motors, lamps and meters', () => {
+  const files = import.meta.glob<LampLooks>('../../simulator/panel/lamps/*.ts', { eager: true, import: 'default' })
+  const looks = Object.values(files).flatMap((file) => Object.keys(file).map(Number))
+  const moves = ({ protocol, template }: Thing) => 'drive' in protocol || Boolean(template.getClosed)
+  const isCounted = (thing: Thing) => isMeter(thing) && !thing.template.device.wave.includes('zigbee')
+  expect([...motors]).toEqual(typesThat(moves))
+  expect(typesThat(({ template, uiid }) => Boolean(template.getLight) && !looks.includes(uiid))).toEqual([])
+  expect(meterTypes).toEqual(typesThat(isCounted))
+})

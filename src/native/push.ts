@@ -1,14 +1,16 @@
 import { nativeModule } from './registry'
 import type { Done, NumText } from './types'
 
+/** The kinds of notices that lead somewhere of their own. */
+export type PushKind =
+  | 'zendeskReplyNotify_v2'
+  | 'smartLife'
+  | 'shareNotify_v2'
+  | 'sceneExecutionNotify'
+  | 'marketingNotify_v2'
 export interface PushMessage {
-  msg_type?:
-    | 'zendeskReplyNotify_v2'
-    | 'smartLife'
-    | 'shareNotify_v2'
-    | 'sceneExecutionNotify'
-    | 'marketingNotify_v2'
-    | (string & {})
+  /** A newer cloud has others, too. */
+  msg_type?: PushKind | (string & {})
   /** The user it is for; somebody else's is ignored. */
   apikey?: string
   ticketID?: string

@@ -1,23 +1,7 @@
 import { attempt } from '../core/launch/attempt'
 import { getSlot } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
-import type { AfterSignInName, AfterSignInTask } from '../core/slots'
-
-/** The tasks run one after the other in this order; one whose module isn't there is passed over. */
-const order: readonly AfterSignInName[] = [
-  'signedInIntent', // the user has come for it: it waits for no cloud
-  'RecordCountryLang',
-  'DirectionalPush',
-  'mdnsListener',
-  'GetUserMessage',
-  'appGroup',
-  'UploadListItemType',
-  'deviceSupport',
-  'lastMessageTime',
-  'matterStores',
-  'smartCentre',
-  'configuration',
-]
+import { type AfterSignInTask, afterSignInOrder as order } from '../core/slots'
 
 /** Tasks build on one another at most by their order: a silent cloud holds up none that comes later. */
 const longestTask = 4000

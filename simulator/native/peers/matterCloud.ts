@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto'
+import { MatterDeviceType } from '../../../src/connectivity/matter/matterIds'
+import type { MatterKind } from '../../../src/connectivity/matter/MatterTypeUtils'
 import { type CloudFile, no, ok } from '../../http/Api'
 import type { Params, SimHome, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
@@ -8,26 +10,34 @@ import { getMatterAir } from './newNodes'
 /** Each account has a fabric of its own. */
 export const getFabricId = (apikey: string): string => createHash('md5').update(apikey).digest('hex').slice(0, 16)
 
-/** Products of the simulated maker, by product id. */
-const products: Record<number, { deviceTypeId: number; productName: string }> = {
-  1: { deviceTypeId: 0x010a, productName: 'Plug' },
-  2: { deviceTypeId: 0x010d, productName: 'Color light' },
-  3: { deviceTypeId: 0x000e, productName: 'Bridge' },
-}
 const vid = 65521
-
-const colorLight = 0x010d
-/** By Matter type: the cloud's own type, and how a new one stands. */
-const kinds: Record<number, { uiid: number; state: Params }> = {
-  0x010a: { uiid: 30000, state: { switches: [{ outlet: 0, switch: 'off' }] } },
-  [colorLight]: {
+const { aggregator, extendedColorLight, pluginMatterType } = MatterDeviceType
+interface Kind {
+  /** The simulated maker's product. */
+  pid: number
+  productName: string
+  /** The cloud's own type. */
+  uiid: number
+  /** How a new one stands. */
+  state: Params
+}
+const kinds: Record<MatterKind, Kind> = {
+  [pluginMatterType]: {
+    pid: 1,
+    productName: 'Plug',
+    uiid: 30000,
+    state: { switches: [{ outlet: 0, switch: 'off' }] },
+  },
+  [extendedColorLight]: {
+    pid: 2,
+    productName: 'Color light',
     uiid: 30001,
     state: { switch: 'off', currentLevel: 128, currentHue: 20, currentSaturation: 200, colorTemperatureMireds: 300 },
   },
-  0x000e: { uiid: 30002, state: {} },
+  [aggregator]: { pid: 3, productName: 'Bridge', uiid: 30002, state: {} },
 }
-function addNode(world: World, home: SimHome, type: number, name: string, params: Params): SimThing {
-  const { uiid, state } = kinds[type]!
+function addNode(world: World, home: SimHome, type: MatterKind, name: string, params: Params): SimThing {
+  const { uiid, state } = kinds[type]
   const thing = world.addThing(home, { name, uiid, params: { ...state, ...params } })
   world.tell('roads', thing) // it announces itself as one of the user's nodes
   return thing
@@ -51,7 +61,7 @@ const matterCloud: CloudFile = (api) => {
     const node = nodes.find(({ nodeId }) => nodeId === matterNodeId)
     const home = world.findHome(account, familyid)
     if (!node || !home || faults.has('register')) return no(400, 'no such node')
-    const thing = addNode(world, home, Number(params.model.deviceTypeId), name ?? node.name, params)
+    const thing = addNode(world, home, Number(params.model.deviceTypeId) as MatterKind, name ?? node.name, params)
     nodes.splice(nodes.indexOf(node), 1)
     return ok({ itemData: thing.itemData })
   })
@@ -60,7 +70,7 @@ const matterCloud: CloudFile = (api) => {
     const bridge = world.findThing(parentid)
     const home = bridge && world.findHome(account, bridge.itemData['family'].familyid)
     if (!home) return no(404, 'no such bridge')
-    const name = matterType === colorLight ? 'Lamp behind the box' : 'Plug behind the box'
+    const name = matterType === extendedColorLight ? 'Lamp behind the box' : 'Plug behind the box'
     const thing = addNode(world, home, matterType, name, { ...params, parentid, endpointList })
     const { deviceid, extra } = thing.itemData
     const own = bridge.itemData['params']
@@ -72,10 +82,10 @@ const matterCloud: CloudFile = (api) => {
     getMatterAir(world).faults.has('roots') ? no(500, 'no list') : { error: 0, approvedCertificates },
   )
   api.onPath('GET', '/dcl/model/models/4660/9', () => no(5, 'not found'))
-  for (const [pid, product] of Object.entries(products))
+  for (const [id, { pid, productName }] of Object.entries(kinds))
     api.onPath('GET', `/dcl/model/models/${vid}/${pid}`, () => ({
       error: 0,
-      model: { vid, pid: Number(pid), ...product },
+      model: { vid, pid, deviceTypeId: Number(id), productName },
     }))
 }
 export default matterCloud

@@ -69,6 +69,7 @@ const looks: LampLooks = {
     const { br, ct } = params[params['ltype']] ?? params['white']
     return { isOn: isOn(params), strength: br / 100, color: white(ct) }
   },
+  201: plain('bright'),
   1257: plain('brightness'),
   1258: plain('brightness'),
   3258: zigbee,

@@ -15,6 +15,12 @@ const belt: LampLooks[number] = ({
   strength: bright / 100,
   color: mode > 1 ? ['#ff4d6d', '#ffd23f', '#3bceac'] : type === 2 ? white(temperature) : rgb(colorR, colorG, colorB),
 })
+/** Colour, white, and from there on music and scenes, whose colours nobody tells. */
+const beads: LampLooks[number] = ({ switch: word, mode, bright, colorR, colorG, colorB, colorTemp }) => ({
+  isOn: word === 'on',
+  strength: bright / 100,
+  color: mode > 3 ? ['#ff4d6d', '#ffd23f', '#3bceac'] : mode > 1 ? white(colorTemp) : rgb(colorR, colorG, colorB),
+})
 const yeelight: LampLooks[number] = ({ on, brightness, color: { spectrumRGB, temperature } }) => ({
   isOn: on,
   strength: brightness / 100,
@@ -29,6 +35,9 @@ const looks: LampLooks = {
     strength: bright / 5,
     color: mode === 1 ? rgb(colorR, colorG, colorB) : white(mode === 2 ? 100 : 0),
   }),
+  137: beads,
+  159: beads,
+  173: beads,
   188: ({ switch: word, switchLevel, colorControl: { hue, saturation } }) => ({
     isOn: word.switch.value === 'on',
     strength: switchLevel.level.value / 100,

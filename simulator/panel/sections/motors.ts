@@ -1,6 +1,6 @@
 import { actions, button, row, type Section } from '../section'
 
-const motors = new Set([11, 67, 89, 91, 216, 1514, 7006, 7015])
+export const motors = new Set([11, 67, 89, 91, 216, 1514, 7006, 7015])
 
 /** Puts something in the way of a door or a curtain. */
 const section: Section = {

@@ -1,7 +1,6 @@
+import { buttons, doors, watched } from '../../devices/sensorTypes'
 import { actions, button, row, type Section } from '../section'
 
-const sensors = [2026, 7002, 3026, 7003, 4026, 5026, 7016, 102, 154, 155]
-const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6, 174: 6, 177: 3 }
 const sleeping = 7014
 const presses = ['once', 'twice', 'long']
 
@@ -14,7 +13,7 @@ const section: Section = {
     return [
       actions(
         ...here
-          .filter(({ uiid }) => sensors.includes(uiid))
+          .filter(({ uiid }) => uiid in watched || doors.includes(uiid))
           .map(({ id, name }) => button(name, () => run('sense', { id }))),
       ),
       ...here

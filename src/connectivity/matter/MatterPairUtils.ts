@@ -2,10 +2,11 @@ import type { ClusterName, NodeId } from '../../native/matter'
 import { isAttested } from './attestation'
 import { logMatter } from './MatterControlManager'
 import { MatterControllerCertManager } from './MatterControllerCertManager'
-import { MatterClusterIds, MatterDeviceType } from './matterIds'
+import { MatterClusterIds } from './matterIds'
 import { MatterLocalStore, type ProductInfo } from './MatterLocalStore'
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { MatterServerApi } from './MatterServerApi'
+import { isMatterKind, matterDeviceIdMap } from './MatterTypeUtils'
 
 interface NodeInfo {
   nodeid: NodeId
@@ -27,7 +28,6 @@ export interface EndpointInfo {
   clientClusterListDetail?: ClusterDetail[]
 }
 
-const { aggregator, extendedColorLight, pluginMatterType } = MatterDeviceType
 const { LEVEL_CONTROL_CLUSTER_ID, COLOR_CONTROL_CLUSTER_ID } = MatterClusterIds
 const tries = 3
 /** Every bit of the colour cluster's feature map. */
@@ -69,6 +69,9 @@ async function keepReading<T>(name: string, read: () => Promise<T>): Promise<T> 
   throw failure
 }
 
+const isLight = (typeId: number | string): boolean =>
+  Boolean(matterDeviceIdMap[typeId]?.clusterIds.includes(LEVEL_CONTROL_CLUSTER_ID))
+
 async function readLightDetails(nodeid: NodeId, endpoint: number, clusters: number[]): Promise<ClusterDetail[]> {
   const connect = <C extends ClusterName>(type: C) => MatterSdkBridge.createClusterAndConnect(type, nodeid)
   const details: ClusterDetail[] = []
@@ -97,7 +100,7 @@ export async function getMatterEndpointList({ nodeid }: Pick<NodeInfo, 'nodeid'>
       const clientClusterList = await keepReading('clients', () => node.getClientClusterList(endpointValue))
       const deviceType = await keepReading('types', () => node.getDeviceTypeList(endpointValue))
       const endpoint: EndpointInfo = { endpointValue, deviceType, serverClusterList, clientClusterList }
-      if (deviceType.includes(String(extendedColorLight))) {
+      if (deviceType.some(isLight)) {
         endpoint.serverClusterListDetail = await readLightDetails(nodeid, endpointValue, serverClusterList)
         endpoint.clientClusterListDetail = []
       }
@@ -111,9 +114,7 @@ export async function getMatterEndpointList({ nodeid }: Pick<NodeInfo, 'nodeid'>
 }
 
 export const matterMatterEndpointListCheck = async (product: ProductInfo, node: NodeInfo) =>
-  [pluginMatterType, extendedColorLight, aggregator].includes(product.deviceTypeId as typeof aggregator)
-    ? getMatterEndpointList(node)
-    : undefined
+  isMatterKind(product.deviceTypeId) ? getMatterEndpointList(node) : undefined
 
 function getLightParams(endpoints: readonly EndpointInfo[]) {
   const details = endpoints.flatMap(({ serverClusterListDetail = [] }) => serverClusterListDetail)
@@ -132,14 +133,7 @@ function getLightParams(endpoints: readonly EndpointInfo[]) {
 
 /** The first state of a new device, as the cloud is told it; nothing for types that the app doesn't know. */
 export function getInitCutomMatterParams(model: ProductInfo, node: NodeInfo, endpointList: EndpointInfo[]) {
+  if (!isMatterKind(model.deviceTypeId)) return undefined
   const params = { model, endpointList, matterFabricId: node.fabricId, matterNodeId: node.nodeid }
-  switch (model.deviceTypeId) {
-    case aggregator:
-    case pluginMatterType:
-      return params
-    case extendedColorLight:
-      return { ...params, ...getLightParams(endpointList) }
-    default:
-      return undefined
-  }
+  return isLight(model.deviceTypeId) ? { ...params, ...getLightParams(endpointList) } : params
 }

@@ -10,16 +10,29 @@ const {
 } = MatterClusterIds
 const { aggregator, bridgeNode, extendedColorLight, pluginMatterType } = MatterDeviceType
 
+type TypeId = (typeof MatterDeviceType)[keyof typeof MatterDeviceType]
+/** What a device can be. `bridgeNode` only tells that it stands behind a bridge. */
+export type MatterKind = Exclude<TypeId, typeof bridgeNode>
+export const matterKinds: readonly MatterKind[] = Object.values(MatterDeviceType).filter((id) => id !== bridgeNode)
+export const isMatterKind = (id: number): id is MatterKind => matterKinds.some((kind) => kind === id)
+
+export const matterClusterIdMap = {
+  [NORMAL_CLUSTER_ID]: 'ClusterTypeDescription',
+  [BASIC_INFO_CLUSTER_ID]: 'BasicInfoCluster',
+  [ON_OFF_CLUSTER_ID]: 'ClusterTypeOnOff',
+  [LEVEL_CONTROL_CLUSTER_ID]: 'LevelControlCluster',
+  [COLOR_CONTROL_CLUSTER_ID]: 'ColorControlCluster',
+} as const satisfies Record<number, ClusterName>
+
 interface MatterType {
-  clusterIds: readonly number[]
+  clusterIds: readonly (keyof typeof matterClusterIdMap)[]
   /** Types that it can bring in from behind it. */
   supportSubDeviceTypeIds: readonly string[]
 }
-
-export const matterDeviceIdMap: Record<string, MatterType | undefined> = {
+const types: Record<TypeId, MatterType> = {
   [aggregator]: {
     clusterIds: [NORMAL_CLUSTER_ID, BASIC_INFO_CLUSTER_ID],
-    supportSubDeviceTypeIds: [String(pluginMatterType), String(extendedColorLight)],
+    supportSubDeviceTypeIds: matterKinds.filter((kind) => kind !== aggregator).map(String),
   },
   [extendedColorLight]: {
     clusterIds: [NORMAL_CLUSTER_ID, ON_OFF_CLUSTER_ID, COLOR_CONTROL_CLUSTER_ID, LEVEL_CONTROL_CLUSTER_ID],
@@ -28,15 +41,8 @@ export const matterDeviceIdMap: Record<string, MatterType | undefined> = {
   [pluginMatterType]: { clusterIds: [NORMAL_CLUSTER_ID, ON_OFF_CLUSTER_ID], supportSubDeviceTypeIds: [] },
   [bridgeNode]: { clusterIds: [], supportSubDeviceTypeIds: [] },
 }
-export const matterClusterIdMap: Record<number, ClusterName> = {
-  [NORMAL_CLUSTER_ID]: 'ClusterTypeDescription',
-  [BASIC_INFO_CLUSTER_ID]: 'BasicInfoCluster',
-  [ON_OFF_CLUSTER_ID]: 'ClusterTypeOnOff',
-  [LEVEL_CONTROL_CLUSTER_ID]: 'LevelControlCluster',
-  [COLOR_CONTROL_CLUSTER_ID]: 'ColorControlCluster',
-}
-/** A device of several types is shown as the first of these. */
-const priority = [aggregator, extendedColorLight, pluginMatterType].map(String)
+/** For ids that may be unknown. */
+export const matterDeviceIdMap: Record<string, MatterType | undefined> = types
 
 /** The clusters that the app uses of a node, and of what may stand behind it. Fails for an unknown type. */
 export function getMatterTypeClusterTypes(typeId: number | string): ClusterName[] {
@@ -47,9 +53,13 @@ export function getMatterTypeClusterTypes(typeId: number | string): ClusterName[
   }
   const own = getType(typeId)
   const ids = [own, ...own.supportSubDeviceTypeIds.map(getType)].flatMap(({ clusterIds }) => clusterIds)
-  return [...new Set(ids)].map((id) => matterClusterIdMap[id]!)
+  return [...new Set(ids)].map((id) => matterClusterIdMap[id])
 }
 
+/** A device of several types is shown as the one that can do most: a bridge can do all that those behind it can. */
+const priority = matterKinds
+  .map(String)
+  .sort((a, b) => getMatterTypeClusterTypes(b).length - getMatterTypeClusterTypes(a).length)
 export const findHigherPriorityDeviceTypeId = (ids: readonly (string | undefined)[]): string | undefined =>
   priority.find((id) => ids.includes(id))
 
@@ -58,4 +68,4 @@ export const getBrigeNodeMatterType = (endpoints: readonly { deviceType: readonl
   findHigherPriorityDeviceTypeId(endpoints.flatMap(({ deviceType }) => deviceType))
 
 export const isAggergatorSupportSubDeviceTypeId = (id?: string): boolean =>
-  matterDeviceIdMap[aggregator]!.supportSubDeviceTypeIds.includes(id ?? '')
+  types[aggregator].supportSubDeviceTypeIds.includes(id ?? '')

@@ -1,6 +1,7 @@
 import type { MatterAttribute } from '../../native/matter'
 import type { Device } from '../device'
 import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
+import { isMatterKind } from './MatterTypeUtils'
 
 type State = Device['protocol']
 type Endpoints = ReturnType<NonNullable<State['getOnOffEndpointInfo']>>
@@ -25,7 +26,9 @@ function watchColors(protocol: State): MatterAttribute[] {
 function getOwnAttributes(thing: Device): MatterAttribute[] {
   const { protocol } = thing
   const onOff = () => watch(ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID, protocol.getOnOffEndpointInfo?.())
-  switch (Number(protocol.matterType)) {
+  const type = Number(protocol.matterType)
+  if (!isMatterKind(type)) return []
+  switch (type) {
     case MatterDeviceType.aggregator:
       return watch(ids.NORMAL_CLUSTER_ID, ids.PARTS_LIST_ATTRIBUTE_ID, [{ endpointValue: '0' }])
     case MatterDeviceType.pluginMatterType:
@@ -36,8 +39,6 @@ function getOwnAttributes(thing: Device): MatterAttribute[] {
         ...watch(ids.LEVEL_CONTROL_CLUSTER_ID, ids.LEVEL_ATTRIBUTE_ID, protocol.getLevelEndpointInfo?.()),
         ...watchColors(protocol),
       ]
-    default:
-      return []
   }
 }
 

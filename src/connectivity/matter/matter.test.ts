@@ -214,7 +214,9 @@ test('types and features are told apart', () => {
     'LevelControlCluster',
   ])
   expect(() => getMatterTypeClusterTypes(1)).toThrow()
-  expect(findHigherPriorityDeviceTypeId([pluginMatterType, aggregator].map(String))).toBe(String(aggregator))
+  const best = (...types: number[]) => findHigherPriorityDeviceTypeId(types.map(String))
+  expect(best(pluginMatterType, extendedColorLight, aggregator)).toBe(String(aggregator))
+  expect(best(pluginMatterType, extendedColorLight)).toBe(String(extendedColorLight))
   const endpoints = [{ deviceType: ['19'] }, { deviceType: [String(pluginMatterType)] }]
   expect(getBrigeNodeMatterType(endpoints)).toBe(String(pluginMatterType))
   expect([0, 6, -1].map(numberToBinary)).toEqual(['0', '110', ''])

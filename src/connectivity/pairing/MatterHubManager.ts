@@ -1,13 +1,10 @@
 import type { Device } from '../device'
 import { MdnsService } from '../lan/MdnsService'
-import { MatterDeviceType } from '../matter/matterIds'
 import type { ProductInfo } from '../matter/MatterLocalStore'
 import { isMatterSupportHub } from '../matter/MatterPairUtils'
+import { matterKinds } from '../matter/MatterTypeUtils'
 import { matterWorld } from '../matter/matterWorld'
 
-const { pluginMatterType, extendedColorLight, aggregator } = MatterDeviceType
-/** What hubs serve that don't say it themselves. */
-const usual = [pluginMatterType, extendedColorLight, aggregator]
 /** In milliseconds. */
 const lookInterval = 1000
 
@@ -29,13 +26,13 @@ export class MatterHubManager {
     const now = new Map(matterWorld.getThings().map((thing) => [thing.deviceid, thing]))
     return this.things.filter(({ uiid }) => isMatterSupportHub(uiid)).map((hub) => now.get(hub.deviceid) ?? hub)
   }
-  /** The one in the phone's network has to serve it; without one there any may. */
+  /** The one in the phone's network has to serve it; without one there any may. Those that don't say what serve all. */
   private serves(deviceType: number | string): boolean {
     const hubs = this.getHubs()
     const here = hubs.filter(isHere)
     return (here.length ? here : hubs).some(({ params }) => {
       const types: unknown = params['matterServiceList']
-      return (Array.isArray(types) ? types : usual).map(Number).includes(Number(deviceType))
+      return (Array.isArray(types) ? types : matterKinds).map(Number).includes(Number(deviceType))
     })
   }
   checkIsSuitableHubByServiceList = ({ deviceTypeId }: Pick<ProductInfo, 'deviceTypeId'>): boolean =>

@@ -1,8 +1,8 @@
 import { wifiSettleTime } from '../../core/config/pairing'
+import { CommonUtils } from '../../core/util/CommonUtils'
 
 /** How often it is looked whether the phone is back, in ms. */
 const interval = 500
-const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time))
 
 let isAway = false
 let count = 0
@@ -30,8 +30,8 @@ export const excursion = {
         const answer = await ask().catch(() => false as const)
         if (answer || count === before) return answer
       }
-      while (isAway && !asker.end) await pause(interval)
-      await pause(wifiSettleTime)
+      while (isAway && !asker.end) await CommonUtils.sleep(interval)
+      await CommonUtils.sleep(wifiSettleTime)
     }
     return false
   },

@@ -1,4 +1,5 @@
 import { LogUtil } from '../../core/log/LogUtil'
+import { CommonUtils } from '../../core/util/CommonUtils'
 import { files } from '../../native/files'
 import { nameFailure } from '../http/failure'
 import { type Result, request, send } from '../http/request'
@@ -40,7 +41,6 @@ interface Task {
   sleepTime: number
 }
 const tasks = new Map<string, Task>()
-const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
 
 async function run(name: string): Promise<void> {
   for (let task = tasks.get(name); task?.list.length; task = tasks.get(name)) {
@@ -49,7 +49,7 @@ async function run(name: string): Promise<void> {
       .then(task.handler)
       .catch((error: unknown) => LogUtil.warn('uploads ', name, ' ', nameFailure(error)))
     if (outcome === false) LogUtil.info('uploads ', name, ' not taken')
-    await pause(task.sleepTime)
+    await CommonUtils.sleep(task.sleepTime)
   }
   tasks.delete(name)
 }

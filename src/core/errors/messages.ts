@@ -4,8 +4,11 @@ import { ERROR_CODE_APP_MAP as app, ERROR_CODE_REQUEST_QUEUE as queue, ERROR_COD
 /** A device's answer that the long connection waited for in vain. */
 const noReply = 10000
 
-/** What the user is told. Codes that say nothing to a user are left out. */
-export const messages: Readonly<Record<number, TextKey>> = {
+/** Each code of the cloud has its sentence, apart from those that say nothing to a user. */
+type Told = Exclude<(typeof v2)[keyof typeof v2], 400 | 401 | 402 | 403>
+
+/** What the user is told. */
+export const messages: Readonly<Record<number, TextKey> & Record<Told, TextKey>> = {
   [app.ERROR_CODE_APP_TIMEOUT]: 'OPERATION_FAIL_CHECK_NETWORK_RETRY',
   [app.ERROR_CODE_APP_NOT_HAVE_NETWORK]: 'CURRENT_NETWORK_NOT_USABLE',
   [app.ERROR_CODE_APP_NET_WORK_FAIL]: 'OPERATION_FAIL_CHECK_NETWORK_RETRY',

@@ -29,8 +29,14 @@ export function globalPush<R extends string>(routeName: R, ...[params]: Params<R
 export const messageHome = { isFocused: (): boolean => false }
 const pageSettleTime = 200
 
-/** Opens a page of the message tab for a push notice. The message home in front only turns its own page. */
-export function dispatchNotifyNavigate<R extends string>(routeName: R, ...[params]: Params<R>): void {
+/**
+ * Opens the notices, or what they tell of as well, for a push notice. The message home in front only turns its own page and
+ * opens nothing: whatever must open in any case is gone to by `globalNavigate`.
+ */
+export function dispatchNotifyNavigate<R extends 'MessageHomeScreen' | 'SceneLogHistoryList'>(
+  routeName: R,
+  ...[params]: Params<R>
+): void {
   const turn = () => AppEventEmitter.emit(AppEventEmitter.EVENT.CHANGE_MESSAGE_TAB_PAGE, params)
   if (messageHome.isFocused()) return turn()
   navigate(routeName, params as object | undefined)

@@ -7,6 +7,7 @@ import { HysteresisRow } from './rmtThermostat/HysteresisRow'
 import { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import { stateOf } from '../../things/protocol/stateOf'
 import { opens } from '../../things/settings/rows'
+import { THERMOSTAT_1769_PROTOCOL } from './thermostat/protocol'
 import { unitRows } from './units/rows'
 import { valveRows } from './valve/settings'
 
@@ -29,7 +30,7 @@ export default [
     section: 'device',
     at: 630,
     label: 'SMART_SCHEDULE',
-    when: ({ uiid, groupThing }) => [1769, 7007].includes(uiid) && !groupThing,
+    when: (thing) => Boolean(stateOf(thing, THERMOSTAT_1769_PROTOCOL)) && !thing.groupThing,
     ...opens('ThermostatProgramModeScreen'),
   },
   {

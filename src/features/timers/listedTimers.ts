@@ -6,6 +6,7 @@ import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import { DelayTimer } from '../../things/timers/DelayTimer'
 import type { ListedTimer } from '../../things/timers/DeviceTimer'
 import { getSpanParams } from '../../things/timers/spans'
+import { TimerManager } from '../../things/timers/TimerManager'
 import { TimingTimer } from '../../things/timers/TimingTimer'
 
 /** In what the two lists differ. Families' own managers and seconds are for the older one alone. */
@@ -29,14 +30,13 @@ export const NewTimerListVariant: ListVariant = {
   },
 }
 
-const isTiming = (timer: ListedTimer) => timer.isOnceTimer() || timer.isRepeatTimer()
 const compare = (a: ListedTimer, b: ListedTimer): number =>
   a.sortIndex - b.sortIndex || Number(a.isRepeatTimer()) - Number(b.isRepeatTimer()) || b.enabled - a.enabled
 
 /** The countdowns of a device, or its clock timers, in the order in which they stand. */
-export function getListedTimers({ timerData }: Thing, delay = false): ListedTimer[] {
-  const all = [...timerData.enableTimerList, ...timerData.disableTimerList] as ListedTimer[]
-  return all.filter((timer) => (delay ? timer.isDelayTimer() : isTiming(timer))).sort(compare)
+export function getListedTimers(thing: Thing, delay = false): ListedTimer[] {
+  const timers = delay ? TimerManager.getDelayTimers(thing) : TimerManager.getTimingTimers(thing)
+  return (timers as ListedTimer[]).sort(compare)
 }
 
 /** What the wheels of the editor start from. */

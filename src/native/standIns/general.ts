@@ -1,11 +1,13 @@
 import type {
   AndroidReactModule,
+  EncourageModule,
   iOSReactModule,
   LaunchRateModule,
   LocaltionManager,
   NfcUtils,
   PermissionManagerModule,
   SchemeModule,
+  StatusBarStyleManager,
   UIMode,
 } from '../general'
 import { phone } from '../phone'
@@ -90,6 +92,6 @@ export const generalStandIns = {
   SchemeModule: scheme,
   NfcUtils: simulated('NfcUtils', nfc),
   LocaltionManager: places,
-  StatusBarStyleManager: { setColorScheme: () => undefined },
-  EncourageModule: { openAppStore: () => explain('store') },
+  StatusBarStyleManager: { setColorScheme: () => undefined } satisfies StatusBarStyleManager,
+  EncourageModule: { openAppStore: () => explain('store') } satisfies EncourageModule,
 }

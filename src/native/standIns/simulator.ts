@@ -49,8 +49,6 @@ export async function callSimulator<T>(path: string, body: object, { signal, onT
   return result
 }
 
-const ignore = () => undefined
-
 function callModule(module: string, operation: string, args: unknown[]): Promise<unknown> {
   const isCallback = (arg: unknown) => typeof arg === 'function'
   const answer =
@@ -58,7 +56,9 @@ function callModule(module: string, operation: string, args: unknown[]): Promise
       ? Promise.reject(new Error(`${module}.${operation} needs the simulator`))
       : callSimulator(`/sim/native/${module}/${operation}`, { args: args.filter((arg) => !isCallback(arg)) })
   // Many operations are called without a look at their outcome; whoever awaits this one still gets its failure.
-  answer.then((args.find(isCallback) as (answer: unknown) => void) ?? ignore, ignore)
+  answer.then(args.find(isCallback) as ((answer: unknown) => void) | undefined, ({ message }: Error) =>
+    DeviceEventEmitter.emit('sendLog', `${module}.${operation} failed: ${message}`),
+  )
   return answer
 }
 

@@ -69,10 +69,11 @@ export function listenToWidgetHost(): void {
   })
 }
 
-export const widgetStandIns = {
-  DeviceWidgetModules: deviceWidgets,
-  WidgetModules: remoteWidgets,
-  SceneWidgetModule: sceneWidgets,
-  StatusWidgetModules: statusWidgets,
-  AppWidgetModule: singleWidget,
+const ofKinds: Record<WidgetKind, object> = {
+  device: { DeviceWidgetModules: deviceWidgets },
+  remote: { WidgetModules: remoteWidgets },
+  scene: { SceneWidgetModule: sceneWidgets },
+  status: { StatusWidgetModules: statusWidgets },
+  single: { AppWidgetModule: singleWidget },
 }
+export const widgetStandIns: object = Object.assign({}, ...Object.values(ofKinds))

@@ -1,6 +1,8 @@
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Text } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import type { AppLanguage } from '../../core/texts/getCountryByCode'
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { lookUp } from '../../core/util/outside'
 import { House, Orb, Tree } from '../../ui/drawings/parts'
 import { useTones } from '../../ui/drawings/tones'
 import { Land, Landscape, Meadow } from '../../ui/drawings/Vignette'
@@ -152,11 +154,11 @@ const Timers: Picture = ({ width }) => {
   return <Landscape size={width} behind={behind} front={front} />
 }
 
-const people: Record<string, readonly string[]> = {
-  'zh-Hans': ['妈妈', '爸爸', '小宝'],
+const people = {
+  zh: ['妈妈', '爸爸', '小宝'],
   'zh-Hant': ['媽媽', '爸爸', '小寶'],
   ar: ['مايا', 'سامي', 'نور'],
-}
+} satisfies Partial<Record<AppLanguage, readonly string[]>>
 const Sharing: Picture = ({ width }) => {
   const { t } = useTones()
   const { DialogBackColor } = useInk()
@@ -169,7 +171,8 @@ const Sharing: Picture = ({ width }) => {
       <Meadow t={t} />
     </>
   )
-  const front = (people[I18n.getCurrentLang()] ?? ['Mia', 'Leo', 'Ana']).map((name, index) => (
+  const names = lookUp<readonly string[]>(people, I18n.getCurrentLang()) ?? ['Mia', 'Leo', 'Ana']
+  const front = names.map((name, index) => (
     <G key={name} x={54 + index * 46} y={index === 1 ? 172 : 164}>
       <Circle r={17} fill={t.roof} stroke={DialogBackColor} strokeWidth={3} />
       <Word x={0} y={2.6} fill="#FFFFFF">

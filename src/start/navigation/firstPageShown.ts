@@ -1,5 +1,6 @@
 import { when } from 'mobx'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { CommonUtils } from '../../core/util/CommonUtils'
 import { freshness } from '../../things/model/freshness'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { firstScreen } from './lazyScreen'
@@ -9,12 +10,10 @@ const longestWait = 5000
 /** The cards have been drawn by then. */
 const cardsFirst = 100
 
-const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time))
-
 async function waitForCards(): Promise<void> {
   await firstScreen
   if (currentUserStore.at) await when(() => ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
-  await pause(cardsFirst)
+  await CommonUtils.sleep(cardsFirst)
 }
 
 let goOn: () => void
@@ -25,4 +24,4 @@ export const startWithoutPage = (): void => goOn()
 let shown: Promise<void> | undefined
 /** The sign-in, or the home with its first cards. */
 export const firstPageShown = (): Promise<void> =>
-  (shown ??= Promise.race([waitForCards(), isWithoutPage, pause(longestWait)]))
+  (shown ??= Promise.race([waitForCards(), isWithoutPage, CommonUtils.sleep(longestWait)]))

@@ -4,13 +4,13 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { DeviceTimer } from '../timers/DeviceTimer'
+import type { TimerList } from '../timers/timerTypes'
 import { DEVICE_LIST_IMG } from './DEVICE_LIST_IMG'
 import type { DetailBarEntry } from './DetailBarEntry'
 
-type Kind = 'isOnceTimer' | 'isRepeatTimer' | 'isDelayTimer' | 'isDurationTimer'
-/** How many of the device's enabled timers are of one of these kinds. */
-export const countTimers = ({ timerData }: Thing, ...kinds: Kind[]): number =>
-  timerData.enableTimerList.filter((timer: DeviceTimer) => kinds.some((kind) => timer[kind]())).length
+/** How many of the timers in a list are running. */
+export const countTimers = ({ timerData }: Thing, list: TimerList): number =>
+  timerData.enableTimerList.filter((timer: DeviceTimer) => timer.list === list).length
 
 /** A hub that updates its firmware takes no timers for its sub-devices; their lists have a title of their own. */
 function openList(navigation: ScreenNavigation, thing: Thing, route: string, params: { title: string }): void {
@@ -50,7 +50,7 @@ export const ActionBarDataCreator = {
   createDelayData(navigation: ScreenNavigation, thing: Thing, route = 'TimerListScreen'): DetailBarEntry {
     const title = I18n.t('DEVICE_DETAIL_TIMER_DELAY')
     const onPress = () => navigation.navigate(route, { thing, delay: true, title })
-    const badge = countTimers(thing, 'isDelayTimer')
+    const badge = countTimers(thing, 'countdown')
     return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_DELAYED, text: title, badge, onPress }
   },
 

@@ -23,8 +23,8 @@ export function getTimerEntries(
 ): DetailBarEntry[] {
   if (!hasTimers(thing, list)) return []
   return [
-    ActionBarDataCreator.createTimingData(navigation, thing, countTimers(thing, 'isOnceTimer', 'isRepeatTimer'), list),
-    ActionBarDataCreator.createDelayDataSize(navigation, thing, countTimers(thing, 'isDelayTimer'), list),
+    ActionBarDataCreator.createTimingData(navigation, thing, countTimers(thing, 'clock'), list),
+    ActionBarDataCreator.createDelayDataSize(navigation, thing, countTimers(thing, 'countdown'), list),
   ]
 }
 
@@ -35,5 +35,5 @@ export function getCycleEntries(
   { cycle }: TimerRoutes = timerRoutes,
 ): DetailBarEntry[] {
   if (!hasTimers(thing, cycle) || !DeviceFunctionCreator.isSupportLoopTiming(thing)) return []
-  return [ActionBarDataCreator.createCircleData(navigation, thing, countTimers(thing, 'isDurationTimer'), cycle)]
+  return [ActionBarDataCreator.createCircleData(navigation, thing, countTimers(thing, 'cycle'), cycle)]
 }

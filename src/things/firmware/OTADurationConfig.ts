@@ -66,6 +66,9 @@ function find<T>(
   return durations[(row?.[0] as Duration) ?? usual]
 }
 
+/** Sensors and buttons from before there were updates for them. Closed, too. */
+export const isWithoutUpdates = (uiid: number): boolean => uiid < 7000 && silent.includes(uiid)
+
 /** How long the firmware update of a device may take. */
 export const OTADurationConfig = {
   ...durations,

@@ -124,6 +124,8 @@ export interface HasLampBeads {
 export interface Air {
   temperature?: string
   humidity?: string
+  /** In how many parts of a degree and of a percent the device counts: widgets read its reports without the app. */
+  readonly parts: number
 }
 /** It measures the air. */
 export interface HasReadings {

@@ -109,8 +109,8 @@ export class SceneCondition {
   @action removeTrigger(triggerId: string): void {
     this.triggers = this.triggers.filter(({ id }) => id !== triggerId)
     if (!this.triggers.length) this.type = null
-    const hasOther = this.triggers.some(({ type }) => type !== 'device' && type !== 'sun')
-    if (!this.effectiveDateTimes.length && !hasOther) this.effectiveDateTimes = [defaultWindow()]
+    if (!this.effectiveDateTimes.length && this.triggers.every(({ isAnyTime }) => isAnyTime))
+      this.effectiveDateTimes = [defaultWindow()]
   }
   @action setNfcCondition(): void {
     this.type = nfc

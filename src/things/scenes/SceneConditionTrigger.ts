@@ -7,7 +7,7 @@ import { OtherSceneInfo } from '../model/records'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import type { DateTimeInfo } from '../timers/DateTimeInfo'
-import { SCENE_CONDITION_TRIGGER_TYPE, type SceneOperation } from './sceneContract'
+import { SCENE_CONDITION_TRIGGER_TYPE, type SceneOperation, type SceneTriggerType } from './sceneContract'
 import { createOperations, SceneDeviceTriggerInfo } from './sceneDevices'
 import { SCENE_ICONS, type ScenePicture } from './sceneIcons'
 import { SceneSunInfo } from './SceneSunInfo'
@@ -17,6 +17,43 @@ import { getPhoneZone, hasMoment, readTimerInfo, writeTimerInfo } from './timerI
 
 const { SCENE_CONDITION_TYPE_DEVICE, SCENE_CONDITION_TYPE_SUN, SCENE_CONDITION_TYPE_TIMER } =
   SCENE_CONDITION_TRIGGER_TYPE
+
+interface Kind {
+  /** What the server's record says of it. */
+  read(server: Params): Partial<SceneConditionTrigger>
+  write(trigger: SceneConditionTrigger): Params
+  icon: ScenePicture
+  /** It may come at any time, so a window can say when the scene acts. */
+  isAnyTime: boolean
+}
+const kinds: Record<SceneTriggerType, Kind> = {
+  timer: {
+    read: ({ timerInfo }) => (hasMoment(timerInfo) ? { timeInfo: readTimerInfo(timerInfo) } : {}),
+    write: ({ timeInfo }) => ({ timerInfo: timeInfo && writeTimerInfo(timeInfo) }),
+    icon: SCENE_ICONS.SCENE_TIMER_CONDITION,
+    isAnyTime: false,
+  },
+  sun: {
+    read: ({ sunInfo }) => (sunInfo ? { sunInfo: new SceneSunInfo(sunInfo) } : {}),
+    write: ({ sunInfo }) => ({ sunInfo: sunInfo?.getServerData() }),
+    icon: SCENE_ICONS.SCENE_SUN_CONDITION,
+    isAnyTime: true,
+  },
+  device: {
+    read: ({ deviceInfo }) =>
+      deviceInfo ? { deviceInfo: SceneDeviceTriggerInfo.createFromServerData(deviceInfo) } : {},
+    write: ({ deviceInfo }) => ({ deviceInfo: deviceInfo?.getServerData() }),
+    icon: SCENE_ICONS.UNKNOWN, // the device has its own
+    isAnyTime: true,
+  },
+  scene: {
+    read: ({ otherSceneInfo }) =>
+      otherSceneInfo ? { otherSceneInfo: OtherSceneInfo.createFromServerData(otherSceneInfo) } : {},
+    write: ({ otherSceneInfo }) => ({ otherSceneInfo: otherSceneInfo?.toJson() }),
+    icon: SCENE_ICONS.SCENE_TASK_ICON,
+    isAnyTime: false,
+  },
+}
 
 /** One thing that starts an automation, or has to be true for it. */
 export class SceneConditionTrigger {
@@ -30,12 +67,11 @@ export class SceneConditionTrigger {
 
   constructor(other?: SceneConditionTrigger) {
     if (!other) return
-    const { id, type, otherSceneInfo, source } = other
-    Object.assign(this, { id, type, otherSceneInfo, source })
+    const { id, type, source, deviceInfo } = other
+    Object.assign(this, { id, type, source })
     // Whoever edits a copy changes its records in place.
-    this.deviceInfo = other.deviceInfo?.copy() ?? null
-    if (other.timeInfo) this.timeInfo = readTimerInfo(writeTimerInfo(other.timeInfo))
-    if (other.sunInfo) this.sunInfo = new SceneSunInfo(other.sunInfo)
+    if (deviceInfo) this.deviceInfo = deviceInfo.copy()
+    else this.read(other.write())
   }
 
   static createFromServerData(server?: Params): SceneConditionTrigger | undefined {
@@ -43,15 +79,9 @@ export class SceneConditionTrigger {
       LogUtil.info('SceneConditionTrigger ', 'createFromServerData trigger is null')
       return undefined
     }
-    const { triggerType, timerInfo, sunInfo, deviceInfo, otherSceneInfo } = server
     const trigger = new SceneConditionTrigger()
-    trigger.type = triggerType
-    if (triggerType === 'timer' && hasMoment(timerInfo)) trigger.timeInfo = readTimerInfo(timerInfo)
-    if (triggerType === 'sun' && sunInfo) trigger.sunInfo = new SceneSunInfo(sunInfo)
-    if (triggerType === 'device' && deviceInfo)
-      trigger.deviceInfo = SceneDeviceTriggerInfo.createFromServerData(deviceInfo)
-    if (triggerType === 'scene' && otherSceneInfo)
-      trigger.otherSceneInfo = OtherSceneInfo.createFromServerData(otherSceneInfo)
+    trigger.type = server['triggerType']
+    trigger.read(server)
     trigger.source = new ServerSource(server, trigger.write())
     return trigger
   }
@@ -60,15 +90,14 @@ export class SceneConditionTrigger {
     const now = this.write()
     return this.source?.pick(now) ?? now
   }
+  private read(server: Params): void {
+    Object.assign(this, lookUp(kinds, this.type)?.read(server))
+  }
   private write(): Params {
-    const { type, timeInfo, sunInfo, deviceInfo, otherSceneInfo } = this
-    const info = {
-      timer: { timerInfo: timeInfo && writeTimerInfo(timeInfo) },
-      sun: { sunInfo: sunInfo?.getServerData() },
-      device: { deviceInfo: deviceInfo?.getServerData() },
-      scene: { otherSceneInfo: otherSceneInfo?.toJson() },
-    }[type ?? '']
-    return { triggerType: type, ...info }
+    return { triggerType: this.type, ...lookUp(kinds, this.type)?.write(this) }
+  }
+  get isAnyTime(): boolean {
+    return Boolean(lookUp(kinds, this.type)?.isAnyTime)
   }
 
   /** Keeps a copy: the picker goes on with the record it has given. */
@@ -106,13 +135,7 @@ export class SceneConditionTrigger {
     return this.sunInfo?.cityStr ?? this.deviceInfo?.getTaskSubtitle() ?? ''
   }
   getConditionIcon(): ScenePicture {
-    if (this.deviceInfo) return this.deviceInfo.getOperationIcon()
-    const icons: Record<string, ScenePicture> = {
-      timer: SCENE_ICONS.SCENE_TIMER_CONDITION,
-      sun: SCENE_ICONS.SCENE_SUN_CONDITION,
-      scene: SCENE_ICONS.SCENE_TASK_ICON,
-    }
-    return lookUp(icons, this.type) ?? SCENE_ICONS.UNKNOWN
+    return this.deviceInfo?.getOperationIcon() ?? lookUp(kinds, this.type)?.icon ?? SCENE_ICONS.UNKNOWN
   }
   toJson(): Params {
     return { id: this.id, type: this.type, ...this.deviceInfo?.toJson() }

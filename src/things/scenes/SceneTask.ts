@@ -46,12 +46,9 @@ export class SceneTask {
     const { id, type, result, source } = other
     Object.assign(this, { id, type, result, source })
     // Whoever edits a copy changes its records in place.
-    this.deviceTask = other.deviceTask?.copy() ?? null
-    this.deviceGroupTask = other.deviceGroupTask?.copy() ?? null
-    this.localDeviceTask = other.localDeviceTask?.copy() ?? null
-    if (other.notifyTask) this.notifyTask = new SceneNotifyTask(other.notifyTask)
-    if (other.delayTask) this.delayTask = new SceneDelayTask(other.delayTask)
-    if (other.actionTask) this.actionTask = new SceneActionTask(other.actionTask)
+    const { record, deviceRecord } = other
+    const Record = record?.constructor as (new (record: SceneTask['record']) => SceneTask['record']) | undefined
+    if (Record) this.set(type as Kind, deviceRecord?.copy() ?? new Record(record))
   }
 
   static createFromServerData(action: Params): SceneTask | undefined {

@@ -18,6 +18,7 @@ export const SCENE_CONDITION_TRIGGER_TYPE = {
   SCENE_CONDITION_TYPE_TIMER: 'timer',
   SCENE_CONDITION_TYPE_SCENE: 'scene',
 } as const
+export type SceneTriggerType = (typeof SCENE_CONDITION_TRIGGER_TYPE)[keyof typeof SCENE_CONDITION_TRIGGER_TYPE]
 
 /** Kinds of an action. */
 export const SCENE_TASK_TYPE = {

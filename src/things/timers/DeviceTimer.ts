@@ -10,6 +10,8 @@ import {
   CHECK_TIMER_ERROR,
   type DurationOperationType,
   QXTimerType,
+  type TimerList,
+  timerLists,
   type TimerRecord,
   type TimerType,
 } from './timerTypes'
@@ -48,6 +50,10 @@ export abstract class DeviceTimer {
     if (record) this.enabled = Number(record.enabled ?? 1) ? 1 : 0
   }
 
+  /** Where people find it. */
+  get list(): TimerList {
+    return timerLists[this.tessaly_timer_type]
+  }
   isOnceTimer(): boolean {
     return this.tessaly_timer_type === QXTimerType.Once
   }
@@ -83,8 +89,8 @@ export abstract class DeviceTimer {
     return new Kind(thing, JSON.parse(JSON.stringify(record)) as TimerRecord)
   }
   /**
-   * The timer as another phone may have changed it meanwhile, with what was changed in this copy: its time, its action, or
-   * both.
+   * The timer as another phone may have changed it meanwhile, with what was changed in this copy: its time, its action, and
+   * each other field that its kind has.
    */
   mergeInto(fresh: DeviceTimer, thing: Thing): this {
     const records = [this.record as TimerRecord, this.toJson(), fresh.toJson()] as const
@@ -93,10 +99,10 @@ export abstract class DeviceTimer {
     const split = (record: Params) => ({
       time: pick(record, (key) => ofTime.includes(key) || (isOne && ofAction.includes(key))),
       action: pick(record, (key) => !isOne && ofAction.includes(key)),
+      others: pick(record, (key) => !ofTime.includes(key) && !ofAction.includes(key)),
     })
-    const { time, action } = mergeEdits(split(records[0]), split(records[1]), split(records[2]))
+    const { time, action, others } = mergeEdits(split(records[0]), split(records[1]), split(records[2]), ['others'])
     if (!isOne) Object.assign(time, this.mergeTime(records))
-    const others = pick(records[2], (key) => !ofTime.includes(key) && !ofAction.includes(key))
     return this.create(thing, { ...others, ...time, ...action } as TimerRecord)
   }
   /** A time may hold several things that people set each by itself. */

@@ -6,11 +6,10 @@ import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
 import type { TimerLists } from './TimerData'
 import { change } from './timerSync'
-import { CHECK_TIMER_QUANTITY_ERROR, OperationType, OVERTAKEN, QXTimerType } from './timerTypes'
+import { CHECK_TIMER_QUANTITY_ERROR, OperationType, OVERTAKEN, type QXTimerType, type TimerList } from './timerTypes'
 
 type Timers = readonly DeviceTimer[]
 const { SUCCESS, ENABLE_LIMIT, TOTAL_LIMIT } = CHECK_TIMER_QUANTITY_ERROR
-const { Once, Repeat, Delay, Duration } = QXTimerType
 /** No place has done anything. */
 const nothingDone: Result = { error: -999 }
 
@@ -82,11 +81,12 @@ const update = (thing: Thing, timer: DeviceTimer, isOn?: number): Promise<Result
     },
   )
 
-const find = (thing: Thing, kinds: readonly string[], includeDisabled = true): DeviceTimer[] => {
-  const { enableTimerList, disableTimerList } = thing.timerData
-  const timers = [...enableTimerList, ...(includeDisabled ? disableTimerList : [])]
-  return timers.filter((timer) => kinds.includes(timer.tessaly_timer_type))
-}
+const getAll = ({ timerData }: Thing, includeDisabled = true): DeviceTimer[] => [
+  ...timerData.enableTimerList,
+  ...(includeDisabled ? timerData.disableTimerList : []),
+]
+const getList = (list: TimerList) => (thing: Thing, includeDisabled?: boolean) =>
+  getAll(thing, includeDisabled).filter((timer) => timer.list === list)
 
 const remove = (thing: Thing, timers: Timers) =>
   change(thing, (now) => {
@@ -97,10 +97,10 @@ const remove = (thing: Thing, timers: Timers) =>
 /** Where the timers of most devices are changed. Every write ends with a result, and only success changes the lists. */
 export const TimerManager = {
   getTimersListWithTimerType: (thing: Thing, kind: QXTimerType, includeDisabled?: boolean) =>
-    find(thing, [kind], includeDisabled),
-  getTimingTimers: (thing: Thing, includeDisabled?: boolean) => find(thing, [Once, Repeat], includeDisabled),
-  getDelayTimers: (thing: Thing, includeDisabled?: boolean) => find(thing, [Delay], includeDisabled),
-  getDurationTimers: (thing: Thing, includeDisabled?: boolean) => find(thing, [Duration], includeDisabled),
+    getAll(thing, includeDisabled).filter((timer) => timer.tessaly_timer_type === kind),
+  getTimingTimers: getList('clock'),
+  getDelayTimers: getList('countdown'),
+  getDurationTimers: getList('cycle'),
 
   checkTimerPermission({ sharedBy }: Thing, type: OperationType): boolean {
     const { authority, permit }: Params = sharedBy ?? {}

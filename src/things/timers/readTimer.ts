@@ -5,9 +5,9 @@ import { DelayTimer } from './DelayTimer'
 import type { DeviceTimer } from './DeviceTimer'
 import { DurationTimer } from './DurationTimer'
 import { TimingTimer } from './TimingTimer'
-import type { TimerRecord } from './timerTypes'
+import type { QXTimerType, TimerRecord } from './timerTypes'
 
-const kinds: Record<string, new (thing: Thing, record: TimerRecord) => DeviceTimer> = {
+const kinds: Record<QXTimerType, new (thing: Thing, record: TimerRecord) => DeviceTimer> = {
   once: TimingTimer,
   repeat: TimingTimer,
   delay: DelayTimer,

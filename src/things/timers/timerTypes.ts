@@ -8,6 +8,15 @@ export type TimerType = (typeof TimerType)[keyof typeof TimerType]
 export const QXTimerType = { Once: 'once', Repeat: 'repeat', Delay: 'delay', Duration: 'duration' } as const
 export type QXTimerType = (typeof QXTimerType)[keyof typeof QXTimerType]
 
+export type TimerList = 'clock' | 'countdown' | 'cycle'
+/** The list that each kind stands in, and whose badge counts it. */
+export const timerLists: Record<QXTimerType, TimerList> = {
+  once: 'clock',
+  repeat: 'clock',
+  delay: 'countdown',
+  duration: 'cycle',
+}
+
 /** A cycle repeats one action, or alternates between two. */
 export const DurationType = { Repeat: 0, Alternately: 1 } as const
 export type DurationType = (typeof DurationType)[keyof typeof DurationType]

@@ -6,6 +6,7 @@ import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { toPlainFigures } from '../../core/util/plainFigures'
 import { Minus, Plus } from '../icons'
+import { writeTyped } from '../text/writeTyped'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 const lowest = 0
@@ -60,7 +61,7 @@ export function QXAddAndReduce(props: Props) {
       {button(Minus, I18n.t('STEP_LESS'), -minAddV, lowest)}
       <TextInput
         accessibilityLabel={I18n.t('STEP_VALUE')}
-        value={typeof value === 'number' ? String(Math.round(value * 10) / 10) : value}
+        value={writeTyped(typeof value === 'number' ? String(Math.round(value * 10) / 10) : value)}
         onChangeText={(text) => change(keepDecimal(text))}
         keyboardType="numeric"
         returnKeyType="done"

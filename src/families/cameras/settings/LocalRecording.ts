@@ -2,7 +2,7 @@ import { action, computed, observable, observableRef, runInAction } from 'mobx'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { isTimeout } from '../../../core/util/CommonUtils'
+import { CommonUtils, isTimeout } from '../../../core/util/CommonUtils'
 import { CustomCameraModule } from '../../../native/cameras'
 import type { Thing } from '../../../things/model/Thing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -105,7 +105,7 @@ export class LocalRecording {
       if (formats && !this.isFormatting) this.show(card)
       this.isFollowing = true
       this.questions++
-      await new Promise((done) => setTimeout(done, times.pause))
+      await CommonUtils.sleep(times.pause)
       return turn === this.turn ? await this.readCard() : undefined
     } catch (error) {
       if (turn !== this.turn) return

@@ -10,9 +10,9 @@ import { cardStates } from '../shared/checkoutSDCard'
 import { askTwice } from './askTwice'
 import { attempted } from './attempted'
 
-async function formatsNow(did: string): Promise<boolean> {
-  const { state } = await cameraRead(() => CustomCameraModule.getDeviceInfo(did))
-  return Number(state) === cardStates.formats
+async function readState(did: string): Promise<number> {
+  const { state = cardStates.fine } = await cameraRead(() => CustomCameraModule.getDeviceInfo(did))
+  return Number(state)
 }
 const isEmpty = async (did: string): Promise<boolean> =>
   !toList(await cameraRead(() => CustomCameraModule.getRecordList(did))).length
@@ -22,8 +22,12 @@ export const formatCard = (did: string): Promise<boolean> =>
   attempted('format', () =>
     writeSurely(
       () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did)),
-      // who hasn't refused may be through with it already
-      (error) => askLinked(did, async () => (await formatsNow(did)) || (isTimeout(error) && (await isEmpty(did)))),
+      (error) =>
+        askLinked(did, async () => {
+          const state = await readState(did)
+          // who hasn't refused may be through with it already; a faulty card has no recordings either
+          return state === cardStates.formats || (state === cardStates.fine && isTimeout(error) && (await isEmpty(did)))
+        }),
     ),
   )
 

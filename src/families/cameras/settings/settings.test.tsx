@@ -242,6 +242,8 @@ test('what is done is done, also when its answer is lost', async () => {
   expect(await formatCard('CAM')).toBe(false)
   camera.state = 4
   expect(await formatCard('CAM')).toBe(true)
-  Object.assign(camera, { state: 0, records: [] }) // it was quick
+  Object.assign(camera, { state: 3, records: [] })
+  expect(await formatCard('CAM')).toBe(false)
+  camera.state = 0 // it was quick
   expect(await formatCard('CAM')).toBe(true)
 })

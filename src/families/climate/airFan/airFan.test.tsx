@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { expect, it, vi } from 'vitest'
+import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -16,6 +17,7 @@ import { describeFanAction, LightFanTimerOperation } from './speedMode/timers'
 import { turnOn, type Turning } from './Spin'
 import { THREE_GEAR_FAN_PROTOCOL } from './threeGear/protocol'
 import { ThreeGearFanOperationComponent } from './threeGear/ThreeGearFanOperationComponent'
+import ThreeGearFan from './threeGear/page'
 import { threeGearTimers } from './threeGear/timers'
 
 const channels = (...words: string[]) => words.map((word, outlet) => ({ switch: word, outlet }))
@@ -31,6 +33,16 @@ it('runs a fan with three gears, and keeps what it doesn’t say', () => {
     false,
     { shake: 'off' },
     { fan: 'on' },
+  ])
+})
+
+it('starts a fan that is off with the choice that was pressed', async () => {
+  const { things, sent } = aHome(templates, { uiid: 17, params: { fan: 'off', shake: 'on' } })
+  openPage(ThreeGearFan, things[0])
+  for (const name of ['Swing', 'Natural']) await press(name)
+  expect(sent).toEqual([
+    { fan: 'on', shake: 'on' },
+    { fan: 'on', mode: 'nature' },
   ])
 })
 

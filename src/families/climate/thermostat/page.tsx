@@ -193,7 +193,7 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
       note={!thing.groupThing && <Status protocol={protocol} />}
       bar={[power, ...getTimerEntries(navigation, thing)]}
     >
-      <WhileOn isOn={isOn}>
+      <WhileOn isOn={isOn} isEmpty>
         <Modes {...{ thing, navigation, kind }} send={sendInstead} />
       </WhileOn>
     </DetailPage>

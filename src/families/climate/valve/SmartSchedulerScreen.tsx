@@ -32,7 +32,6 @@ import { isSameScheduleNode, mostNodes, type ScheduleNode, sortNodes } from './m
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { getIconIds, getMap, saveIcons, toDay, type Week, weekOf } from './week'
 
-const valves = [1772, 7017]
 const refuse = (text: 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE') =>
   void ToastUtil.showToast(I18n.t(text))
 
@@ -137,10 +136,10 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
     const scheduleMap = getMap(draft.value)
     if (!scheduleMap) return refuse('SCHEDULE_INCOMPLETE')
     const isOther = (other: Thing) =>
-      valves.includes(other.uiid) &&
       other.deviceid !== thing.deviceid &&
       !other.groupThing &&
-      other.belongToCurrentUser()
+      other.belongToCurrentUser() &&
+      Boolean(stateOf(other, THERMOSTAT_7017_PROTOCOL))
     navigation.push('CopyScheduleScreen', {
       scheduleMap,
       saveDeviceScheduleIconIds: (valve: Thing) => saveIcons(valve, getIconIds(draft.value)),

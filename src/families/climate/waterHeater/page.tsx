@@ -80,7 +80,7 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
       glow={isHeating ? getWaterColor(protocol.hasTank() ? protocol.cur_temperature : temperature) : null}
       hero={<Water protocol={protocol} />}
       word={!isError && getState(protocol)}
-      note={isHeating && protocol.hasTank() && describeRest(protocol)}
+      note={protocol.hasTank() && ((isHeating && describeRest(protocol)) || ' ')}
       bar={[power, ...getTimerEntries(navigation, thing)]}
     >
       {isError && <FaultLine text={getWaterHeaterFault(protocol.error_code).describe} />}

@@ -1,4 +1,4 @@
-import { deviceType } from '../../../things/kits/deviceType'
+import { type DeviceType, deviceType } from '../../../things/kits/deviceType'
 import { motorInHub, motorItems } from '../../../things/kits/motor/lists'
 import { moving } from '../../../things/kits/motor/moving'
 import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
@@ -9,7 +9,13 @@ import { placeTimers } from './timers'
 
 const { icon, more } = motorTemplate('curtains')
 
-const curtain = (uiid: number, settings: object = {}) =>
+interface Curtain {
+  uiid: number
+  /** It tells when its power supply may fail, and its page warns. */
+  isAlarm: boolean
+  settings?: DeviceType['settings']
+}
+const curtain = ({ uiid, isAlarm, settings }: Curtain) =>
   deviceType({
     uiid,
     name: 'Curtain behind a hub',
@@ -32,8 +38,11 @@ const curtain = (uiid: number, settings: object = {}) =>
       ...more,
       ...motorInHub,
       getIcon: (thing) => moving[getKind(thing)],
-      detailTemplate: { isAlarm: uiid === 7006 },
+      detailTemplate: { isAlarm },
     },
   })
 
-export default [curtain(7006), curtain(1514, { hiddenOTAComp: true })]
+export default [
+  curtain({ uiid: 7006, isAlarm: true }),
+  curtain({ uiid: 1514, isAlarm: false, settings: { hiddenOTAComp: true } }),
+]

@@ -1,4 +1,3 @@
-import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { readAir } from '../../../things/kits/readings/air'
 import { ZigbeeSubDeviceProtocolBase } from '../../../things/kits/ZigbeeSubDeviceProtocolBase'
 import type { Air, HasReadings } from '../../../things/protocol/abilities'
@@ -25,6 +24,6 @@ export class ZIGBEE_TEMP_HUMIDITY_PROTOCOL extends ZigbeeSubDeviceProtocolBase i
   @reportedNumber accessor key: number | undefined
 
   get roomAir(): Air {
-    return readAir(this.temperature, this.humidity, TemperatureUtil.getInt16Result)
+    return readAir(this.temperature, this.humidity, 100)
   }
 }

@@ -148,6 +148,7 @@ const modeOf = (hub: Thing, place: number, isAgain = false): Stored<SecurityMode
       if (reply.error === 0 && !isAgain) lookAgain(hub, place, before, mode)
       return reply
     },
+    keep: 'byItself',
   }),
   refresh: () => readScene(hub),
 })

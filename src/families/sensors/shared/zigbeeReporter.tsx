@@ -4,6 +4,7 @@ import { QXDeviceCard2 } from '../../../things/cards/cards'
 import type { BottomProps } from '../../../things/cards/parts'
 import { DescriptionRowListItemComponent } from '../../../things/cards/rows'
 import { getCustomMaskDescs } from '../../../things/detail/maskDescs'
+import { isWithoutUpdates } from '../../../things/firmware/OTADurationConfig'
 import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
 import { inHub, listItems } from '../../../things/kits/lists'
 import type { Thing } from '../../../things/model/Thing'
@@ -27,8 +28,7 @@ export function zigbeeReporter(Line: ComponentType<BottomProps>) {
       ...type,
       device: { wave: ['zigbee'], ...type.device },
       pageProps: { getCustomMaskDescs, isCameraBindAble: true },
-      // older ones can't be updated
-      settings: { notSupportSwitchFamily: true, hiddenOTAComp: type.uiid < 7000, ...settings },
+      settings: { notSupportSwitchFamily: true, hiddenOTAComp: isWithoutUpdates(type.uiid), ...settings },
       more: { vibrate: false, ...inHub(drawRow(true)), ...more },
     })
 }

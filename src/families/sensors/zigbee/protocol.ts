@@ -22,6 +22,7 @@ export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase implemen
   }
 }
 
+/** No page uses it, and no new button needs a line. */
 const scenceKeys: Record<number, string> = {
   1002: 'multichannel_double',
   1003: 'multichannel_three',
@@ -42,6 +43,7 @@ export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery
     super(params, thing)
     this.isSupportPowConfig = 'battery' in params
   }
+  /** No page uses it. */
   getScenceKey(): string | undefined {
     return scenceKeys[this.thing.uiid]
   }

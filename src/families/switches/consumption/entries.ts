@@ -5,7 +5,7 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import type { Thing } from '../../../things/model/Thing'
 import { ChartColumn, History, MapPin } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { inHundredths } from './readings'
+import { meterOf } from '../metering/isMeter'
 
 const entry = (source: DetailBarEntry['source'], text: string, onPress: () => void): DetailBarEntry[] => [
   { source, text, onPress },
@@ -17,9 +17,8 @@ export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBa
   statistics(() => {
     // only by a real connection can it be asked
     if (thing.protocol.advertising) return ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))
-    const title = I18n.t('POWER_STATISTICS')
-    if (thing.uiid === inHundredths) navigation.navigate('ElectricityStatisticsScreen', { thing })
-    else navigation.navigate('PowerStatisticsAndHundredHistoryScreen', { thing, title })
+    const page = meterOf(thing)?.statistics
+    if (page) navigation.navigate(page, { thing })
   })
 
 export const ofRelay = (thing: Thing, navigation: ScreenNavigation, isMotor: boolean): DetailBarEntry[] =>

@@ -3,11 +3,14 @@ import { readNumber } from '../../../core/util/outside'
 import type { Figure } from '../../../ui/charts/Figures'
 import type { PowerCounter } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
-import type { POWER_METERING_SWITCH_PROTOCOL } from '../metering/POWER_METERING_SWITCH_PROTOCOL'
+import { stateOf } from '../../../things/protocol/stateOf'
+import {
+  HOURLY_METERING_SWITCH_PROTOCOL,
+  type POWER_METERING_SWITCH_PROTOCOL,
+} from '../metering/POWER_METERING_SWITCH_PROTOCOL'
 import { type KwhHourRecord, sumHours } from './histories'
 
-export const inHundredths = 190
-export const withRealPower = 182
+const withRealPower = 182
 const inWhole = (hundredths: unknown): number | undefined => {
   const number = readNumber(hundredths)
   return number && number / 100
@@ -47,7 +50,7 @@ export function getLive(thing: Thing): Figure[] {
   const protocol = thing.protocol as unknown as Meter
   const power = I18n.t(thing.uiid === withRealPower ? 'REAL_POWER' : 'POWER')
   const [current, voltage] = [I18n.t('CURRENT'), I18n.t('VOLTAGE')]
-  if (thing.uiid === inHundredths)
+  if (stateOf(thing, HOURLY_METERING_SWITCH_PROTOCOL))
     return [
       toFigure(power, getPowerStr(thing)),
       toFigure(current, getCurrentStr(thing)),

@@ -21,7 +21,7 @@ export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROT
   }
 }
 
-/** The same with a counter that can be set to zero. */
+/** The same with a counter that can be set to zero; it reports everything in hundredths. */
 export class HOURLY_METERING_SWITCH_PROTOCOL extends POWER_METERING_SWITCH_PROTOCOL {
   getResetPowerUsageParams(): Params {
     return { resetPowerUsage: 1 }

@@ -1,5 +1,40 @@
+import type { Routes } from '../../../core/module'
+import { HBKN_M8_NYPQ_PROTOCOL, HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
+import { type ProtocolClass, stateOf } from '../../../things/protocol/stateOf'
+import { AMMETER_MULTIPLE_CHANNEL_PROTOCOL } from './AMMETER_MULTIPLE_CHANNEL_PROTOCOL'
+import { HUB_METERING_PROTOCOL } from './HUB_METERING_PROTOCOL'
+import { HOURLY_METERING_SWITCH_PROTOCOL, POWER_METERING_SWITCH_PROTOCOL } from './POWER_METERING_SWITCH_PROTOCOL'
 
-const uiids = [5, 32, 126, 130, 182, 190, 7020, 7021, 7022]
+interface Meter {
+  /** What it has used. */
+  statistics: keyof Routes
+  /** At what limits it switches off; nothing for those that have "Protection settings" instead. */
+  overload: keyof Routes | undefined
+  /** One for each channel: somebody has to say which is meant. */
+  isPerChannel?: true
+}
+
+/** The first class that a state object has counts. */
+const meters: readonly (readonly [ProtocolClass<any>, Meter | undefined])[] = [
+  [HOURLY_METERING_SWITCH_PROTOCOL, { statistics: 'ElectricityStatisticsScreen', overload: undefined }],
+  [
+    POWER_METERING_SWITCH_PROTOCOL,
+    { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: 'DeviceOverloadProtectScreen' },
+  ],
+  [HUB_METERING_PROTOCOL, { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: undefined }],
+  [HBKN_M8_NYPQ_PROTOCOL, undefined], // it has no meter to speak of
+  [
+    HBKN_M8_PROTOCOL,
+    { statistics: 'PowerStatisticsMainScreen', overload: 'M8OverloadDetailScreen', isPerChannel: true },
+  ],
+  [
+    AMMETER_MULTIPLE_CHANNEL_PROTOCOL,
+    { statistics: 'AmmeterPowerStatisticsMainScreen', overload: 'AmmeterOverloadDetailScreen', isPerChannel: true },
+  ],
+]
+/** What the app has for the meter of a device, by the kind of its state object. */
+export const meterOf = (thing: Thing): Meter | undefined => meters.find(([kind]) => stateOf(thing, kind))?.[1]
+
 /** It counts what it takes. */
-export const isMeter = ({ uiid, groupThing }: Thing): boolean => uiids.includes(Number(uiid)) && !groupThing
+export const isMeter = (thing: Thing): boolean => Boolean(meterOf(thing)) && !thing.groupThing

@@ -1,24 +1,10 @@
 import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import { nameFailure } from '../../../core/errors/nameFailure'
-import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
 export const showText = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
-
-/** Writes something down; a phone that can't take it is told in a word, and the answer is false. */
-export async function keepOnPhone(write: () => Promise<unknown>): Promise<boolean> {
-  try {
-    await write()
-    return true
-  } catch (error) {
-    LogUtil.warn(`keepOnPhone: ${nameFailure(error)}`)
-    showText('PHONE_FULL')
-    return false
-  }
-}
 
 const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
 

@@ -74,13 +74,6 @@ const texts = {
   ],
   enter_phone_number: ['Enter your phone number', '请输入手机号码', 'أدخل رقم هاتفك'],
 
-  // The phone itself
-  PHONE_FULL: [
-    'Your phone is out of storage. Free up some space and try again.',
-    '手机空间不足，无法保存。请清理空间后重试。',
-    'لا توجد مساحة في هاتفك لحفظ هذا. وفّر بعض المساحة ثم أعد المحاولة.',
-  ],
-
   // Terms and privacy
   AGREE: ['Agree', '同意', 'موافق'],
   EXIT: ['Exit', '退出', 'خروج'],

@@ -15,6 +15,7 @@ import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
+import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { hasFreeChannels } from '../rows/facts'
 
 /** The type's state object can do it. */
@@ -32,9 +33,10 @@ const canHideAllOnOff = (thing: Thing): boolean =>
 /** Only this phone hides them. */
 const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
   const turn = async (next: boolean) => {
-    thing.hideAllOnOff = next
-    await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}${thing.deviceid}`, Number(next))
-    return true
+    const key = `${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}${thing.deviceid}`
+    const isKept = await keepOnPhone(() => DataStorageUtils.save(key, Number(next)))
+    if (isKept) thing.hideAllOnOff = next
+    return isKept
   }
   return <Row name={name} on={thing.hideAllOnOff} onToggle={turn} />
 })

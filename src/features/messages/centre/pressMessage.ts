@@ -1,4 +1,4 @@
-import type { ScreenNavigation } from '../../../core/module'
+import type { Routes, ScreenNavigation } from '../../../core/module'
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
@@ -15,13 +15,13 @@ import { MessageDetailUtil, type MessageFailure } from './MessageDetailUtil'
 
 interface Press {
   /** Without this page there is nothing to press. */
-  route?: string
+  route?: keyof Routes
   /** The field of the message that it can't do without. */
   needs?: keyof Message
   do(message: Message, navigation: ScreenNavigation): unknown
 }
 
-const openRoute = (route: string): Press => ({ route, do: (_, navigation) => navigation.navigate(route) })
+const openRoute = (route: keyof Routes): Press => ({ route, do: (_, navigation) => navigation.navigate(route) })
 const openShared: Press = {
   route: 'SharedDeviceListScreen',
   do: (itemParams, navigation) =>

@@ -7,7 +7,8 @@ import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import type { PushMessage, PushPayload } from '../../../native/push'
+import { lookUp } from '../../../core/util/outside'
+import type { PushKind, PushMessage, PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -73,7 +74,7 @@ async function openAnswer({ ticketID }: PushMessage, service: PushService): Prom
 }
 
 /** Where each kind of notice leads; all others lead to the notices themselves. */
-const targets: Record<string, (message: PushMessage, service: PushService) => unknown> = {
+const targets: Record<PushKind, (message: PushMessage, service: PushService) => unknown> = {
   zendeskReplyNotify_v2: openAnswer,
   smartLife: openDevice,
   shareNotify_v2: openHome,
@@ -86,7 +87,7 @@ const targets: Record<string, (message: PushMessage, service: PushService) => un
 export async function openNotice(payload: PushPayload | undefined, service: PushService): Promise<void> {
   try {
     const message = readNotice(payload)
-    if (message) await (targets[message.msg_type ?? ''] ?? openNotices)(message, service)
+    if (message) await (lookUp(targets, message.msg_type) ?? openNotices)(message, service)
   } catch (error) {
     LogUtil.warn('notice ', nameFailure(error))
   }

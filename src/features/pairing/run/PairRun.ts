@@ -27,7 +27,7 @@ import { rememberWifi } from './rememberWifi'
  * fail, anything called there throws `fail(…)`; whatever else is thrown fails the run with the step's own `failure`.
  *
  * A new way to a device is a page made by `createProgressPage` from such a plan, with steps of its own up to the one that
- * registers the device (`judgeRegistration`). What it switches on outside the app it notes in `switchedOn`.
+ * registers the device (`keepName`, `judgeRegistration`). What it switches on outside the app it notes in `switchedOn`.
  *
  * In `judge`, `run.settle()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
  */

@@ -9,7 +9,7 @@ import type { FactoryInfo } from '../../../connectivity/pairing/PairHttpUtil'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
-import { getError, getNameAtHome, judgeRegistration } from './registration'
+import { getError, judgeRegistration, keepName } from './registration'
 
 const { AP_STEP } = ApPairStepFactory
 const { HTTP_FAIL_CODE } = PairErrorCode
@@ -48,7 +48,7 @@ export async function comesHomeByHand(run: PairRun): Promise<boolean> {
 export function finish({ run, info }: StepContext, reply: Registration): void {
   const { name, extra } = reply.data?.itemData ?? {}
   const { deviceid } = info as { deviceid: string }
-  run.deviceName = getNameAtHome(deviceid) ?? name ?? ''
+  run.deviceName ||= name ?? ''
   run.succeed({
     deviceid,
     defaultName: run.deviceName || PairUtils.getDefaultDeviceName(deviceid),
@@ -72,6 +72,7 @@ export function createHotspotSteps(way: HotspotWay) {
     row: rows.register,
     log: 'REGISTER_DEVICE_TO_SERVER',
     failure: failure('RegisterDeviceToServerFail'),
+    before: keepName,
     async judge(reply, context) {
       const { run, info } = context
       const registration = await judgeRegistration(reply, failure('RegisterDeviceToServerFail')(info), info['deviceid'])

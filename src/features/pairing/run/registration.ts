@@ -5,10 +5,12 @@ import { CommonUtils } from '../../../core/util/CommonUtils'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { ServerItem } from '../../../things/templates/template'
-import { fail, type Failure } from './PairRun'
+import { fail, type Failure, type StepContext } from './PairRun'
 
 /** In milliseconds; the user is waiting. */
 const lookTime = 10_000
+/** The same for a name alone: a device waits to be registered. */
+const nameTime = 3000
 
 /** Zero, a refusal's number, or nothing when nobody has answered. */
 export const getError = (reply: unknown): number | undefined => {
@@ -17,11 +19,13 @@ export const getError = (reply: unknown): number | undefined => {
 }
 
 type Test = (itemData: ServerItem['itemData']) => boolean
+const getHomes = (): string[] => [
+  ...new Set([homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || [])),
+]
 /** The devices of each of the user's homes, as the cloud has them now; false where it doesn't say. */
-async function readHomes(): Promise<(ServerItem[] | false)[]> {
-  const homes = new Set([homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || []))
-  const read = () => Promise.all([...homes].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
-  return CommonUtils.timeoutCall(read, lookTime).catch(() => [])
+async function readHomes(homes = getHomes(), longest = lookTime): Promise<(ServerItem[] | false)[]> {
+  const read = () => Promise.all(homes.map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
+  return CommonUtils.timeoutCall(read, longest).catch(() => [])
 }
 export const findWhere = async (isIt: Test): Promise<ServerItem | undefined> =>
   (await readHomes()).flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
@@ -31,9 +35,18 @@ export async function isNowhere(isIt: Test): Promise<boolean> {
   if (!lists.length || lists.includes(false)) throw new Error('the homes can’t be read')
   return !lists.flatMap((list) => list || []).some(({ itemData }) => isIt(itemData))
 }
-/** A device that is added once more keeps it: the cloud may answer with the maker's. */
-export const getNameAtHome = (deviceid: string): string | undefined =>
-  ThingsStore.findDeviceEntityById(deviceid)?.name || undefined
+/**
+ * For `before` of the step that registers a device: one that is added once more keeps its name, also when it comes from
+ * another home, and the cloud may answer with the maker's.
+ */
+export async function keepName({ run, info }: StepContext): Promise<void> {
+  const { deviceid } = info as { deviceid: string }
+  const here = ThingsStore.findDeviceEntityById(deviceid)?.name
+  const others = getHomes().filter((id) => id !== homeStore.currentHome.id)
+  const lists = here || !others.length ? [] : await readHomes(others, nameTime)
+  const there = lists.flatMap((list) => list || []).find(({ itemData }) => itemData?.['deviceid'] === deviceid)
+  run.deviceName = here || (there?.itemData['name'] as string | undefined) || ''
+}
 
 type PartnerTest = (params: Record<string, any>) => boolean
 const findPartner = async (isIt: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>

@@ -4,7 +4,7 @@ import { EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFac
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { finish, saveIdentity } from '../run/hotspotSteps'
 import { fail, type RunStep } from '../run/PairRun'
-import { getError, judgeRegistration } from '../run/registration'
+import { getError, judgeRegistration, keepName } from '../run/registration'
 
 const { ESP_STEP } = EspPairStepFactory
 const { ESP_PAIR } = PairErrorCode.getErrorCode()
@@ -33,6 +33,7 @@ const register: RunStep<Registration | false> = {
   row: 2,
   log: 'REGISTER_DEVICE_TO_SERVER',
   failure: failing(ESP_PAIR.RegisterDeviceToServerFail),
+  before: keepName,
   async judge(reply, { run, info }) {
     const registration = await judgeRegistration(reply, register.failure(info), info['deviceid'])
     run.isRegistered = true

@@ -162,6 +162,23 @@ test('a reset camera from another home of the user keeps its name', async () => 
   homeStore.currentHome.id = ''
 })
 
+test.each([
+  ['keeps its name', async () => [{ itemType: 1, itemData: { ...identity, name: 'Cabin heater' } }], 'Cabin heater'],
+  ['doesn’t wait for a silent cloud', never, 'Plug'],
+])('a reset device from another home %s', async (_, readHome, name) => {
+  runInAction(() => (homeStore.homeList = ['Maple', 'Cabin'].map((id) => ({ id, familyType: 1 }) as never)))
+  homeStore.currentHome = homeStore.homeList[0]!
+  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockImplementation(readHome as never)
+  touch.mockResolvedValue('192.168.1.9')
+  fromDevice.mockResolvedValue(identity)
+  toCloud.mockResolvedValue({ error: 0, data: { itemData: { name: 'Plug' } } })
+  toDevice.mockResolvedValue({ error: 0 })
+  expect((await open(6)).params.defaultName).toBe(name)
+  expect(read.mock.calls).toEqual([[{ familyid: 'Cabin' }]])
+  read.mockRestore()
+  runInAction(() => Object.assign(homeStore, { homeList: [], currentHome: {} }))
+})
+
 test('a camera that is set up elsewhere refuses the password', async () => {
   scan.mockResolvedValue('HAP-ORNX-1')
   camera.startConnect.mockImplementation(() => tell(3))

@@ -9,6 +9,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { phone } from '../../../native/phone'
+import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { isPasswordKept } from '../run/rememberWifi'
 import { askIPhone, type Asked, checkLocation, tellsWifiFreely } from '../checkLocation'
 
@@ -115,7 +116,7 @@ class WifiForm {
   /** The choice outlives the page. */
   chooseRemember = (remembers: boolean): void => {
     runInAction(() => (this.kept = { passwords: {}, ...this.kept, remembers }))
-    void DataStorageUtils.save(StorageKeys.REMEMBER_PASSWORD, remembers)
+    void keepOnPhone(() => DataStorageUtils.save(StorageKeys.REMEMBER_PASSWORD, remembers))
   }
 }
 

@@ -6,6 +6,7 @@ import { VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../things/model/hearing'
@@ -27,7 +28,6 @@ type Props = ScreenProps<'ZigbeeAddSubDeviceScreen'>
 
 /** The cloud hears of new devices a moment after the hub, in milliseconds. */
 const settleTime = 3000
-const sleep = (time: number) => new Promise((done) => setTimeout(done, time))
 
 /** `before`: those that the hub had when the page opened. What joins while the phone is offline comes with the home. */
 function countFound(hub: Thing, before: ReadonlySet<string>): number {
@@ -120,7 +120,7 @@ class Joining {
     this.hub.protocol.clearTempArray?.(false)
     if (!count) return navigation.goBack()
     void LoadingUtil.loading()
-    await sleep(settleTime)
+    await CommonUtils.sleep(settleTime)
     const isLoaded = await homepage().then(
       () => true,
       () => false,

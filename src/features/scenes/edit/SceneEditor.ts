@@ -1,10 +1,11 @@
 import { observable, runInAction } from 'mobx'
 import { closeFrom } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import type { ScreenNavigation } from '../../../core/module'
 import { SceneActionTask, SceneDelayTask, SceneNotifyTask } from '../../../things/scenes/sceneActions'
 import { SceneCondition } from '../../../things/scenes/SceneCondition'
-import { SceneType } from '../../../things/scenes/sceneContract'
+import { SceneType, type SceneTriggerType } from '../../../things/scenes/sceneContract'
 import {
   SceneDeviceGroupTask,
   type SceneDeviceTask,
@@ -25,7 +26,8 @@ interface Chosen {
   goBackKey?: string
 }
 
-const noticeTriggers: readonly (string | null)[] = ['device', 'sun', 'timer']
+/** Whether a notice can tell of it. */
+const canBeTold: Record<SceneTriggerType, boolean> = { device: true, sun: true, timer: true, scene: false }
 
 /**
  * A scene on the editor's desk: a copy of its own, to which the pickers bring what the user has chosen. Neither the list nor
@@ -159,6 +161,6 @@ export class SceneEditor {
     return isOfTag || this.scene.nfcid !== this.before.nfcid ? this.scene.nfcid : undefined
   }
   get mayNotify(): boolean {
-    return Boolean(this.scene.condition?.triggers.some(({ type }) => noticeTriggers.includes(type)))
+    return Boolean(this.scene.condition?.triggers.some(({ type }) => lookUp(canBeTold, type)))
   }
 }

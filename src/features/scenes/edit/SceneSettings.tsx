@@ -18,7 +18,7 @@ interface Props {
 const judgeInterScene = ({ condition }: SceneEntity): boolean => condition?.type === 'and' || condition?.type === 'or'
 /** A time of day says by itself when the scene acts, unless a window may keep it from that. */
 const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
-  condition!.triggers.every(({ type }) => type === 'device' || type === 'sun') ||
+  condition!.triggers.every(({ isAnyTime }) => isAnyTime) ||
   condition!.effectiveDateTimes.some(({ type, weeks }) => type !== 'any' || weeks.length < 7)
 
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {

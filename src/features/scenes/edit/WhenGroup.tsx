@@ -96,7 +96,7 @@ export const WhenGroup = observer(function WhenGroup({ editor, steps, navigation
               key={trigger.id}
               icon={trigger.getConditionIcon() ?? SCENE_ICONS.UNKNOWN}
               {...describeTrigger(trigger)}
-              onPress={steps.canOpenTrigger(trigger) ? () => steps.openTrigger(trigger) : undefined}
+              onPress={steps.getPicker(trigger)}
               onRemove={() => editor.removeTrigger(trigger.id)}
             />
           ))}

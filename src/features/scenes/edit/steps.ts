@@ -3,11 +3,13 @@ import type { ScreenNavigation } from '../../../core/module'
 import { closeFrom } from '../../../core/navigation/navigation'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
 import type { SceneActionTask } from '../../../things/scenes/sceneActions'
 import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
 import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
+import type { SceneTriggerType } from '../../../things/scenes/sceneContract'
 import type { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import type { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
@@ -77,15 +79,21 @@ export class SceneSteps {
       ...(hasTriggers || !settingStore.nfcStatus ? [] : [tag]),
     ]
   }
-  /** False for what this app can show but not change. */
-  canOpenTrigger({ type, deviceInfo }: SceneConditionTrigger): boolean {
-    if (!deviceInfo) return type === 'timer' || type === 'sun'
-    return !deviceInfo.isNotSupportedDevice && Boolean(deviceInfo.device?.sceneTemplate?.conditionOperations)
-  }
-  openTrigger(trigger: SceneConditionTrigger): void {
-    if (trigger.type === 'timer') this.openTime(trigger)
-    else if (trigger.type === 'sun') this.openSun(trigger)
-    else if (trigger.deviceInfo?.device) this.openDevice(trigger.deviceInfo.device, { trigger })
+  /** Opens a trigger's picker; there is none for what this app can show but not change. */
+  getPicker(trigger: SceneConditionTrigger): (() => void) | undefined {
+    const { type, deviceInfo } = trigger
+    const canChange = !deviceInfo?.isNotSupportedDevice && deviceInfo?.device?.sceneTemplate?.conditionOperations
+    const openDevice = () => {
+      const device = deviceInfo?.device
+      if (device) this.openDevice(device, { trigger })
+    }
+    const pickers: Record<SceneTriggerType, (() => void) | undefined> = {
+      timer: () => this.openTime(trigger),
+      sun: () => this.openSun(trigger),
+      device: canChange ? openDevice : undefined,
+      scene: undefined,
+    }
+    return lookUp(pickers, type)
   }
   private openTime(trigger?: SceneConditionTrigger): void {
     this.navigation.navigate('TimePickerSceneConditionScreen', {

@@ -23,7 +23,7 @@ export default function DeviceShareAccessScreen({ navigation, route }: ScreenPro
         onChange={(part) =>
           setTerms({
             ...terms,
-            ...('updateTimers' in part ? { authority: { updateTimers: part.updateTimers } } : part),
+            ...('updateTimers' in part ? { authority: { ...terms.authority, ...part } } : part),
           })
         }
       />

@@ -53,9 +53,7 @@ export default observer(function DeviceShareManage({ navigation, route }: Screen
       <TermFields
         expiredAt={value.expiredAt}
         updateTimers={mayUpdateTimers(value, person)}
-        onChange={(part) =>
-          draft.edit('updateTimers' in part ? { authority: { updateTimers: part.updateTimers } } : part)
-        }
+        onChange={(part) => draft.edit('updateTimers' in part ? { authority: { ...value.authority, ...part } } : part)}
       />
       <Group title={I18n.t('SHARE_COMMENT')}>
         <NoteField value={value.comment} onChangeText={(comment) => draft.edit({ comment })} />

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toText } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/ofThing'
-import { isSame } from '../../../things/changes/mergeEdits'
+import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { getEnd, getPersonName } from '../../../things/sharing/people'
@@ -49,15 +49,19 @@ function findParts(deviceids: readonly string[], apikey: string): string[] {
   return [...parts].filter((id) => !deviceids.includes(id) && findReceiver(id, apikey))
 }
 
-/** What was lent with a hub gets the new end and rights as well; what else was settled for it stays. */
-async function changeParts(deviceid: string, apikey: string, change: Params): Promise<Result> {
-  if (!findParts([deviceid], apikey).length || !Object.keys(change).length) return { error: 0 }
+/** These don't depend on each other: two phones may change one each. */
+const records = ['authority'] as const
+
+/** What was lent with a hub gets the same change of its end and rights; what else was settled for it stays. */
+async function changeParts(deviceid: string, apikey: string, next: Agreement, fresh: Agreement): Promise<Result> {
+  const wish = { ...next, comment: fresh.comment }
+  if (!findParts([deviceid], apikey).length || isSame(wish, fresh)) return { error: 0 }
   const failure = await DeviceShareStore.read()
   if (failure) return failure
   const changePart = async (part: string): Promise<Result> => {
-    const next = { ...toAgreement(findReceiver(part, apikey))!, ...change }
-    const reply = await ShareHttp.modifiedShare({ deviceid: part, apikey, ...next })
-    if (reply.error === 0) changeAgreement(part, apikey, { ...next, expiredAt: next.expiredAt ?? null })
+    const own = mergeEdits(fresh, wish, toAgreement(findReceiver(part, apikey))!, records)
+    const reply = await ShareHttp.modifiedShare({ deviceid: part, apikey, ...own })
+    if (reply.error === 0) changeAgreement(part, apikey, { ...own, expiredAt: own.expiredAt ?? null })
     return reply.error === hasEnded ? { error: 0 } : reply
   }
   const replies = await Promise.all(findParts([deviceid], apikey).map(changePart))
@@ -65,8 +69,9 @@ async function changeParts(deviceid: string, apikey: string, change: Params): Pr
 }
 
 /** Other phones of the owner may be at the same share, so it is read again before it is written. */
-export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement | undefined> =>
-  stored<Agreement | undefined>({
+export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement | undefined> => ({
+  records,
+  ...stored<Agreement | undefined>({
     key: `share of ${deviceid} with ${apikey}`,
     known: () => toAgreement(findReceiver(deviceid, apikey)),
     async read() {
@@ -78,13 +83,13 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
       throw { error: hasEnded }
     },
     async write(next, fresh) {
-      const terms = (['expiredAt', 'authority'] as const).filter((key) => !isSame(next[key], fresh[key]))
-      const reply = await changeParts(deviceid, apikey, Object.fromEntries(terms.map((key) => [key, next[key]])))
+      const reply = await changeParts(deviceid, apikey, next, fresh)
       return reply.error ? reply : ShareHttp.modifiedShare({ deviceid, apikey, ...next })
     },
     keep: (next) => changeAgreement(deviceid, apikey, { ...next, expiredAt: next?.expiredAt ?? null }),
     check: ({ expiredAt }) => (expiredAt && expiredAt <= now() ? 'SHARE_END_PAST' : undefined),
-  })
+  }),
+})
 
 export const changeAgreement = (deviceid: string, apikey: string, change: Params): void =>
   changeReceivers(deviceid, (all) => all.map((one) => (one['apikey'] === apikey ? { ...one, ...change } : one)))

@@ -9,12 +9,13 @@ type Rule = (hub: Thing) => string[]
 
 /** Hubs that send for infrared remotes. */
 const blasters = [96, 109]
+export const sendsForRemotes = ({ uiid }: Thing): boolean => blasters.includes(uiid)
 
 const getIds = (list: unknown): string[] =>
   toList<{ deviceid?: string } | null>(list).flatMap((one) => one?.deviceid || [])
 
 const rule =
-  (takesParts: (hub: Thing) => unknown, takesRemotes = ({ uiid }: Thing) => blasters.includes(uiid)): Rule =>
+  (takesParts: (hub: Thing) => unknown, takesRemotes = sendsForRemotes): Rule =>
   (hub) => {
     const { subDevices, irSubDevices } = hub.unwatchedParams
     const hasParts = hub.template.settingTemplate.supportShareSubDevice && takesParts(hub)

@@ -2,10 +2,12 @@ import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ShareHttp } from '../../../connectivity/devices/ShareHttp'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import hubs from '../../../families/panels/hub/types'
+import { Draft } from '../../../things/changes/Draft'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -15,7 +17,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { SHARE_TYPE, sendCard } from './cards'
 import { changeReceivers, DeviceShareStore, getReceivers } from './DeviceShareStore'
-import { endShares } from './manage'
+import { agreementOf, endShares } from './manage'
 import { getEntries, rules, withParts } from './parts'
 import { readCount } from './SetReceiverNumScreen'
 import { checkReceiver } from './share'
@@ -125,6 +127,27 @@ it('a refusal takes nothing from anybody, whatever comes with it', async () => {
   vi.spyOn(ShareHttp, 'listShare').mockRejectedValue({ error: 4000 })
   expect(await endShares({ deviceids: ['hub'], person: { apikey: 'ann' }, navigation })).toBe(false)
   expect(getReceivers('hub')).toHaveLength(1)
+})
+
+it('a right that changes takes no other one along, on another phone or behind the hub', async () => {
+  const ann = (rights: object) => [{ apikey: 'ann', comment: '', authority: rights }]
+  const behind = { subDevices: [{ deviceid: 'plug' }] }
+  aHome(
+    hubs,
+    { uiid: 96, deviceid: 'hub', params: behind, shareTo: ann({ updateTimers: true, other: true }) },
+    { uiid: 96, deviceid: 'plug', shareTo: ann({ updateTimers: true, other: true, third: false }) },
+  )
+  vi.spyOn(DeviceShareStore, 'read').mockResolvedValue(undefined)
+  const byNow = { itemType: 1, itemData: { shareTo: ann({ updateTimers: true, other: false }) } }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [byNow] } as never)
+  const write = vi.spyOn(ShareHttp, 'modifiedShare').mockResolvedValue({ error: 0 })
+  const draft = new Draft(agreementOf('hub', 'ann'))
+  draft.edit({ authority: { ...draft.value!.authority, updateTimers: false } })
+  expect(await draft.save()).toBe(true)
+  expect(write.mock.calls.map(([{ deviceid, authority }]) => [deviceid, authority])).toEqual([
+    ['plug', { updateTimers: false, other: true, third: false }],
+    ['hub', { updateTimers: false, other: false }],
+  ])
 })
 
 it('a group can’t be lent, so its devices are', () => {

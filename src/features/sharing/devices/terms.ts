@@ -1,13 +1,19 @@
-import { I18n } from '../../../core/texts/I18n'
+import type { Authority } from '../../../connectivity/devices/ShareHttp'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { joinList } from '../../../core/util/words'
 import { describeEnd } from '../../../things/sharing/people'
 import type { Terms } from './DeviceShareStore'
+
+/** Said where a right is missing. */
+const lacks: Record<keyof Authority, TextKey> = { updateTimers: 'SHARE_NO_TIMERS' }
 
 /** "Until 24 Dec, without timers" */
 export const describeTerms = ({ expiredAt, authority }: Terms): string =>
   joinList([
     expiredAt ? describeEnd(expiredAt) : I18n.t('SHARE_FOREVER'),
-    ...(authority?.updateTimers === false ? [I18n.t('SHARE_NO_TIMERS')] : []),
+    ...Object.entries(lacks).flatMap(([right, text]) =>
+      authority?.[right as keyof Authority] === false ? I18n.t(text) : [],
+    ),
   ])
 
 /** The button that shares says what it does. */

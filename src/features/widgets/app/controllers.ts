@@ -1,20 +1,27 @@
 import { deviceWidgetUtil } from '../core/device'
+import type { WidgetKind } from '../core/kinds'
 import { RemoteWidgetUtil } from '../core/remote'
 import { statusWidgetManager } from '../core/status'
-import { ButtonsController, StatusController } from './DeviceController'
+import type { WidgetActions } from '../core/WidgetActions'
+import { ButtonsController, DeviceController, StatusController } from './DeviceController'
 import { MySceneWidgetUtil } from './SceneController'
 import { AndroidAppWidgetUtil } from './SingleController'
+import type { WidgetController } from './WidgetController'
 
 export { AndroidAppWidgetUtil, MySceneWidgetUtil }
 export const MyDeviceWidgetController = new ButtonsController('MyDeviceWidgetController', deviceWidgetUtil)
 export const MyRemoteWidgetUtil = new ButtonsController('MyRemoteWidgetUtil', RemoteWidgetUtil)
 export const MyStatusWidgetController = new StatusController('MyStatusWidgetController', statusWidgetManager)
 
+export const ofKinds: Record<WidgetKind, WidgetController & { actions: WidgetActions<any> }> = {
+  remote: MyRemoteWidgetUtil,
+  device: MyDeviceWidgetController,
+  status: MyStatusWidgetController,
+  scene: MySceneWidgetUtil,
+}
+export const controllers = [AndroidAppWidgetUtil, ...Object.values(ofKinds)]
 /** Those that follow devices. */
 export const ofDevices = [
   AndroidAppWidgetUtil,
-  MyRemoteWidgetUtil,
-  MyDeviceWidgetController,
-  MyStatusWidgetController,
-] as const
-export const controllers = [...ofDevices, MySceneWidgetUtil] as const
+  ...Object.values(ofKinds).filter((one) => one instanceof DeviceController),
+]

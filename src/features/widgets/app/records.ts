@@ -7,7 +7,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { SplitThing } from '../../../things/split/SplitThing'
 import { describeFanLight } from '../core/commands'
 import type { ChannelIcons } from '../core/DeviceActions'
-import { readStatus } from '../core/readings'
+import { readStatus, type StatusRecord } from '../core/readings'
 import type { SingleWidgetDevice } from '../core/single'
 
 // What the phone's widget host is told of a device. It knows the fields by these names.
@@ -100,9 +100,9 @@ export function findStatusKind({ template, protocol }: Thing): StatusKind | unde
   return template.sensor === 'motion' ? 'human_sensor' : undefined
 }
 /** For widgets that show what a sensor says. */
-export function createStatusInfo(thing: Thing): WidgetStatusInfo {
-  const info = { ...describe(thing), widgetType: findStatusKind(thing)! }
-  const { unit } = thing.protocol
+export function createStatusInfo(thing: Thing): StatusRecord {
+  const { unit, roomAir } = thing.protocol
+  const info = { ...describe(thing), widgetType: findStatusKind(thing)!, ...(roomAir && { parts: roomAir.parts }) }
   return { ...info, ...(unit && { unit }), ...readStatus(info, (key) => thing.protocol.getReported(key)) }
 }
 

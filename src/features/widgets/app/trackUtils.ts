@@ -4,11 +4,9 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { phone } from '../../../native/phone'
 import type { WidgetMap } from '../../../native/widgets'
-import { deviceWidgetStoreManger } from '../core/device'
-import { MyRemoteWidgetStore } from '../core/remote'
-import { MySceneWidgetStore } from '../core/scene'
+import type { WidgetKind } from '../core/kinds'
 import { AndroidAppWidgetStore } from '../core/single'
-import { statusWidgetStoreManger } from '../core/status'
+import { ofKinds } from './controllers'
 
 const decided = 'IS_INIT_TRACKING'
 
@@ -19,20 +17,27 @@ const list = (data: WidgetMap<any>, type: string) =>
     type,
   }))
 
-const ofKinds = [MyRemoteWidgetStore, MySceneWidgetStore, deviceWidgetStoreManger, statusWidgetStoreManger]
+/** What the cloud calls them. */
+const types: Record<WidgetKind, string> = {
+  remote: 'deviceControl4*2',
+  scene: 'manualScene2*2',
+  device: 'deviceControl2*2',
+  status: 'environmentInfo2*2',
+}
 
 /** All widgets on the home page, as the cloud counts them. */
 async function listWidgets() {
-  await Promise.all([AndroidAppWidgetStore, ...ofKinds].map((store) => store.init()))
+  const others = Object.entries(types).map(([kind, type]) => ({
+    type,
+    store: ofKinds[kind as WidgetKind].actions.store,
+  }))
+  await Promise.all([AndroidAppWidgetStore, ...others.map(({ store }) => store)].map((store) => store.init()))
   const single = Object.entries(AndroidAppWidgetStore.record.singleAppWidgetData)
   return [
     ...single.flatMap(([widgetId, { deviceid }]) =>
       deviceid ? [{ widgetId, things: [{ id: deviceid }], type: 'deviceControl1*1' }] : [],
     ),
-    ...list(MyRemoteWidgetStore.data, 'deviceControl4*2'),
-    ...list(MySceneWidgetStore.data, 'manualScene2*2'),
-    ...list(deviceWidgetStoreManger.data, 'deviceControl2*2'),
-    ...list(statusWidgetStoreManger.data, 'environmentInfo2*2'),
+    ...others.flatMap(({ store, type }) => list(store.data, type)),
   ]
 }
 

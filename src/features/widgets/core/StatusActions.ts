@@ -1,9 +1,9 @@
-import type { WidgetStatusInfo, WidgetTask } from '../../../native/widgets'
-import { readStatus } from './readings'
+import type { WidgetTask } from '../../../native/widgets'
+import { readStatus, type StatusRecord } from './readings'
 import { getDeviceStatus } from './requests'
 import { WidgetActions } from './WidgetActions'
 
-export type StatusItem = WidgetStatusInfo & { isNotExist?: boolean }
+export type StatusItem = StatusRecord & { isNotExist?: boolean }
 
 /** What a sensor says: a touch asks it anew. */
 export class StatusActions extends WidgetActions<StatusItem> {

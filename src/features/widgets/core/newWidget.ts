@@ -2,10 +2,12 @@ import { NavigationStore } from '../../../core/navigation/NavigationStore'
 import type { NumText } from '../../../native/types'
 import type { WidgetTask } from '../../../native/widgets'
 import { deviceWidgetUtil } from './device'
+import { type WidgetKind, widgetKinds } from './kinds'
 import { RemoteWidgetUtil } from './remote'
 import { SceneWidgetManager } from './scene'
 import { singleWidget } from './single'
 import { statusWidgetManager } from './status'
+import type { WidgetActions } from './WidgetActions'
 
 /** A kind of widget while one of it is being set up. */
 export interface NewWidget {
@@ -15,13 +17,21 @@ export interface NewWidget {
   finish(value: NumText, task: Partial<WidgetTask>): void
 }
 
-/** By the action that the host starts with. */
+const ofKinds: Record<WidgetKind, WidgetActions<any>> = {
+  device: deviceWidgetUtil,
+  remote: RemoteWidgetUtil,
+  scene: SceneWidgetManager,
+  status: statusWidgetManager,
+}
+
+/** By the action that the host starts with for a new widget. */
+export const byAction = <T>(things: Readonly<Record<WidgetKind, T>>): Record<string, T> =>
+  Object.fromEntries(
+    Object.entries(things).map(([kind, one]) => [`ACTION_CREATE_${widgetKinds[kind as WidgetKind].action}`, one]),
+  )
 export const newWidgets: Readonly<Record<string, NewWidget>> = {
   ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget,
-  ACTION_CREATE_DEVICE_WIDGET: deviceWidgetUtil,
-  ACTION_CREATE_REMOTE_WIDGET: RemoteWidgetUtil,
-  ACTION_CREATE_SCENE_WIDGET: SceneWidgetManager,
-  ACTION_CREATE_STATUS_WIDGET: statusWidgetManager,
+  ...byAction(ofKinds),
 }
 
 /** Unless another one was placed meanwhile, nothing waits for the user any more: the app opens as usual next time. */
@@ -45,7 +55,7 @@ export function onPressBackFromLoginScreen(): void {
  * refuses to note it, but takes the deletion of each token.
  */
 export async function signOutWidgets(): Promise<void> {
-  const kinds = [deviceWidgetUtil, RemoteWidgetUtil, SceneWidgetManager, statusWidgetManager]
+  const kinds = Object.values(ofKinds)
   const noted = await Promise.allSettled([
     ...kinds.map(({ store }) => store.saveLogin({ isNotLogin: true, userAt: '', requestUrl: store.requestUrl })),
     singleWidget.store.change((record) => {

@@ -2,6 +2,11 @@ import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import type { WidgetStatusInfo } from '../../../native/widgets'
 
+/** What is kept of a device on status widgets. */
+export interface StatusRecord extends WidgetStatusInfo {
+  /** In how many parts of a degree and of a percent it counts. Older versions haven't kept it. */
+  parts?: number
+}
 /** What a device has reported under one of its own keys. */
 export type Reported = (key: string) => any
 
@@ -13,21 +18,26 @@ const isReading = (value: unknown): value is number | string =>
 const uiids = { thermoSwitch: 15, probeSwitch: 181 }
 const bothReadings = 3
 
-function readAir(uiid: number, reported: Reported): Partial<WidgetStatusInfo> {
-  /** Those with a switch name their readings so; sensors speak in hundredths. */
+function readAir({ uiid, parts }: StatusRecord, reported: Reported): Partial<WidgetStatusInfo> {
+  /** Those with a switch name their readings so. */
   const isSensor = ['currentTemperature', 'currentHumidity'].every((key) => reported(key) === undefined)
+  const size = parts ?? (isSensor ? 100 : 1)
   const read = (value: unknown) => {
     if (!isReading(value)) return noReading
-    return isSensor ? TemperatureUtil.getInt16Result(value) : value
+    return size === 1 ? value : TemperatureUtil.getInt16Result((Number(value) * 100) / size)
   }
   const tempUnit = reported('tempUnit')
-  const currentTemperature = read(reported(isSensor ? 'temperature' : 'currentTemperature'))
+  const ownTemperature = read(reported(isSensor ? 'temperature' : 'currentTemperature'))
+  /** Thermostats report in the unit that they show. */
+  const isF = reported('tempScale') === 'f'
+  const currentTemperature =
+    isF && ownTemperature !== noReading ? TemperatureUtil.fahrenheitToCelsius(Number(ownTemperature)) : ownTemperature
   return {
     currentTemperature,
     currentTemperatureF:
       currentTemperature === noReading ? noReading : TemperatureUtil.changeToTemperatureF(currentTemperature),
     currentHumidity: read(reported(isSensor ? 'humidity' : 'currentHumidity')),
-    ...((uiid === uiids.probeSwitch || tempUnit !== undefined) && { unit: tempUnit ? 'f' : 'c' }),
+    ...((uiid === uiids.probeSwitch || tempUnit !== undefined || isF) && { unit: tempUnit || isF ? 'f' : 'c' }),
     sensorError: reported('sensorType') === 'errorType',
     tempHumiType: uiid === uiids.thermoSwitch ? bothReadings : reported('tempHumiType'),
   }
@@ -38,10 +48,10 @@ const writeTime = (time: unknown): string =>
   TimeUtil.getTimeFromDate(Number(time) || (time as string | undefined)).wholeTime
 
 /** What a status widget shows of a device's report. */
-export function readStatus({ widgetType, uiid }: WidgetStatusInfo, reported: Reported): Partial<WidgetStatusInfo> {
-  switch (widgetType) {
+export function readStatus(record: StatusRecord, reported: Reported): Partial<WidgetStatusInfo> {
+  switch (record.widgetType) {
     case 'temperature_humidity':
-      return readAir(uiid, reported)
+      return readAir(record, reported)
     case 'human_sensor':
       return { motion: reported('motion'), lastTriggerTime: writeTime(reported('trigTime')) }
     case 'door_sensor':

@@ -6,6 +6,7 @@ import { keyValue } from '../../../core/storage/keyValue'
 import type { WidgetDeviceInfo, WidgetStatusInfo } from '../../../native/widgets'
 import { createCommand } from './commands'
 import { DeviceActions, type DeviceItem } from './DeviceActions'
+import { type WidgetKind, widgetKinds } from './kinds'
 import { signOutWidgets } from './newWidget'
 import { readStatus } from './readings'
 import { SceneActions, type SceneItem } from './SceneActions'
@@ -118,7 +119,7 @@ it.each<[uiid: number, widgetType: WidgetStatusInfo['widgetType'], reported: Rec
 )
 
 /** Another program of the app, with a memory of its own. */
-const aProgram = <I extends Item>(kind: 'device' | 'remote' | 'scene' | 'status') => new WidgetStore<I>(kind)
+const aProgram = <I extends Item>(kind: WidgetKind) => new WidgetStore<I>(kind)
 const put = (store: WidgetStore<any>, id: string, ...detailInfo: object[]) =>
   store.change((data) => void (data[id] = { detailInfo }))
 
@@ -157,7 +158,7 @@ test('a program that has lived all the time sends for whoever is signed in now; 
 })
 
 test('a sign-out on a phone without room leaves no token for any widget', async () => {
-  const kinds = ['device', 'remote', 'scene', 'status'] as const
+  const kinds = Object.keys(widgetKinds) as WidgetKind[]
   for (const kind of kinds)
     await aProgram(kind).saveLogin({ isNotLogin: false, userAt: `token of ${kind}`, requestUrl: 'https://cloud' })
   const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
@@ -165,7 +166,7 @@ test('a sign-out on a phone without room leaves no token for any widget', async 
   write.mockRestore()
   const stores = kinds.map(aProgram)
   await Promise.all(stores.map((store) => store.init()))
-  expect(stores.map(({ userAt }) => userAt)).toEqual(['', '', '', ''])
+  expect(stores.map(({ userAt }) => userAt)).toEqual(kinds.map(() => ''))
 })
 
 test('what the cloud refuses changes no widget', async () => {

@@ -8,6 +8,7 @@ import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { PickerCard } from './PickerCard'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
+import { writeTyped } from '../../../ui/text/writeTyped'
 
 export type PowerType = 'greaterThan' | 'lessThan'
 
@@ -53,7 +54,7 @@ export function AmountPicker({ title, inputText, unit, onChange, ...start }: Pro
           accessibilityLabel={inputText}
           keyboardType="decimal-pad"
           placeholder="0"
-          value={value}
+          value={writeTyped(value)}
           onChangeText={(next) => change(next)}
           wrapStyle={styles.field}
         />

@@ -3,6 +3,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { Row } from '../../../ui/page/Row'
 import { type Choice, ChoiceBar } from '../../../ui/page/ChoiceBar'
+import { breadth } from '../../../ui/text/breadth'
 import { QXText } from '../../../ui/text/QXText'
 
 interface Props<V> {
@@ -18,7 +19,7 @@ const mostBeside = 16
 export function ChoiceRow<V extends string | number>({ name, choices, value, onPress }: Props<V>) {
   const styles = rowStyles.use()
   const bar = <ChoiceBar label={name} choices={choices} value={value} onPress={onPress} />
-  const letters = choices.reduce((sum, { text }) => sum + text.length, 0)
+  const letters = choices.reduce((sum, { text }) => sum + breadth(text), 0)
   if (letters <= mostBeside)
     return <Row name={name} control={<View style={{ minWidth: choices.length * HorizontalSize(112) }}>{bar}</View>} />
   return (

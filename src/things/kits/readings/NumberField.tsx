@@ -7,6 +7,7 @@ import { toPlainFigures } from '../../../core/util/plainFigures'
 import { phone } from '../../../native/phone'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
+import { writeTyped } from '../../../ui/text/writeTyped'
 
 /** What of a text is a decimal number, perhaps still without its digits; people write points and figures in several ways. */
 export function keepNumber(text: string): string {
@@ -53,7 +54,7 @@ export function NumberField({ label, title, unit, value, isSigned, onChange }: P
         returnKeyType="done"
         placeholder="--"
         maxLength={8}
-        value={shown}
+        value={writeTyped(shown)}
         onChangeText={change}
         wrapStyle={styles.field}
       />

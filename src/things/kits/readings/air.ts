@@ -1,9 +1,13 @@
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { readNumber } from '../../../core/util/outside'
 import type { Air } from '../../protocol/abilities'
 
-/** `write` turns what the device reports into degrees Celsius and percent. */
-export function readAir(temperature: unknown, humidity: unknown, write: (value: unknown) => string = String): Air {
+/** Both in degrees Celsius and percent, or `parts` of them. */
+export function readAir(temperature: unknown, humidity: unknown, parts = 1): Air {
+  const write = (value: unknown) =>
+    parts === 1 ? String(value) : TemperatureUtil.getInt16Result((Number(value) * 100) / parts)
   return {
+    parts,
     ...(readNumber(temperature) !== undefined && { temperature: write(temperature) }),
     ...(readNumber(humidity) !== undefined && { humidity: write(humidity) }),
   }

@@ -13,7 +13,16 @@ import {
 } from '../../scenes/sceneContract'
 import { BoundsPicker } from './BoundsPicker'
 import { ComfortCard } from './ComfortCard'
-import { fromShown, getSign, isFahrenheit, keepOrder, type Measured, toShown, toTenths } from './format'
+import {
+  fromShown,
+  getSign,
+  isFahrenheit,
+  keepOrder,
+  type Measured,
+  reportsFahrenheit,
+  toShown,
+  toTenths,
+} from './format'
 
 /** What a reading has to be for a scene: between two bounds, of which each may be missing. */
 export interface Bounds {
@@ -97,7 +106,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   /** A type may measure less than its kind does. */
   private get range(): Range {
     const { ACTION_PARAMS } = this.constructor as unknown as RangeClass
-    const [lowest, highest] = ACTION_PARAMS[this.key] ?? Object.values(ACTION_PARAMS)[0]!
+    const [lowest, highest] = ACTION_PARAMS[this.key]!
     const { minValue, maxValue } = (this.device as Thing | undefined)?.template?.protocolTemplate ?? {}
     return [minValue?.[this.key] ?? lowest, maxValue?.[this.key] ?? highest]
   }
@@ -153,10 +162,12 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     if (this.disable) return ''
     const { key, isOpenInterval, value } = this
     const equal = isOpenInterval && this.rules.mayBeOpen ? '' : '='
-    const { comfort } = this.rules
+    const { comfort, quantity } = this.rules
+    const isF = quantity === 'temperature' && reportsFahrenheit(this.device)
+    const write = (bound: number) => (isF ? toTenths(toShown(bound, true)) : bound)
     const terms = [
-      value.minValue !== undefined && `${key}>${equal}${value.minValue}`,
-      value.maxValue !== undefined && `${key}<${equal}${value.maxValue}`,
+      value.minValue !== undefined && `${key}>${equal}${write(value.minValue)}`,
+      value.maxValue !== undefined && `${key}<${equal}${write(value.maxValue)}`,
       comfort && value[comfort.key] && `${comfort.key}==${value[comfort.key]}`,
     ]
     return terms.flatMap((term) => (term ? `update.params.${term}` : [])).join(join)
@@ -200,11 +211,16 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     const { ACTION_PARAMS, rules } = this as RangeClass
     const expression = rules.foreign ? text.replaceAll(rules.foreign, '') : text
     const state = rules.comfort && readComfort(expression, rules.comfort.key)
+    const isF = rules.quantity === 'temperature' && reportsFahrenheit(device)
     return Object.keys(ACTION_PARAMS).flatMap((key) => {
       const { minValue, maxValue, ...interval } = readBounds(expression, key, rules.mayBeOpen)
+      const read = (bound?: number) => {
+        const own = toLocal(device, key, bound)
+        return own === undefined ? undefined : fromShown(own, isF)
+      }
       const value = keepSaid({
-        minValue: toLocal(device, key, minValue),
-        maxValue: toLocal(device, key, maxValue),
+        minValue: read(minValue),
+        maxValue: read(maxValue),
         ...(rules.comfort && { [rules.comfort.key]: state }),
       })
       return Object.keys(value).length ? [new this({ key, value, device, enable: true, ...interval })] : []

@@ -43,6 +43,9 @@ export function formatReading(value: unknown, quantity: Quantity, isFahrenheit =
   return String(toTenths(quantity === 'temperature' ? toShown(number, isFahrenheit) : number))
 }
 
+/** Thermostats with a `tempScale` also report in it; all others report degrees Celsius, whatever they show. */
+export const reportsFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
+  thing?.protocol?.getReported?.('tempScale') === 'f'
 /** How a device shows its temperatures: `unit` is kept for the user, `tempUnit` by the device. */
 export const isFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
-  thing?.protocol?.unit === 'f' || Number(thing?.protocol?.tempUnit) === 1
+  thing?.protocol?.unit === 'f' || Number(thing?.protocol?.tempUnit) === 1 || reportsFahrenheit(thing)

@@ -1,5 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react'
+import { useState } from 'react'
 import { expect, it, test, vi } from 'vitest'
+import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../model/Thing'
 import type { SceneOperation } from '../../scenes/sceneContract'
 import {
@@ -11,7 +13,7 @@ import {
   TemperatureScreenOperation,
 } from './conditions'
 import { formatReading } from './format'
-import { keepNumber } from './NumberField'
+import { keepNumber, NumberField } from './NumberField'
 
 const aSensor = (protocol = {}) => ({ protocol }) as Thing
 const device = aSensor()
@@ -25,6 +27,26 @@ it('has a sign for what isn’t measured', () => {
 
 it('takes numbers as people write them', () => {
   expect(['-3,5', '٢٣٫٤', '21.5 °C', '--2', '-'].map(keepNumber)).toEqual(['-3.5', '23.4', '21.5', '-', '-'])
+})
+
+it('shows the decimal sign of the language while a number is being typed', () => {
+  const values: (number | undefined)[] = []
+  function Limit() {
+    const [value, setValue] = useState<number | undefined>(21.5)
+    values.push(value)
+    return <NumberField label="Limit" unit="°C" value={value} onChange={setValue} />
+  }
+  I18n.setLanguage('de')
+  render(<Limit />)
+  const field = screen.getByRole<HTMLInputElement>('textbox')
+  const shown = [field.value]
+  for (const value of ['22,', '22,5', '23.5']) {
+    fireEvent.change(field, { target: { value } })
+    shown.push(field.value)
+  }
+  I18n.setLanguage('en')
+  expect(shown).toEqual(['21,5', '22,', '22,5', '23,5'])
+  expect(values).toEqual([21.5, 22, 22.5, 23.5])
 })
 
 type Read = { key: string; value: object; isOpenInterval?: boolean }
@@ -67,6 +89,17 @@ it('keeps differences apart, and lets a device convert the bounds that it has', 
   const getFinalLocalValue = vi.fn((value: number) => value / 10)
   const [one] = HumidityOperation.createWithString('humidity>=300', aSensor({ getFinalLocalValue }))
   expect([one!.value, getFinalLocalValue.mock.calls]).toEqual([{ minValue: 30 }, [[300, 'humidity']]])
+})
+
+it('asks a thermostat that reports °F in °F, and keeps °C', () => {
+  const thermostat = aSensor({ getReported: (key: string) => (key === 'tempScale' ? 'f' : undefined) })
+  const expression = 'update.params.temperature>=71'
+  const [one] = TemperatureOperation.createWithString(expression, thermostat)
+  expect([one!.value, one!.getDesc(), one!.getServerStr()]).toEqual([
+    { minValue: 21.67 },
+    'Temperature at least 71 ℉',
+    expression,
+  ])
 })
 
 it('is chosen in the unit of the device, and off until it says something', () => {

@@ -36,7 +36,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
       isOn={isLampOn}
       isLit={isFanOn || isLampOn}
       hero={<Fan look="ceiling" isOn={isFanOn} isLampOn={isLampOn} speed={isFanOn ? turns[gear ?? 'low'] : 0} />}
-      word={isFanOn || isLampOn ? undefined : I18n.t('OFF')}
+      word={isFanOn || isLampOn ? ' ' : I18n.t('OFF')}
       bar={[
         toEntry(fan, 'Fan_switch', FanIcon, isFanOn),
         ...getTimerEntries(navigation, thing),

@@ -65,7 +65,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
           isGusty={mode === 'nature'}
         />
       }
-      word={isFanOn || isLampOn ? undefined : I18n.t('OFF')}
+      word={isFanOn || isLampOn ? ' ' : I18n.t('OFF')}
       bar={[
         toEntry('fSwitch', 'Fan_switch', FanIcon),
         ...getTimerEntries(navigation, thing),

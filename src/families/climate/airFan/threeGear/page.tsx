@@ -30,12 +30,13 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
   const wanted = modes.find(({ value }) => value === waiting)?.value ?? (isOn ? mode : undefined)
+  const isSwinging = isOn && protocol.isShake()
   const swing = {
     source: Repeat,
     text: I18n.t('AIR_CONDITION_SWING'),
-    chosen: isOn && protocol.isShake(),
+    chosen: isSwinging,
     busy: waiting === 'shake',
-    onPress: () => void send('shake', protocol.toggleShake(protocol.isShake())),
+    onPress: () => void send('shake', { ...(!isOn && protocol.turnOn()), ...protocol.toggleShake(isSwinging) }),
   }
   return (
     <DetailPage

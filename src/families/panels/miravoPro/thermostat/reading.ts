@@ -1,27 +1,16 @@
 import { I18n } from '../../../../core/texts/I18n'
-import { TemperatureUtil } from '../../../../core/util/TemperatureUtil'
 import { readNumber } from '../../../../core/util/outside'
 import { ERROR_SENSORTYPE, formatReading, getSign, temperatureSign } from '../../../../things/kits/readings/format'
 import type { Reading } from '../../../../things/kits/readings/Readings'
 import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 
-/** Zigbee sensors report hundredths. */
-const readHundredths = (value: unknown): number | undefined =>
-  readNumber(value) === undefined ? undefined : Number(TemperatureUtil.getInt16Result(value))
-
 /** What a sensor measures now, in °C and percent; nothing of one that nobody hears, or that is broken. */
 export function readSource(sensor: Thing | undefined): { temperature?: number; humidity?: number } {
   if (!sensor || !isHeard(sensor)) return {}
-  const { protocol } = sensor
-  if (protocol.sensorType === ERROR_SENSORTYPE) return {}
-  const { currentTemperature, currentHumidity } = protocol
-  if (currentTemperature !== undefined)
-    return { temperature: readNumber(currentTemperature), humidity: readNumber(currentHumidity) }
-  return {
-    temperature: readHundredths(protocol.getReported('temperature')),
-    humidity: readHundredths(protocol.getReported('humidity')),
-  }
+  const { sensorType, roomAir } = sensor.protocol
+  if (sensorType === ERROR_SENSORTYPE) return {}
+  return { temperature: readNumber(roomAir?.temperature), humidity: readNumber(roomAir?.humidity) }
 }
 
 export function describeSource(sensor: Thing | undefined, isF: boolean): [temperature: Reading, humidity: Reading] {

@@ -119,6 +119,9 @@ export async function getTemostatSmartScene(panel: Thing): Promise<readonly Serv
 const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
   (Class as { prototype?: unknown }).prototype instanceof RangeOperation &&
   (Class as typeof RangeOperation).rules.quantity === 'temperature'
+/** Its condition for scenes: whatever has `roomAir` is offered as a sensor, and needs one. */
+export const findTemperature = ({ sceneTemplate }: Thing) =>
+  Object.entries(sceneTemplate?.conditionOperations ?? {}).find(([, Class]) => isTemperature(Class))
 
 /** After its window nothing would switch off what is still on. */
 function endWithWindow(condition: SceneCondition): void {
@@ -139,9 +142,7 @@ export function createSceneCondition(
   { targetTemp, precision, type }: Pick<SourceInfo, 'targetTemp' | 'precision' | 'type'>,
   isOnScene: boolean,
 ): void {
-  const found = Object.entries(sensor.sceneTemplate?.conditionOperations ?? {}).find(([, Class]) =>
-    isTemperature(Class),
-  )
+  const found = findTemperature(sensor)
   if (!found) throw new Error(`no temperature of ${sensor.uiid}`)
   const [key, Class] = found
   const isBelow = isOnScene === (type === TempControlType.TempControlTypeHeat)

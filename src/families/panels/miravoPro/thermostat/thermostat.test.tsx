@@ -7,6 +7,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import * as command from '../../../../things/command/commandThing'
 import { aHome } from '../../../../things/kits/aHome'
+import { readAir } from '../../../../things/kits/readings/air'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
@@ -163,6 +164,12 @@ test.each([1770, 1771, 7001, 7014])('a sensor of type %i is read, and starts the
   sensor.updateParams({ temperature: 1920 })
   await addTempControl(panel, source('heat'), [heater])
   expect([readSource(sensor).temperature, describe()[0]![0]]).toEqual([19.2, 'temperature<20.5'])
+})
+
+test('a sensor is read as its state object tells it, whatever it reports', () => {
+  const { sensor } = aPanel()
+  vi.spyOn(sensor.protocol, 'roomAir', 'get').mockReturnValue(readAir(21, 40)) // whole degrees
+  expect(readSource(sensor)).toEqual({ temperature: 21, humidity: 40 })
 })
 
 it('two phones share the last place: one gets it, and nothing is left of the other', async () => {

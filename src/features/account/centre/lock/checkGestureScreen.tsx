@@ -3,7 +3,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { useHeader } from '../../../../ui/page/Page'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
 import { PatternCheck } from './PatternCheck'
-import { keepOnPhone } from '../../shared/tell'
+import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { patternLock } from './patternLock'
 
 /** Only who knows the pattern may change it or turn the lock off. */

@@ -4,7 +4,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
-import { keepOnPhone } from '../../shared/tell'
+import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { colourModes, readColourMode, saveColourMode } from './colourModes'
 
 /** Light, dark, or as the phone is. */

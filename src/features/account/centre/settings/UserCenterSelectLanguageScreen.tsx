@@ -15,7 +15,7 @@ import { Row } from '../../../../ui/page/Row'
 import { SearchField } from '../../../../ui/rows/SearchField'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { keepOnPhone } from '../../shared/tell'
+import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 
 let telling: Promise<unknown> = Promise.resolve()
 /** The cloud writes its notices in the user's language. One request after the other: the newest choice is the last word. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { languageSource } from '../../../../core/config/languages'
-import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
+import type { Routes, ScreenNavigation, ScreenProps } from '../../../../core/module'
 import { getSlot } from '../../../../core/registry'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
@@ -19,7 +19,7 @@ import { readColourMode } from './colourModes'
 export interface UserSetting {
   name: TextKey
   icon: Picture
-  route: string
+  route: keyof Routes
 }
 declare module '../../../../core/module' {
   interface Slots {
@@ -49,7 +49,7 @@ export default observer(function UserCenterSettingScreen({ navigation }: ScreenP
   const { isAnonyMousLogin, email } = currentUserStore
   const tag = LanguageManager.getCurrentOrvaneTag()
   const language = languageSource.find((one) => one.tag === tag)?.name
-  const row = (icon: Picture, name: TextKey, route: string, value?: string) => (
+  const row = (icon: Picture, name: TextKey, route: keyof Routes, value?: string) => (
     <Row key={name} icon={icon} name={I18n.t(name)} value={value} onPress={() => navigation.navigate(route)} />
   )
   return (

@@ -3,17 +3,13 @@ import type { ScreenNavigation } from '../../../../core/module'
 import { lookUp } from '../../../../core/util/outside'
 import { PhoneModule } from '../../../../native/services'
 import type { WidgetTask } from '../../../../native/widgets'
+import { byAction } from '../../core/newWidget'
 import { AndroidAppWidgetStore } from '../../core/single'
 import { pickerKinds } from './kinds'
 import { Picker } from './Picker'
 import { AndroidAppWidgetChooseDeviceScreen } from './SinglePicker'
 
-const kinds = {
-  ACTION_CREATE_REMOTE_WIDGET: pickerKinds.ExampleWidgetScreen,
-  ACTION_CREATE_SCENE_WIDGET: pickerKinds.ScenePickerWidgetScreen,
-  ACTION_CREATE_DEVICE_WIDGET: pickerKinds.DevicePickerWidgetScreen,
-  ACTION_CREATE_STATUS_WIDGET: pickerKinds.StatusPickerWidgetScreen,
-}
+const kinds = byAction(pickerKinds)
 
 interface Props {
   navigation: ScreenNavigation

@@ -8,6 +8,7 @@ import { requestAllSceneList } from '../../../../things/scenes/sceneService'
 import type { TextKey } from '../../../../core/texts/I18n'
 import { House, Users } from '../../../../ui/icons'
 import type { Picture } from '../../../../ui/touch/QXImage'
+import type { WidgetKind } from '../../core/kinds'
 import type { WidgetActions } from '../../core/WidgetActions'
 import { allThings, readDevices } from '../allThings'
 import {
@@ -108,9 +109,9 @@ const scenes: PickerKind = {
   list: ({ id }) => MySceneWidgetUtil.getFamilyManulaSceneList(id).map(toChoice),
 }
 
-export const pickerKinds = {
-  DevicePickerWidgetScreen: ofDevices(MyDeviceWidgetController),
-  ExampleWidgetScreen: { ...ofDevices(MyRemoteWidgetUtil), several: true, title: 'ADD_TODAY_WIDGET' },
-  StatusPickerWidgetScreen: ofDevices(MyStatusWidgetController),
-  ScenePickerWidgetScreen: scenes,
-} satisfies Record<string, PickerKind>
+export const pickerKinds: Record<WidgetKind, PickerKind> = {
+  device: ofDevices(MyDeviceWidgetController),
+  remote: { ...ofDevices(MyRemoteWidgetUtil), several: true, title: 'ADD_TODAY_WIDGET' },
+  status: ofDevices(MyStatusWidgetController),
+  scene: scenes,
+}

@@ -7,6 +7,7 @@ import { LogUtil } from '../../../../core/log/LogUtil'
 import { globalNavigate } from '../../../../core/navigation/navigation'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { PhoneModule } from '../../../../native/services'
 import type { WidgetTask } from '../../../../native/widgets'
 import { onBackKey } from '../../../../ui/overlays/backKey'
@@ -33,7 +34,6 @@ interface SetUp extends PickerProps {
 
 /** The page slides in before anything covers it. */
 const firstPause = 200
-const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time))
 /** The report may take its time, the user needn't. */
 const longestReport = 1000
 
@@ -110,7 +110,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
         if (isSignInOver(code)) HttpErrorCodes.interceptorWithV2(code)
       },
     )
-    const isQuick = await Promise.race([reading.then(() => true), pause(firstPause)])
+    const isQuick = await Promise.race([reading.then(() => true), CommonUtils.sleep(firstPause)])
     if (isGone.current) return
     if (!isQuick && !(await LoadingUtil.during(reading))) setFailed(true) // until the answer comes after all
     setInitData(true)

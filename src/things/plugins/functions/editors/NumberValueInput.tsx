@@ -9,6 +9,7 @@ import type { BarSliderHandle } from '../../../../ui/sliders/useAxis'
 import { BarSlider } from '../../../../ui/sliders/BarSlider'
 import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
+import { writeTyped } from '../../../../ui/text/writeTyped'
 
 interface Props {
   label: string
@@ -101,7 +102,7 @@ export function NumberValueInput(props: Props) {
           keyboardType={base < 0 ? 'numbers-and-punctuation' : 'decimal-pad'}
           editable={!disabled}
           selectTextOnFocus
-          value={typed ?? String(value)}
+          value={writeTyped(typed ?? String(value))}
           onChangeText={type}
           onBlur={end}
           style={styles.input}
