@@ -123,6 +123,29 @@ test('two tabs of one user keep each other’s changes, and share new tokens', a
   expect(await two.replaceToken('at-me')).toBe('new')
 })
 
+test('new tokens that a full browser didn’t take stay, and are written with the next change', async () => {
+  await signIn('me', 'me@a.b')
+  const { store } = await restart({ refreshAt: async () => ({ error: 0, data: { at: 'new', rt: 'newer' } }) })
+  const setItem = vi.spyOn(secureStorage, 'setItem').mockRejectedValue(new Error('full'))
+  await store.renewTokens()
+  setItem.mockRestore()
+  await store.changeUserCountry('DE')
+  expect([store, (await restart()).store]).toMatchObject([{ at: 'new' }, { at: 'new', rt: 'newer', country: 'DE' }])
+})
+
+test('a tab that finds its user signed out neither writes nor renews tokens', async () => {
+  await signIn('me', 'me@a.b')
+  const shareTokens = vi.fn()
+  const refreshAt = async () => ({ error: 0, data: { at: 'new', rt: 'newer' } })
+  const [{ store: one }, { store: two }] = [await restart(), await restart({ refreshAt, shareTokens })]
+  await one.exitCurrentUser()
+  await two.renewTokens()
+  await two.changeUserCountry('DE')
+  expect(shareTokens).not.toHaveBeenCalled()
+  expect(two).toMatchObject({ at: 'at-me', isOverruled: true })
+  expect((await restart()).store.at).toBe('')
+})
+
 test('who has signed out stays signed out, however old the record', async () => {
   const shareTokens = vi.fn()
   const store = await signIn('me', 'me@a.b')

@@ -261,7 +261,7 @@ export class CurrentUserStore {
   private renew(): Promise<void> {
     const { at, rt } = this
     return inTurn(this, 'tokens', async () => {
-      if (this.at === at) await this.askForTokens(at, rt)
+      if (this.at === at && !this.isOverruled) await this.askForTokens(at, rt)
     })
   }
   private async askForTokens(at: string, rt: string): Promise<void> {
@@ -280,7 +280,8 @@ export class CurrentUserStore {
     runInAction(() => Object.assign(this, { at, rt, loginTime: Date.now() }))
     this.renewedAt = performance.now()
     await this.save()
-    await this.ports.shareTokens?.({ at, rt })
+    // who has signed out meanwhile, perhaps in another tab, leaves none behind
+    if (this.at === at && !this.isOverruled) await this.ports.shareTokens?.({ at, rt })
   }
 
   /** Whether requests may still come back that were sent with tokens of before a renewal. */
@@ -474,20 +475,28 @@ export class CurrentUserStore {
   private async write(): Promise<void> {
     await inTurn(this, 'user', async () => {
       if (this.isOverruled) return
-      await secrets.replace(secretNames.user, () => (this.known = toRecord(this)))
+      let written: UserRecord = {}
+      await secrets.replace(secretNames.user, () => (written = toRecord(this)))
+      this.known = written
+      tellOtherTabs(this)
     })
-    tellOtherTabs(this)
   }
   /** Takes over what another tab has written of the same user, but for what has changed here and isn't written yet. */
   async takeStored(): Promise<void> {
+    const { known } = this
     const stored = fromStored(await secrets.get<UserRecord>(secretNames.user))
     if (stored.at && stored.at !== this.at) await DataMaskingManager.addSensitiveData([stored.at, stored.rt ?? ''])
     if (!this.at || stored.apikey !== this.apikey || this.isOverruled) return
+    if (known !== this.known) return this.takeStored() // this tab has written meanwhile
     const own = toRecord(this)
     const isKnown = (field: string, record: object) => isSame(record, this.known, field)
     const isNew = ([field]: [string, unknown]) => isKnown(field, own) && !isKnown(field, stored)
     const news: UserRecord = Object.fromEntries(Object.entries(stored).filter(isNew))
-    if (news.at) this.replaced = this.at
+    if (news.at === '') return void (this.isOverruled = true) // signed out there, and the word of it is on its way
+    if (news.at) {
+      this.replaced = this.at
+      this.renewedAt = performance.now()
+    }
     runInAction(() => Object.assign(this, news))
     Object.assign(this.known, news)
   }

@@ -26,3 +26,16 @@ test('a tab follows another one’s sign-out, also when it has just read the use
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
   expect(user.isOverruled).toBe(true)
 })
+
+test('a late change of the user who signs out here doesn’t stop the sign-out', async () => {
+  const user = { at: '', apikey: 'ann', isOverruled: false } as CurrentUserStore
+  const other = new BroadcastChannel('orvane-user')
+  const stop = followOtherTabs(user, Promise.resolve())
+  onTestFinished(() => {
+    stop()
+    other.close()
+  })
+  other.postMessage({ apikey: 'ann', isWritten: true, isUpdate: true })
+  await new Promise((done) => setTimeout(done, 50))
+  expect(user.isOverruled).toBe(false)
+})

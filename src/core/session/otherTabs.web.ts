@@ -5,23 +5,27 @@ interface News {
   /** Who is signed in now; nothing here lets anybody in. */
   apikey: string
   isWritten: boolean
+  /** The user is the same, with other values: that says nothing to a tab whose own has left meanwhile. */
+  isUpdate?: boolean
 }
 const name = 'orvane-user'
 /** One for both ways, as a tab doesn't hear itself; open from the start. */
 let channel: BroadcastChannel | undefined
 const getApikey = ({ at, apikey }: CurrentUserStore): string => (at ? apikey : '')
 
+const tell = (user: CurrentUserStore, news: Omit<News, 'apikey'>): void =>
+  channel?.postMessage({ apikey: getApikey(user), ...news } satisfies News)
+
 /** After each write: tabs of the same user take it over, or would undo it with their next one. */
-export const tellOtherTabs = (user: CurrentUserStore, isWritten = true): void =>
-  channel?.postMessage({ apikey: getApikey(user), isWritten } satisfies News)
+export const tellOtherTabs = (user: CurrentUserStore): void => tell(user, { isWritten: true, isUpdate: true })
 
 /**
  * The tabs of a browser share one storage. Before another user is written there, or none, the other tabs hear that theirs
  * must not be written any more.
  */
 export async function changeForAllTabs(user: CurrentUserStore, write: () => Promise<void>): Promise<void> {
-  tellOtherTabs(user, false)
-  await write().finally(() => tellOtherTabs(user))
+  tell(user, { isWritten: false })
+  await write().finally(() => tell(user, { isWritten: true }))
 }
 
 /**
@@ -41,12 +45,14 @@ export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: ()
 export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>): () => void {
   const own = new BroadcastChannel(name)
   channel = own
-  own.onmessage = async ({ data: { apikey, isWritten } }: MessageEvent<News>) => {
+  own.onmessage = async ({ data: { apikey, isWritten, isUpdate } }: MessageEvent<News>) => {
     await loaded
-    if (apikey !== getApikey(user)) {
+    if (apikey === getApikey(user)) {
+      if (isWritten) await user.takeStored()
+    } else if (!isUpdate) {
       user.isOverruled = true
       if (isWritten) location.reload()
-    } else if (isWritten) await user.takeStored()
+    }
   }
   return () => own.close()
 }

@@ -117,7 +117,7 @@ export class PairRun {
   @observable accessor isOver = false
   /** The row that began last. */
   currentStep = -1
-  /** What the cloud calls the device. */
+  /** What the user already calls the device, or else the cloud. */
   deviceName = ''
   /** It is in the account already: whatever comes now, the home has changed. */
   isRegistered = false

@@ -4,10 +4,12 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { isZigbee } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { storeWorld } from '../../../things/model/storeWorld'
-import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { httpResponseErrorHandler } from '../core/report'
@@ -21,10 +23,13 @@ async function findMeter(deviceid: string): Promise<Thing | undefined> {
   return thingList[0] && new DeviceEntity(thingList[0])
 }
 
+/** Those behind a hub aren't ranked: their consumption is looked at on their own pages. */
+const findRanked = (thing: Thing) => (isZigbee(thing) ? undefined : meterOf(thing))
+
 /** Whether a press leads anywhere, as far as that is known: a meter of another home isn't at hand. */
 export function mayOpenStatistics({ deviceid }: RankedMeter): boolean {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
-  return !thing || Boolean(meterOf(thing))
+  return !thing || Boolean(findRanked(thing))
 }
 
 /** What a ranked meter has used, on its own page. */
@@ -39,8 +44,9 @@ export async function openStatistics(
     const thing = await finding
     if (!thing) return tell('SCENE_DEVICE_IS_ALREADY_DELETED')
     if (!thing.online) return tell('DEVICE_OFFLINE_TEXT')
-    const { statistics, isPerChannel } = meterOf(thing) ?? {}
-    const which = thing.protocol.work === 'motor' ? { workMode: WorkMode.asMotor } : { outlet }
+    const { statistics, isPerChannel } = findRanked(thing) ?? {}
+    const isMotor = stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor
+    const which = isMotor ? { workMode: WorkMode.asMotor } : { outlet }
     if (statistics && navigation.isFocused()) navigation.navigate(statistics, { thing, ...(isPerChannel && which) })
   } catch (error) {
     httpResponseErrorHandler(error)
