@@ -75,10 +75,12 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await power.click()
   await readFailure(phone, /^That didn’t work. Please try again/)
   await expect.poll(() => thermostat()['enable']).toBe(true)
-  await phone.getByText('Can’t tell which devices this controls right now').waitFor()
+  const unread = phone.getByText('Can’t tell which devices this controls right now')
+  await settle(phone) // the page asks once more by itself
+  await unread.waitFor()
   act('panelFaults', { unread: false })
   await press(phone, /^Can’t tell which devices/)
-  await phone.getByText('Can’t tell which devices this controls right now').waitFor({ state: 'detached' })
+  await unread.waitFor({ state: 'detached' })
 
   await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })
   await phone.getByText(/^The heater may never start/).waitFor()
