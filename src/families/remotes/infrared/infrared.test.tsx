@@ -124,3 +124,21 @@ it('presses again as soon as anybody has heard the blaster', async () => {
   blaster!.updateParams({ online: true }) // our own cloud is quicker
   expect(protocol._isMainThingOnline()).toBe(true)
 })
+
+it('has the last word with the last press, however slow the one before is', async () => {
+  const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 7 } })
+  const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
+  const keys = Array.from({ length: 15 }, (_, index) => `r_s0_${16 + index}_u0_l0_p0`)
+  Object.assign(protocol, { rcCommand: codes(...keys), acStatus: { ...firstStatus, MODE: 'r', TEMP: 20 } })
+  vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
+  let answer = () => {}
+  const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode')
+  send.mockImplementation(() => new Promise((done) => (answer = () => done(undefined))))
+  const sent = () => send.mock.calls.map(([{ rc_command }]) => rc_command)
+
+  protocol._onPressAc({ key: AC_KEY_TEMP_D })
+  await vi.waitFor(() => expect(sent()).toEqual([keys[3]]))
+  for (let press = 0; press < 3; press++) protocol._onPressAc({ key: AC_KEY_TEMP_D })
+  answer()
+  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[0]]))
+})

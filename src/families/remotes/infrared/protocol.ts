@@ -18,6 +18,7 @@ import {
   isShareReceiverThing,
   type LearnReply,
   type KeyTable,
+  timeoutPromise,
   YkInfraredHelper,
 } from '../../../connectivity/infrared/YkInfraredHelper'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
@@ -57,6 +58,8 @@ declare module '../../../core/due/due' {
 
 const learnSeconds = 10
 const learnedFormat = 2
+/** In milliseconds: a code that isn't answered by then holds up the next one no more. */
+const longestTurn = 2000
 /** Codes begin with two characters that aren't sent. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
@@ -88,6 +91,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   private countdown?: ReturnType<typeof setInterval>
   /** Counts what makes the answer to an earlier attempt worthless. */
   private attempt = 0
+  /** Codes go out one after the other: one that overtook the next would have the last word. */
+  private going: Promise<unknown> = Promise.resolve()
+  private presses = 0
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'tid') this.tid = toNumber(value)
@@ -170,12 +176,18 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const learned: string | undefined = this.params['learnCodes']?.[key]
     const srcCode = learned ?? command.srcCode
     VibrateManager.getInstance().vibrate(this.thing)
-    void YkInfraredHelper.sendInfraredCode({
+    const code: InfraredSend = {
       ...this.address,
       zip: learned ? learnedFormat : this.remoteControl?.zip,
       rc_command_type: learned ? 2 : 1,
       rc_command: toCommand(srcCode),
       srcCode,
+    }
+    const press = ++this.presses
+    this.going = this.going.then(() => {
+      // each code of an air conditioner is its whole state: only the last one counts
+      if (this.tid === ELECTRIC_TYPE_AC && press < this.presses) return undefined
+      return Promise.race([YkInfraredHelper.sendInfraredCode(code), timeoutPromise({ timeout: longestTurn })])
     })
   }
   private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {
