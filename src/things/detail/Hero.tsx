@@ -14,9 +14,9 @@ const usualGuard = 500
 export interface HeroProps {
   /** The device as it is now: its drawing, a dial, a camera's picture. */
   hero?: ReactNode
-  /** The one thing to know, in large type: "On", "21.5°". A component where it changes under a finger. */
+  /** The one thing to know, in large type: "On", "21.5°". A component where it changes under a finger. A space keeps its line free. */
   word?: ReactNode
-  /** A line below it. */
+  /** A line below it; a space keeps it free, too, so that nothing moves when it comes. */
   note?: ReactNode
   /** Absent for a device that doesn't say how it stands. */
   isOn?: boolean

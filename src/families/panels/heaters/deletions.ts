@@ -8,7 +8,7 @@ const waiting = new Map<string, (() => void)[]>()
 /** Deletions that are still being prepared, which may take longer than they wait for it. */
 const begun = new Map<string, { isOver: boolean }>()
 
-/** What ends with the thing is being written down. */
+/** While what ends with the thing is being written down: whoever comes after the deletion still gets its turn. */
 export async function duringDeletion({ deviceid }: Thing, preparation: Promise<unknown>): Promise<void> {
   const deletion = { isOver: false }
   begun.set(deviceid, deletion)
@@ -18,6 +18,7 @@ export async function duringDeletion({ deviceid }: Thing, preparation: Promise<u
     if (begun.get(deviceid) === deletion) begun.delete(deviceid)
   }
 }
+/** The thing went before its preparation was through. */
 export const isOver = ({ deviceid }: Pick<Thing, 'deviceid'>): boolean => begun.get(deviceid)?.isOver ?? false
 
 /** False when the thing has stayed. */
