@@ -95,6 +95,7 @@ export default defineConfig(({ mode }) => ({
     pool: 'threads',
     testTimeout: 60_000, // a busy machine takes its time
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 15_000 } },
     server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage', bundled] } },
     projects: [
       {

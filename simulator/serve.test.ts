@@ -14,6 +14,7 @@ let simulator: Awaited<ReturnType<typeof serve>>
 let demo: Account
 beforeAll(async () => {
   simulator = await serve({ port: 0, built: '.' })
+  simulator.world.clock.stop() // what devices report by themselves would be counted, too
   demo = simulator.world.findAccount('us', demoAccount)!
 })
 afterAll(() => simulator.close())
