@@ -93,9 +93,10 @@ export default defineConfig(({ mode }) => ({
   optimizeDeps: { ...libraries, entries: pages },
   test: {
     pool: 'threads',
-    testTimeout: 60_000, // a busy machine takes its time
+    // a busy machine takes its time
+    testTimeout: 60_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: 15_000 } },
+    expect: { poll: { timeout: 15_000 } }, // as long as `vi.waitFor` in `freshStart.ts`
     server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage', bundled] } },
     projects: [
       {

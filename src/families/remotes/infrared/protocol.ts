@@ -28,6 +28,7 @@ import { VibrateManager } from '../../../core/events/VibrateManager'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { closeAll, globalPush } from '../../../core/navigation/navigation'
+import { Queues } from '../../../core/storage/Queues'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber, toText } from '../../../core/util/outside'
 import type { ApplianceType, InfraredSend, RemoteControl } from '../../../native/infrared'
@@ -92,7 +93,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Counts what makes the answer to an earlier attempt worthless. */
   private attempt = 0
   /** Codes go out one after the other: one that overtook the next would have the last word. */
-  private going: Promise<unknown> = Promise.resolve()
+  private readonly codes = new Queues()
   private presses = 0
 
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -184,10 +185,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       srcCode,
     }
     const press = ++this.presses
-    this.going = this.going.then(() => {
+    void this.codes.run('', async () => {
       // each code of an air conditioner is its whole state: only the last one counts
-      if (this.tid === ELECTRIC_TYPE_AC && press < this.presses) return undefined
-      return Promise.race([YkInfraredHelper.sendInfraredCode(code), timeoutPromise({ timeout: longestTurn })])
+      if (this.tid === ELECTRIC_TYPE_AC && press < this.presses) return
+      await Promise.race([YkInfraredHelper.sendInfraredCode(code), timeoutPromise({ timeout: longestTurn })])
     })
   }
   private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {
