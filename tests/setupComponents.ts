@@ -1,6 +1,14 @@
 import { cleanup, configure } from '@testing-library/react'
+import * as React from 'react'
 import { afterEach } from 'vitest'
 
 // a busy machine takes its time
 configure({ asyncUtilTimeout: 15_000 })
 afterEach(cleanup)
+
+// React notes for each element where it was made, only to add it to warnings: a tenth of all work here. It stops by itself
+// once it has done so often enough.
+const inside = (React as unknown as Record<string, object>)[
+  '__CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE'
+]
+if (inside) Object.defineProperty(inside, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set() {} })

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native'
-import { type Ref, use, useEffect, useImperativeHandle, useRef } from 'react'
+import { type Ref, use, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react'
 import {
   type GestureResponderEvent,
   type StyleProp,
@@ -49,9 +49,13 @@ function useGuard() {
   }
 }
 
-function usePress({ onPress, timeOutInterval = 1200, prompt, disabled, disabledCallBack }: Guarded) {
+/** The platform learns of new callbacks only after it has drawn: a press that comes first means what is shown by then. */
+function usePress(props: Guarded) {
+  const latest = useRef(props)
+  useLayoutEffect(() => void (latest.current = props))
   const passes = useGuard()
   return (event: GestureResponderEvent) => {
+    const { onPress, timeOutInterval = 1200, prompt, disabled, disabledCallBack } = latest.current
     if (disabled) {
       try {
         disabledCallBack?.()

@@ -1,5 +1,6 @@
 import { NavigationContext } from '@react-navigation/native'
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { useLayoutEffect } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../toasts/ToastUtil'
@@ -33,6 +34,18 @@ function press(times: number[], props: QXTouchableOpacityProps = {}): number {
 
 test('the guard counts from the last accepted press', () => expect(press([0, 300, 900, 1300, 1400])).toBe(2))
 test('-1 switches the guard off', () => expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
+
+test('a press that comes with a change means what is shown by then', () => {
+  const chosen = vi.fn()
+  function Changing({ name }: { name: string }) {
+    useLayoutEffect(() => {
+      if (name === 'new') screen.getByRole('button').click()
+    }, [name])
+    return <QXTouchableOpacity onPress={() => chosen(name)} />
+  }
+  render(<Changing name="old" />).rerender(<Changing name="new" />)
+  expect(chosen.mock.calls).toEqual([['new']])
+})
 
 test('a dropped press is told on request alone', () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()

@@ -161,7 +161,7 @@ it('an automation is switched once the cloud has taken it, and stays as it was o
     true,
   ])
   await waitFor(() => {
-    fireEvent.click(toggle())
+    if (update.mock.calls.length === 1) fireEvent.click(toggle()) // the switch takes none until the failure has been told
     expect(find('Good night').validity).toBe(false)
   })
   expect(update.mock.lastCall![0].createUpdateParams()['condition']).toMatchObject({ disable: true })
