@@ -52,12 +52,11 @@ test('an iPhone goes back to the Wi-Fi that was typed, also when the app has end
 test('with a mistyped password it goes by the remembered one; else the user is told', async () => {
   await goThere('sunflowr')
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })
-  await settle()
-  expect([current, tell.mock.calls.length]).toEqual(['VELMO-1', 1])
+  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce())
+  expect(current).toBe('VELMO-1')
   await netWorkStore.saveStorageWifiInfo({ ssid: 'Home', bssid: '', password: 'sunflower', isRemember: true })
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })
-  await settle()
-  expect(current).toBe('Home')
+  await vi.waitFor(() => expect(current).toBe('Home'))
 })
 
 test('who goes back by hand, and refuses the app, goes on', async () => {

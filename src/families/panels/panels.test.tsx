@@ -301,7 +301,7 @@ test.each([
   expect(screen.getByText('--')).toBeTruthy()
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   await new Promise((done) => setTimeout(done, 600)) // taps wait for the next
-  expect(sent).toEqual(expected)
+  await vi.waitFor(() => expect(sent).toEqual(expected))
 })
 
 describe('the periods of a panel', () => {

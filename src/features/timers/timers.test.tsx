@@ -91,7 +91,8 @@ class Pages {
 
   /** Presses something on the page and goes where it leads. */
   async press(name: string | RegExp): Promise<this> {
-    return this.act(() => fireEvent.click(this.view.getAllByLabelText(name)[0]!))
+    const [button] = await this.view.findAllByLabelText(name) // the editor of an action comes later
+    return this.act(() => fireEvent.click(button!))
   }
   /** Presses the button at the end of the header, or the arrow at its start. */
   async header(side: 'headerRight' | 'headerLeft' = 'headerRight'): Promise<this> {

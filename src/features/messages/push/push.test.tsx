@@ -134,7 +134,7 @@ test('a kept notice waits for a user, and opens once however often it is asked f
   signIn('me')
   openKeptNotices()
   openKeptNotices()
-  await settle()
+  await vi.waitFor(() => expect(log).toEqual([notices]))
   openKeptNotices()
   await settle()
   expect([kept, log]).toEqual(['', [notices]])
