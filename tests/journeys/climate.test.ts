@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { beginAutomation, openDevice, openHome, press } from './atHome'
@@ -36,6 +36,13 @@ test('a fan starts at 30 degrees, set in Fahrenheit', async () => {
   await phone.getByText('Automatic control', { exact: true }).first().waitFor()
 })
 
+/** A click lets go only once the page has felt it: on a busy machine that is too late for a short touch. */
+async function tapChart(chart: Locator): Promise<void> {
+  await chart.hover()
+  const { mouse } = chart.page()
+  await Promise.all([mouse.down(), mouse.up()])
+}
+
 test('a rule keeps its hours when its limit changes, and the history is there without the cloud', async () => {
   const phone = await openHome(simulator)
   const before = structuredClone(paramsOf('Greenhouse').autoControl[1])
@@ -61,7 +68,7 @@ test('a rule keeps its hours when its limit changes, and the history is there wi
   await phone.reload()
   await openDevice(phone, 'Conservatory room', 'Greenhouse')
   await phone.getByText(/^As of/).waitFor()
-  await phone.getByRole('slider', { name: 'History, Temperature' }).click()
+  await tapChart(phone.getByRole('slider', { name: 'History, Temperature' }))
   await phone.getByRole('radio', { name: 'History, Month' }).click()
   await phone.getByText('Highest').first().waitFor()
 })
