@@ -43,7 +43,7 @@ const quick = [
   step('lint', () => run('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
   step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),
 ]
-// They make and drop much: with more room for what is new, a twentieth of their time is saved.
+/** The tests make and drop much: with more room for what is new, they spend a twentieth less on clearing it away. */
 const roomy = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` }
 const tests = step('unit tests', () =>
   run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...tested], {

@@ -161,7 +161,8 @@ it('an automation is switched once the cloud has taken it, and stays as it was o
     true,
   ])
   await waitFor(() => {
-    if (update.mock.calls.length === 1) fireEvent.click(toggle()) // the switch takes none until the failure has been told
+    // it takes no press until the failure has been told, and one more after that would switch it back
+    if (update.mock.calls.length === 1) fireEvent.click(toggle())
     expect(find('Good night').validity).toBe(false)
   })
   expect(update.mock.lastCall![0].createUpdateParams()['condition']).toMatchObject({ disable: true })
