@@ -1,9 +1,9 @@
 import type { TextsOf, TextTable } from '../core/module'
 
 const texts = {
-  TAB_HOME: ['Home', '家', 'المنزل'],
+  TAB_HOME: ['Home', '首页', 'المنزل'],
   TAB_SCENE: ['Scenes', '场景', 'المشاهد'],
-  TAB_SMART: ['Smart', '智能', 'الذكي'],
+  TAB_SMART: ['Smart', '智能', 'ذكي'],
   TAB_MESSAGE: ['Messages', '消息', 'الرسائل'],
   TAB_USER: ['Me', '我的', 'حسابي'],
   PAGE_ONE_TITLE: ['Your whole home', '整个家', 'منزلك كله'],
@@ -36,26 +36,26 @@ const texts = {
   GUIDE_STEP_1_TEXT: [
     'A calmer Orvane. Everything you know, closer at hand.',
     '更从容的 Orvane。熟悉的一切，触手可及。',
-    'أورفين أكثر هدوءًا. كل ما تعرفه أصبح أقرب إليك.',
+    'Orvane أكثر هدوءًا. كل ما تعرفه أصبح أقرب إليك.',
   ],
   GUIDE_STEP_2_TITLE: ['Rooms and cards', '房间与卡片', 'الغرف والبطاقات'],
   GUIDE_STEP_2_DESC: [
     'Turn a device on or off right on its card. Tap the card to see more.',
-    '在卡片上直接开关设备，点按卡片查看更多。',
-    'شغّل الجهاز من بطاقته مباشرة، والمس البطاقة لرؤية المزيد.',
+    '在卡片上直接开关设备，点击卡片查看更多。',
+    'شغّل الجهاز أو أوقفه من بطاقته مباشرة. اضغط على البطاقة لرؤية المزيد.',
   ],
   GUIDE_STEP_2_TIPS: [
     'Prefer a list? Use the button next to the rooms to change the view.',
-    '更喜欢列表？点房间旁的按钮即可切换视图。',
-    'تفضّل القائمة؟ الزر بجانب الغرف يبدّل العرض.',
+    '更喜欢列表？点击房间旁的按钮即可切换视图。',
+    'هل تفضّل القائمة؟ استخدم الزر بجانب الغرف لتغيير العرض.',
   ],
   GUIDE_STEP_3_TITLE: ['Scenes for every day', '每日场景', 'مشاهد لكل يوم'],
   GUIDE_STEP_3_DESC: [
     'Morning, away, night: set them up once, then just tap.',
     '早安、离家、晚安：设置一次，每天轻触即可。',
-    'الصباح والخروج والليل: أعدّها مرة والمسها كل يوم.',
+    'للصباح والخروج والليل: أعدّها مرة واحدة، ثم شغّلها بلمسة.',
   ],
-  GUIDE_QUICK_USE: ['Start using Orvane', '立即体验', 'ابدأ استخدام أورفين'],
+  GUIDE_QUICK_USE: ['Start using Orvane', '立即体验', 'ابدأ استخدام Orvane'],
   ACCEPT_SHARE_DEVICE_TITLE: ['Accept shared devices?', '接受共享设备？', 'قبول الأجهزة المشتركة؟'],
   ACCEPT_SHARE_DEVICE_YES: ['Accept', '接受', 'قبول'],
   ACCEPT_SHARE_DEVICE_NO: ['Decline', '拒绝', 'رفض'],
@@ -66,13 +66,13 @@ const texts = {
     '共享者的账号属于其他地区，无法接受',
     'تنتمي هذه الأجهزة إلى حساب في منطقة أخرى',
   ],
-  FAILED_TO_ACCEPT: ['Can’t accept in this home', '无法接受', 'لا يمكن القبول في هذا المنزل'],
+  FAILED_TO_ACCEPT: ['Can’t accept in this home', '无法在此家庭中接受', 'لا يمكن القبول في هذا المنزل'],
   HOME_SHARED_FAILED_TO_ACCEPT_TIP: [
     'You’re a member of this home. Switch to your own home first.',
-    '你是当前家的成员，请先切换到自己的家。',
-    'أنت عضو في هذا المنزل. انتقل أولاً إلى منزل تملكه.',
+    '你是当前家庭的成员，请先切换到自己的家庭。',
+    'أنت عضو في هذا المنزل. انتقل أولًا إلى منزل تملكه.',
   ],
-  SIGN_IN_EXPIRED: ['Please sign in again', '请重新登录', 'يرجى تسجيل الدخول مجددًا'],
+  SIGN_IN_EXPIRED: ['Please sign in again', '请重新登录', 'يُرجى تسجيل الدخول مجددًا'],
   SIGN_IN_EXPIRED_DESC: [
     'Your sign-in has expired, or your account is being used elsewhere.',
     '登录已过期，或账号已在别处登录。',
@@ -88,7 +88,7 @@ const texts = {
   PAGE_BROKEN_DESC: [
     'Try again, or use another page. The rest of Orvane still works.',
     '请重试，或先使用其他页面，Orvane 的其余部分不受影响。',
-    'حاول مرة أخرى أو تابع في مكان آخر، فبقية Orvane تعمل.',
+    'حاول مرة أخرى أو استخدم صفحة أخرى، فبقية Orvane تعمل.',
   ],
 } satisfies TextTable
 

@@ -3,8 +3,8 @@ import type { TextsOf, TextTable } from '../core/module'
 const texts = {
   channel: ['Channel', '通道', 'القناة'],
   DEVICE_NOT_SUPPORT_TITLE: ['Not supported yet', '暂不支持', 'غير مدعوم بعد'],
-  HOME_NOTICE_CHANGED: ['This home has changed', '这个家有更新', 'تغيّر هذا المنزل'],
-  HOME_NOTICE_SHARED: ['A home was shared with you', '有人与你共享了一个家', 'تمت مشاركة منزل معك'],
+  HOME_NOTICE_CHANGED: ['This home has changed', '此家庭有更新', 'تغيّر هذا المنزل'],
+  HOME_NOTICE_SHARED: ['A home was shared with you', '有人与你共享了一个家庭', 'تمت مشاركة منزل معك'],
   HOME_NOTICE_LATER: ['Later', '稍后', 'لاحقًا'],
   HOME_NOTICE_RELOAD: ['Refresh', '刷新', 'تحديث'],
   HOME_NOTICE_SWITCH: ['Go there', '前往', 'انتقل إليه'],

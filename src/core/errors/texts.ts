@@ -34,16 +34,16 @@ const texts = {
   // Sharing
   ERROR_ACCOUNT_GONE: ['This account doesn’t exist', '该账号不存在', 'هذا الحساب غير موجود'],
   ERROR_INVITATION_EXPIRED: ['This invitation has expired', '邀请已过期', 'انتهت صلاحية هذه الدعوة'],
-  ERROR_OWN_INVITATION: ['You can’t share with yourself', '不能分享给自己', 'لا يمكنك المشاركة مع نفسك'],
-  ERROR_DEVICE_SHARED_ALREADY: ['This device is already shared', '该设备已分享过', 'تمت مشاركة هذا الجهاز من قبل'],
+  ERROR_OWN_INVITATION: ['You can’t share with yourself', '不能共享给自己', 'لا يمكنك المشاركة مع نفسك'],
+  ERROR_DEVICE_SHARED_ALREADY: ['This device is already shared', '该设备已共享过', 'تمت مشاركة هذا الجهاز من قبل'],
   ERROR_SOME_SHARED_ALREADY: [
     'Some of these devices are already shared',
-    '部分设备已分享过',
+    '部分设备已共享过',
     'تمت مشاركة بعض هذه الأجهزة من قبل',
   ],
   ERROR_ALL_SHARED_ALREADY: [
     'All of these devices are already shared',
-    '这些设备均已分享过',
+    '这些设备均已共享过',
     'تمت مشاركة كل هذه الأجهزة من قبل',
   ],
   ERROR_DEVICE_GONE: ['This device has been deleted', '该设备已被删除', 'تم حذف هذا الجهاز'],
@@ -52,14 +52,14 @@ const texts = {
     '双方账号必须属于同一地区',
     'يجب أن ينتمي الحسابان إلى المنطقة نفسها',
   ],
-  ERROR_TOO_MANY_SHARED: ['The limit for sharing has been reached', '分享数量已达上限', 'تم بلوغ الحد الأقصى للمشاركة'],
+  ERROR_TOO_MANY_SHARED: ['The limit for sharing has been reached', '共享数量已达上限', 'تم بلوغ الحد الأقصى للمشاركة'],
   ERROR_MEMBER_ALREADY: ['Already a member of this home', '已是该家庭的成员', 'عضو في هذا المنزل بالفعل'],
   ERROR_HOME_FULL: ['This home can’t have more members', '家庭成员已达上限', 'لا يمكن إضافة أعضاء آخرين إلى هذا المنزل'],
   ERROR_HOME_GONE: ['This home no longer exists', '该家庭已不存在', 'لم يعد هذا المنزل موجودًا'],
   ERROR_NO_MEMBER: ['Not a member of this home', '不是该家庭的成员', 'ليس عضوًا في هذا المنزل'],
   ERROR_OLD_APP: [
     'The other person needs a newer version of the app',
-    '对方需要更新 App 后才能使用',
+    '对方需要更新应用后才能使用',
     'يحتاج الطرف الآخر إلى إصدار أحدث من التطبيق',
   ],
 } satisfies TextTable

@@ -111,13 +111,13 @@ const texts = {
     '此功能需要使用蓝牙，请在设置中允许。',
     'يحتاج Orvane إلى البلوتوث. اسمح بذلك من الإعدادات.',
   ],
-  GRANT_BLE_PERMISSION: ['Allow Bluetooth', '允许使用蓝牙', 'السماح بالبلوتوث'],
+  GRANT_BLE_PERMISSION: ['Allow Bluetooth', '允许使用蓝牙', 'السماح باستخدام البلوتوث'],
   PAIR_NEED_BLE_PERMISSION_TO_SCAN: [
     'Orvane uses Bluetooth to find devices near you.',
     'Orvane 需要通过蓝牙搜索附近的设备。',
     'يستخدم Orvane البلوتوث للعثور على الأجهزة القريبة منك.',
   ],
-  AUTH_FOR_LOCATION_SERVICES: ['Allow location', '允许使用位置信息', 'السماح بالموقع'],
+  AUTH_FOR_LOCATION_SERVICES: ['Allow location', '允许使用位置信息', 'السماح بالوصول إلى الموقع'],
   ALLOW_USE_LOCATION_SERVICE: [
     'Your phone needs location access to see nearby Wi-Fi networks and devices.',
     '手机需要位置权限才能发现附近的 Wi-Fi 和设备。',
@@ -128,7 +128,7 @@ const texts = {
     '请前往设置，允许 Orvane 使用位置信息。',
     'افتح الإعدادات واسمح لـ Orvane باستخدام الموقع.',
   ],
-  LOCAL_NETWORK_TIP: ['Allow local network', '允许访问本地网络', 'السماح بالشبكة المحلية'],
+  LOCAL_NETWORK_TIP: ['Allow local network', '允许访问本地网络', 'السماح بالوصول إلى الشبكة المحلية'],
   LOCAL_NETWORK_TIP_TEXT: [
     'Orvane needs your local network to reach the device.',
     'Orvane 需要访问本地网络才能连接设备。',
@@ -248,7 +248,7 @@ const texts = {
     '关联失败，请重试。',
     'لم ينجح الربط. يُرجى المحاولة مرة أخرى.',
   ],
-  SHARE_DEVICE: ['Share device', '分享设备', 'مشاركة الجهاز'],
+  SHARE_DEVICE: ['Share device', '共享设备', 'مشاركة الجهاز'],
   CUSTOM_CAMERA_FEEDBACK: ['Feedback', '反馈', 'ملاحظات'],
 
   // Timers and days
@@ -257,7 +257,7 @@ const texts = {
   CYCLE_TIME: ['Cycle', '循环定时', 'دورة متكررة'],
   TIMER_ACTION: ['Action', '动作', 'الإجراء'],
   TIMING_SETTING_CANOT_ZERO: ['The time can’t be zero', '时间不能为零', 'لا يمكن أن تكون المدة صفرًا'],
-  SCENE_TIME: ['Active time', '生效时间', 'وقت التفعيل'],
+  SCENE_TIME: ['Active time', '生效时间', 'وقت السريان'],
   SCENE_TIME_ALL_DAY: ['All day', '全天', 'طوال اليوم'],
   SCENE_TIME_REPEAT: ['Repeat', '重复', 'التكرار'],
   DO_NOT_DISTURB: ['Do not disturb', '勿扰', 'عدم الإزعاج'],

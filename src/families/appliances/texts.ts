@@ -11,7 +11,7 @@ const texts = {
   SWEEPING_ROBOT_MODE_VOICE: ['Voice', '声音', 'الصوت'],
   SWEEPING_ROBOT_MODE_COLOR: ['Color', '颜色', 'اللون'],
   SWEEPING_ROBOT_MODE_RECHARGE_TIME: ['Charging time', '充电时长', 'مدة الشحن'],
-  SWEEPING_ROBOT_MODE_FIXED_POINT: ['Spot', '定点', 'بقعة'],
+  SWEEPING_ROBOT_MODE_FIXED_POINT: ['Spot', '定点', 'تنظيف موضعي'],
   SWEEPING_ROBOT_MODE_FRAME: ['Edges', '沿边', 'الحواف'],
   SWEEPING_ROBOT_MODE_POWER: ['Return to dock', '回充', 'العودة إلى القاعدة'],
   SWEEPING_ROBOT_MODE_STRONG: ['Strong', '强力', 'قوي'],
@@ -64,12 +64,12 @@ const texts = {
   SWEEPING_ROBOT_MODE_NO_POWER: [
     'The battery is empty. Put the robot on its dock.',
     '电量耗尽，请将其放回充电座。',
-    'البطارية فارغة. احملها إلى قاعدتها.',
+    'البطارية فارغة. ضع المكنسة على قاعدتها.',
   ],
   SWEEPING_ROBOT_MODE_ERROR_CANT_CHARGE: [
     'It can’t charge. Wipe the contacts on the robot and the dock.',
     '无法充电，请擦拭机器与充电座的触点。',
-    'تعذّر الشحن. امسح نقاط التلامس فيها وفي القاعدة.',
+    'تعذّر الشحن. امسح نقاط التلامس في المكنسة والقاعدة.',
   ],
 
   // Washing machine

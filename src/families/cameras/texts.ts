@@ -14,12 +14,12 @@ const texts = {
   CUSTOM_CAMERA_DEVICE_OFFLINE: [
     'The camera is offline. Check its power and its Wi-Fi.',
     '摄像头已离线，请检查它的电源和 Wi-Fi。',
-    'الكاميرا غير متصلة. تحقق من الطاقة ومن شبكة Wi-Fi لديها.',
+    'الكاميرا غير متصلة. تحقق من وصول الكهرباء إليها ومن شبكة Wi-Fi.',
   ],
   CUSTOM_CAMERA_CONNECT_OVERTIME: [
     'The picture is taking too long to load. The camera’s Wi-Fi may be weak.',
     '画面加载超时，摄像头的 Wi-Fi 信号可能较弱。',
-    'استغرقت الصورة وقتًا طويلاً. قد تكون شبكة Wi-Fi للكاميرا ضعيفة.',
+    'يستغرق تحميل الصورة وقتًا طويلًا. قد تكون إشارة Wi-Fi عند الكاميرا ضعيفة.',
   ],
   CUSTOM_CAMERA_CHECK_DEVICE_STATUS: [
     'The camera can’t be reached. Check that it’s on and connected.',
@@ -29,7 +29,7 @@ const texts = {
   IOT_CAMERA_LOGIN_PERSON_TOO_MUCH: [
     'Too many people are watching this camera. Try again when someone stops watching.',
     '同时观看的人数过多，请稍后再试。',
-    'يشاهد هذه الكاميرا عدد كبير من الأشخاص. حاول مجددًا عندما يغادر أحدهم.',
+    'يشاهد هذه الكاميرا عدد كبير من الأشخاص. حاول مجددًا عندما يتوقف أحدهم عن المشاهدة.',
   ],
   CAMERA_REFUSES_PASSWORD: [
     'The camera doesn’t accept the saved password. If this keeps happening, add the camera again.',
@@ -136,7 +136,7 @@ const texts = {
   CAMERA_GATEWAY_TELL_ADD: [
     'Plug it into the hub or connect it to the hub’s own network. It appears here within a minute.',
     '将其接入网关，或连接到网关自己的网络，一分钟内会显示在这里。',
-    'صِلها بالموزّع أو أدخلها في شبكة الموزّع نفسه. تظهر هنا خلال دقيقة.',
+    'صِلها بالموزّع بكابل أو عبر شبكة الموزّع نفسه. تظهر هنا خلال دقيقة.',
   ],
   CAMERA_GATEWAY_ASK_DARK: ['Why is there no picture?', '为什么没有画面？', 'لماذا لا توجد صورة؟'],
   CAMERA_GATEWAY_TELL_DARK: [
@@ -181,7 +181,7 @@ const texts = {
   DEVICE_EVENT_TIPS: [
     'The camera records when the sensor below detects something.',
     '当下方传感器检测到事件时，摄像头会自动录像。',
-    'تسجّل الكاميرا عندما يلاحظ المستشعر أدناه شيئًا.',
+    'تسجّل الكاميرا عندما يرصد المستشعر أدناه شيئًا.',
   ],
   EXP_TRIGGER_VIDEO_DOOR_SENSOR: [
     'For example, record who comes in when a door opens.',
@@ -208,7 +208,7 @@ const texts = {
   CAMERA_OUT_OF_SERVICE_NOTE: [
     'You can still watch it in the manufacturer’s own app, and delete it here in its settings.',
     '你仍可在品牌自己的应用中观看，也可在设置中将其删除。',
-    'لا يزال بإمكانك مشاهدتها في تطبيق الشركة نفسها، وحذفها هنا من الإعدادات.',
+    'لا يزال بإمكانك مشاهدتها في تطبيق الشركة المصنّعة، وحذفها هنا من الإعدادات.',
   ],
   CAMERA_VERIFY_CODE: ['Verification code', '验证码', 'رمز التحقق'],
   CAMERA_VERIFY_NOTE: [
@@ -250,7 +250,7 @@ const texts = {
   BIND_CAMERA_GUIDE_TITLE: ['Turn an old phone into a camera', '让旧手机变成摄像头', 'حوّل هاتفًا قديمًا إلى كاميرا'],
   BIND_CAMERA_GUIDE_NOTE: [
     'This home has no camera yet. With our camera app, an old phone can watch over your devices.',
-    '这个家还没有摄像头。安装我们的摄像头应用，闲置的手机就能帮你照看设备。',
+    '当前家庭还没有摄像头。安装我们的摄像头应用，闲置的手机就能帮你照看设备。',
     'لا توجد كاميرا في هذا المنزل بعد. مع تطبيق الكاميرا لدينا، يمكن لهاتف لم تعد تستخدمه أن يراقب أجهزتك.',
   ],
   SWITCH_CAREFREE_GO: ['See how', '了解详情', 'تعرّف على الطريقة'],

@@ -3,7 +3,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   AUTO_CONTROL: ['Automatic control', '自动控制', 'التحكم التلقائي'],
   // Automatic control
-  CONTROL_TYPE: ['Controlled by', '控制类型', 'يتبع'],
+  CONTROL_TYPE: ['Controlled by', '控制类型', 'التحكم حسب'],
   temperature_greater: ['{{reading}} above', '{{reading}}高于', '{{reading}} أعلى من'],
   temperature_leter: ['{{reading}} below', '{{reading}}低于', '{{reading}} أقل من'],
   Enabled: ['Enabled', '启用', 'مفعّل'],
@@ -19,7 +19,7 @@ const texts = {
     'لا يعمل مؤقت الإيقاف التلقائي مع التحكم التلقائي وسيتم إيقافه. هل تريد المتابعة؟',
   ],
   AUTO_CTL_LIMIT: ['Limit', '阈值', 'الحد'],
-  AUTO_CTL_THEN: ['Switch to', '则', 'التبديل إلى'],
+  AUTO_CTL_THEN: ['Switch to', '切换到', 'التبديل إلى'],
   AUTO_CTL_TEMP_ABOVE_ON: [
     'Temperature above {{value}}: turns on',
     '温度高于 {{value}} 时打开',
@@ -61,8 +61,8 @@ const texts = {
     'الرطوبة أقل من {{value}}: إيقاف',
   ],
   AUTO_CTL_PERIODS: ['Rules', '控制规则', 'القواعد'],
-  AUTO_CTL_EFFECTIVE_PERIODS: ['Active times', '生效时段', 'أوقات التفعيل'],
-  AUTO_CTL_EFFECTIVE_EMPTY: ['No active times yet', '暂无生效时段', 'لا توجد أوقات تفعيل بعد'],
+  AUTO_CTL_EFFECTIVE_PERIODS: ['Active times', '生效时段', 'أوقات السريان'],
+  AUTO_CTL_EFFECTIVE_EMPTY: ['No active times yet', '暂无生效时段', 'لا توجد أوقات سريان بعد'],
   AUTO_CTL_EFFECTIVE_NOTE: [
     'Outside these times, automatic control is paused.',
     '在这些时段之外，自动控制将暂停。',
@@ -71,7 +71,7 @@ const texts = {
   AUTO_CTL_PERIODS_EMPTY: [
     'At certain hours of the week, the switch can react to temperature or humidity automatically.',
     '可设置每周的部分时段，让开关根据温度或湿度自动工作。',
-    'يمكن للمفتاح أن يتبع الحرارة أو الرطوبة تلقائيًا في بعض ساعات الأسبوع.',
+    'في ساعات محددة من الأسبوع، يمكن للمفتاح أن يستجيب تلقائيًا للحرارة أو الرطوبة.',
   ],
   AUTO_CTL_ENTRIES: ['Rules', '控制规则', 'القواعد'],
   AUTO_CTL_ENTRIES_EMPTY: ['No rules yet', '暂无控制规则', 'لا توجد قواعد بعد'],
@@ -102,13 +102,13 @@ const texts = {
   FINAL_STATE_STAY: ['No change', '保持不变', 'دون تغيير'],
   UJM8_HANDLE_AUTO_TIPS_NEW: [
     'Automatic control needs at least one rule that’s on. Turn off automatic control instead.',
-    '自动控制至少需要保留一条已启用的设置。如不需要，请关闭自动控制。',
-    'يحتاج التحكم التلقائي إلى إعداد واحد مفعّل على الأقل. أوقف التحكم التلقائي بدلًا من ذلك.',
+    '自动控制至少需要保留一条已启用的规则。如不需要，请关闭自动控制。',
+    'يحتاج التحكم التلقائي إلى قاعدة واحدة مفعّلة على الأقل. أوقف التحكم التلقائي بدلًا من ذلك.',
   ],
   UJM8_REPEAT_EFF_TIME: [
     'Another rule is active at this time',
-    '该时段与其他设置重复',
-    'هناك إعداد آخر مفعّل في هذا الوقت',
+    '该时段与其他规则重复',
+    'هناك قاعدة أخرى مفعّلة في هذا الوقت',
   ],
   UJM8_SHOW_OTHER_UNIT: ['Change the unit', '切换单位', 'تغيير الوحدة'],
 
@@ -118,7 +118,7 @@ const texts = {
   TEMP_HUMI_PUSH_BELOW: ['Below', '低于', 'أدنى من'],
   TEMP_HUMI_PUSH_NOTE: [
     'You’ll get a notification when a reading passes a limit.',
-    '读数超出限值时，您会收到通知。',
+    '读数超出限值时，你会收到通知。',
     'ستتلقى إشعارًا عندما تتجاوز القراءة أحد الحدود.',
   ],
 

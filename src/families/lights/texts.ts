@@ -22,8 +22,8 @@ const texts = {
   LIGHT_AT_POWER_ON: ['When power returns', '恢复供电时', 'عند عودة التيار'],
   LIGHT_AT_POWER_ON_NOTE: [
     'The lamp comes back on with this light.',
-    '灯将以此灯光恢复。',
-    'يعود المصباح بهذه الإضاءة.',
+    '恢复供电后，灯会以此灯光亮起。',
+    'يعمل المصباح من جديد بهذه الإضاءة.',
   ],
   NIGHT_LIGHT: ['Night light', '夜灯', 'ضوء ليلي'],
 

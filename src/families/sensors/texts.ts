@@ -18,7 +18,7 @@ const texts = {
   SENSOR_PUSH_TITLE: ['Notify me when', '以下情况通知我', 'أشعرني عندما'],
   SENSOR_PUSH_NOTE: [
     'On all phones where you’re signed in.',
-    '通知会发送到您登录的所有手机。',
+    '通知会发送到你登录的所有手机。',
     'على جميع الهواتف التي سجّلت الدخول فيها.',
   ],
   SENSOR_PUSH_OPEN: ['It opens', '门窗打开', 'يُفتح'],
@@ -29,7 +29,7 @@ const texts = {
   KEEP_STATUS_REMIND: ['Left open', '未关提醒', 'تُرك مفتوحًا'],
   KEEP_STATUS_REMIND_NOTE: [
     'Tells you when the door or window has been open for this long.',
-    '门窗持续打开达到设定时间后提醒您。',
+    '门窗持续打开达到设定时间后提醒你。',
     'يذكّرك عندما يبقى الباب أو النافذة مفتوحًا لهذه المدة.',
   ],
   KEEP_STATUS_AFTER: ['Remind me after', '提醒时间', 'ذكّرني بعد'],
@@ -49,11 +49,11 @@ const texts = {
   HOLD_TIME_NOTE: [
     'How long the sensor keeps reporting presence after the last movement.',
     '最后一次检测到移动后，传感器在此时间内仍显示“有人”。',
-    'المدة التي يبقى فيها المستشعر يفيد بوجود شخص بعد آخر حركة.',
+    'المدة التي يستمر فيها المستشعر في الإبلاغ عن وجود شخص بعد آخر حركة.',
   ],
 
   // Doorbell
-  ADDING_SUB_DEVICE: ['Looking for accessories', '正在添加配件', 'جارٍ البحث عن الملحقات'],
+  ADDING_SUB_DEVICE: ['Looking for accessories', '正在搜索配件', 'جارٍ البحث عن الملحقات'],
   ADDING_SUB_DEVICE_TIPS: [
     'Hold the accessory’s button for five seconds until its light blinks.',
     '长按配件按键 5 秒，直到指示灯闪烁。',
@@ -71,11 +71,11 @@ const texts = {
   DOORBELL_EMPTY_DESC: [
     'Add the button at your door, and the sensors that should ring here.',
     '添加门口的按钮，以及需要在此响铃的传感器。',
-    'أضف زر بابك والمستشعرات التي ينبغي أن ترنّ هنا.',
+    'أضف زر الجرس عند بابك والمستشعرات التي ينبغي أن ترنّ هنا.',
   ],
   DOORBELL_KIND_RING: ['Bell button', '门铃按钮', 'زر الجرس'],
   DOORBELL_KIND_ALERT: ['Alarm sensor', '报警传感器', 'مستشعر إنذار'],
-  DOORBELL_CHOSEN: ['Selected', '已选择', 'مختار'],
+  DOORBELL_CHOSEN: ['Selected', '已选择', 'محدّد'],
   HOST_SETTING: ['Chime settings', '主机设置', 'إعدادات الجرس الداخلي'],
   CHANGE_NAME: ['Rename', '修改名称', 'إعادة التسمية'],
   ACCESSORY_GONE: [
@@ -87,12 +87,12 @@ const texts = {
   DOORBELL_BY_MESSAGE: ['Message', '留言', 'رسالة'],
   DOORBELL_BY_BELL: ['Bell', '铃声', 'جرس'],
   DOORBELL_MESSAGE: ['Message text', '留言内容', 'نص الرسالة'],
-  DOORBELL_MESSAGE_EMPTY: ['Enter a message', '请输入留言内容', 'اكتب ما ينبغي أن يقوله'],
+  DOORBELL_MESSAGE_EMPTY: ['Enter a message', '请输入留言内容', 'أدخل رسالة'],
   DOORBELL_SOUND: ['Read it aloud', '语音播报', 'قراءتها بصوت عالٍ'],
   DOORBELL_OPTION_BELL: ['Bell', '铃声', 'النغمة'],
   DOORBELL_OPTION_VOLUME: ['Volume', '音量', 'مستوى الصوت'],
   DOORBELL_OPTION_COUNT: ['Repeats', '播放次数', 'عدد المرات'],
-  DOORBELL_OPTION_TERMINAL: ['Ring on', '响应终端', 'الرنين على'],
+  DOORBELL_OPTION_TERMINAL: ['Ring on', '响铃设备', 'الرنين على'],
   DOORBELL_VOLUME_OFF: ['Off', '关闭', 'صامت'],
   DOORBELL_ONCE: ['Once', '1 次', 'مرة'],
   DOORBELL_TWICE: ['Twice', '2 次', 'مرتان'],

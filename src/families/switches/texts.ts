@@ -78,22 +78,22 @@ const texts = {
   RADAR_LOW_ENERGY_MODE_DESC: [
     'Turns off channels that were left on when no one has moved for a while.',
     '一段时间无人移动时，自动关闭忘记关掉的通道。',
-    'يطفئ ما تُرك مشغّلًا عندما لا يتحرك أحد لفترة.',
+    'يطفئ القنوات التي تُركت مشغّلة عندما لا يتحرك أحد لفترة.',
   ],
   RADAR_ALARM_MODE: ['Alarm', '报警模式', 'الإنذار'],
   RADAR_ALARM_MODE_DESC: [
     'Tells you when someone moves, and keeps a log.',
-    '有人移动时通知您并记录。',
+    '有人移动时通知你并记录。',
     'يُعلمك عندما يتحرك شخص ويسجّل ذلك.',
   ],
   RADAR_OPEN_DIALOG_TITLE: [
     'The switch will react automatically when it detects someone. Turn this on?',
     '开启后，开关会在感应到人时自动动作。确定开启吗？',
-    'سيعمل المفتاح تلقائيًا عندما يرصد شخصًا. هل تريد التفعيل؟',
+    'سيستجيب المفتاح تلقائيًا عندما يرصد شخصًا. هل تريد التفعيل؟',
   ],
   RADAR_OUTLET_TITLE: ['Channels', '感应通道', 'القنوات'],
   RADAR_AT_LEAST_ONE: ['Choose at least one channel', '请至少选择一个通道', 'اختر قناة واحدة على الأقل'],
-  RADAR_LISTEN_TIME: ['After the last movement', '监听时长', 'بعد آخر حركة'],
+  RADAR_LISTEN_TIME: ['After the last movement', '无人移动后', 'بعد آخر حركة'],
   RADAR_SOMEBODY_MOVE_DESC: [
     'The time starts again whenever someone moves.',
     '期间若有人移动，将重新计时。',

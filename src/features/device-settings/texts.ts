@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   BASIC_INFO: ['Basics', '基本信息', 'الأساسيات'],
-  SHORT_CUT_SETTING: ['Home and sharing', '家庭与分享', 'المنزل والمشاركة'],
+  SHORT_CUT_SETTING: ['Home and sharing', '家庭与共享', 'المنزل والمشاركة'],
   DEVICE_OWN_SETTING: ['Device settings', '功能设置', 'إعدادات الجهاز'],
   THING_SETTING_DEVICE_INFO: ['About this device', '设备信息', 'حول هذا الجهاز'],
   MEAR_DEVICE_INFO: ['About this camera', '摄像头信息', 'حول هذه الكاميرا'],
@@ -12,7 +12,7 @@ const texts = {
   DEVICE_NAME: ['Name', '设备名称', 'الاسم'],
   MANAGE_DEVICE: ['Devices in this group', '群组中的设备', 'أجهزة هذه المجموعة'],
   Only_The_Owner: ['Only the owner can do this', '仅主人可以操作', 'هذا متاح للمالك فقط'],
-  BELONG_BRIDGE: ['Bridge', '所属网桥', 'الجسر'],
+  BELONG_BRIDGE: ['Bridge', '所属桥接器', 'الجسر'],
   EDIT_BUTTONS: ['Buttons', '编辑按键', 'الأزرار'],
   SINAGAL_STROANGE: ['Signal', '信号强度', 'الإشارة'],
   SINAGAL_STROANGE_EXCELLENT: ['Signal: excellent', '信号强度：极好', 'الإشارة: ممتازة'],
@@ -24,7 +24,7 @@ const texts = {
   AUTO_UPDATE: ['Automatic updates', '自动升级', 'التحديث التلقائي'],
   AUTO_UPDATE_NOTE: [
     'New firmware is installed between the two times you choose. The device can’t be used for a few minutes while it updates.',
-    '新固件会在您选择的时段内安装，届时设备会有几分钟无法使用。',
+    '新固件会在你选择的时段内安装，届时设备会有几分钟无法使用。',
     'يُثبَّت البرنامج الثابت الجديد بين وقتين تختارهما، ولا يمكن استخدام الجهاز لبضع دقائق حينها.',
   ],
   AUTO_UPDATE_FROM: ['From', '开始时间', 'من'],
@@ -51,7 +51,7 @@ const texts = {
   SECURITY_LOGS: ['Security log', '安防日志', 'سجل الأمان'],
   OPERATE_HISTORY: ['History', '操作记录', 'السجل'],
   PILOT_FEATURES: ['Lab', '实验室', 'المختبر'],
-  TOTAL_LAMP_BEADS: ['Number of LEDs', '灯珠数', 'عدد المصابيح'],
+  TOTAL_LAMP_BEADS: ['Number of LEDs', '灯珠数', 'عدد أضواء LED'],
   IC_NUMBER_SETTING_TITLE: ['Length of the strip', '灯珠数设置', 'طول الشريط'],
   IC_NUMBER_SETTING_OUTSIDE: [
     'Enter a whole number from %number to %number',
@@ -75,7 +75,7 @@ const texts = {
   MATTER_PAIRING_NOTE: [
     'Lets you add this device to another Matter app, too. Scan this code there or enter the numbers.',
     '可将此设备同时添加到其他 Matter 应用：在那里扫描此二维码或输入数字。',
-    'يضيف هذا الجهاز إلى تطبيق Matter آخر أيضًا: امسح هذا الرمز هناك أو أدخل الأرقام.',
+    'يتيح لك إضافة هذا الجهاز إلى تطبيق Matter آخر أيضًا. امسح هذا الرمز هناك أو أدخل الأرقام.',
   ],
   MATTER_PAIRING_CODE: ['Pairing code', '配对码', 'رمز الاقتران'],
 } satisfies TextTable

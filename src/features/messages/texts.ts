@@ -18,7 +18,7 @@ const texts = {
   MESSAGE_CENTER_NO_MESSAGE: ['No messages', '暂无消息', 'لا توجد رسائل'],
   MESSAGE_UNREADABLE: [
     'This message needs a newer version of the app',
-    '此消息需要更新版本的 App',
+    '请更新应用后查看此消息',
     'تتطلب هذه الرسالة إصدارًا أحدث من التطبيق',
   ],
   MESSAGE_NONE_YET: ['Nothing yet', '暂无', 'لا شيء بعد'],

@@ -9,7 +9,7 @@ const texts = {
 
   // What starts a scene
   SCENE_STARTS_BY_TAG: ['Hold your phone to the tag', '手机触碰标签', 'قرّب هاتفك من الوسم'],
-  SCENE_STARTS_WHEN: ['{{what}}', '{{what}}', 'عند {{what}}'],
+  SCENE_STARTS_WHEN: ['{{what}}', '{{what}}', '{{what}}'],
   SCENE_STARTS_AFTER: ['After “{{name}}”', '“{{name}}”执行后', 'بعد «{{name}}»'],
   SCENE_AND: ['{{others}} and {{last}}', '{{others}}，且{{last}}', '{{others}} و{{last}}'],
   SCENE_OR: ['{{others}} or {{last}}', '{{others}}，或{{last}}', '{{others}} أو {{last}}'],
@@ -60,7 +60,7 @@ const texts = {
   SCENE_IDEA_NO_ACCESS: [
     'Allow location so that Orvane knows when the sun rises where you are',
     '请允许访问位置信息，以获取当地日出时间',
-    'اسمح بالموقع ليعرف Orvane وقت الشروق في مكانك',
+    'اسمح بالوصول إلى موقعك ليعرف Orvane وقت الشروق لديك',
   ],
   HOME_ADD_SCENES_TIP: [
     'Only the owner of this home can add scenes',
@@ -81,18 +81,18 @@ const texts = {
   SCENE_ADD_CONDITION_TEXT: ['Create a scene', '添加场景', 'إنشاء مشهد'],
   SCENE_SIRI_NOTE: [
     'Choose a scene and the phrase that starts it.',
-    '选择场景并录制触发它的语音。',
+    '选择场景，并设置触发它的语音短语。',
     'اختر مشهدًا والكلمات التي تبدأه.',
   ],
 
   // What has run
-  SCENE_LOG_EMPTY: ['Nothing has run yet', '暂无执行记录', 'لم يعمل شيء بعد'],
+  SCENE_LOG_EMPTY: ['Nothing has run yet', '暂无执行记录', 'لم يُشغَّل أي مشهد بعد'],
   SCENE_LOG_EMPTY_DESC: [
     'Each time a scene runs, you’ll see here what it did.',
     '场景每次执行的结果都会显示在这里。',
     'سيظهر هنا كل تشغيل لمشهد وما فعله.',
   ],
-  scene_log_is_empty: ['This scene hasn’t run yet', '该场景尚未执行过', 'لم يعمل هذا المشهد بعد'],
+  scene_log_is_empty: ['This scene hasn’t run yet', '该场景尚未执行过', 'لم يُشغَّل هذا المشهد بعد'],
   SCENE_LOG_BY_TAP: ['Tapped', '手动执行', 'بلمسة'],
   SCENE_LOG_BY_ITSELF: ['Automatically', '自动触发', 'تلقائيًا'],
   SCENE_LOG_BY_SCENE: ['By another scene', '由其他场景触发', 'بواسطة مشهد آخر'],
@@ -109,7 +109,7 @@ const texts = {
   SCENE_LOG_REFUSED: ['Didn’t work', '执行失败', 'لم ينجح'],
   WS_HANDLE_TIME_OUT: [
     'No response. Try again in a moment.',
-    '请求超时，请稍后重试',
+    '请求超时，请稍后重试。',
     'لم يصل رد. حاول مجددًا بعد قليل.',
   ],
 
@@ -132,7 +132,7 @@ const texts = {
   SCENE_AUTO_EMPTY_DESC: [
     'Let scenes run at a set time, at sunset or when a sensor notices something.',
     '可在设定时间、日落时或传感器有变化时自动执行。',
-    'في وقت محدد أو عند الغروب أو عندما يلاحظ مستشعر شيئًا.',
+    'دع المشاهد تعمل في وقت محدد أو عند الغروب أو عندما يرصد مستشعر شيئًا.',
   ],
   BUILD_NOW: ['Create a scene', '立即创建', 'إنشاء مشهد'],
   CREATE_NOW: ['Create an automation', '立即创建', 'إنشاء أتمتة'],
@@ -145,7 +145,7 @@ const texts = {
   ],
   SCENE_UNREADABLE: [
     'This scene needs a newer version of Orvane',
-    '此场景需要更新版本的 Orvane',
+    '请更新 Orvane 后使用此场景',
     'يتطلب هذا المشهد إصدارًا أحدث من Orvane',
   ],
   encrypt_password_open_fail: ['The scene couldn’t run', '场景执行失败', 'تعذّر تشغيل المشهد'],
@@ -204,19 +204,19 @@ const texts = {
   SCENE_COPY_DESC: [
     'The copy is made from the last saved version.',
     '副本将以已保存的场景为准。',
-    'تبدأ النسخة من المشهد كما هو محفوظ.',
+    'تُنشأ النسخة من آخر إصدار محفوظ.',
   ],
   SCENE_HOME: ['Home', '家庭', 'المنزل'],
   SCENE_SAVE_AS_NEW_ASK: [
     'Save your version as a new scene?',
-    '是否将您编辑的版本另存为新场景？',
+    '是否将你编辑的版本另存为新场景？',
     'هل تريد حفظ نسختك كمشهد جديد؟',
   ],
   SCENE_SAVE_AS_NEW: ['Save as new', '另存', 'حفظ كمشهد جديد'],
 
   // What can start a scene
   add_condition: ['Add a condition', '添加条件', 'إضافة شرط'],
-  scene_click_execute: ['Tap to run', '点击执行', 'التشغيل بلمسة'],
+  scene_click_execute: ['Tap to run', '一键执行', 'التشغيل بلمسة'],
   SCENE_TAP_DESC: [
     'On its card, here or on the home tab',
     '在场景页或首页点击卡片',
@@ -229,7 +229,7 @@ const texts = {
     'وسم NFC على الباب أو بجانب السرير',
   ],
   SCENE_BY_DEVICE: ['A device changes', '设备状态变化', 'يتغيّر جهاز'],
-  SCENE_BY_DEVICE_DESC: ['It turns on or detects something', '设备打开或检测到变化', 'يعمل أو يلاحظ شيئًا'],
+  SCENE_BY_DEVICE_DESC: ['It turns on or detects something', '设备打开或检测到变化', 'يعمل أو يرصد شيئًا'],
   SCENE_BY_TIME_DESC: [
     'Once, on a date, or on days of the week',
     '一次、指定日期或每周重复',
@@ -280,7 +280,7 @@ const texts = {
   SCENE_NO_DEVICE_ACTS: [
     'None of these devices can be used in this scene',
     '这里没有可执行动作的设备',
-    'لا يمكن لأي من هذه الأجهزة العمل في هذا المشهد',
+    'لا يمكن استخدام أي من هذه الأجهزة في هذا المشهد',
   ],
 
   // Name, hub and what comes after saving
@@ -291,11 +291,11 @@ const texts = {
   SCENE_TRY: ['Try it now', '立即试试', 'جرّبه الآن'],
   SCENE_COPY_TO_TAG: ['Also start it with a tag', '也用 NFC 标签触发', 'ابدأه بوسم أيضًا'],
   SHOW_IN_CURRENT_HOME_DESC: ['One tap away, above your devices', '在设备上方，一触即达', 'بلمسة واحدة، فوق أجهزتك'],
-  SCENE_HUB: ['Hub that runs it', '执行网关', 'الموزع الذي يشغله'],
+  SCENE_HUB: ['Hub that runs it', '执行网关', 'الموزّع الذي يشغّله'],
   SCENE_HUB_NOTE: [
     'These hubs can reach all devices in the scene.',
     '这些网关可连接场景中的所有设备。',
-    'تصل هذه الموزعات إلى كل أجهزة المشهد.',
+    'تصل هذه الموزّعات إلى كل أجهزة المشهد.',
   ],
   SCENE_HUB_CHOSEN: ['Selected', '已选择', 'تم الاختيار'],
   EXCUTE_SCENE_FAIL_WITH_REMOTE: [
@@ -305,18 +305,18 @@ const texts = {
   ],
 
   // Tags
-  SCENE_WRITE_TAG: ['Write a tag', '写入标签', 'كتابة وسم'],
+  SCENE_WRITE_TAG: ['Write a tag', '写入标签', 'الكتابة على وسم'],
   SCENE_TAG_WAIT: ['Hold your phone to the tag', '将手机靠近标签', 'قرّب هاتفك من الوسم'],
   SCENE_TAG_WAIT_DESC: [
     'Keep it there until this page closes.',
     '请保持不动，直到页面关闭。',
     'أبقه هناك حتى تُغلق هذه الصفحة.',
   ],
-  SCENE_TAG_FAILED: ['The tag couldn’t be written', '标签写入失败', 'تعذّرت كتابة الوسم'],
+  SCENE_TAG_FAILED: ['The tag couldn’t be written', '标签写入失败', 'تعذّرت الكتابة على الوسم'],
   SCENE_TAG_AGAIN: ['Hold your phone to the tag again.', '请将手机再次贴近标签。', 'قرّب هاتفك من الوسم مرة أخرى.'],
   SCENE_TAG_UNKNOWN: [
     'This tag doesn’t start any of your scenes',
-    '此标签未绑定您的场景',
+    '此标签未绑定你的场景',
     'هذا الوسم لا يبدأ أيًا من مشاهدك',
   ],
   SCENE_TAG_OFF: ['“{{name}}” is turned off', '“{{name}}”已停用', '\u200f«{{name}}» متوقف'],
@@ -359,12 +359,12 @@ const texts = {
   SCENE_VERIFY_LAST_DELAY: [
     'Nothing comes after the last wait. Add an action or remove the wait.',
     '延时之后没有动作，请添加动作或移除延时。',
-    'لا شيء بعد الانتظار الأخير. أضف إجراءً أو أزله.',
+    'لا شيء بعد الانتظار الأخير. أضف إجراءً أو أزل الانتظار.',
   ],
   SCENE_VERIFY_TWO_DELAYS: [
     'There are two waits in a row. Combine them into one.',
     '有两个连续的延时，请合并为一个。',
-    'هناك انتظاران متتاليان. اجعلهما واحدًا.',
+    'هناك انتظاران متتاليان. ادمجهما في انتظار واحد.',
   ],
   SCENE_TASK_VERIFY_DELAY_TIME_IS_ZERO: ['Choose how long to wait', '请选择延时时间', 'اختر مدة الانتظار'],
   SCENE_VERIFY_NO_SCENE: ['Choose a scene', '请选择场景', 'اختر مشهدًا'],

@@ -16,7 +16,7 @@ const texts = {
   SMART_CENTER_MODULE_ENV_HUMI_SET: ['Where readings come from', '选择数据来源', 'مصدر القراءات'],
   SMART_CENTER_MODULE_ENV_HUMI_SET_NO_PER: [
     'Only the owner of the home can change this',
-    '只有家的主人可以修改',
+    '只有家庭主人可以修改',
     'يمكن لمالك المنزل فقط تغيير هذا',
   ],
   SMART_CENTER_ENV_TEMPERATURE: ['Temperature', '温度', 'درجة الحرارة'],
@@ -48,7 +48,7 @@ const texts = {
     'يمكن عرض أربع كاميرات كحد أقصى',
   ],
   // What is on
-  SMART_CENTER_MODULE_DEVICE: ['Still on', '设备运行', 'ما زال يعمل'],
+  SMART_CENTER_MODULE_DEVICE: ['Still on', '仍在运行', 'ما زال يعمل'],
   SMART_CENTER_MODULE_DEVICE_DESC_DETAIL_TITLE: ['Everything off?', '都关好了吗？', 'هل كل شيء مطفأ؟'],
   SMART_CENTER_MODULE_DEVICE_DESC_DETAIL_TEXT: [
     'See what’s still on before you leave, and turn it all off with one tap.',
@@ -57,7 +57,7 @@ const texts = {
   ],
   SMART_CENTER_ALL_OFF: ['Everything is off', '全部已关闭', 'كل شيء مطفأ'],
   SMART_CENTER_ALL_OFF_DESC: ['You’re ready to leave', '可以放心出门', 'يمكنك مغادرة المنزل'],
-  SMART_CENTER_ALL_OFF_KNOWN: ['Everything we can reach is off', '已知设备均已关闭', 'مطفأة، حسب المعروف'],
+  SMART_CENTER_ALL_OFF_KNOWN: ['Everything we can reach is off', '已知设备均已关闭', 'كل ما يمكن الوصول إليه مطفأ'],
   SMART_CENTER_UNHEARD: ['Can’t be reached: {{count}}', '无法连接：{{count}}', 'يتعذر الوصول إليها: {{count}}'],
   SMART_CENTER_ON: ['Devices on: {{count}}', '已开启设备：{{count}}', 'الأجهزة العاملة: {{count}}'],
   SMART_CENTER_TURN_ALL_OFF: ['Turn all off', '全部关闭', 'إطفاء الكل'],
@@ -73,8 +73,8 @@ const texts = {
   SMART_CENTER_MODULE_SIM_DESC_DETAIL_TITLE: ['A home that looks lived in', '让家看起来有人', 'منزل يبدو مأهولًا'],
   SMART_CENTER_MODULE_SIM_DESC_DETAIL_TEXT: [
     'Choose some lamps and a time of day. They turn on and off now and then, as if you were there.',
-    '选择灯具和时间段，它们会随机开关，就像您在家一样。',
-    'اختر بعض المصابيح وأمسية. ستُضاء وتُطفأ بين حين وآخر كأنك هناك.',
+    '选择灯具和时间段，它们会随机开关，就像你在家一样。',
+    'اختر بعض المصابيح ووقتًا من اليوم. ستُضاء وتُطفأ بين حين وآخر كأنك هناك.',
   ],
   SMART_CENTER_MODULE_SIM_RANDOM_SWITCH_NUM: ['Rules: %string1', '随机开关：%string1', 'القواعد: %string1'],
   SMART_CENTER_MODULE_SIM_RANDOM_SWITCHES_NUM: ['Rules: %string1', '随机开关：%string1', 'القواعد: %string1'],
@@ -109,7 +109,7 @@ const texts = {
   SMART_CENTER_MODULE_USAGE_DESC_DETAIL_TEXT: [
     'See how much energy your devices used this week and this month, and which one used the most.',
     '查看本周和本月的用电量，以及用电最多的设备。',
-    'اعرف استهلاك عداداتك هذا الأسبوع وهذا الشهر، وأي جهاز يتصدر القائمة.',
+    'اعرف استهلاك أجهزتك للطاقة هذا الأسبوع وهذا الشهر، وأيها الأكثر استهلاكًا.',
   ],
   DEVICE_CONSUMPTION_THIS_WEEK: ['This week', '本周', 'هذا الأسبوع'],
   DEVICE_CONSUMPTION_THIS_MONTH: ['This month', '本月', 'هذا الشهر'],
@@ -119,7 +119,7 @@ const texts = {
   DEVICE_CONSUMPTION_WEEK: ['Week', '周', 'أسبوع'],
   DEVICE_CONSUMPTION_OVERVIEW: ['Day by day', '用电概览', 'يومًا بيوم'],
   DEVICE_CONSUMPTION_COMPARE: ['Comparison', '用电对比', 'مقارنة'],
-  DEVICE_CONSUMPTION_RANKING: ['Top 5 by energy use', '用电排行前五名', 'أعلى 5 استهلاكًا'],
+  DEVICE_CONSUMPTION_RANKING: ['Top 5 by energy use', '用电排行前五名', 'أكثر 5 أجهزة استهلاكًا'],
   DC_CONSUMPTION: ['Energy used: {{period}}', '用电量：{{period}}', 'الاستهلاك: {{period}}'],
   CONSUMPTION_NOT_DEVICE_TIP: ['No meters yet', '暂无支持用电统计的设备', 'لا يوجد عداد هنا بعد'],
   CONSUMPTION_DEVICES: ['Meters', '设备', 'العدادات'],
@@ -130,7 +130,7 @@ const texts = {
   DEVICE_CONSUMPTION_GROUP_NOTE: [
     'A group shows the total of several meters.',
     '分组可以查看多个设备的总用电量。',
-    'تعرض المجموعة ما استهلكته بعض العدادات معًا.',
+    'تعرض المجموعة إجمالي ما سجّلته عدة عدادات.',
   ],
   DEVICE_CONSUMPTION_GROUP_ADD: ['Add a group', '添加分组', 'إضافة مجموعة'],
   DEVICE_CONSUMPTION_GROUP_FULL: [
@@ -149,7 +149,7 @@ const texts = {
   DEVICE_CONSUMPTION_WARN_MONTH: ['Monthly limit', '每月限值', 'الحد الشهري'],
   DEVICE_CONSUMPTION_WARN_NOTE: [
     'You get a message when the group has used more than this.',
-    '该分组用电量超过设定值时，您会收到消息提醒。',
+    '该分组用电量超过设定值时，你会收到消息提醒。',
     'تصلك رسالة عندما تستهلك المجموعة أكثر من ذلك.',
   ],
 } satisfies TextTable

@@ -5,7 +5,7 @@ const texts = {
   Timer_CANNOT_MOVE_THAN: [
     'This device can’t run any more timers at once. Turn one off first.',
     '同时启用的定时已达上限，请先关闭一个。',
-    'لا يشغّل هذا الجهاز مؤقتات أكثر في وقت واحد. أوقف واحدًا أولًا.',
+    'لا يمكن لهذا الجهاز تشغيل المزيد من المؤقتات في وقت واحد. أوقف واحدًا أولًا.',
   ],
   DISABLE_Timer_CANNOT_MOVE_THAN: [
     'This device can’t have any more timers. Delete one first.',
@@ -31,19 +31,19 @@ const texts = {
   TIMER_EMPTY_HINT: [
     'Turn this device on or off automatically.',
     '让设备在设定的时间自动开关。',
-    'شغّل هذا الجهاز أو أوقفه تلقائيًا.',
+    'لتشغيل هذا الجهاز أو إيقافه تلقائيًا.',
   ],
   TIMER_DELAY_EMPTY: ['No countdown', '还没有倒计时', 'لا يوجد عد تنازلي'],
   TIMER_DELAY_EMPTY_HINT: [
     'Turn this device on or off after a while.',
     '过一段时间后自动开关设备。',
-    'شغّل هذا الجهاز أو أوقفه بعد مرور بعض الوقت.',
+    'لتشغيل هذا الجهاز أو إيقافه بعد مدة.',
   ],
   TIMER_CYCLE_EMPTY: ['No cycle', '还没有循环定时', 'لا توجد دورات'],
   TIMER_CYCLE_EMPTY_HINT: [
     'Turn this device on and off again and again, day and night.',
     '让设备按设定的间隔不断自动开关。',
-    'شغّل هذا الجهاز وأوقفه مرارًا، ليلًا ونهارًا.',
+    'لتشغيل هذا الجهاز وإيقافه مرارًا، ليلًا ونهارًا.',
   ],
   TIMER_EVERY: ['Every {{span}}', '每 {{span}}', 'كل {{span}}'],
   TIMER_EVERY_TITLE: ['Every', '每隔', 'كل'],

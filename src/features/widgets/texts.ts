@@ -3,16 +3,16 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   SELECT_DEVICES: ['Choose a device', '选择设备', 'اختر جهازًا'],
   no_choice_device: ['No devices here work with this widget', '没有可选择的设备', 'لا يوجد هنا جهاز يناسب هذه الأداة'],
-  SELECT_A_MANUAL_SCENE: ['Choose a scene', '选择一个手动场景', 'اختر مشهدًا'],
+  SELECT_A_MANUAL_SCENE: ['Choose a scene', '选择一键场景', 'اختر مشهدًا'],
   CANCLE_ALL_SELTET: ['Deselect all', '取消全选', 'إلغاء تحديد الكل'],
   SWITCH_HOME_WHERE_DEVICE_LOCATION: [
     'This device is in another home. Switch to that home first.',
-    '请先切换到该设备所在的家庭',
+    '该设备在其他家庭中，请先切换到那个家庭。',
     'هذا الجهاز في منزل آخر. انتقل إلى ذلك المنزل أولًا.',
   ],
   WIDGET_DROPPED: [
     'The widget was removed from your home screen. Add it again.',
-    '小组件已被移除，请重新添加',
+    '小组件已从主屏幕移除，请重新添加。',
     'أُزيلت الأداة من الشاشة الرئيسية. أضفها من جديد.',
   ],
   PERFECT_PERMISSION: ['Let widgets start the app', '完善权限', 'اسمح للأدوات بتشغيل التطبيق'],

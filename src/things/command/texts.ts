@@ -11,12 +11,12 @@ const texts = {
   COMMAND_BLUETOOTH_REFUSED: [
     'Allow Bluetooth to reach {{name}}',
     '请允许使用蓝牙以控制“{{name}}”',
-    'اسمح بالبلوتوث للوصول إلى {{name}}',
+    'اسمح باستخدام البلوتوث للوصول إلى {{name}}',
   ],
   COMMAND_REFUSED: ['{{name}} couldn’t do that', '“{{name}}”未能执行此操作', 'تعذّر على {{name}} تنفيذ ذلك'],
   COMMAND_GONE: [
     '{{name}} is no longer one of your devices',
-    '“{{name}}”已不在您的设备中',
+    '“{{name}}”已不在你的设备中',
     'لم يعد {{name}} ضمن أجهزتك',
   ],
   COMMAND_OTHER_WORK: [
@@ -26,7 +26,7 @@ const texts = {
   ],
   COMMAND_OVERTAKEN: [
     '{{name}} changed before your press could reach it',
-    '“{{name}}”在收到您的操作前状态已改变',
+    '“{{name}}”在收到你的操作前状态已改变',
     'تغيّرت حالة {{name}} قبل أن تصل إليه ضغطتك',
   ],
   /** Members of a group. */

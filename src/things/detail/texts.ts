@@ -2,8 +2,8 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   /** On pages of what hears and never answers. */
-  PRESS_TO_SEND: ['Tap to send', '点按发送', 'اضغط للإرسال'],
-  DEVICE_MASK_HEADING: ['What you can do', '您可以这样做', 'ما يمكنك فعله'],
+  PRESS_TO_SEND: ['Tap to send', '点击发送', 'اضغط للإرسال'],
+  DEVICE_MASK_HEADING: ['What you can do', '你可以这样做', 'ما يمكنك فعله'],
   DEVICE_MASK_MORE: ['Learn more', '了解更多', 'معرفة المزيد'],
   WEBVIEW_COMMENT_USELESS: ['Not helpful', '没有帮助', 'غير مفيد'],
   WEBVIEW_COMMENT_USEFUL: ['Helpful', '有帮助', 'مفيد'],
@@ -96,7 +96,7 @@ const texts = {
   DEVICE_UNKNOWN_TITLE: ['Not supported yet', '暂不支持该设备', 'غير مدعوم بعد'],
   DEVICE_UNKNOWN_DESC: [
     'This version of Orvane doesn’t support the device. Update the app to use it.',
-    '当前版本的 Orvane 还不认识此设备，请更新应用后使用。',
+    '当前版本的 Orvane 暂不支持此设备，请更新应用后使用。',
     'لا يدعم هذا الإصدار من Orvane الجهاز. حدّث التطبيق لاستخدامه.',
   ],
 } satisfies TextTable

@@ -30,8 +30,8 @@ const texts = {
   SCENE_DOES_ON: ['Turn on {{name}}', '打开{{name}}', 'تشغيل {{name}}'],
   SCENE_DOES_OFF: ['Turn off {{name}}', '关闭{{name}}', 'إيقاف {{name}}'],
   SCENE_DOES_FLIP: ['Toggle {{name}}', '切换{{name}}的开关状态', 'تبديل حالة {{name}}'],
-  SCENE_SEES_ON: ['{{name}} turns on', '{{name}}打开', 'تشغيل {{name}}'],
-  SCENE_SEES_OFF: ['{{name}} turns off', '{{name}}关闭', 'إيقاف {{name}}'],
+  SCENE_SEES_ON: ['{{name}} turns on', '{{name}}打开', 'عند تشغيل {{name}}'],
+  SCENE_SEES_OFF: ['{{name}} turns off', '{{name}}关闭', 'عند إيقاف {{name}}'],
 
   // When it may act
   SCENE_TIME_START: ['From', '开始时间', 'من'],
@@ -51,7 +51,7 @@ const texts = {
   LOCK_SCENES: [
     'These scenes turn on some of these channels. From now on, they will also turn the others off: {{scenes}}',
     '以下场景会打开其中的通道，今后也会同时关闭其余通道：{{scenes}}',
-    'هذه المشاهد تشغّل بعضها، ومن الآن ستوقف البقية أيضًا: {{scenes}}',
+    'هذه المشاهد تشغّل بعض هذه القنوات، ومن الآن ستوقف القنوات الأخرى أيضًا: {{scenes}}',
   ],
 } satisfies TextTable
 

@@ -80,7 +80,7 @@ const texts = {
   DELETE_GROUP_NOTE: ['Its devices stay in your home.', '群组中的设备会保留。', 'تبقى أجهزتها في منزلك.'],
   DELETE_SHARED_NOTE: [
     'Its owner keeps it, and can share it with you again.',
-    '设备仍归其主人所有，对方可再次分享给你。',
+    '设备仍归其主人所有，对方可再次与你共享。',
     'يبقى لدى مالكه ويمكنه مشاركته معك مجددًا.',
   ],
   DEVICE_ASLEEP: ['{{name}} is asleep', '“{{name}}”正在休眠', '\u200f{{name}} في وضع السكون'],

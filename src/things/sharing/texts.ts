@@ -5,8 +5,8 @@ const texts = {
   PLEASE_INPUT_SHARE_ACCOUNT: ['Their email or phone number', '对方的邮箱或手机号', 'بريده الإلكتروني أو رقم هاتفه'],
   HOME_SHARE_COUNTRY: ['Their country', '对方所在国家或地区', 'بلده'],
   SHARE_COMMENT: ['Note', '备注', 'ملاحظة'],
-  PLEASE_INPUT_SHARE_COMMENT: ['Your name for them', '你对 TA 的称呼', 'كيف تسمّيه'],
-  SHARE_HOME_SUCCESS: ['Invitation sent', '邀请成功', 'أُرسلت الدعوة'],
+  PLEASE_INPUT_SHARE_COMMENT: ['Your name for them', '你对 TA 的称呼', 'الاسم الذي تختاره له'],
+  SHARE_HOME_SUCCESS: ['Invitation sent', '邀请已发送', 'أُرسلت الدعوة'],
   CANCEL_SHARE_HOME_SUCCESS: ['Removed', '已移除', 'تمت الإزالة'],
   SHARE_NO_SUCH_ACCOUNT: [
     'Account not found ({{country}}). Is the country right?',

@@ -7,7 +7,7 @@ const texts = {
   ICON_PLUG: ['Plug', '插头', 'قابس'],
   ICON_SWITCH: ['Switch', '开关', 'مفتاح'],
   ICON_BULB: ['Lamp', '灯', 'مصباح'],
-  ICON_CEILING_LIGHT: ['Ceiling light', '吊灯', 'مصباح سقف'],
+  ICON_CEILING_LIGHT: ['Ceiling light', '吸顶灯', 'مصباح سقف'],
   ICON_STRIP: ['Light strip', '灯带', 'شريط إضاءة'],
   ICON_FAN: ['Fan', '风扇', 'مروحة'],
   ICON_FAN_LIGHT: ['Fan with a light', '风扇灯', 'مروحة بمصباح'],

@@ -17,7 +17,11 @@ const texts = {
   ],
   SCAN_WIFI_BTN_TITLE: ['Search again', '重新搜索', 'البحث مجددًا'],
   SCAN_DEVICE: ['Connect to Wi-Fi', '连接 Wi-Fi', 'الاتصال بشبكة Wi-Fi'],
-  INCORRECT_WIFI_SSID: ['The device can’t find this Wi-Fi', '设备附近没有此 Wi-Fi', 'لا توجد هذه الشبكة قرب الجهاز'],
+  INCORRECT_WIFI_SSID: [
+    'The device can’t find this Wi-Fi',
+    '设备附近没有此 Wi-Fi',
+    'لا يمكن للجهاز العثور على شبكة Wi-Fi هذه',
+  ],
   CHECK_TRY_AGAIN: ['Check it and try again.', '请检查后重试。', 'تحقق منها وحاول مجددًا.'],
   UNABLE_TO_JOIN_NET: [
     'The device couldn’t connect to this Wi-Fi',

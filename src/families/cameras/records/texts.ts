@@ -33,7 +33,7 @@ const texts = {
   CAMERA_NO_PHONE_CLIPS: ['No clips on this phone yet', '本机暂无录像', 'لا توجد مقاطع على هذا الهاتف بعد'],
   CAMERA_NO_PHONE_CLIPS_NOTE: [
     'Tap “Record” below the live view to save a clip here.',
-    '在实时画面下点按“录像”，即可保存在这里。',
+    '在实时画面下点击“录像”，即可保存在这里。',
     'اضغط «تسجيل» أسفل الصورة المباشرة للاحتفاظ بمقطع هنا.',
   ],
   CAMERA_ENABLE_PLEASE: [

@@ -61,12 +61,12 @@ const texts = {
   ],
 
   // What it watches
-  TO_MONITOR_MOVING_OBJ: ['Detects movement in the picture', '侦测画面中移动的物体', 'تلاحظ ما يتحرك في الصورة'],
+  TO_MONITOR_MOVING_OBJ: ['Detects movement in the picture', '侦测画面中移动的物体', 'تكشف الكاميرا الحركة في الصورة'],
   CAMERA_SENSITIVITY: ['Sensitivity', '灵敏度', 'الحساسية'],
   LOW_SENSITIVITY: ['Low', '低灵敏度', 'منخفضة'],
   MEDIUM_SENSITIVITY: ['Medium', '中灵敏度', 'متوسطة'],
   HIGHT_SENSITIVITY: ['High', '高灵敏度', 'عالية'],
-  CAMERA_NOTIFICATION_PUSH: ['Notify me', '推送通知', 'إشعاري'],
+  CAMERA_NOTIFICATION_PUSH: ['Notify me', '推送通知', 'إرسال إشعار لي'],
   CAMERA_MOTION_TIME: ['Active times', '侦测时间', 'وقت المراقبة'],
   CAMERA_OWNER_ONLY: [
     'Only the owner of the camera can change this',
@@ -116,9 +116,9 @@ const texts = {
   CAMERA_FILMS_ALWAYS: [
     'The camera records all the time. To set times, choose “At set times” on the previous page.',
     '已选择“全天录像”。如需设置时间段，请在上一页选择“计划录像”。',
-    'تم اختيار «طوال الوقت». لتحديد فترة اختر «في أوقات محددة» في الصفحة السابقة.',
+    'تسجّل الكاميرا طوال الوقت. لتحديد الأوقات، اختر «في أوقات محددة» في الصفحة السابقة.',
   ],
-  PHONE_CAMERA_FILMS: ['Record movement', '录制移动画面', 'تصوير ما يتحرك'],
+  PHONE_CAMERA_FILMS: ['Record movement', '录制移动画面', 'تسجيل الحركة'],
   PHONE_CAMERA_FILMS_NOTE: [
     'The phone saves a short clip of each movement.',
     '每次检测到移动时，手机会保存一段短视频。',
@@ -127,7 +127,7 @@ const texts = {
   PHONE_CAMERA_NEEDS_PICTURE: [
     'Open the live view first. The camera can’t change its settings without it.',
     '请先打开实时画面，再进行设置。',
-    'افتح الصورة المباشرة أولًا، فالكاميرا تجيب عبرها.',
+    'افتح الصورة المباشرة أولًا، فمن دونها لا يمكن للكاميرا تغيير إعداداتها.',
   ],
 } satisfies TextTable
 

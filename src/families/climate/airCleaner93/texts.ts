@@ -6,7 +6,7 @@ const texts = {
   Air_quality_good: ['Good', '良', 'جيدة'],
   Air_quality_wrong: ['Poor', '差', 'سيئة'],
   ACTIVE_OXYGEN: ['Active oxygen', '活氧', 'الأكسجين النشط'],
-  ANION: ['Ionizer', '负离子', 'الأيونات'],
+  ANION: ['Ionizer', '负离子', 'مولّد الأيونات'],
   CHILD_LOCK_ON_TIPS: [
     'Turn on the child lock? Then only the power button and the lock itself will work.',
     '开启童锁？开启后仅可操作开关和童锁。',

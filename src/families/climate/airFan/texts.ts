@@ -32,8 +32,8 @@ const texts = {
   FAN_WIND_STEADY: ['Steady speed', '固定风速', 'سرعة ثابتة'],
   FAN_WHICH_SPEED: ['Speed', '风速', 'السرعة'],
   FAN_WHICH_BREEZE: ['Type of breeze', '风感类型', 'نوع النسيم'],
-  FAN_STARTUP: ['Fan after a power cut', '风扇通电反应', 'المروحة بعد انقطاع التيار'],
-  LAMP_STARTUP: ['Light after a power cut', '灯通电反应', 'الإضاءة بعد انقطاع التيار'],
+  FAN_STARTUP: ['Fan after a power cut', '风扇通电后状态', 'المروحة بعد انقطاع التيار'],
+  LAMP_STARTUP: ['Light after a power cut', '灯通电后状态', 'الإضاءة بعد انقطاع التيار'],
   PLEASE_SET_FAN_OPERATION: [
     'Choose a speed or a breeze for the fan',
     '请设置风扇的风速或模式',

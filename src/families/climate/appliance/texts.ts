@@ -15,8 +15,8 @@ const texts = {
   GEAR_HIGH: ['High', '高', 'مرتفع'],
   FAN: ['Fan', '风扇', 'المروحة'],
   POWER_ON: ['On', '开启', 'تشغيل'],
-  CURRENT_TEMPERATURE: ['Room', '当前温度', 'الغرفة'], // the temperature in the room
-  SET_TEMPERATURE: ['Set temperature', '设定温度', 'ضبط الحرارة'],
+  CURRENT_TEMPERATURE: ['Room', '当前温度', 'حرارة الغرفة'], // the temperature in the room
+  SET_TEMPERATURE: ['Set temperature', '设定温度', 'الحرارة المضبوطة'],
 } satisfies TextTable
 
 export default texts

@@ -26,7 +26,7 @@ const texts = {
     '童锁需单独设置定时。',
     'يُضبط قفل الأطفال بمؤقت خاص به.',
   ],
-  CURRENT_TEMP: ['Room', '室温', 'الغرفة'], // the temperature in the room
+  CURRENT_TEMP: ['Room', '室温', 'حرارة الغرفة'], // the temperature in the room
   CURRENT_STATUS: ['Status', '状态', 'الحالة'],
   heating: ['Heating', '加热中', 'يسخّن'],
   NOISE_normal: ['Warm enough', '正常', 'دافئ بما يكفي'],
@@ -39,7 +39,7 @@ const texts = {
   REPEAT_EXECUTE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
   SMART_SCHEDULE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
   PROGRAM_TODAY: ['Today’s schedule', '今日计划', 'جدول اليوم'],
-  PROGRAM_EMPTY: ['Nothing scheduled', '暂无计划', 'لا يوجد شيء مخطط'],
+  PROGRAM_EMPTY: ['Nothing scheduled', '暂无计划', 'لا شيء مجدول'],
   PROGRAM_NOTE: [
     'Each temperature stays until the next time.',
     '每个温度会保持到下一个时间点。',
@@ -82,24 +82,24 @@ const texts = {
   SCHEDULE_COPY_TIP: ['Copy %string to', '将%string复制到', 'نسخ %string إلى'],
   SCHEDULE_ICON: ['Icon', '图标', 'الأيقونة'],
   SCHEDULE_FULL: ['A day can have up to 8 times', '每天最多 8 个时间点', 'يتسع اليوم لثمانية أوقات كحد أقصى'],
-  SCHEDULE_SAME_TIME: ['There’s already an entry at this time', '该时间点已存在', 'يوجد وقت آخر مطابق'],
+  SCHEDULE_SAME_TIME: ['There’s already an entry at this time', '该时间点已存在', 'يوجد موعد في هذا الوقت بالفعل'],
   SCHEDULE_DAY_UNKNOWN: ['This day can’t be read', '无法读取当天的计划', 'تعذّرت قراءة هذا اليوم'],
   SCHEDULE_DAY_UNKNOWN_DESC: [
     'It stays as it is in the valve. Copy another day here to set it up again.',
     '阀门中的当天计划保持不变。从其他日期复制即可重新设置。',
-    'يبقى كما هو في الصمام. انسخ يومًا آخر إليه لتخطيطه من جديد.',
+    'يبقى كما هو في الصمام. انسخ يومًا آخر إليه لإعداده من جديد.',
   ],
   SCHEDULE_INCOMPLETE: [
     'Some days of this valve can’t be read, so its week can’t be copied.',
     '部分日期的计划未知，无法复制整周计划。',
-    'بعض أيام هذا الصمام غير معروفة، لذا لا يمكن نسخ أسبوعه.',
+    'تتعذر قراءة بعض الأيام في هذا الصمام، لذا لا يمكن نسخ جدوله الأسبوعي.',
   ],
   SAVE_TIP: ['Save your changes?', '是否保存更改？', 'هل تريد حفظ تغييراتك؟'],
   SCHEDULE_COPY_DEVICES: ['Copy to other valves', '复制到其他阀门', 'نسخ إلى صمامات أخرى'],
   SCHEDULE_COPY_NOTE: [
     'Each valve gets the whole week and its icons.',
     '每个阀门都会收到整周计划及图标。',
-    'يتلقى كل صمام الأسبوع كله وأيقوناته.',
+    'يحصل كل صمام على جدول الأسبوع كله وأيقوناته.',
   ],
   SCHEDULE_COPY_NONE: ['No other valves in this home', '此家庭中没有其他阀门', 'لا يوجد صمام آخر في هذا المنزل'],
   SCHEDULE_COPY: ['Copy', '复制', 'نسخ'],

@@ -4,7 +4,7 @@ const texts = {
   FAN_ONLY_LISTENS: [
     'This fan receives commands from your phone but can’t reply, so the app can’t show its state.',
     '此风扇只接收手机指令而不回应，因此无法显示其状态。',
-    'تسمع هذه المروحة هاتفك لكنها لا ترد، لذلك لا يمكن عرض حالتها.',
+    'تستقبل هذه المروحة الأوامر من هاتفك لكنها لا تستطيع الرد، لذلك لا يمكن عرض حالتها.',
   ],
   TITLE_OFF: ['All off', '全关', 'إيقاف الكل'],
   FAN_SWITCH: ['Fan', '风扇', 'المروحة'],
@@ -17,10 +17,10 @@ const texts = {
   FAN_SILENCE: ['Silent', '静音', 'صامت'],
   FAN_NEXT_MODE: ['Next mode', '切换模式', 'الوضع التالي'],
   FAN_MODEL_CHILD: ['Children', '儿童', 'الأطفال'],
-  FAN_ANION: ['Ionizer', '负离子', 'المؤيِّن'],
+  FAN_ANION: ['Ionizer', '负离子', 'مولّد الأيونات'],
   FAN_UP_DOWN: ['Up and down', '上下摆风', 'أعلى وأسفل'],
   FAN_LEFT_RIGHT: ['Side to side', '左右摆风', 'يمين ويسار'],
-  FAN_TIMER_KEY: ['Timer', '定时', 'المؤقّت'],
+  FAN_TIMER_KEY: ['Timer', '定时', 'المؤقت'],
   // Ceiling fan
   LEVEL_FAN_LIGHT: ['Speed', '风速', 'السرعة'],
   FAN_MODE: ['Air flow', '风向', 'تدفق الهواء'],

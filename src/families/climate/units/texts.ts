@@ -5,7 +5,7 @@ const texts = {
   TEMP_UNIT_NOTE: [
     'Used on the device and on its pages here.',
     '设备本身及应用中的页面均以此单位显示温度。',
-    'يعرض الجهاز نفسه وصفحاته هنا درجات الحرارة بها.',
+    'تُستخدم على الجهاز وفي صفحاته هنا.',
   ],
   UNIT_CELSIUS: ['Celsius (℃)', '摄氏度（℃）', 'مئوية (℃)'],
   UNIT_FAHRENHEIT: ['Fahrenheit (℉)', '华氏度（℉）', 'فهرنهايت (℉)'],

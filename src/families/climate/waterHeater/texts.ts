@@ -22,12 +22,12 @@ const texts = {
   OVERHEAT_PROTECTION: [
     'The water is too hot, so the heater has turned itself off.',
     '超温保护：水温过高，已自动停机。',
-    'الماء ساخن جدًا، لذا أوقف السخان نفسه.',
+    'الماء ساخن جدًا، لذا توقف السخان تلقائيًا.',
   ],
   SENSOR_FAILURE_PROTECTION: [
     'The temperature sensor doesn’t respond. Call a technician.',
     '传感器故障保护：请联系维修。',
-    'مستشعر الحرارة لا يستجيب. اطلب فحصه.',
+    'مستشعر الحرارة لا يستجيب. اتصل بفني.',
   ],
   SENSOR_FAILURE: ['A sensor has failed', '传感器故障', 'تعطل أحد المستشعرات'],
   FLAME_EXTINCTION: ['The flame has gone out', '意外熄火', 'انطفأت الشعلة'],
@@ -36,10 +36,10 @@ const texts = {
     '检测到伪火焰',
     'رُصدت شعلة حيث لا ينبغي أن تكون',
   ],
-  THERMOSTAT_CONTROL_FAILURE: ['The thermostat doesn’t respond', '温控器控制故障', 'منظم الحرارة لا يعمل'],
+  THERMOSTAT_CONTROL_FAILURE: ['The thermostat doesn’t respond', '温控器控制故障', 'منظم الحرارة لا يستجيب'],
   OVER_TEMPERATURE_WARNING: ['The water is too hot', '超温警告', 'الماء ساخن جدًا'],
   WIND_PRESSURE_FAULT: ['Wind is blowing into the flue', '风压故障', 'الرياح تضغط داخل المدخنة'],
-  SWITCH_VALUE_FAULT: ['The gas valve doesn’t respond', '开关阀故障', 'صمام الغاز لا يعمل'],
+  SWITCH_VALUE_FAULT: ['The gas valve doesn’t respond', '开关阀故障', 'صمام الغاز لا يستجيب'],
   WATER_PUMP_FAULT: ['The pump has failed', '水泵故障', 'تعطلت المضخة'],
   CO_SENSOR_PROBLEM: [
     'Carbon monoxide alarm. Open the windows and leave the room.',

@@ -59,7 +59,7 @@ const texts = {
   SCENE_BLE_STROBE: ['Flashes', '频闪', 'وميض'],
   SCENE_BLE_ALL: ['All', '全部', 'الكل'],
   SCENE_Classic: ['Classic colors', '经典颜色', 'ألوان كلاسيكية'],
-  BELT_OWN_COLORS: ['My colors', '自定义颜色', 'ألوانك'],
+  BELT_OWN_COLORS: ['My colors', '自定义颜色', 'ألواني'],
   BELT_NEXT_PICKER: ['Next type of light', '切换灯光类型', 'نوع الإضاءة التالي'],
   BELT_IS_OFF: ['Turn the light on first', '请先开灯', 'شغّل المصباح أولًا'],
   PALETTE: ['Color', '颜色', 'اللون'],
@@ -114,7 +114,7 @@ const texts = {
   MOSQUITO_REPELLENT: ['Mosquito repellent', '驱蚊', 'طارد البعوض'],
   CLOCK_SLEEP: ['Sleep', '睡眠', 'النوم'],
   CLOCK_SLEEP_NOTE: ['The light turns off after this time.', '到时后灯会自动关闭。', 'ينطفئ المصباح بعد هذه المدة.'],
-  CLOCK_SLEEP_OFF: ['Don’t turn off', '不自动关闭', 'لا تطفئه'],
+  CLOCK_SLEEP_OFF: ['Don’t turn off', '不自动关闭', 'دون إطفاء'],
 } satisfies TextTable
 
 export default texts

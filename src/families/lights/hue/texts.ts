@@ -2,15 +2,15 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   NO_DEVICE_FOUND: ['The lamp can’t be reached', '无法连接到灯具', 'لا يمكن الوصول إلى المصباح'],
-  PLEASE_CHECK: ['Please check the following', '请检查以下几点', 'يرجى التحقق مما يلي'],
+  PLEASE_CHECK: ['Please check the following', '请检查以下几点', 'يُرجى التحقق مما يلي'],
   YOUR_PHONE_CONNECT_SAME_WIFI: [
     'Your phone is on the same network as the bridge',
-    '手机与网桥连接在同一网络',
+    '手机与桥接器连接在同一网络',
     'هاتفك على الشبكة نفسها التي عليها الجسر',
   ],
   NETWORK_CONNECT_BRIDGE_NORMAL: [
     'The bridge has power and is connected to the network',
-    '网桥已通电并正常联网',
+    '桥接器已通电并正常联网',
     'الجسر موصول بالشبكة وبالكهرباء',
   ],
   PHILIP_CURRENT_AVAILABLE: ['The lamp has power', '灯具已通电', 'المصباح نفسه موصول بالكهرباء'],

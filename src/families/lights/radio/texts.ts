@@ -1,18 +1,18 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  Pair_Bluetooth_Light: ['Pair', '配对', 'إقران'],
-  Pairing_Bluetooth_Light: ['Pairing…', '正在配对…', 'جارٍ الإقران…'],
+  Pair_Bluetooth_Light: ['Pair', '配对', 'اقتران'],
+  Pairing_Bluetooth_Light: ['Pairing…', '正在配对…', 'جارٍ الاقتران…'],
   LAMP_ONLY_LISTENS: [
     'This lamp receives commands but can’t reply. Stay near it.',
     '此灯只接收指令而不回应，请靠近操作。',
-    'هذا المصباح يستمع ولا يجيب. ابقَ قريبًا منه.',
+    'يستقبل هذا المصباح الأوامر لكنه لا يستطيع الرد. ابقَ قريبًا منه.',
   ],
   Incorrect_QR_Code: ['This is a different type of lamp', '灯具类型不符', 'هذا نوع آخر من المصابيح'],
   Ask_Right_Code: [
     'This lamp was added with the code of a different type. Delete it here, then scan the code on the lamp itself.',
     '应答的灯具与添加时扫描的二维码类型不符。请删除后重新扫描灯具上的二维码。',
-    'أُضيف المصباح الذي أجاب برمز نوع آخر. احذفه هنا وامسح الرمز الموجود على المصباح نفسه.',
+    'أُضيف هذا المصباح برمز نوع آخر. احذفه هنا، ثم امسح الرمز الموجود على المصباح نفسه.',
   ],
   Presets_Bluetooth_Light: ['Presets', '预设', 'إعدادات جاهزة'],
   SUPPORT_LIGHT: ['Light {{number}}', '辅灯 {{number}}', 'الضوء {{number}}'],
@@ -44,7 +44,7 @@ const texts = {
   PRESET_NOTE: [
     'Presets are saved in the lamp. Stay near it while you save.',
     '预设保存在灯具中，保存时请靠近灯具。',
-    'يحفظ المصباح إعداداته بنفسه: ابقَ قريبًا منه أثناء الحفظ.',
+    'تُحفظ الإعدادات الجاهزة في المصباح. ابقَ قريبًا منه أثناء الحفظ.',
   ],
   PRESET_RESET: ['Reset to default', '恢复初始灯光', 'استعادة الإعداد الافتراضي'],
   PRESET_RESET_QUESTION: [
@@ -59,11 +59,11 @@ const texts = {
     'يعمل المصباح عند عودة التيار. وما لا تضبطه يبقى كما كان.',
   ],
   COLOR_TEMPERATURE: ['White, warm to cool', '色温', 'الأبيض، من الدافئ إلى البارد'],
-  LAMP_REMOVE_DELAYS: ['Remove all countdowns', '清除所有倒计时', 'إزالة كل المؤقتات'],
+  LAMP_REMOVE_DELAYS: ['Remove all countdowns', '清除所有倒计时', 'إزالة كل عمليات العد التنازلي'],
   LAMP_REMOVE_DELAYS_QUESTION: [
     'Remove all countdowns from {{name}}?',
     '清除“{{name}}”的所有倒计时？',
-    'هل تريد إزالة كل المؤقتات من {{name}}؟',
+    'هل تريد إزالة كل عمليات العد التنازلي من {{name}}؟',
   ],
   SLOW_START: ['Fade in', '渐亮', 'إضاءة تدريجية'],
   SLOW_CLOSE: ['Fade out', '渐暗', 'إطفاء تدريجي'],

@@ -4,12 +4,12 @@ const texts = {
   RHYTHM_DEVICE_IN_NOT_IN_LAN: [
     'This light isn’t on the phone’s Wi-Fi network',
     '此灯与手机不在同一 Wi-Fi 网络',
-    'هذا المصباح ليس على شبكة Wi-Fi نفسها',
+    'هذا المصباح ليس على شبكة Wi-Fi التي يستخدمها هاتفك',
   ],
   RHYTHM_NO_SOUND: ['The microphone can’t be used right now', '暂时无法使用麦克风', 'لا يمكن استخدام الميكروفون الآن'],
   RHYTHM_LIVE_TIP: [
     'Put your phone next to the music and tap “Start”.',
-    '将手机放在音乐旁边，然后点按开始。',
+    '将手机放在音乐旁边，然后点击“开始”。',
     'ضع الهاتف بجانب مصدر الموسيقى ثم اضغط «ابدأ».',
   ],
   RHYTHM_LIVE_NO_DEVICE_TIP: [
@@ -43,7 +43,11 @@ const texts = {
   RHYTHM_COLORS_NUMBER: ['Colors {{number}}', '色彩 {{number}}', 'الألوان {{number}}'],
   RHYTHM_COLORS_ADD: ['New colors', '新建色彩', 'ألوان جديدة'],
   RHYTHM_COLORS_EDIT: ['Edit colors', '编辑色彩', 'تعديل الألوان'],
-  RHYTHM_COLOR_GROUP_SELECTOR_DIALOG_TITLE: ['Choose up to five colors', '最多选择五种颜色', 'اختر حتى خمسة ألوان'],
+  RHYTHM_COLOR_GROUP_SELECTOR_DIALOG_TITLE: [
+    'Choose up to five colors',
+    '最多选择五种颜色',
+    'اختر خمسة ألوان كحد أقصى',
+  ],
   RHYTHM_NOT_SELECT_COLOR: ['Choose a color first', '请先选择颜色', 'اختر لونًا أولًا'],
   RHYTHM_EDIT_DEVICE_LIST: ['Lights', '灯光', 'المصابيح'],
   RHYTHM_EDIT_RHYTHM_SET: ['Groups', '分组', 'المجموعات'],
@@ -52,7 +56,7 @@ const texts = {
   RHYTHM_LIVE_CONFIRM: ['Use these', '使用', 'استخدام'],
   RHYTHM_NO_LIGHTS: [
     'None of the lights in this home can follow music from your phone.',
-    '此家中没有支持手机音乐律动的灯。',
+    '此家庭中没有支持手机音乐律动的灯。',
     'لا يوجد في هذا المنزل مصباح يتفاعل مع موسيقى الهاتف.',
   ],
   RHYTHM_NO_GROUPS: ['No groups yet', '还没有分组', 'لا توجد مجموعات بعد'],
@@ -73,7 +77,7 @@ const texts = {
   RHYTHM_DELETE_GROUP: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
   RHYTHM_DELETE_GROUP_NOTE: [
     'The group will be deleted from all your phones. Its lights stay as they are.',
-    '该分组将从您的所有手机上消失，其中的灯不受影响。',
+    '该分组将从你的所有手机上消失，其中的灯不受影响。',
     'ستختفي المجموعة من جميع هواتفك، وتبقى مصابيحها كما هي.',
   ],
 } satisfies TextTable

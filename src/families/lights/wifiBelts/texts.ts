@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  COLORFUL: ['Steady light', '七彩', 'ضوء ثابت'],
+  COLORFUL: ['Steady light', '七彩常亮', 'ضوء ثابت'],
   COLORFUL_JIANBIAN: ['Colors fade', '七彩渐变', 'تدرّج الألوان'],
   COLORFUL_TIAOBIAN: ['Colors jump', '七彩跳变', 'قفز الألوان'],
   RGB_PINSHAN: ['RGB flash', 'RGB 频闪', 'وميض RGB'],
@@ -44,8 +44,8 @@ const texts = {
   DIY_COLOR_SLOT: ['Box {{number}}', '方格 {{number}}', 'الخانة {{number}}'],
   light_belt_undiy: [
     'This box is empty. Hold it to save a color.',
-    '此方格为空，长按可保存颜色',
-    'هذه الخانة فارغة: اضغط مطولًا لحفظ لون',
+    '此方格为空，长按可保存颜色。',
+    'هذه الخانة فارغة. اضغط عليها مطولًا لحفظ لون.',
   ],
   BELT_WARMTH: ['Warm to cool', '冷暖', 'دافئ إلى بارد'],
 } satisfies TextTable

@@ -6,8 +6,8 @@ const texts = {
   MIRAVO_ALARM: ['Alarm', '警报', 'إنذار'],
   SOUND_NOTE: [
     'Tap a sound to hear it from {{name}}.',
-    '点按即可在“{{name}}”上试听。',
-    'المس أحدها لسماعه من {{name}}.',
+    '点击提示音即可在“{{name}}”上试听。',
+    'اضغط على أحد الأصوات لسماعه من {{name}}.',
   ],
   CURRENTLY_OR_PREVIOUSLY_ENABLE_MODE: [
     'Developer mode is on or was on before. Others may have changed this hub.',
@@ -26,7 +26,7 @@ const texts = {
   DEVE_MODE_RISK: [
     'Anyone who gets in can see and control all devices on the hub.',
     '任何进入系统的人都能查看并控制其下所有设备。',
-    'كل من يدخل إليه يستطيع رؤية ما خلفه والتحكم فيه.',
+    'يستطيع كل من يتمكن من الدخول رؤية كل الأجهزة المتصلة بالموزّع والتحكم فيها.',
   ],
   DEVE_MODE_STAYS: [
     'The hub will always show that developer mode was on.',
@@ -41,12 +41,12 @@ const texts = {
   DEVE_MODE_OPEN: ['Turn on', '开启', 'تفعيل'],
   GUARD_UNCONFIRMED: [
     '{{name}} hasn’t confirmed this yet. Check again in a moment.',
-    '{{name}}尚未确认，请稍后再查看',
+    '{{name}}尚未确认，请稍后再查看。',
     'لم يؤكد {{name}} ذلك بعد. تحقق مجددًا بعد لحظات.',
   ],
   GUARD_SCENES_OLD: [
     'Scenes may still arm {{name}} with its old settings. Orvane will try again.',
-    '场景可能仍按旧设置为{{name}}布防，Orvane 会再次尝试更新',
+    '场景可能仍按旧设置为{{name}}布防，Orvane 会再次尝试更新。',
     'قد تفعّل المشاهد حماية {{name}} بإعداداته القديمة. سيعيد Orvane المحاولة.',
   ],
 } satisfies TextTable

@@ -4,24 +4,24 @@ const texts = {
   HEATING_DUE: ['Not done yet', '尚未完成', 'لم يكتمل بعد'],
   HEATER_UNREACHED: [
     '{{name}} couldn’t be reached and may still be on. It will be turned off as soon as it responds.',
-    '无法连接{{name}}，它可能仍在运行；恢复连接后会将其关闭',
+    '无法连接{{name}}，它可能仍在运行；恢复连接后会将其关闭。',
     'تعذّر الوصول إلى {{name}} وربما لا يزال يعمل. سيُطفأ عندما يستجيب.',
   ],
   THERMOSTAT_DUE: [
     'The last change isn’t complete yet. Until then, it may heat or cool as before.',
-    '上次更改尚未完成，在此之前可能仍按原设置加热或制冷',
-    'لم يكتمل التغيير الأخير بعد، وقد يستمر التدفئة أو التبريد كما كان',
+    '上次更改尚未完成，在此之前可能仍按原设置加热或制冷。',
+    'لم يكتمل التغيير الأخير بعد. وحتى ذلك الحين قد تستمر التدفئة أو التبريد كالسابق.',
   ],
   THERMOSTAT_DELETION_DUE: [
     'A deleted thermostat hasn’t been removed everywhere yet and may still heat or cool',
     '已删除的温控器尚未完全移除，可能仍在加热或制冷',
-    'منظّم حرارة محذوف لم يختفِ بالكامل بعد، وقد يستمر في التدفئة أو التبريد',
+    'لم تكتمل إزالة منظم حرارة محذوف بعد، وقد يستمر في التدفئة أو التبريد',
   ],
-  THERMOSTAT_HOLDS: ['A thermostat controls {{name}}', '{{name}}正由温控器控制', 'منظّم حرارة يتحكم في {{name}}'],
+  THERMOSTAT_HOLDS: ['A thermostat controls {{name}}', '{{name}}正由温控器控制', 'منظم حرارة يتحكم في {{name}}'],
   THERMOSTAT_HOLDS_DESC: [
     'Choose another device for the thermostat first: {{panels}}',
     '请先为温控器选择其他设备：{{panels}}',
-    'اختر أولًا جهازًا آخر لمنظّم الحرارة: {{panels}}',
+    'اختر أولًا جهازًا آخر لمنظم الحرارة: {{panels}}',
   ],
 } satisfies TextTable
 

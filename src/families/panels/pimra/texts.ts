@@ -9,7 +9,7 @@ const texts = {
   DELETE_PIMRA_TIPS: [
     'Delete this tablet from your home? The app on it will sign out.',
     '从家庭中删除此平板？其上的应用将退出登录。',
-    'هل تحذف هذا الجهاز اللوحي من منزلك؟ سيسجّل التطبيق عليه الخروج.',
+    'هل تريد حذف هذا الجهاز اللوحي من منزلك؟ سيتم تسجيل خروج التطبيق الموجود عليه.',
   ],
 } satisfies TextTable
 

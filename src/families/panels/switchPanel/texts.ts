@@ -3,21 +3,25 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   THERMOSTAT: ['Thermostat', '温控器', 'منظم الحرارة'],
   THERMOSTAT_TARGET: ['Target temperature', '目标温度', 'الحرارة المطلوبة'],
-  THERMOSTAT_NEXT: ['{{temperature}} from {{time}}', '{{time}} 起 {{temperature}}', '{{temperature}} من {{time}}'],
+  THERMOSTAT_NEXT: [
+    '{{temperature}} from {{time}}',
+    '{{time}} 起 {{temperature}}',
+    '{{temperature}} ابتداءً من {{time}}',
+  ],
   THERMOSTAT_LATER: ['{{time}}: {{temperature}}', '{{time}}：{{temperature}}', '{{time}}: {{temperature}}'],
   MANUAL_MODE: ['Manual', '手动', 'يدوي'],
   AUTO_MODE: ['By schedule', '按计划', 'حسب الجدول'],
   TEMPERATURE_SETTINGS: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
   TAP_TEMPERATURE_SETTING: [
     'No times yet. Add some under “Weekly schedule”.',
-    '还没有时段，请在“每周计划”中添加',
-    'لا أوقات بعد: أضفها من «الجدول الأسبوعي»',
+    '还没有时段，请在“每周计划”中添加。',
+    'لا أوقات بعد. أضفها من «الجدول الأسبوعي».',
   ],
   TEMPERATURE_TIMES_EMPTY: ['No times yet', '还没有时段', 'لا أوقات بعد'],
   TAG_ADD_TO_SET_TEMPERATURE: [
     'Choose a temperature for each time of day.',
     '设置每个时段的室温。',
-    'اختر متى تكون الغرفة بأي درجة حرارة.',
+    'اختر درجة حرارة لكل وقت من اليوم.',
   ],
   HMI_TEMPERATURE: ['Temperature', '温度', 'درجة الحرارة'],
   THERMOSTAT_DEVICE: ['Heater or cooler', '温控设备', 'جهاز التدفئة أو التبريد'],
@@ -65,12 +69,12 @@ const texts = {
   CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT: [
     'The panel will use its built-in sensor. To use the Bluetooth sensor, you’ll have to connect it again. Forget it?',
     '面板将改用内置传感器，再次使用蓝牙传感器需重新连接。确定移除？',
-    'ستعتمد اللوحة على مستشعرها المدمج، ولاستخدام الآخر مجددًا عليك توصيله من جديد. هل تنساه؟',
+    'ستستخدم اللوحة مستشعرها المدمج. لاستخدام مستشعر البلوتوث مجددًا، عليك توصيله من جديد. هل تريد نسيانه؟',
   ],
   FORGET_IT: ['Forget', '移除', 'نسيان'],
   FAILED_MAKE_SURE_MIRAVO_ONLINE: [
     'That didn’t work. Check that the panel and the sensor are online.',
-    '设置失败，请确认面板和传感器均在线',
+    '设置失败，请确认面板和传感器均在线。',
     'لم ينجح ذلك. تأكد من اتصال اللوحة والمستشعر.',
   ],
   SOURCE_REPORTS_SELDOM: [
@@ -86,7 +90,7 @@ const texts = {
     'اضغط زره خمس ثوانٍ حتى يومض، ثم وصّله.',
   ],
   BLU_CONNECT: ['Connect', '连接', 'توصيل'],
-  BLU_LOOKING: ['Connecting…', '正在连接', 'جارٍ التوصيل'],
+  BLU_LOOKING: ['Connecting…', '正在连接…', 'جارٍ التوصيل…'],
   BLU_LOOKING_DESC: ['Keep the sensor near the panel.', '请让传感器保持在面板附近。', 'اترك المستشعر قرب اللوحة.'],
   BLU_DONE: ['Connected', '已连接', 'تم التوصيل'],
   BLU_DONE_DESC: [
@@ -99,7 +103,7 @@ const texts = {
   TEMPERATURE_CALIBRATE_NOTE: [
     'Only affects the built-in sensor. Compare it with a thermometer that has been next to it for an hour.',
     '仅对内置传感器有效。请与在旁边放置一小时的温度计对照。',
-    'يخص المستشعر المدمج. قارنه بمقياس حرارة بقي بجانبه ساعة.',
+    'يؤثر في المستشعر المدمج فقط. قارنه بمقياس حرارة بقي بجانبه ساعة.',
   ],
 
   PANEL_WIDGETS: ['Shown on the screen', '屏幕显示内容', 'المعروض على الشاشة'],
@@ -109,15 +113,19 @@ const texts = {
     '添加设备和场景，即可在面板上控制。',
     'أضف أجهزة ومشاهد للتحكم فيها من اللوحة.',
   ],
-  WIDGETS_NOTE: ['Tap an item to remove it from the screen.', '点按组件可将其移除。', 'المس عنصرًا لإزالته من الشاشة.'],
+  WIDGETS_NOTE: [
+    'Tap an item to remove it from the screen.',
+    '点击组件可将其移除。',
+    'اضغط على عنصر لإزالته من الشاشة.',
+  ],
   WIDGET_REMOVE: ['Remove from the screen', '从屏幕移除', 'إزالة من الشاشة'],
   WIDGET_OTHER: ['Something else', '其他内容', 'شيء آخر'],
   WIDGET_SCENE: ['Scene', '场景', 'مشهد'],
   WIDGET_ELSEWHERE: ['Not in this home', '不在此家庭中', 'ليس في هذا المنزل'],
   WIDGETS_FULL: [
     'The screen is full ({{count}}). Remove something first.',
-    '最多可放 {{count}} 个，请先移除一些',
-    'تتسع الشاشة لعدد {{count}}. أزل شيئًا أولًا.',
+    '屏幕已满（{{count}} 个），请先移除一些。',
+    'الشاشة ممتلئة ({{count}}). أزل شيئًا أولًا.',
   ],
   WIDGETS_UNKNOWN: ['The panel hasn’t reported yet', '面板尚未上报', 'لم تبلّغ اللوحة بعد'],
   WIDGETS_UNKNOWN_DESC: [

@@ -6,9 +6,9 @@ const texts = {
   MAY_CAUSE_ABNORMAL_OFFLINE: [
     'The power supply isn’t set up, so the curtain may go offline now and then. Charge it or connect it to power.',
     '电源配置不受支持，窗帘可能会不时离线。请为其充电或连接电源。',
-    'لم يتم إعداد مصدر الطاقة، لذلك قد تنقطع الستارة أحيانًا. اشحنها أو صِلها بالكهرباء.',
+    'لم يتم إعداد مصدر الطاقة، لذلك قد ينقطع اتصال الستارة أحيانًا. اشحنها أو صِلها بالكهرباء.',
   ],
-  CURTAIN_POWER_WARNING: ['Power supply', '电源提示', 'عن مصدر الطاقة'],
+  CURTAIN_POWER_WARNING: ['Power supply', '电源提示', 'مصدر الطاقة'],
 
   LOW_BATTERY_CHARGE_IN_TIME: [
     'The battery of %deviceName is low. Please charge it soon.',
@@ -32,7 +32,7 @@ const texts = {
   ROTATION_DIRECTION_TIPS: [
     'Tap “Open”. If the curtain closes, reverse the motor.',
     '按“打开”，若窗帘关闭，请反转电机方向。',
-    'اضغط «فتح». إذا أُغلقت، اعكس اتجاه المحرك.',
+    'اضغط «فتح». إذا أُغلقت الستارة، فاعكس اتجاه المحرك.',
   ],
   TOP_LIMIT_POSITION_SETTING: ['Upper end position', '上限位', 'النهاية العليا'],
   TOP_LIMIT_POSITION_TIPS: [

@@ -12,7 +12,7 @@ const texts = {
   DOOR_ONLY_LISTENS: [
     'This gate receives commands from your phone but can’t reply, so the app can’t show its state. Stay near it.',
     '此门只接收手机指令而不回应，因此无法显示其状态，请靠近操作。',
-    'تسمع هذه البوابة هاتفك لكنها لا ترد، لذلك لا يمكن عرض حالتها. ابقَ قريبًا منها.',
+    'تستقبل هذه البوابة الأوامر من هاتفك لكنها لا تستطيع الرد، لذلك لا يمكن عرض حالتها. ابقَ قريبًا منها.',
   ],
 
   DOOR_PAIR: ['Add a remote', '配对遥控器', 'إضافة جهاز تحكم'],
@@ -31,7 +31,7 @@ const texts = {
     '按住遥控器任意键，直到接收器再次发出提示音。',
     'اضغط أي زر في جهاز التحكم حتى يصدر المستقبِل صوتًا مرة أخرى.',
   ],
-  DOOR_PAIR_START: ['Start pairing', '开始配对', 'بدء الإقران'],
+  DOOR_PAIR_START: ['Start pairing', '开始配对', 'بدء الاقتران'],
 
   DOOR_MOTOR: ['Door motor', '卷帘门电机', 'محرك الباب'],
   DOOR_CHILD_LOCK: ['Child lock', '童锁', 'قفل الأطفال'],

@@ -91,7 +91,7 @@ const texts = {
   YK_INFRARED_THIS_TYPE_NOT_SUPPORT_STUDY: [
     'Buttons of air conditioners can’t be learned',
     '空调遥控器不支持学习',
-    'لا يمكن تعليم أزرار المكيفات',
+    'لا يمكن تعلّم أزرار المكيفات',
   ],
   LONG_PRESS_TO_LEARN_STATUS: [
     'Hold the next button it should learn.',

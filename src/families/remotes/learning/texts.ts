@@ -10,7 +10,7 @@ const texts = {
     '请在设备附近按下遥控器的按键。',
     'اضغط زرًا في جهاز التحكم قرب الجهاز.',
   ],
-  STUDY_TIME_OUT: ['No signal received from a remote', '学习超时，未收到遥控器信号', 'لم يُلتقط أي جهاز تحكم'],
+  STUDY_TIME_OUT: ['No signal received from a remote', '学习超时，未收到遥控器信号', 'لم تصل إشارة من أي جهاز تحكم'],
   REMOTE_REACH_THE_LIMIT: [
     'The device can’t store any more remotes. Delete one first.',
     '遥控器数量已达上限，请先删除一个。',

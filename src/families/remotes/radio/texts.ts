@@ -25,7 +25,7 @@ const texts = {
   RF_DELETE_NOTE: [
     'The codes and timers of {{name}} will also be deleted, and scenes can no longer use it.',
     '“{{name}}”的编码、定时和场景动作将一并删除。',
-    'سيُحذف {{name}} مع رموزه ومؤقتاته وما يفعله في المشاهد.',
+    'ستُحذف أيضًا رموز {{name}} ومؤقتاته، ولن تستطيع المشاهد استخدامه بعد ذلك.',
   ],
 
   // A new remote
@@ -88,7 +88,7 @@ const texts = {
   RF_ARMED_NOTE: [
     'Its remotes only start scenes while it’s armed.',
     '仅在布防时遥控器才能触发场景。',
-    'عندها فقط تبدأ أجهزة تحكمها المشاهد.',
+    'لا تشغّل أجهزة التحكم التابعة له المشاهد إلا والحماية مفعّلة.',
   ],
 } satisfies TextTable
 

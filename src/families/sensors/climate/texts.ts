@@ -8,7 +8,7 @@ const texts = {
   COMFORT_NOTE: [
     'Within this range, the sensor’s display shows a happy face.',
     '在此范围内，传感器屏幕会显示笑脸。',
-    'ضمن هذه الحدود تعرض شاشة المستشعر وجهًا راضيًا.',
+    'ضمن هذا النطاق تعرض شاشة المستشعر وجهًا مبتسمًا.',
   ],
   COMFORT_CROSSED: [
     'Enter all limits, with the lower one first',

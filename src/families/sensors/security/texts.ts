@@ -14,7 +14,7 @@ const texts = {
   SECURITY_MAY_DIFFER: ['This may have changed', '状态可能已改变', 'ربما تغيّر هذا'],
   SECURITY_UNGUARDED: [
     'This mode has no sensors. Choose some.',
-    '该模式没有传感器，请选择',
+    '该模式没有传感器，请选择。',
     'لا توجد مستشعرات في هذا الوضع. اختر بعضها.',
   ],
   SECURITY_MODE_SETTINGS: ['{{mode}}, settings', '{{mode}}，设置', '{{mode}}، الإعدادات'],
@@ -36,7 +36,7 @@ const texts = {
   ],
   SECURITY_OTHERS_UNKNOWN: [
     'Couldn’t load all sensors, so nothing was saved. Please try again.',
-    '未能加载全部传感器，因此未保存，请重试',
+    '未能加载全部传感器，因此未保存，请重试。',
     'تعذّر تحميل كل المستشعرات، لذا لم يُحفظ شيء. حاول مرة أخرى.',
   ],
   ATLIST_CHOOSE_SUB_DEVICE_TO_ENABLE: [
@@ -44,14 +44,14 @@ const texts = {
     '请先为“%s”选择至少一个传感器',
     'اختر مستشعرًا واحدًا على الأقل لوضع «%s» أولًا',
   ],
-  TRIGGER_SUB_DEVICE: ['Sensors that set off the alarm', '触发警报的设备', 'ما يُطلق الإنذار'],
+  TRIGGER_SUB_DEVICE: ['Sensors that set off the alarm', '触发警报的设备', 'المستشعرات التي تُطلق الإنذار'],
   BUZZER_ALARM_BEEPS: ['Siren', '警报音', 'صفارة الإنذار'],
   FEEDBACK_SUBOPTION_15: ['Notifications', '消息通知', 'الإشعارات'],
 
   SIREN_SOUND: ['Sound the siren', '鸣响警报', 'تشغيل صفارة الإنذار'],
   SIREN_GUIDE: [
     'Sounds the siren right away, wherever you are.',
-    '无论身在何处，点按即可立即鸣响警报。',
+    '无论身在何处，点击即可立即鸣响警报。',
     'تشغّل صفارة الإنذار فورًا من أي مكان.',
   ],
   TRIGGER_ALARM_VOICE: ['Siren', '警报音', 'صفارة الإنذار'],
@@ -67,7 +67,7 @@ const texts = {
   DEFENCE_DELAY: ['Arming delay', '延时布防', 'تأخير التفعيل'],
   DEFENCE_DELAY_NOTE: [
     'Gives you time to leave before the hub is armed.',
-    '为您留出离家的时间，随后网关才会布防。',
+    '为你留出离家的时间，随后网关才会布防。',
     'يمنحك وقتًا للخروج قبل تفعيل الحماية.',
   ],
   DEFENCE_DELAY_LONGEST: ['Five minutes at most', '最长五分钟', 'خمس دقائق كحد أقصى'],

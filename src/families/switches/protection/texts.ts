@@ -38,8 +38,8 @@ const texts = {
     '超出限值时设备会断电，并保持关闭，直到有人重新打开。',
     'يقطع الجهاز الطاقة عند تجاوز أحد الحدود ويبقى متوقفًا إلى أن يشغّله أحد مجددًا.',
   ],
-  LIMIT_ABOVE: ['Off above', '高于此值断电', 'يُقطع فوق'],
-  LIMIT_BELOW: ['Off below', '低于此值断电', 'يُقطع تحت'],
+  LIMIT_ABOVE: ['Off above', '高于此值断电', 'إيقاف عند أكثر من'],
+  LIMIT_BELOW: ['Off below', '低于此值断电', 'إيقاف عند أقل من'],
   LIMITS_CROSSED: [
     'The lowest value must be below the highest',
     '下限必须低于上限',

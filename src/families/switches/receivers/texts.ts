@@ -4,7 +4,7 @@ const texts = {
   RECEIVER_NOTE: [
     'This receiver is only saved on this phone.',
     '此接收器仅保存在本手机上。',
-    'هذا الهاتف وحده يعرف هذا المستقبِل.',
+    'هذا المستقبِل محفوظ على هذا الهاتف فقط.',
   ],
   RECEIVER_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
   RECEIVER_DELETE_NOTE: [

@@ -14,13 +14,13 @@ const texts = {
   setting: ['Settings', '设置', 'الإعدادات'],
   USER_FAQ: ['Common questions', '常见问题', 'الأسئلة الشائعة'],
   GUEST: ['Guest', '体验用户', 'ضيف'],
-  GUEST_DESC: ['Create an account to keep your home', '注册账号，保留您的家', 'أنشئ حسابًا للاحتفاظ بمنزلك'],
+  GUEST_DESC: ['Create an account to keep your home', '注册账号，保留你的家', 'أنشئ حسابًا للاحتفاظ بمنزلك'],
   WX_SUBSCRIBE_MESSAGE: ['You’ll get messages in WeChat', '已订阅微信消息', 'ستصلك الرسائل عبر WeChat'],
   WX_SUBSCRIBE_FAILED: ['Couldn’t subscribe in WeChat', '微信消息订阅失败', 'تعذّر الاشتراك عبر WeChat'],
 
   // News by e-mail
   EMAIL_NEWS: ['News by email', '邮件订阅', 'الأخبار عبر البريد'],
-  EMAIL_NEWS_INTRO: ['Good ideas for your home', '为您的家带来好点子', 'أفكار جيدة لمنزلك'],
+  EMAIL_NEWS_INTRO: ['Good ideas for your home', '为你的家带来好点子', 'أفكار جيدة لمنزلك'],
   EMAIL_NEWS_SUBSCRIBE: ['Subscribe', '订阅', 'اشتراك'],
   EMAIL_NEWS_UNSUBSCRIBE: ['Unsubscribe', '取消订阅', 'إلغاء الاشتراك'],
   EMAIL_NEWS_ON: ['You’re subscribed', '已订阅', 'أنت مشترك'],
@@ -51,11 +51,11 @@ const texts = {
     'ميزات ما زلنا نجرّبها. قد تتغير أو تُزال.',
   ],
   LAB_DARK_MODE_DESC: ['Light, dark or same as your phone', '浅色、深色或跟随系统', 'فاتح أو داكن أو مثل الهاتف'],
-  LAB_NFC: ['NFC tags', 'NFC 标签', 'علامات NFC'],
+  LAB_NFC: ['NFC tags', 'NFC 标签', 'وسوم NFC'],
   LAB_NFC_DESC: [
     'Run a scene by holding your phone to a tag',
-    '轻触标签即可执行场景',
-    'شغّل مشهدًا بتقريب هاتفك من علامة',
+    '手机触碰标签即可执行场景',
+    'شغّل مشهدًا بتقريب هاتفك من وسم',
   ],
   LAB_RHYTHM: ['Live rhythm', '实时律动', 'الإيقاع الحي'],
   LAB_RHYTHM_DESC: ['Lights that move with the music', '灯光随音乐律动', 'أضواء تتحرك مع الموسيقى'],
@@ -85,41 +85,41 @@ const texts = {
   ],
 
   // Pattern lock
-  PATTERN_LOCK: ['Pattern lock', '图案锁', 'قفل النمط'],
+  PATTERN_LOCK: ['Pattern lock', '图案锁', 'قفل النقش'],
   PATTERN_LOCK_DESC: [
     'Orvane asks for your pattern when it starts and when you come back to it.',
     '启动或返回 Orvane 时需要绘制图案。',
-    'يطلب Orvane النمط عند تشغيله وعند العودة إليه.',
+    'يطلب Orvane النقش عند تشغيله وعند العودة إليه.',
   ],
-  CHANGE_GESTURE: ['Change pattern', '更改图案', 'تغيير النمط'],
-  GESTURE_PAD: ['Pattern of nine dots', '九点图案', 'نمط من تسع نقاط'],
-  GESTURE_DRAW: ['Draw your pattern', '请绘制图案', 'ارسم النمط'],
-  GESTURE_DRAW_NEW: ['Draw a new pattern', '请绘制新图案', 'ارسم نمطًا جديدًا'],
+  CHANGE_GESTURE: ['Change pattern', '更改图案', 'تغيير النقش'],
+  GESTURE_PAD: ['Pattern of nine dots', '九点图案', 'نقش من تسع نقاط'],
+  GESTURE_DRAW: ['Draw your pattern', '请绘制图案', 'ارسم النقش'],
+  GESTURE_DRAW_NEW: ['Draw a new pattern', '请绘制新图案', 'ارسم نقشًا جديدًا'],
   GESTURE_DRAW_AGAIN: ['Draw it again', '请再次绘制', 'ارسمه مرة أخرى'],
   GESTURE_TOO_SHORT: ['Connect at least 4 dots', '请至少连接 4 个点', 'صِل 4 نقاط على الأقل'],
   GESTURE_DIFFERENT: [
     'The patterns don’t match. Start again.',
     '两次图案不一致，请重新绘制。',
-    'النمطان غير متطابقين. ابدأ من جديد.',
+    'النقشان غير متطابقين. ابدأ من جديد.',
   ],
   GESTURE_WRONG: [
     'Wrong pattern. Attempts left: {{count}}',
     '图案错误，还可尝试 {{count}} 次',
-    'النمط غير صحيح. المحاولات المتبقية: {{count}}',
+    'النقش غير صحيح. المحاولات المتبقية: {{count}}',
   ],
   GESTURE_UNREADABLE: [
     'Your phone can’t read the saved pattern right now',
     '手机暂时无法读取图案',
-    'يتعذر على هاتفك قراءة النمط المحفوظ الآن',
+    'يتعذر على هاتفك قراءة النقش المحفوظ الآن',
   ],
-  GESTURE_SAVED: ['The pattern lock is on', '图案锁已开启', 'تم تشغيل قفل النمط'],
+  GESTURE_SAVED: ['The pattern lock is on', '图案锁已开启', 'تم تشغيل قفل النقش'],
   GESTURE_LOCK_SCREEN_TITLE: ['Too many attempts', '尝试次数过多', 'محاولات كثيرة'],
   GESTURE_LOCK_SCREEN_MESSAGE: ['Try again in %d s', '请在 %d 秒后重试', 'أعد المحاولة بعد %d ث'],
-  GESTURE_LOCK_SCREEN_FORGET_BUTTON: ['Forgot pattern?', '忘记图案？', 'هل نسيت النمط؟'],
+  GESTURE_LOCK_SCREEN_FORGET_BUTTON: ['Forgot pattern?', '忘记图案？', 'هل نسيت النقش؟'],
   GESTURE_FORGET_DESC: [
     'You’ll be signed out. Sign in again to set a new pattern.',
-    '您将退出登录，重新登录后可设置新图案。',
-    'سيتم تسجيل خروجك. سجّل الدخول مجددًا لتعيين نمط جديد.',
+    '你将退出登录，重新登录后可设置新图案。',
+    'سيتم تسجيل خروجك. سجّل الدخول مجددًا لتعيين نقش جديد.',
   ],
 
   // Account and security
@@ -131,7 +131,7 @@ const texts = {
   CANCEL_AUTH_CANT_USE_APP: ['Withdraw your consent?', '确定撤销授权吗？', 'هل تريد سحب موافقتك؟'],
   CANCEL_AUTH_LOSS: [
     'You’ll be signed out, and Orvane will delete all its data from this phone. Your account and your homes will stay.',
-    '您将退出登录，Orvane 会清除本机上的所有数据。您的账号和家庭会保留。',
+    '你将退出登录，Orvane 会清除本机上的所有数据。你的账号和家庭会保留。',
     'سيتم تسجيل خروجك وسيحذف Orvane كل بياناته من هذا الهاتف. يبقى حسابك ومنازلك.',
   ],
   CANCEL_AUTH_ANONYMOUS: [
@@ -156,12 +156,12 @@ const texts = {
   BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS: ['Added to your account', '绑定成功', 'تمت الإضافة إلى حسابك'],
   CONFIRM_DIALOG_CHANGE_ACCOUNT: [
     'Change your email address? You’ll be signed out. Then sign in with the new one.',
-    '确定更换邮箱吗？您将退出登录，需使用新邮箱重新登录。',
+    '确定更换邮箱吗？你将退出登录，需使用新邮箱重新登录。',
     'هل تريد تغيير بريدك الإلكتروني؟ سيتم تسجيل خروجك، ثم سجّل الدخول بالبريد الجديد.',
   ],
   CONFIRM_DIALOG_CHANGE_PHONE: [
     'Change your phone number? You’ll be signed out. Then sign in with the new one.',
-    '确定更换手机号码吗？您将退出登录，需使用新号码重新登录。',
+    '确定更换手机号码吗？你将退出登录，需使用新号码重新登录。',
     'هل تريد تغيير رقم هاتفك؟ سيتم تسجيل خروجك، ثم سجّل الدخول بالرقم الجديد.',
   ],
   CHANGE_ACCOUNT_NAME: ['Change', '更换', 'تغيير'],
@@ -202,7 +202,7 @@ const texts = {
   // Deleting the account
   LOGOUT_ACCOUNT_DESC: [
     'This permanently deletes your account, along with your homes, devices, scenes and everything else we keep for you. This can’t be undone.',
-    '这将永久删除您的账号，以及我们为您保存的家庭、设备、场景等全部数据，且无法恢复。',
+    '这将永久删除你的账号，以及我们为你保存的家庭、设备、场景等全部数据，且无法恢复。',
     'يؤدي هذا إلى حذف حسابك نهائيًا، مع منازلك وأجهزتك ومشاهدك وكل ما نحتفظ به لك. لا يمكن التراجع.',
   ],
   LOGOUT_ACCOUNT_TICK: [
@@ -224,7 +224,7 @@ const texts = {
   CANCELLATION_AND_CANT_USE_ORVANE: ['Delete {{account}}?', '注销 {{account}}？', 'هل تريد حذف {{account}}؟'],
   LOGOUT_ACCOUNT_LOSS: [
     'Your homes, devices and scenes will be deleted with your account. This can’t be undone.',
-    '您的家庭、设备和场景将随账号一并删除，且无法恢复。',
+    '你的家庭、设备和场景将随账号一并删除，且无法恢复。',
     'ستُحذف منازلك وأجهزتك ومشاهدك مع الحساب. لا يمكن التراجع.',
   ],
   LOG_OUT_TEXT: ['Delete', '注销', 'حذف'],
@@ -244,7 +244,7 @@ const texts = {
     'يبقى منزلك كما هو، وتحصل على المزيد',
   ],
   CREATE_ACCOUNT_DIALOG: ['Create account', '注册账号', 'إنشاء حساب'],
-  ACCOUNT_OFFERS_CLOUD: ['Your home on all your phones', '在多部手机上管理您的家', 'منزلك على كل هواتفك'],
+  ACCOUNT_OFFERS_CLOUD: ['Your home on all your phones', '在多部手机上管理你的家', 'منزلك على كل هواتفك'],
   ACCOUNT_OFFERS_VOICE: ['Control with voice assistants', '语音助手控制', 'التحكم بالمساعدات الصوتية'],
   ACCOUNT_OFFERS_SHARE: ['Sharing with family and friends', '与家人和朋友共享', 'المشاركة مع العائلة والأصدقاء'],
   ACCOUNT_OFFERS_SUPPORT: ['Personal support', '专属客服支持', 'دعم شخصي'],

@@ -12,7 +12,7 @@ const texts = {
   ANONYMOUS_CONTINUE: ['Continue', '继续', 'متابعة'],
   WITHOUT_LOGIN_LIMITED: [
     'You can try Orvane without an account. Some features, such as sharing, need one.',
-    '您可以免注册体验 Orvane，但分享等部分功能需要账号。',
+    '你可以免注册体验 Orvane，但共享等部分功能需要账号。',
     'يمكنك تجربة Orvane دون حساب، لكن بعض الميزات، مثل المشاركة، تحتاج إلى حساب.',
   ],
   TRIAL_DATA_WILL_DELETE: [
@@ -31,7 +31,7 @@ const texts = {
   HAS_ACCOUNT_LOGIN: ['I have an account', '已有账号，去登录', 'لديّ حساب'],
   COUNTRY_HINT: [
     'Choose where you live. It decides where your data is kept and can’t be changed later.',
-    '请选择您居住的国家或地区。它决定您的数据保存在哪里，之后无法更改。',
+    '请选择你居住的国家或地区。它决定你的数据保存在哪里，之后无法更改。',
     'اختر البلد الذي تعيش فيه. يحدد ذلك مكان حفظ بياناتك، ولا يمكن تغييره لاحقًا.',
   ],
   COUNTRY_OF_ACCOUNT: [
@@ -87,7 +87,7 @@ const texts = {
   ],
   PRIVACY_BY_SIGNING_IN: [
     'By continuing, you agree to the {{terms}} and the {{policy}}',
-    '继续即表示您同意{{terms}}和{{policy}}',
+    '继续即表示你同意{{terms}}和{{policy}}',
     'بالمتابعة فإنك توافق على {{terms}} و{{policy}}',
   ],
   PLEASE_SELECT_PRIVACY_5_0: [

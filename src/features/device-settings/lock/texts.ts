@@ -11,12 +11,12 @@ const texts = {
   LOCK_WHY: [
     'For things that must never run at the same time, such as a motor’s up and down, or heating and cooling.',
     '适合不能同时工作的负载，例如电机的正转与反转、制热与制冷。',
-    'لما لا يجوز أن يعمل معًا: صعود المحرّك وهبوطه، أو التدفئة والتبريد.',
+    'لما لا يجوز أن يعمل معًا: صعود المحرك وهبوطه، أو التدفئة والتبريد.',
   ],
   LOCK_WARNING: [
     'This is a convenience, not a safety device. A motor also needs protection in its wiring.',
     '互锁只是辅助功能，不能代替安全装置，电机仍需在接线上加以保护。',
-    'هذه وسيلة مساعدة وليست جهاز أمان، ويبقى المحرّك بحاجة إلى حماية في أسلاكه.',
+    'هذه وسيلة مساعدة وليست جهاز أمان، ويبقى المحرك بحاجة إلى حماية في أسلاكه.',
   ],
   LOCK_CHOOSE: ['Choose channels', '选择通道', 'اختر القنوات'],
   LOCK_TURN_ON: ['Turn on', '开启', 'تفعيل'],
@@ -28,7 +28,7 @@ const texts = {
   LOCK_TAKEN: [
     'One of these channels is already in another group',
     '其中一个通道已属于另一组',
-    'إحدى هذه القنوات في مجموعة أخرى الآن',
+    'إحدى هذه القنوات في مجموعة أخرى بالفعل',
   ],
   LOCK_NO_CHANNELS: ['No channels left', '没有可选的通道', 'لا توجد قنوات متبقية'],
   LOCK_NO_CHANNELS_DESC: [

@@ -13,24 +13,24 @@ const texts = {
   EDGE_MODE_DESC: [
     'Each flip of a rocker switch turns it on or off.',
     '翘板开关每拨动一次，通断状态就切换一次。',
-    'كل تحريك لمفتاح التأرجح يشغّله أو يوقفه.',
+    'كل تحريك لمفتاح قلّاب يشغّله أو يوقفه.',
   ],
   PULSE_MODE: ['Each press', '脉冲模式', 'كل ضغطة'],
   PULSE_MODE_DESC: [
     'Each press of a push button turns it on or off.',
     '自复位按键每按一次，通断状态就切换一次。',
-    'كل ضغطة على زر مرتدّ تشغّله أو توقفه.',
+    'كل ضغطة على زر ضاغط تشغّله أو توقفه.',
   ],
   DETACH_RELAY: ['Wall switch only starts scenes', '外接开关仅触发场景', 'المفتاح الجداري يشغّل المشاهد فقط'],
   DETACH_RELAY_DESC_1: [
     'The wall switch no longer controls the power.',
     '墙壁开关不再控制电源通断。',
-    'لا يعود المفتاح الجداري يصل الطاقة أو يقطعها.',
+    'لن يتحكم المفتاح الجداري في الطاقة بعد ذلك.',
   ],
   DETACH_RELAY_DESC_2: [
     'Pressing it can still start scenes.',
     '按动开关仍可触发场景。',
-    'تبقى ضغطاته قادرة على تشغيل المشاهد.',
+    'يظل الضغط عليه يشغّل المشاهد.',
   ],
   DETACH_RELAY_DESC_3: [
     'The app, timers and voice control still work.',
@@ -66,7 +66,7 @@ const texts = {
   WORK_SCENES: [
     'These scenes control its channels and will no longer do so: {{scenes}}',
     '以下场景会开关它的通道，更改后将不再执行：{{scenes}}',
-    'هذه المشاهد تبدّل قنواته، ولن تفعل ذلك بعد الآن: {{scenes}}',
+    'هذه المشاهد تتحكم في قنواته، ولن تفعل ذلك بعد الآن: {{scenes}}',
   ],
   SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
   OWN_SWITCHES: ['Its own channels', '开关模式', 'قنواته الخاصة'],
@@ -75,7 +75,7 @@ const texts = {
     '两个通道各自控制一个负载。',
     'تشغّل كل قناة جهازًا خاصًا بها وتوقفه.',
   ],
-  MOTOR_MODE: ['A motor', '电机模式', 'محرّك'],
+  MOTOR_MODE: ['A motor', '电机模式', 'محرك'],
   MOTOR_MODE_DES: [
     'Both channels move a blind or a curtain.',
     '两个通道共同控制窗帘、卷帘或遮阳篷。',
@@ -85,7 +85,7 @@ const texts = {
   ELECTRIC_METER_MODE_DES: [
     'Measures the energy used through both channels.',
     '测量两个通道的用电情况。',
-    'يقيس ما يمر عبر القناتين.',
+    'يقيس الطاقة المستهلكة عبر القناتين.',
   ],
   M8_FIRST_USR_ALERT: ['Choose what’s connected', '请选择连接的设备', 'اختر الجهاز الموصول'],
   M8_MOTOR_TO_ELECTRIC_DES: ['Type “{{word}}” to continue', '输入“{{word}}”以继续', 'اكتب «{{word}}» للمتابعة'],
@@ -93,7 +93,7 @@ const texts = {
   M8_CHANGE_MODE_FORM_MOTOR_TO_ELECTRIC: [
     'If a motor is still connected, power may reach both of its directions at once and destroy it. Disconnect the motor first.',
     '如果仍接有电机，正反转可能同时通电而损坏电机。请先断开电机接线。',
-    'إذا كان المحرّك لا يزال موصولًا فقد يصل التيار إلى اتجاهيه معًا فيتلف. افصله أولًا.',
+    'إذا كان المحرك لا يزال موصولًا فقد يصل التيار إلى اتجاهيه معًا فيتلف. افصله أولًا.',
   ],
   M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH: [
     'Choose the kind of wall switch first',
@@ -108,42 +108,42 @@ const texts = {
     '适用于接线相反的墙壁开关。',
     'لمفتاح جداري موصول بالعكس.',
   ],
-  MOTOR_SETTINGS: ['Motor settings', '电机设置', 'إعدادات المحرّك'],
+  MOTOR_SETTINGS: ['Motor settings', '电机设置', 'إعدادات المحرك'],
   WORK_MODLE_MOTOR_SETTING_TITLE_DESC: [
     'Wall switch, direction and calibration',
     '外接开关、方向与行程校准',
     'المفتاح الجداري والاتجاه والمعايرة',
   ],
-  MOTOR_SWITCH_ROCKER: ['Two rocker switches', '双路翘板开关', 'مفتاحا تأرجح'],
+  MOTOR_SWITCH_ROCKER: ['Two rocker switches', '双路翘板开关', 'مفتاحان قلّابان'],
   MOTOR_SWITCH_ROCKER_DESC: [
     'It moves while one of them is on.',
     '任一开关打开期间电机运行。',
     'يتحرّك ما دام أحدهما مشغّلًا.',
   ],
-  MOTOR_SWITCH_BUTTONS: ['Two push buttons', '双路自复位按键', 'زران مرتدّان'],
+  MOTOR_SWITCH_BUTTONS: ['Two push buttons', '双路自复位按键', 'زران ضاغطان'],
   MOTOR_SWITCH_BUTTONS_DESC: [
     'Open and close. Press again to stop.',
     '一个打开，一个关闭，再按一次停止。',
     'أحدهما يفتح والآخر يغلق، والضغط مجددًا يوقفه.',
   ],
-  MOTOR_SWITCH_BUTTON: ['One push button', '单路自复位按键', 'زر مرتدّ واحد'],
+  MOTOR_SWITCH_BUTTON: ['One push button', '单路自复位按键', 'زر ضاغط واحد'],
   MOTOR_SWITCH_BUTTON_DESC: [
     'Each press in turn: open, stop, close, stop.',
     '每按一次依次：打开、停止、关闭、停止。',
     'كل ضغطة بالتتابع: فتح، توقف، إغلاق، توقف.',
   ],
-  MOTOR_OUTPUT_REVERSE: ['Reverse the motor', '电机反向', 'عكس اتجاه المحرّك'],
+  MOTOR_OUTPUT_REVERSE: ['Reverse the motor', '电机反向', 'عكس اتجاه المحرك'],
   MOTOR_SWITCH_REVERSE: ['Reverse the wall switch', '外接开关反向', 'عكس المفتاح الجداري'],
   MOTOR_REVERSE_NOTE: [
     'Use this if “Open” closes instead, in the app or on the wall.',
     '当应用或墙壁开关的“打开”变成关闭时使用。',
-    'عندما يؤدي «فتح» إلى الإغلاق في التطبيق أو على الجدار.',
+    'استخدم هذا إذا أدى «فتح» إلى الإغلاق، في التطبيق أو على الجدار.',
   ],
   STROKE_CALIBRATION: ['Calibrate', '行程校准', 'المعايرة'],
   STROKE_CALIBRATION_NOTE: [
     'The motor moves all the way once to learn its range. Keep its path clear.',
     '电机会完整运行一次以学习行程，请确保运行路径无阻挡。',
-    'يقطع المحرّك مساره كاملًا مرة واحدة ليعرف منتصفه. أبقِ مساره خاليًا.',
+    'يقطع المحرك مساره كاملًا مرة واحدة ليتعرّف على مداه. أبقِ مساره خاليًا.',
   ],
   STROKE_CALIBRATION_READY: ['Ready to calibrate', '准备校准', 'جاهز للمعايرة'],
   STROKE_CALIBRATION_RUNS: ['Calibrating', '正在校准行程', 'جارٍ المعايرة'],
@@ -152,7 +152,7 @@ const texts = {
   STROKE_CALIBRATION_LATE: [
     '{{name}} hasn’t finished. Check that nothing blocks it, then try again.',
     '{{name}}未完成校准，请检查是否有阻挡后重试。',
-    'لم يكتمل قياس {{name}}. تأكد من عدم وجود عائق ثم حاول مجددًا.',
+    'لم تكتمل معايرة {{name}}. تأكد من عدم وجود عائق ثم حاول مجددًا.',
   ],
   CHANGE_W6_WORK_MODE_TIPS: [
     'Change the wiring first. Its timers will be deleted and its channels will share one card again.',

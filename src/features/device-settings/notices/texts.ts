@@ -11,7 +11,7 @@ const texts = {
   NOTICE_CONSUMPTION: ['High energy use', '高用电量', 'استهلاك مرتفع للطاقة'],
   NOTICE_CONSUMPTION_NOTE: [
     'Get notified as soon as the device has used more than this.',
-    '用电量超过设定值时，您会立即收到通知。',
+    '用电量超过设定值时，你会立即收到通知。',
     'يصلك إشعار فور تجاوز الاستهلاك القيمة التي تحددها هنا.',
   ],
   NOTICE_DAILY: ['Per day', '每日', 'في اليوم'],

@@ -6,8 +6,8 @@ const texts = {
   PINCODE_PWAAWORD_CONTROL: ['PIN needed', '需要 PIN 码', 'برمز PIN'],
   PINCODE_NOTE: [
     'Only applies to the buttons on the device. The app works as before.',
-    '仅对设备本身的按键生效，App 控制不受影响。',
-    'ينطبق على من يقف أمام الجهاز. يعمل التطبيق كالمعتاد.',
+    '仅对设备本身的按键生效，应用控制不受影响。',
+    'ينطبق على الأزرار الموجودة على الجهاز فقط. يعمل التطبيق كالمعتاد.',
   ],
   PINCODE_CHANGE: ['Choose this again to set a new PIN', '再次选择可设置新的 PIN 码', 'اختره مجددًا لتعيين رمز جديد'],
   PINCODE_ENTER: ['PIN for {{name}}', '“{{name}}”的 PIN 码', 'رمز PIN لـ {{name}}'],

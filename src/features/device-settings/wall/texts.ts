@@ -21,12 +21,12 @@ const texts = {
   W6_DO_NOT_DISTURB_MODE_END_TIME: ['To', '结束时间', 'إلى'],
   W6_DO_NOT_DISTURB_MODE_END_TIP_1ST: [
     'Between the times you choose',
-    '在您选择的时段内',
+    '在你选择的时段内',
     'بين الوقتين اللذين تختارهما',
   ],
-  W6_DO_NOT_DISTURB_MODE_END_TIP_2ND: ['Lights stay off', '灯光不亮', 'تبقى الأضواء مطفأة'],
+  W6_DO_NOT_DISTURB_MODE_END_TIP_2ND: ['Lights stay off', '指示灯不亮', 'تبقى أضواء المفتاح مطفأة'],
   W6_DO_NOT_DISTURB_MODE_END_TIP_3RD: ['No sounds are played', '不播放声音', 'لا تصدر أصوات'],
-  W6_DO_NOT_DISTURB_MODE_END_TIP_4TH: ['Buttons work as usual', '按键照常使用', 'تعمل المفاتيح كالمعتاد'],
+  W6_DO_NOT_DISTURB_MODE_END_TIP_4TH: ['Buttons work as usual', '按键照常使用', 'تعمل الأزرار كالمعتاد'],
 
   W6_LIGHT_EFFECT: ['Light', '灯效', 'الضوء'],
   W6_SOUND_EFFECT: ['Sound', '音效', 'الصوت'],

@@ -26,7 +26,7 @@ const texts = {
   WIFI_NOT_MOVED: [
     '{{name}} didn’t connect to {{ssid}}',
     '“{{name}}”未能连接到 {{ssid}}',
-    'لم يظهر {{name}} على {{ssid}}',
+    'لم يتصل {{name}} بـ {{ssid}}',
   ],
   WIFI_NOT_MOVED_NOTE: [
     'Check the password and try again. If the device stays offline, add it again.',

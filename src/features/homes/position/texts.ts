@@ -1,11 +1,11 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  POSITION_HOME: ['Home', '家', 'المنزل'],
+  POSITION_HOME: ['Home', '家庭', 'المنزل'],
   POSITION_ROOM: ['Room', '房间', 'الغرفة'],
   GROUP_DEVICES: ['Group', '群组', 'المجموعة'],
   GROUP_LEADS: ['Main device', '群组以此设备为准', 'الجهاز الرئيسي'],
-  GROUP_OTHERS: ['Grouped with', '一起控制', 'مجمّع مع'],
+  GROUP_OTHERS: ['Grouped with', '一起控制', 'في مجموعة مع'],
   GROUP_ALL: ['All', '全部', 'كلها'],
   GROUP_NO_OTHERS: ['No other devices of this kind', '没有其他同类设备', 'لا توجد أجهزة أخرى من هذا النوع'],
   DEVICE_GROUP_DESC_TEXT: [

@@ -15,26 +15,26 @@ const texts = {
   BLINKS_TEICW_AND_PAUSE: [
     'When its light blinks twice and pauses, it’s ready.',
     '指示灯闪烁两次后停顿，表示已就绪。',
-    'يومض مصباحه مرتين ثم يتوقف: إنه جاهز.',
+    'عندما يومض ضوؤه مرتين ثم يتوقف قليلًا، يكون جاهزًا.',
   ],
   FINISH_PAIRING_IN_THREE_MINUTES: [
     'You then have three minutes to add it.',
     '设备会在 3 分钟内保持可被发现。',
-    'يمكن العثور عليه لثلاث دقائق.',
+    'بعدها لديك ثلاث دقائق لإضافته.',
   ],
   LEARN_MORE_ABOUT_IND: ['The light blinks differently', '指示灯闪烁方式不同', 'يومض بطريقة أخرى'],
   BLUE_TOOTH_CONNECT: ['Adding devices over Bluetooth', '通过蓝牙添加设备', 'إضافة الأجهزة عبر البلوتوث'],
-  NEED_BLUETOOTH: ['Allow Bluetooth', '允许使用蓝牙', 'السماح بالبلوتوث'],
-  AUTH_PERMISSION_OF_LOCATION: ['Allow location', '允许位置信息', 'السماح بالموقع'],
+  NEED_BLUETOOTH: ['Allow Bluetooth', '允许使用蓝牙', 'السماح باستخدام البلوتوث'],
+  AUTH_PERMISSION_OF_LOCATION: ['Allow location', '允许位置信息', 'السماح بالوصول إلى الموقع'],
   AUTH_PERMISSION_OF_LOCATION_TEXT: [
     'Android needs it to find devices nearby.',
     'Android 需要此权限才能搜索附近的设备。',
-    'لا يعثر أندرويد على الأجهزة القريبة إلا به.',
+    'يحتاج إليه أندرويد للعثور على الأجهزة القريبة.',
   ],
   BLUETOOTH_NEARBY_TEXT: [
     'Hold your phone close to the device while its light is blinking.',
     '请将手机靠近指示灯正在闪烁的设备。',
-    'قرّب هاتفك من الجهاز ومصباحه يومض.',
+    'قرّب هاتفك من الجهاز بينما يومض ضوؤه.',
   ],
 
   BLUETOOTH_DEVICES_NEARBY: ['Devices near you', '附近的设备', 'أجهزة قريبة منك'],
@@ -42,7 +42,7 @@ const texts = {
   BLUETOOTH_MISSING_TEXT: [
     'Is it on, and is its light blinking? These are other devices near you.',
     '设备已通电且指示灯在闪烁吗？以下是附近的其他设备。',
-    'هل هو قيد التشغيل ومصباحه يومض؟ هذه أجهزة أخرى قريبة منك.',
+    'هل هو قيد التشغيل ويومض ضوؤه؟ هذه أجهزة أخرى قريبة منك.',
   ],
   SEARCH_BLE_DEVICE: ['Search again', '重新搜索', 'البحث مجددًا'],
   SEARCH_BLE_DEVICE_FAILD: ['No devices found', '没有发现设备', 'لم يُعثر على أجهزة'],
@@ -63,7 +63,7 @@ const texts = {
   RSSI_IS_TOO_LOW_INPUT_SCREEM_TIP: [
     'Weak signal. It works better closer to the router.',
     '信号较弱：设备离路由器近一些会更稳定。',
-    'الإشارة ضعيفة: سيعمل أفضل أقرب إلى جهاز التوجيه.',
+    'الإشارة ضعيفة. سيعمل الجهاز بشكل أفضل إذا اقترب من جهاز التوجيه.',
   ],
   WIFI_JOINING: ['Your device is joining “{{ssid}}”…', '设备正在加入“{{ssid}}”…', 'ينضم جهازك إلى «{{ssid}}»…'],
   BLUETOOTH_JOINED: ['Your device has joined “{{ssid}}”', '设备已加入“{{ssid}}”', 'انضم جهازك إلى «{{ssid}}»'],
@@ -78,14 +78,14 @@ const texts = {
   BLUETOOTH_OFFER_TEXT: [
     'Bluetooth is off, or Orvane isn’t allowed to use it.',
     '蓝牙未打开，或 Orvane 没有权限。',
-    'إنه متوقف، أو لا يُسمح لـ Orvane باستخدامه.',
+    'البلوتوث متوقف، أو لا يُسمح لـ Orvane باستخدامه.',
   ],
 
   BLUETOOTH_WAYS_SEARCH: ['Search nearby', '搜索附近的设备', 'البحث في الجوار'],
   BLUETOOTH_WAYS_SEARCH_TEXT: [
     'For a device near you with its light blinking',
     '设备在身边且指示灯闪烁',
-    'لجهاز يومض بجانبك',
+    'لجهاز قريب منك يومض ضوؤه',
   ],
   BLUETOOTH_WAYS_CODE: ['Scan its code', '扫描二维码', 'مسح رمزه'],
   BLUETOOTH_WAYS_CODE_TEXT: ['On the device or its box', '位于设备或包装盒上', 'على الجهاز أو علبته'],
@@ -105,8 +105,8 @@ const texts = {
   REMOTE_ADD_WHICH: ['What would you like to control?', '要控制什么设备？', 'ما الذي تريد التحكم به؟'],
   REMOTE_ADD_WHICH_TEXT: [
     'These devices have no Wi-Fi. Your phone controls them like a remote.',
-    '这些设备没有 Wi-Fi，会像听从遥控器一样听从手机。',
-    'لا تملك هذه الأجهزة Wi-Fi، وتتبع هاتفك كما تتبع جهاز تحكم.',
+    '这些设备没有 Wi-Fi，手机可以像遥控器一样控制它们。',
+    'لا تدعم هذه الأجهزة Wi-Fi. يتحكم فيها هاتفك مثل جهاز التحكم.',
   ],
   REMOTE_TYPES_SWITCHES: ['Switches', '开关', 'المفاتيح'],
   REMOTE_TYPES_LAMPS: ['Lamps', '灯具', 'المصابيح'],
@@ -121,9 +121,9 @@ const texts = {
   REMOTE_TYPE_BOTH: ['White and color lamp', '白彩双色灯', 'مصباح أبيض وملون'],
   REMOTE_TYPE_SUPPORT: ['Lamp with a second light', '带辅灯的灯', 'مصباح بضوء إضافي'],
   REMOTE_TYPE_PLANTS: ['Plant light', '植物灯', 'مصباح النباتات'],
-  REMOTE_TYPE_SCENES: ['Color lamp with scenes', '情景彩灯', 'مصباح ملون بمشاهد'],
-  REMOTE_TYPE_WHITE_PRESETS: ['White lamp with presets', '预设白光灯', 'مصباح أبيض بإعدادات'],
-  REMOTE_TYPE_COLOUR_PRESETS: ['Color lamp with presets', '预设彩灯', 'مصباح ملون بإعدادات'],
+  REMOTE_TYPE_SCENES: ['Color lamp with scenes', '情景彩灯', 'مصباح ملون مع أجواء إضاءة'],
+  REMOTE_TYPE_WHITE_PRESETS: ['White lamp with presets', '预设白光灯', 'مصباح أبيض بإعدادات جاهزة'],
+  REMOTE_TYPE_COLOUR_PRESETS: ['Color lamp with presets', '预设彩灯', 'مصباح ملون بإعدادات جاهزة'],
   REMOTE_TYPE_FAN: ['Fan with a light', '风扇灯', 'مروحة بمصباح'],
   REMOTE_TYPE_FAN_SMALL: ['Fan with a light, few buttons', '简易风扇灯', 'مروحة بمصباح وأزرار قليلة'],
   REMOTE_TYPE_FAN_CEILING: ['Ceiling fan', '吊扇', 'مروحة سقف'],
@@ -133,7 +133,7 @@ const texts = {
   REMOTE_STEP_POWER: ['Turn the device off and on again.', '将设备断电后重新通电。', 'أطفئ الجهاز ثم شغّله.'],
   REMOTE_STEP_CALL: [
     'Within five seconds, tap “Connect” below.',
-    '5 秒内点按下方的“连接”。',
+    '5 秒内点击下方的“连接”。',
     'خلال خمس ثوانٍ، اضغط «اتصال» أدناه.',
   ],
   REMOTE_STEP_ANSWER: [
@@ -158,21 +158,25 @@ const texts = {
   SYNC_NOTE: [
     'All selected devices will be added to your home.',
     '已勾选的设备都会添加到家庭中。',
-    'كل ما عليه علامة سيدخل منزلك.',
+    'ستُضاف كل الأجهزة المحددة إلى منزلك.',
   ],
   SYNC_NOTE_CHOOSE: [
     'Selected devices will be added to your home. Devices of the same kind are selected together.',
     '已勾选的设备会添加到家庭中，同类设备一起勾选。',
-    'ما عليه علامة سيدخل منزلك. الأجهزة من النوع نفسه تُختار معًا.',
+    'ستُضاف الأجهزة المحددة إلى منزلك. الأجهزة من النوع نفسه تُحدَّد معًا.',
   ],
   ADDED: ['Added', '已添加', 'مُضاف'],
   UNSUPPORTED: ['Not supported', '暂不支持', 'غير مدعوم'],
   CANCLE_SYNC_DEVICE_YEELIGHT: [
     'Leave without adding your Yeelight devices?',
     '要离开而不添加 Yeelight 设备吗？',
-    'هل تغادر دون إضافة أجهزة Yeelight؟',
+    'هل تريد المغادرة دون إضافة أجهزة Yeelight؟',
   ],
-  SURE_CANCEL_SYNC_DEVICES: ['Leave without adding devices?', '要离开而不添加设备吗？', 'هل تغادر دون إضافة أجهزة؟'],
+  SURE_CANCEL_SYNC_DEVICES: [
+    'Leave without adding devices?',
+    '要离开而不添加设备吗？',
+    'هل تريد المغادرة دون إضافة أجهزة؟',
+  ],
 } satisfies TextTable
 
 export default texts

@@ -4,7 +4,7 @@ const texts = {
   CAMERA_BY_SOUND_TEXT: [
     'Your phone sends your Wi-Fi details to the camera as a sound.',
     '手机将 Wi-Fi 信息以声波播放，摄像头接收后联网。',
-    'يشغّل هاتفك بيانات Wi-Fi كصوت، والكاميرا تسمعه.',
+    'يرسل هاتفك بيانات Wi-Fi إلى الكاميرا على شكل صوت.',
   ],
   CAMERA_BY_ID: ['By its ID', '通过设备 ID', 'بمعرّفها'],
   CAMERA_BY_ID_TEXT: [
@@ -25,7 +25,7 @@ const texts = {
     'يرسل هاتفك بيانات Wi-Fi إلى الكاميرات القريبة.',
   ],
 
-  CAMERA_VOICE_HEADING: ['Get the camera ready to listen', '让摄像头准备接收声波', 'دع الكاميرا تستمع'],
+  CAMERA_VOICE_HEADING: ['Get the camera ready to listen', '让摄像头准备接收声波', 'جهّز الكاميرا للاستماع'],
   CAMERA_VOICE_RESET: [
     'Turn on the camera and hold its reset button for five seconds.',
     '接通摄像头电源，长按重置键 5 秒。',
@@ -65,7 +65,7 @@ const texts = {
   CAMERA_AT_HOME: [
     'You already have this camera: “{{name}}”',
     '这是你已添加的“{{name}}”',
-    'هذه «{{name}}» الموجودة لديك بالفعل',
+    'لديك هذه الكاميرا بالفعل: «{{name}}»',
   ],
   CAMERA_AT_HOME_TEXT: [
     'You only need to add it again after a reset.',
@@ -109,7 +109,7 @@ const texts = {
   ],
   RE_SCAN: ['Search again', '重新搜索', 'البحث مجددًا'],
 
-  P2P_VIEW_HELP_INFO: ['Help with cameras', '摄像头帮助', 'مساعدة الكاميرات'],
+  P2P_VIEW_HELP_INFO: ['Help with cameras', '摄像头帮助', 'مساعدة بشأن الكاميرات'],
   P2P_INDICATOR_MEAN: ['What its light means', '指示灯含义', 'معنى ضوئها'],
   P2P_RED_LIGHT_SLOW: [
     'Red, blinking slowly: waiting for your Wi-Fi',
@@ -153,7 +153,7 @@ const texts = {
   P2P_RESET_DEVICE_TIPS: [
     'With the camera on, hold its reset button until you hear a sound.',
     '通电状态下长按重置键，直到听到提示音。',
-    'والكاميرا قيد التشغيل، اضغط زر إعادة الضبط حتى تسمع صوتًا.',
+    'اضغط زر إعادة الضبط والكاميرا قيد التشغيل حتى تسمع صوتًا.',
   ],
 } satisfies TextTable
 

@@ -11,7 +11,7 @@ const texts = {
   ADD_ZIGBEE_BRIDGE: [
     'This device needs a Zigbee hub. Add one to your home first.',
     '此设备需要 Zigbee 网关，请先添加网关。',
-    'يحتاج هذا الجهاز إلى موزع Zigbee. أضف واحدًا إلى منزلك أولًا.',
+    'يحتاج هذا الجهاز إلى موزّع Zigbee. أضف واحدًا إلى منزلك أولًا.',
   ],
   SCAN_HINT: [
     'Point your phone at the code on the device or its box',

@@ -11,26 +11,26 @@ const texts = {
   AP_GUIDE_BLINKS: [
     'When its light blinks without a pause, its network is on.',
     '指示灯持续快闪，表示热点已开启。',
-    'يومض مصباحه دون توقف: الشبكة مفتوحة.',
+    'عندما يومض ضوؤه دون توقف، تكون شبكته قيد التشغيل.',
   ],
   AP_GUIDE_OLD: [
     'Some older devices turn on their network automatically as soon as they have power.',
     '部分旧款设备通电后会自动开启热点。',
-    'بعض الأجهزة القديمة تفتحها تلقائيًا بمجرد وصول الكهرباء.',
+    'بعض الأجهزة القديمة تشغّل شبكتها تلقائيًا بمجرد وصول الكهرباء.',
   ],
 
   TO_PAIR_MODE_PHONE_CLOSE_DEVICE: [
     'Stay near the device while its light is blinking.',
     '请靠近设备，并确保指示灯闪烁。',
-    'ابقَ قرب الجهاز ومصباحه يومض.',
+    'ابقَ قرب الجهاز ما دام ضوؤه يومض.',
   ],
   SEARCHING_DEVICE_NEARBY: ['Looking for devices near you', '正在搜索附近的设备', 'جارٍ البحث عن أجهزة قريبة'],
-  WAIT_WIFI_OR_CHOOSE_OTR: ['Device found. Just a moment…', '已发现设备，请稍候…', 'هناك جهاز. لحظة من فضلك…'],
+  WAIT_WIFI_OR_CHOOSE_OTR: ['Device found. Just a moment…', '已发现设备，请稍候…', 'عُثر على الجهاز. لحظة من فضلك…'],
   NOT_SCAN_DEVICE_CONFIRM_PLZ: ['No devices found', '没有发现设备', 'لم يُعثر على أجهزة'],
   DEVICE_NOT_FOUND_TIP: [
     'Is its light still blinking? You can also look for its network in your phone’s settings.',
     '指示灯还在闪烁吗？也可以在手机设置中查找设备热点。',
-    'هل ما زال مصباحه يومض؟ يمكنك أيضًا البحث عن شبكته في إعدادات هاتفك.',
+    'هل ما زال ضوؤه يومض؟ يمكنك أيضًا البحث عن شبكته في إعدادات هاتفك.',
   ],
   REFRESH_DEVICE_HOTSPOT: ['Look in phone settings', '在手机设置中查找', 'البحث في إعدادات الهاتف'],
   PAIR_FEEDBACK: ['Contact us', '联系我们', 'راسلنا'],
@@ -38,7 +38,7 @@ const texts = {
   MAKESURE_DEVICE_IS: [
     'Is “%string” the device you want to add?',
     '要添加的设备是“%string”吗？',
-    'هل “%string” هو الجهاز الذي تريد إضافته؟',
+    'هل «%string» هو الجهاز الذي تريد إضافته؟',
   ],
   MAKESURE_PHONE_CLOSE_DEVICE: [
     'Move your phone closer, then continue.',
@@ -63,7 +63,7 @@ const texts = {
   PAIR_LOCATION_HIDES: [
     'Your phone doesn’t tell Orvane which Wi-Fi it’s on. Allow location so that Orvane can continue automatically.',
     '手机未告知 Orvane 当前的网络，因此无法自动继续。允许使用位置信息后即可继续。',
-    'لا يخبر هاتفك Orvane بالشبكة المتصل بها، فلا يستطيع المتابعة تلقائيًا. اسمح بالموقع ليتابع.',
+    'لا يخبر هاتفك Orvane بالشبكة المتصل بها، فلا يستطيع المتابعة تلقائيًا. اسمح بالوصول إلى الموقع ليتابع.',
   ],
   AP_PASSWORD: ['Password', '密码', 'كلمة المرور'],
   GO_TO_CONNECT_DEVCIE_SSID: ['Open Wi-Fi settings', '打开 Wi-Fi 设置', 'فتح إعدادات Wi-Fi'],

@@ -10,18 +10,18 @@ const texts = {
   MATTER_NOTICE_NUMBER_TWO: [
     'Your phone is on the same Wi-Fi as your Matter hub.',
     '手机与 Matter 中枢处于同一 Wi-Fi。',
-    'هاتفك على شبكة Wi-Fi نفسها التي يستخدمها موزع Matter.',
+    'هاتفك على شبكة Wi-Fi نفسها التي يستخدمها موزّع Matter.',
   ],
-  WHAT_IS_MATTER_HUB: ['What is a Matter hub?', '什么是 Matter 中枢？', 'ما هو موزع Matter؟'],
+  WHAT_IS_MATTER_HUB: ['What is a Matter hub?', '什么是 Matter 中枢？', 'ما هو موزّع Matter؟'],
   NEED_MATER_HUB_TO_ADD: [
     'You need a Matter hub for this device',
     '添加此设备需要 Matter 中枢',
-    'تحتاج إلى موزع Matter لهذا الجهاز',
+    'تحتاج إلى موزّع Matter لهذا الجهاز',
   ],
   MAKE_SURE_HAVE_MATTER_HUB_AT_LEAST: [
     'Is there a Matter hub in one of your homes?',
     '你的家庭中有 Matter 中枢吗？',
-    'هل يوجد موزع Matter في أحد منازلك؟',
+    'هل يوجد موزّع Matter في أحد منازلك؟',
   ],
   MAKE_SURE_HAVE_MATTER_HUB_AND_ONLINE: [
     'Is it on and connected to the internet?',
@@ -45,23 +45,23 @@ const texts = {
   MATTER_CONFIRM_WIFI: [
     'It will use the same Wi-Fi as your phone and your hub.',
     '设备将使用手机与中枢共用的 Wi-Fi。',
-    'سيستخدم شبكة Wi-Fi المشتركة بين هاتفك وموزعك.',
+    'سيستخدم شبكة Wi-Fi نفسها التي يستخدمها هاتفك وموزّعك.',
   ],
   NOT_FIND_MATTER_CENTER_IN_MDNS: [
     'No Matter hub on this network',
     '当前网络中未发现 Matter 中枢',
-    'لا يوجد موزع Matter في هذه الشبكة',
+    'لا يوجد موزّع Matter في هذه الشبكة',
   ],
   SWITCH_TO_MATTER_CENTER_MDNS: [
     'Connect your phone to your hub’s Wi-Fi.',
     '请将手机连接到中枢所在的 Wi-Fi。',
-    'وصّل هاتفك بشبكة Wi-Fi الخاصة بموزعك.',
+    'وصّل هاتفك بشبكة Wi-Fi الخاصة بموزّعك.',
   ],
   GO_SETTING_TO_CHANGE_SETTING_WIFI: ['Current Wi-Fi: {{ssid}}', '当前网络：{{ssid}}', 'شبكة Wi-Fi الحالية: {{ssid}}'],
   MATERR_CENTER_VERSION_TOO_LOW_UPGRADE_PLZ: [
     'Your hub needs newer firmware for this device',
     '中枢固件版本过低，请先升级',
-    'يحتاج موزعك إلى برنامج ثابت أحدث لهذا الجهاز',
+    'يحتاج موزّعك إلى برنامج ثابت أحدث لهذا الجهاز',
   ],
   MATTER_CHECK_AGAIN: [
     'Update it in its settings, then tap here.',
@@ -82,10 +82,10 @@ const texts = {
   MATTER_SOME_MISSING: [
     'Bridge devices that couldn’t be added: {{count}}',
     '桥接器下未能添加的设备：{{count}}',
-    'أجهزة خلف الجسر تعذّرت إضافتها: {{count}}',
+    'أجهزة الجسر التي تعذّرت إضافتها: {{count}}',
   ],
 
-  MATTER_SUB_DEVICE_LIST: ['Devices on the bridge', '桥接器子设备', 'الأجهزة خلف الجسر'],
+  MATTER_SUB_DEVICE_LIST: ['Devices on the bridge', '桥接器子设备', 'الأجهزة المتصلة بالجسر'],
   MATTER_SUB_DEVICE_TEXT: [
     'Tap a device to give it a name and a room.',
     '点击设备可设置名称和房间。',

@@ -5,7 +5,7 @@ const texts = {
   MAKE_DEVICE_PAIRING: [
     'Keep the device on. Its light should be blinking.',
     '请保持设备通电，指示灯处于闪烁状态。',
-    'أبقِ الجهاز قيد التشغيل ومصباحه يومض.',
+    'أبقِ الجهاز قيد التشغيل. يجب أن يومض ضوؤه.',
   ],
   MAKE_DEVICE_CLOSE_TO_ROUTE: [
     'The closer to your router, the better.',
@@ -46,7 +46,7 @@ const texts = {
   PAIR_HINT_POWER: [
     'Is its light still blinking? If not, hold its button for five seconds.',
     '指示灯还在闪烁吗？如果没有，请长按按键 5 秒。',
-    'هل ما زال المصباح يومض؟ إن لم يكن كذلك، اضغط زره خمس ثوانٍ.',
+    'هل ما زال ضوؤه يومض؟ إن لم يكن كذلك، اضغط زره خمس ثوانٍ.',
   ],
   PAIR_HINT_LAST: [
     'This is the last minute. After that, you can try again right away.',
@@ -58,7 +58,7 @@ const texts = {
   DEVICE_WILL_SUCC_WAIT_PLZ: [
     'Almost there. Wait a little longer?',
     '即将完成，再等一会儿吗？',
-    'أوشكنا على الانتهاء. هل تنتظر قليلًا؟',
+    'أوشكنا على الانتهاء. هل تريد الانتظار قليلًا؟',
   ],
   QUIT_PAIRING: ['Stop', '停止添加', 'إيقاف'],
   WAIT_PLEASE: ['Wait', '继续等待', 'انتظار'],
@@ -66,7 +66,7 @@ const texts = {
   PAIR_FAIL_DUE_HOTSPOT_DISCONN: [
     'Your phone has left the device’s network. Go back and connect again, or wait for it to reconnect.',
     '手机已断开设备热点。可以返回重新连接，或等待自动恢复。',
-    'غادر هاتفك شبكة الجهاز. ارجع وأعد الاتصال، أو انتظر حتى يعود.',
+    'فقد هاتفك الاتصال بشبكة الجهاز. ارجع وأعد الاتصال، أو انتظر حتى يتصل مجددًا.',
   ],
 
   PAIR_ERROR_NOT_FOUND: ['We couldn’t find your device', '没有找到设备', 'لم نعثر على جهازك'],
@@ -80,7 +80,11 @@ const texts = {
     'لا يُسمح لـ Orvane بالبحث عن الأجهزة',
   ],
   PAIR_ERROR_SILENT: ['The device stopped responding', '设备没有响应', 'توقف الجهاز عن الاستجابة'],
-  PAIR_ERROR_CAMERA: ['The camera is still set up elsewhere', '摄像头尚未重置', 'الكاميرا ما زالت معدّة في مكان آخر'],
+  PAIR_ERROR_CAMERA: [
+    'The camera is still set up elsewhere',
+    '摄像头尚未重置',
+    'ما زالت الكاميرا معدّة في شبكة أو حساب آخر',
+  ],
   PAIR_ERROR_NO_BLUETOOTH: ['Your phone’s Bluetooth is off', '手机蓝牙未打开', 'بلوتوث هاتفك متوقف'],
   PAIR_ERROR_REFUSED: ['The device couldn’t be added', '无法添加此设备', 'تعذّرت إضافة الجهاز'],
   PAIR_ERROR_NO_CLOUD: ['We couldn’t reach the internet', '无法连接互联网', 'تعذّر الوصول إلى الإنترنت'],
@@ -88,7 +92,7 @@ const texts = {
   PAIR_ERROR_OTHERS: ['This device belongs to someone else', '设备已属于其他账号', 'هذا الجهاز يخص شخصًا آخر'],
   PAIR_ERROR_UNFINISHED: [
     'It’s already in your home, but its setup isn’t finished.',
-    '设备已在家中，但设置尚未完成。',
+    '设备已在家庭中，但设置尚未完成。',
     'الجهاز موجود في منزلك، لكن إعداده لم يكتمل.',
   ],
   PAIR_ERROR_OWNER: ['Its account: {{account}}', '所属账号：{{account}}', 'الحساب: {{account}}'],
@@ -106,7 +110,7 @@ const texts = {
   ],
   PAIR_WIFI_REFUSED_TEXT: [
     'A device couldn’t connect to your Wi-Fi with it.',
-    '有设备无法用它连接您的 Wi-Fi。',
+    '有设备无法用它连接你的 Wi-Fi。',
     'لم يتمكن أحد الأجهزة من الاتصال بشبكة Wi-Fi بها.',
   ],
   PAIR_ERROR_CHECK: ['Before you try again', '重试前请检查', 'قبل المحاولة مجددًا'],
@@ -118,7 +122,7 @@ const texts = {
   PAIR_CHECK_BLINKS: [
     'Is its light blinking quickly? If not, hold its button for five seconds.',
     '指示灯在快速闪烁吗？如果没有，请长按按键 5 秒。',
-    'هل يومض مصباحه بسرعة؟ إن لم يكن كذلك، اضغط زره خمس ثوانٍ.',
+    'هل يومض ضوؤه بسرعة؟ إن لم يكن كذلك، اضغط زره خمس ثوانٍ.',
   ],
   PAIR_CHECK_NEAR: [
     'Are your phone, the device and the router in the same room?',
@@ -187,29 +191,29 @@ const texts = {
   ],
   PAIR_CHECK_ASK_OWNER: [
     'Ask the owner to delete it from their account or share it with you.',
-    '请让设备主人将其删除，或分享给你。',
+    '请让设备主人将其删除，或与你共享。',
     'اطلب من المالك حذفه من حسابه أو مشاركته معك.',
   ],
   PAIR_ERROR_UNVERIFIED: ['The device wasn’t added', '未添加此设备', 'لم تتم إضافة الجهاز'],
   PAIR_CHECK_MAKER: [
     'This device isn’t certified. Do you trust the store it came from?',
-    '设备厂商未经认证，你信任购买渠道吗？',
+    '此设备未经认证，你信任购买渠道吗？',
     'هذا الجهاز غير معتمد. هل تثق بالمتجر الذي اشتريته منه؟',
   ],
   PAIR_CHECK_STILL_ADD: [
     'If so, try again and choose “Add it anyway”.',
-    '如果信任，请重试并选择继续添加。',
+    '如果信任，请重试并选择“继续添加”。',
     'إن كان كذلك، حاول مجددًا واختر «إضافته رغم ذلك».',
   ],
   PAIR_ERROR_UNSERVED: [
     'Your hub doesn’t support this device yet',
     '你的中枢暂不支持此设备',
-    'لا يمكن لموزعك العمل مع هذا الجهاز بعد',
+    'لا يمكن لموزّعك العمل مع هذا الجهاز بعد',
   ],
   PAIR_CHECK_HUB_VERSION: [
     'Does your Matter hub have the latest firmware? Check in the hub’s settings.',
     'Matter 中枢的固件是最新的吗？可在中枢设置中查看。',
-    'هل لدى موزع Matter أحدث برنامج ثابت؟ تجده في إعدادات الموزع.',
+    'هل لدى موزّع Matter أحدث برنامج ثابت؟ تجده في إعدادات الموزّع.',
   ],
   PAIR_CHECK_USED: [
     'Did you buy it used, or is it still in an old account of yours? It has to be deleted there first.',

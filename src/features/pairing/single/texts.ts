@@ -19,7 +19,7 @@ const texts = {
   QUIT_RENAME_DEVICE: [
     'Leave without saving? The device keeps its original name.',
     '不保存就离开吗？设备将保留默认名称。',
-    'هل تغادر دون حفظ؟ سيحتفظ الجهاز باسمه الأول.',
+    'هل تريد المغادرة دون حفظ؟ سيحتفظ الجهاز باسمه الأصلي.',
   ],
   LOGIN_OVERTIME_WITH_RETRY: [
     'Your sign-in has expired. Sign in and try again.',

@@ -6,7 +6,7 @@ const texts = {
   PAIR_GUIDE_POWER_TEXT: [
     'When its light blinks quickly, it’s ready.',
     '指示灯快速闪烁，表示可以添加。',
-    'عندما يومض مصباحه بسرعة يكون جاهزًا.',
+    'عندما يومض ضوؤه بسرعة، يكون جاهزًا.',
   ],
   PAIR_GUIDE_WIFI: ['Confirm your Wi-Fi', '确认 Wi-Fi', 'أكّد شبكة Wi-Fi'],
   PAIR_GUIDE_WIFI_TEXT: [
@@ -30,7 +30,7 @@ const texts = {
     '当前似乎是 5 GHz 网络，多数设备需要 2.4 GHz。',
     'تبدو هذه شبكة 5 غيغاهرتز. تحتاج معظم الأجهزة إلى 2.4 غيغاهرتز.',
   ],
-  TAP_TO_SET: ['Show Wi-Fi name', '去开启', 'إظهار اسم الشبكة'],
+  TAP_TO_SET: ['Show Wi-Fi name', '显示 Wi-Fi 名称', 'إظهار اسم الشبكة'],
   CONFIGURE_THE_ROUTERS: ['Set up your router', '路由器设置', 'إعداد جهاز التوجيه'],
   OTHER_WAYS: ['Other ways', '其他方式', 'طرق أخرى'],
 
@@ -48,7 +48,11 @@ const texts = {
   LINK_ACCOUNTS: ['Link an account', '关联账号', 'ربط حساب'],
   LINK_WITH_THIRD_PLATFORMS: ['Add devices from other brands', '接入其他品牌的设备', 'أضف أجهزة من علامات تجارية أخرى'],
   VOICE_PAIR_TITLE: ['By sound', '声波配网', 'بالصوت'],
-  VOICE_PAIR_DESC: ['For cameras that can be set up by sound', '适用于支持声波的摄像头', 'للكاميرات التي تسمع'],
+  VOICE_PAIR_DESC: [
+    'For cameras that can be set up by sound',
+    '适用于支持声波的摄像头',
+    'للكاميرات التي يمكن إعدادها بالصوت',
+  ],
   HOMEKIT: ['HomeKit', 'HomeKit', 'HomeKit'],
   HOMEKIT_DESC: [
     'Add devices from your iPhone’s Home app',
@@ -58,14 +62,14 @@ const texts = {
   HOMEKIT_NO_DATA_TIP: [
     'Allow Orvane to access your home data in settings',
     '请在设置中允许 Orvane 访问家庭数据',
-    'اسمح لـ Orvane برؤية منزلك من الإعدادات',
+    'اسمح لـ Orvane بالوصول إلى بيانات منزلك من الإعدادات',
   ],
   HOMEKIT_PAIR_FAL: ['HomeKit didn’t respond', 'HomeKit 没有响应', 'لم يستجب HomeKit'],
   REMOTE_2_4G_TITLE: ['Remote control', '2.4G 遥控', 'جهاز تحكم'],
   REMOTE_2_4G_ADD_DESC: [
     'For lamps that your phone controls directly',
     '适用于手机直控的灯',
-    'للمصابيح التي تتبع هاتفك',
+    'للمصابيح التي يتحكم فيها هاتفك مباشرة',
   ],
 } satisfies TextTable
 

@@ -7,7 +7,7 @@ const texts = {
   PARTNER_GOOGLE: ['Google Home', 'Google Home', 'Google Home'],
   PARTNER_GOOGLE_DESC: ['Ask Google Assistant', '通过 Google 助理控制', 'اسأل مساعد Google'],
   PARTNER_HUE: ['Philips Hue', '飞利浦 Hue', 'Philips Hue'],
-  PARTNER_HUE_DESC: ['Lamps on your Hue Bridge', '接入 Hue 网桥下的灯具', 'مصابيح خلف جسر Hue'],
+  PARTNER_HUE_DESC: ['Lamps on your Hue Bridge', '接入 Hue 桥接器下的灯具', 'مصابيح متصلة بجسر Hue'],
   PARTNER_MIDEA: ['Midea', '美的', 'Midea'],
   PARTNER_MIDEA_DESC: ['Air conditioners and heaters', '空调、取暖器等家电', 'مكيّفات ومدافئ'],
   PARTNER_SMARTTHINGS: ['SmartThings', 'SmartThings', 'SmartThings'],
@@ -30,12 +30,12 @@ const texts = {
   ACCOUNT_EXPIRE_RELINK: [
     'Midea no longer accepts the link. Link it again?',
     '美的授权已失效，是否重新关联？',
-    'لم يعد Midea يقبل الربط. هل تربطه من جديد؟',
+    'لم يعد Midea يقبل الربط. هل تريد ربطه من جديد؟',
   ],
   SESSION_EXPIRED: [
     'Philips Hue no longer accepts the link. Link it again?',
     '飞利浦 Hue 授权已失效，是否重新关联？',
-    'لم يعد Philips Hue يقبل الربط. هل تربطه من جديد؟',
+    'لم يعد Philips Hue يقبل الربط. هل تريد ربطه من جديد؟',
   ],
   FAIL_LINKED: [
     'The link with Yeelight doesn’t work. Link it again.',
@@ -58,7 +58,7 @@ const texts = {
   PARTNER_STEP_CHOOSE: [
     'Choose which devices to add to your home.',
     '选择要加入家中的设备。',
-    'اختر ما ينضم منها إلى منزلك.',
+    'اختر الأجهزة التي تريد إضافتها إلى منزلك.',
   ],
   PARTNER_STEP_LOCATION: [
     'In SmartThings, choose the location that has the devices you want here.',
@@ -75,24 +75,24 @@ const texts = {
   UNLINKTIPS: [
     'Unlink Yeelight? Its lamps will be removed from your home.',
     '解除与 Yeelight 的关联？其灯具将从家中移除。',
-    'هل تلغي ربط Yeelight؟ ستُزال مصابيحه من منزلك.',
+    'هل تريد إلغاء ربط Yeelight؟ ستُزال مصابيحه من منزلك.',
   ],
   ONCE_UNLINK_ALL_DEVICE_BE_DELETE: [
     'Unlink this account? All its devices will be removed from your home.',
     '解除关联？该账号的所有设备将从家中移除。',
-    'هل تلغي ربط هذا الحساب؟ ستُزال كل أجهزته من منزلك.',
+    'هل تريد إلغاء ربط هذا الحساب؟ ستُزال كل أجهزته من منزلك.',
   ],
   PARTNER_GONE: ['{{name}} is no longer linked', '{{name}}已不再关联', 'لم يعد {{name}} مرتبطًا'],
   UNLINK_YEELIGHT_SUCCESS: ['Yeelight is unlinked', '已解除与 Yeelight 的关联', 'أُلغي ربط Yeelight'],
   SWITCH_CAUSE_DEVICE_DELETE: [
     'Link another account? The lamps of the current one will be removed from your home.',
     '更换账号？当前账号的灯具将从家中移除。',
-    'هل تربط حسابًا آخر؟ ستُزال مصابيح الحساب الحالي من منزلك.',
+    'هل تريد ربط حساب آخر؟ ستُزال مصابيح الحساب الحالي من منزلك.',
   ],
   SWITCH_ANOTHER_ACCOUNT_RESULT: [
     'Link another account? The devices of the current one will be removed from your home.',
     '更换账号？当前账号的设备将从家中移除。',
-    'هل تربط حسابًا آخر؟ ستُزال أجهزة الحساب الحالي من منزلك.',
+    'هل تريد ربط حساب آخر؟ ستُزال أجهزة الحساب الحالي من منزلك.',
   ],
   ACCOUNT_LINKING_SMARTTHINGS: ['Link SmartThings', '关联 SmartThings', 'ربط SmartThings'],
   LINK_FAIL: ['Your accounts aren’t linked', '关联失败', 'لم يُربط الحسابان'],
@@ -104,7 +104,7 @@ const texts = {
   ],
   CHECK_STEP2: [
     'You chose a location and tapped “Authorize” on the last page.',
-    '在最后一页选择了位置并点按了“授权”。',
+    '在最后一页选择了位置并点击了“授权”。',
     'اخترت موقعًا وضغطت «تفويض» في الصفحة الأخيرة.',
   ],
   RELINK_SMARTTHINGS: ['Try again', '重试', 'إعادة المحاولة'],
@@ -113,13 +113,13 @@ const texts = {
   CONTROL_ORVANE_BY_VOICE_ALEXA: [
     'Link your accounts to control your home with Alexa.',
     '关联账号后，即可让 Alexa 语音控制家中设备。',
-    'اربط حسابيك، وسيتحكم Alexa في منزلك عندما تطلب.',
+    'اربط حسابيك للتحكم في منزلك عبر Alexa.',
   ],
   LINK_WITH_ALEXA: ['Link with Alexa', '关联 Alexa', 'الربط مع Alexa'],
   CONTROL_ORVANE_DEVICES_WITH_ALEXA: [
     'Ask Alexa to control your devices by the names they have here.',
     '用设备在此处的名称向 Alexa 发出指令。',
-    'اطلب أجهزتك من Alexa بأسمائها هنا.',
+    'اطلب من Alexa التحكم في أجهزتك بأسمائها الموجودة هنا.',
   ],
   AMAZON_LOGIN: ['Sign in to Amazon', '登录 Amazon', 'تسجيل الدخول إلى Amazon'],
   BIND_SUCCESS: ['Linked', '关联成功', 'تم الربط'],
@@ -131,9 +131,9 @@ const texts = {
   SWITCH_ANOTHER_ALEXA_RESULT: [
     'Link another Amazon account? The current one will no longer control your home.',
     '更换 Amazon 账号？当前账号将无法再控制设备。',
-    'هل تربط حساب Amazon آخر؟ لن يتحكم الحساب الحالي في منزلك بعد ذلك.',
+    'هل تريد ربط حساب Amazon آخر؟ لن يتحكم الحساب الحالي في منزلك بعد ذلك.',
   ],
-  UNLINK_ALEXA_CAN_NOT_CONTROL_DEVICES: ['Unlink Alexa?', '解除与 Alexa 的关联？', 'هل تلغي ربط Alexa؟'],
+  UNLINK_ALEXA_CAN_NOT_CONTROL_DEVICES: ['Unlink Alexa?', '解除与 Alexa 的关联？', 'هل تريد إلغاء ربط Alexa؟'],
   RELINK_ACCOUNT_TO_CONTROL_DEVICES: [
     'It can’t control your devices until you link it again.',
     '重新关联前，Alexa 将无法控制设备。',
@@ -149,7 +149,7 @@ const texts = {
   GOOGLE_LINKED_DESC: [
     'Ask Google Assistant to control your devices by the names they have here.',
     '用设备在此处的名称向 Google 助理发出指令。',
-    'اطلب أجهزتك من مساعد Google بأسمائها هنا.',
+    'اطلب من مساعد Google التحكم في أجهزتك بأسمائها الموجودة هنا.',
   ],
   GOOGLE_STEP_ADD: [
     'In Google Home, choose “Devices”, then “Add device”.',
@@ -187,7 +187,7 @@ const texts = {
   CONSENT_NOTE: [
     'You can undo this at any time in the other app.',
     '你可随时在对方应用中解除。',
-    'يمكنك إنهاء ذلك في أي وقت من تطبيقه.',
+    'يمكنك إلغاء ذلك في أي وقت من التطبيق الآخر.',
   ],
   CONSENT_PROFILE: ['See your name and your account', '获取你的昵称和账号', 'معرفة اسمك وحسابك'],
   CONSENT_SIGN_IN: ['Sign you in to its own service', '为你登录其服务', 'تسجيل دخولك إلى خدمته'],
@@ -201,10 +201,10 @@ const texts = {
   PIMRA_AUTHORIZED_TITLE: [
     'Use your Orvane account on a Pimra tablet?',
     '在 Pimra 平板上使用 Orvane 账号？',
-    'هل تستخدم حسابك في Orvane على جهاز Pimra اللوحي؟',
+    'هل تريد استخدام حسابك في Orvane على جهاز Pimra اللوحي؟',
   ],
   PIMRA_AUTHORIZED_ONE: ['Show and control your devices', '显示并控制你的设备', 'عرض أجهزتك والتحكم فيها'],
-  PIMRA_AUTHORIZED_TWO: ['Join your home as a device', '作为设备加入你的家', 'الانضمام إلى منزلك كجهاز'],
+  PIMRA_AUTHORIZED_TWO: ['Join your home as a device', '作为设备加入你的家庭', 'الانضمام إلى منزلك كجهاز'],
   PIMRA_AUTHORIZED_ALLOW: ['Allow', '允许', 'سماح'],
   AUTHORIZED_FOR_PIMRA: [
     'Only allow a tablet that’s in front of you.',
@@ -231,7 +231,7 @@ const texts = {
   HOMEKIT_CHOOSE_HOME_TIP: [
     'What you add will appear in this home in the Apple Home app.',
     '所添加的配件将加入“家庭”应用中的该家庭。',
-    'ينضم ما تضيفه إلى هذا المنزل في تطبيق «المنزل» من Apple.',
+    'سيظهر ما تضيفه في هذا المنزل في تطبيق «المنزل» من Apple.',
   ],
   HOMEKIT_PRIMARY: ['Main home', '主要家庭', 'المنزل الرئيسي'],
   HOMEKIT_NO_HOMES: ['No homes yet', '还没有家庭', 'لا يوجد منزل بعد'],

@@ -5,7 +5,7 @@ const texts = {
   WATCH_MATTER_CENTER: ['Show its hubs', '查看 Matter 中枢', 'عرض موزّعاته'],
   MATTER_HUBS_NOTE: [
     'These hubs let you reach {{name}} from anywhere.',
-    '通过这些中枢，您可以随时随地控制{{name}}。',
+    '通过这些中枢，你可以随时随地控制{{name}}。',
     'عبر هذه الموزّعات تصل إلى {{name}} من أي مكان.',
   ],
   MATTER_HUBS_FAILED: [
@@ -16,10 +16,10 @@ const texts = {
   MATTER_HUBS_NONE: ['No hub can reach it yet', '暂无可连接的中枢', 'لا يصل إليه أي موزّع بعد'],
   MATTER_HUBS_NONE_DESC: [
     'With a Matter hub or panel at home, you can control the device from anywhere. Without one, it only works while your phone is nearby.',
-    '支持 Matter 的网关或面板留在家中，转达您在外的操作。没有它时，只有手机在附近才能控制设备。',
+    '家中有 Matter 中枢或面板时，你可以随时随地控制设备；没有时，只有手机在附近才能控制。',
     'يبقى الموزّع أو اللوحة الداعمة لـ Matter في المنزل وينقل أوامرك من الخارج. من دونه لا يستجيب الجهاز إلا وهاتفك قريب.',
   ],
-  MATTER_HUBS_ELSEWHERE: ['In your other homes', '在您的其他家庭中', 'في منازلك الأخرى'],
+  MATTER_HUBS_ELSEWHERE: ['In your other homes', '在你的其他家庭中', 'في منازلك الأخرى'],
 } satisfies TextTable
 
 export default texts

@@ -20,17 +20,17 @@ const texts = {
   MOTOR_DOES_STOP: ['Stop {{name}}', '停止{{name}}', 'إيقاف {{name}}'],
   MOTOR_DOES_CLOSE: ['Close {{name}}', '关闭{{name}}', 'إغلاق {{name}}'],
   MOTOR_DOES_GO: ['{{name}}: {{place}}', '{{name}}：{{place}}', '\u200f{{name}}: {{place}}'],
-  MOTOR_SEES_OPEN: ['{{name}} opens', '{{name}}打开时', 'عند فتح {{name}}'],
-  MOTOR_SEES_STOP: ['{{name}} stops', '{{name}}停止时', 'عند توقف {{name}}'],
-  MOTOR_SEES_CLOSE: ['{{name}} closes', '{{name}}关闭时', 'عند إغلاق {{name}}'],
+  MOTOR_SEES_OPEN: ['{{name}} opens', '{{name}}打开', 'عند فتح {{name}}'],
+  MOTOR_SEES_STOP: ['{{name}} stops', '{{name}}停止', 'عند توقف {{name}}'],
+  MOTOR_SEES_CLOSE: ['{{name}} closes', '{{name}}关闭', 'عند إغلاق {{name}}'],
 
-  LONG_PRESS_TO_SET: ['Hold to save', '长按设置', 'اضغط مطولًا'],
+  LONG_PRESS_TO_SET: ['Hold to save', '长按保存', 'اضغط مطولًا للحفظ'],
   SHOW_CURRENT_PERCENT: ['Saved: {X}%', '已保存：{X}%', 'تم الحفظ: {X}%'],
   MOTOR_PRESETS: ['Favorite positions', '常用位置', 'المواضع المفضلة'],
   MOTOR_PRESET: ['Position {{number}}', '位置 {{number}}', 'الموضع {{number}}'],
   SET_ITINERARY_TIP: ['Set the end positions first', '请先设置行程', 'اضبط مواضع النهاية أولًا'],
 
-  SKIP_SETUP: ['Skip', '跳过设置', 'تخطي'],
+  SKIP_SETUP: ['Skip', '跳过设置', 'تخطٍّ'],
   INITIAL_SETTINGS: ['First setup', '初始设置', 'الإعداد الأول'],
   FIRST_ADD_TIPS: [
     'Before you use it, the motor has to learn how far it can move. This takes about a minute.',
@@ -46,13 +46,13 @@ const texts = {
   ],
   CALIBRATE_LIMIT_NOW: [
     'The curtain is closing. Tap “Pause” as soon as it’s fully closed.',
-    '窗帘正在关闭，完全关闭时请点按“暂停”。',
+    '窗帘正在关闭，完全关闭时请点击“暂停”。',
     'الستارة تُغلق الآن. اضغط «إيقاف مؤقت» عندما تُغلق تمامًا.',
   ],
   FINISH_SET_LIMIT: [
     'The curtain is opening. Tap the button as soon as it’s fully open.',
     '窗帘正在打开，完全打开时请按下按钮。',
-    'الآن تُفتح. اضغط الزر عندما تُفتح تمامًا.',
+    'الستارة تُفتح الآن. اضغط الزر عندما تُفتح تمامًا.',
   ],
   FINISH_SET_LIMIT_LOADING: ['The end positions are set.', '行程限位已设置。', 'تم ضبط مواضع النهاية.'],
   TRY_AGAIN_1: ['Try again', '重试', 'إعادة المحاولة'],

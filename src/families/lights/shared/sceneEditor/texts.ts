@@ -6,7 +6,7 @@ const texts = {
   TRANSITION_STEADY: ['Steady', '常亮', 'ثابت'], // how a light changes, like the next three
   TRANSITION_GRADUAL: ['Fade', '渐变', 'تدرّج'],
   TRANSITION_JUMP: ['Jump', '跳变', 'قفز'],
-  TRANSITION_BREATHING: ['Breathe', '呼吸', 'نبض'],
+  TRANSITION_BREATHING: ['Breathe', '呼吸', 'تنفّس'],
   RESET_SCENE: ['Reset scene', '恢复默认情景', 'استعادة الأجواء الأصلية'],
 } satisfies TextTable
 

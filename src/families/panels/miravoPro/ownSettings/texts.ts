@@ -13,7 +13,7 @@ const texts = {
   PANEL_DEVELOPER_1: [
     'Anyone with a cable can then change the panel’s system and install programs.',
     '开启后，任何人都可以通过数据线修改面板系统并安装程序。',
-    'يمكن بعدها لأي شخص لديه كبل تغيير نظام اللوحة وتثبيت البرامج.',
+    'يمكن بعدها لأي شخص لديه كابل تغيير نظام اللوحة وتثبيت البرامج.',
   ],
   PANEL_DEVELOPER_2: [
     'The warranty ends, and no one is responsible for any problems after that.',

@@ -17,7 +17,7 @@ const texts = {
   PAGES_ALL_NOTE: [
     'Everything the panel can show. What you add goes to “{{page}}”.',
     '面板可显示的全部内容，新添加的会放到“{{page}}”。',
-    'كل ما يمكن أن تعرضه اللوحة. ما تضيفه يأتي إلى «{{page}}».',
+    'كل ما يمكن أن تعرضه اللوحة. ما تضيفه يظهر في «{{page}}».',
   ],
   PAGE_NEEDED: ['Used by a thermostat', '温控器正在使用', 'يحتاجه منظم حرارة'],
   PAGE_MOVE_TO: ['Move to', '移动到', 'نقل إلى'],
@@ -42,10 +42,10 @@ const texts = {
     '将常看的网页放到面板上。',
     'ضع على اللوحة صفحات تتصفحها كثيرًا.',
   ],
-  WEBPAGES_FULL: ['You can add up to ten web pages', '最多可添加 10 个网页', 'تتسع لعشر صفحات ويب'],
+  WEBPAGES_FULL: ['You can add up to ten web pages', '最多可添加 10 个网页', 'يمكنك إضافة عشر صفحات ويب كحد أقصى'],
   WEBPAGE_ADDRESS: ['Address', '网址', 'العنوان'],
   WEBPAGE_WRONG: ['This isn’t a web address', '网址不正确', 'هذا ليس عنوان ويب'],
-  WEBPAGE_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'هل تحذف {{name}}؟'],
+  WEBPAGE_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'هل تريد حذف {{name}}؟'],
 } satisfies TextTable
 
 export default texts

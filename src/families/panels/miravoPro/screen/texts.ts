@@ -14,9 +14,9 @@ const texts = {
   PANEL_PAGES_NOTE: [
     'These pages have something to show. Swipe on the panel to switch between them.',
     '以下页面已有内容，在面板上滑动即可切换。',
-    'الصفحات التي لديها ما تعرضه. اسحب على اللوحة للانتقال بينها.',
+    'لهذه الصفحات محتوى تعرضه. اسحب على اللوحة للانتقال بينها.',
   ],
-  PANEL_PAGES_ORDER: ['Change the order', '调整顺序', 'رتّبها'],
+  PANEL_PAGES_ORDER: ['Change the order', '调整顺序', 'تغيير الترتيب'],
   PANEL_NO_PAGES: ['All pages are shown', '所有页面均已显示', 'كل الصفحات معروضة'],
   UPLOAD_SCREEN_TIPS: [
     'The panel shows this picture while no one is using it. Everyone in the room can see it.',
@@ -28,11 +28,11 @@ const texts = {
   SCREEN_PICTURE_OTHER: ['Choose another photo', '重新选择照片', 'اختر صورة أخرى'],
   SCREEN_PICTURE_FAILED: [
     'The photo couldn’t be sent. The panel keeps its old one.',
-    '照片发送失败，面板保留原来的图片',
+    '照片发送失败，面板保留原来的图片。',
     'تعذّر إرسال الصورة. تحتفظ اللوحة بصورتها القديمة.',
   ],
-  PANEL_BANNER: ['Your home on the wall', '墙上的智能家', 'منزلك على الجدار'],
-  PANEL_BANNER_DESC: ['What it shows and takes care of', '面板的显示与守护', 'ما تعرضه اللوحة وما ترعاه'],
+  PANEL_BANNER: ['Your home on the wall', '墙上的智能家居', 'منزلك على الجدار'],
+  PANEL_BANNER_DESC: ['What it shows and takes care of', '面板显示和管理的内容', 'ما تعرضه اللوحة وما تتولاه'],
 } satisfies TextTable
 
 export default texts
