@@ -16,6 +16,7 @@ import { tabOfScreen } from '../core/navigation/navigation'
 import { registerModules } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { DataStore } from '../core/session/DataStore'
+import { getHomeOffset } from '../things/model/homeZone'
 import { settingStore } from '../core/session/SettingStore'
 import { getCurrentTimeZoneData } from '../core/util/timeZoneRecord'
 import { CommonUtils } from '../core/util/CommonUtils'
@@ -131,9 +132,10 @@ export function bootstrap(): void {
     updateThingsToLocal: (thing, params) => ThingsStore.updateThingsToLocal(thing, params),
     supports,
     getCurrentTimeZoneData: () => getCurrentTimeZoneData(),
+    getHomeOffset,
     deviceUpdated: (thing) => thingEvents.thingUpdated.emit(thing),
     getInitValues: (thing) => ({
-      TIME_ZONE: -new Date().getTimezoneOffset() / 60,
+      TIME_ZONE: getHomeOffset() ?? -new Date().getTimezoneOffset() / 60,
       REMOTE_SUPPORT: CommonUtils.creatRandomNumber(4),
       MIRAVO_SHOWABLEPANNELS: DeviceHelper.addMiravoScenePannel(thing),
     }),

@@ -14,11 +14,13 @@ import { readParams } from '../things/changes/ofThing'
 import { tellUnmoved } from '../things/command/tellFailure'
 import { LocalThingStore } from '../things/local/LocalThingStore'
 import { DeviceEntity } from '../things/model/DeviceEntity'
+import type { GroupEntity } from '../things/model/GroupEntity'
 import { homeStore } from '../things/model/HomeStore'
 import { MdnsSwitchUtil } from '../things/model/MdnsSwitchUtil'
 import { storeWorld } from '../things/model/storeWorld'
 import type { Thing } from '../things/model/Thing'
 import { ThingsStore } from '../things/model/ThingsStore'
+import { awaitMembers } from '../things/model/wholeHome'
 import { connectWorld } from '../things/protocol/world'
 import { otherHomes } from '../things/pushes/UpdateHandler'
 
@@ -61,6 +63,7 @@ export function connectRoads(): void {
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.createThing = (item) => new DeviceEntity(item)
   operatorWorld.tellUnmoved = tellUnmoved
+  operatorWorld.awaitMembers = (group) => awaitMembers(group as GroupEntity)
   operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)
   connectWorld({ hearsCloud: () => WsManager.isReady })
   storeWorld.whenDrawn = (work) => void setTimeout(work, cardsFirst)

@@ -1,5 +1,5 @@
 import type { MdnsService } from '../../native/discovery'
-import type { Device, Params } from '../device'
+import type { Device, DeviceGroup, Params } from '../device'
 
 /** What the operators ask of the things; filled by the composition root. */
 export const operatorWorld = {
@@ -14,6 +14,8 @@ export const operatorWorld = {
   isSupportGroupControl(_group: Device): boolean {
     return false
   },
+  /** The group with all its members; nothing while some of them haven't come with their home. */
+  awaitMembers: async (group: DeviceGroup): Promise<DeviceGroup | undefined> => group,
   /** Asks the cloud how these params of a device stand; answers with all that it knows of the device. */
   readAgain: async (_thing: Device, _keys: readonly string[]): Promise<Params | undefined> => undefined,
   /** Members of a group that haven't done what the others have. */

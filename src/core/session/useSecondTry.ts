@@ -1,8 +1,13 @@
 import { reaction } from 'mobx'
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { isAwake } from './isAwake'
 
-/** A load that failed is tried again with the next connection, or return to the app. `retry` is the same with each drawing. */
+/** A load that failed is tried again with the next connection, or return to the app. `ErrorState` does so by itself. */
 export function useSecondTry(hasFailed: boolean, retry: () => unknown): void {
-  useEffect(() => (hasFailed ? reaction(isAwake, (isBack) => void (isBack && retry())) : undefined), [hasFailed, retry])
+  const latest = useRef(retry)
+  useEffect(() => void (latest.current = retry))
+  useEffect(
+    () => (hasFailed ? reaction(isAwake, (isBack) => void (isBack && latest.current())) : undefined),
+    [hasFailed],
+  )
 }

@@ -10,7 +10,7 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { openThing } from './openThing'
-import { isAlarmed } from './state'
+import { hearsOnly, isAlarmed } from './state'
 
 interface Props {
   thing: Thing
@@ -29,12 +29,12 @@ interface Props {
  * while nobody hears it. A touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
  */
 export const Tile = observer(function Tile(props: Props) {
-  const { thing, navigation, online = isHeard(thing), lit = false, guard = -1, style, children } = props
+  const { thing, navigation, online = isHeard(thing), lit = false, guard, style, children } = props
   const styles = tileStyles.use()
   const [held, setHeld] = useState(false)
   const tint = useFade(online && lit)
   return (
-    <View style={[styles.tile, !online && styles.offline, style]}>
+    <View style={[styles.tile, !online && !hearsOnly(thing) && styles.offline, style]}>
       <Animated.View style={[styles.cover, styles.lit, isAlarmed(thing) && styles.alarm, { opacity: tint }]} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('OPEN_DETAILS', { name: thing.name })}

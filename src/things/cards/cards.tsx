@@ -9,8 +9,16 @@ import type { CommandOptions } from '../command/commandThing'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import type { Picture } from '../templates/template'
-import { CornerMarks, DeviceOfflineLabel, DeviceOnOffStatusText, QXDeviceIcon, QXDeviceName, StatusLine } from './parts'
-import { isLit } from './state'
+import {
+  CornerMarks,
+  DeviceOfflineLabel,
+  DeviceOnOffStatusText,
+  QXDeviceIcon,
+  QXDeviceName,
+  SilentMembers,
+  StatusLine,
+} from './parts'
+import { hearsOnly, isLit } from './state'
 import { Tile } from './Tile'
 import { ToggleControl } from './ToggleControl'
 
@@ -57,10 +65,11 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
       </View>
       <View style={styles.texts}>
         <View style={styles.name}>
-          <QXDeviceName thing={thing} online={isNameLit} style={styles.nameText} />
+          <QXDeviceName thing={thing} online={isNameLit || hearsOnly(thing)} style={styles.nameText} />
           {!hideCornerIcon && <CornerMarks thing={thing} />}
         </View>
         {children}
+        <SilentMembers thing={thing} />
       </View>
     </Tile>
   )

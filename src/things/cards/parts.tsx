@@ -10,10 +10,11 @@ import { I18n } from '../../core/texts/I18n'
 import { Layers, Users, Wifi, WifiHigh, WifiLow, WifiOff } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
 import { describeSilence, isHeard } from '../model/hearing'
+import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
 import { getDeviceIcon } from '../templates/pictures'
 import type { Picture } from '../templates/template'
-import { hearsOnly, isAlarmed, isLit, readOn } from './state'
+import { hearsOnly, isAlarmed, isLit, isReached, readOn } from './state'
 
 export interface ThingProps {
   thing: Thing
@@ -48,7 +49,7 @@ interface IconProps extends ThingProps {
 /** The device's picture: in lines while it is off, in colour while it is on, pale when nobody reaches it. */
 export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, parentThing, size = 88 }: IconProps) {
   const styles = partStyles.use()
-  const online = isHeard(parentThing ?? thing)
+  const online = isReached(parentThing ?? thing)
   const Icon = getDeviceIcon(getIconType(thing), deviceIcon ?? thing.icon)
   const on = online && isLit(thing)
   return (
@@ -74,7 +75,7 @@ export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, 
 export const QXDeviceName = observer(function QXDeviceName({
   thing,
   name = thing.name,
-  online = isHeard(thing),
+  online = isReached(thing),
   lines = 1,
   style,
 }: ThingProps & {
@@ -110,6 +111,9 @@ export function StatusLine({ text, dot }: { text: string; dot?: string | false }
 export const DeviceOfflineLabel = observer(({ thing }: Partial<ThingProps>) => (
   <StatusLine text={(thing && describeSilence(thing)) || I18n.t('OFFLINE')} />
 ))
+
+/** A group that is off, while one of its members is heating on and nobody hears it, says so. */
+export const SilentMembers = observer(({ thing }: ThingProps) => <StatusLine text={describeSilentMembers(thing)} />)
 
 /** The word for things whose tile has no switch that says it. */
 export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ thing }: ThingProps) {

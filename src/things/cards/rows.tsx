@@ -17,6 +17,7 @@ import {
   DeviceOnOffStatusText,
   QXDeviceIcon,
   QXDeviceName,
+  SilentMembers,
   StatusLine,
 } from './parts'
 import { isLit } from './state'
@@ -51,6 +52,7 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
         <View style={styles.texts}>
           <QXDeviceName thing={thing} />
           {children}
+          <SilentMembers thing={thing} />
         </View>
         {!hideCornerIcon && (
           <View style={styles.mark}>

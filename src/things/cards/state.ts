@@ -7,6 +7,9 @@ import type { Thing } from '../model/Thing'
 export const hearsOnly = ({ template, protocol }: Thing): boolean =>
   String(template.device.wave) === 'bleRemote' || Boolean(protocol?.advertising)
 
+/** Not drawn as gone: somebody hears it, or it hears the phone. */
+export const isReached = (thing: Thing): boolean => isHeard(thing) || hearsOnly(thing)
+
 /** Whether a thing, or one channel of it, is on. Nothing for what has no such state or can't be read. */
 export function readOn({ protocol }: Thing, outlet?: number): boolean | undefined {
   try {

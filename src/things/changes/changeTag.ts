@@ -1,6 +1,8 @@
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import type { Result } from '../../core/result'
+import type { Params } from '../templates/template'
 import { type Changed, changeRecord, inTurns } from './changeRecord'
+import { readItem, readItems } from './readItem'
 
 interface Tagged {
   itemType: number
@@ -11,13 +13,7 @@ type Entries<T> = Record<string, T>
 /** One queue for all who write it. */
 export const getTagKey = (tag: string, deviceid: string): string => `${tag} of ${deviceid}`
 
-async function readTags<T>(things: readonly Tagged[], tag: string): Promise<Map<string, Entries<T>>> {
-  const asked = things.map(({ itemType, deviceid: id }) => ({ itemType, id }))
-  const { thingList } = await ThingHttp.getSingleThing({ thingList: asked })
-  const read = ({ itemData }: (typeof thingList)[number]) =>
-    structuredClone((itemData['tags']?.[tag] ?? {}) as Entries<T>)
-  return new Map(thingList.map((item, place) => [item.itemData['deviceid'] ?? things[place]!.deviceid, read(item)]))
-}
+const toEntries = <T>({ tags }: Params, tag: string): Entries<T> => tags[tag] ?? {}
 const writeTags = (tag: string, values: ReadonlyMap<string, unknown>): Promise<Result> =>
   ThingHttp.saveBatchTags({
     devices: [...values].map(([deviceid, value]) => ({ deviceid, tags: { [tag]: value } })),
@@ -34,11 +30,7 @@ export const changeTag = <T>(
 ): Promise<Changed<Entries<T>, unknown>> =>
   changeRecord({
     key: getTagKey(tag, thing.deviceid),
-    async read() {
-      const [fresh] = (await readTags<T>([thing], tag)).values()
-      if (!fresh) throw { error: 405 } // no such device any more
-      return fresh
-    },
+    read: async () => toEntries<T>(await readItem(thing, `tags.${tag}`), tag),
     change,
     write: (next) => writeTags(tag, new Map([[thing.deviceid, next]])),
   })
@@ -52,7 +44,8 @@ export const changeTags = <T>(
   inTurns(
     things.map(({ deviceid }) => getTagKey(tag, deviceid)),
     async () => {
-      const next = [...(await readTags<T>(things, tag))].map(([id, fresh]) => [id, change(fresh)] as const)
+      const items = await readItems(things, `tags.${tag}`)
+      const next = [...items].map(([id, item]) => [id, change(toEntries<T>(item, tag))] as const)
       const changed = new Map(next.filter(([, value]) => value))
       if (!changed.size) return
       const result = await writeTags(tag, changed)

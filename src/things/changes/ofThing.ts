@@ -4,33 +4,54 @@ import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
 import { findOwn } from '../model/DeviceTags'
-import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
-import { ThingsStore } from '../model/ThingsStore'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Params } from '../templates/template'
 import { getTagKey } from './changeTag'
 import { isSame } from './mergeEdits'
+import { readItem } from './readItem'
 import { type Check, type Stored, stored } from './stored'
 
 const now = (thing: Thing): Thing => findCurrent(thing) ?? thing
 
-/** What the cloud has of a device at this moment. */
-export async function readItem({ itemType, deviceid }: Pick<Thing, 'itemType' | 'deviceid'>): Promise<Params> {
-  const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType, id: deviceid }] })
-  if (!thingList[0]) {
-    if (ThingsStore.findDeviceEntityById(deviceid)) reloadHome() // its pages close once the home knows
-    throw { error: 405 }
-  }
-  return thingList[0].itemData
+interface Entry<T> {
+  key: string
+  /** As this phone has it, and as the cloud has it now; nothing where nobody has set any. */
+  known(): unknown
+  ask(): Promise<unknown>
+  parse(raw: any): T
+  write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
+  keep(record: T): void
+  check?: Check<T>
+}
+/** `parse` may fill in what nobody has set: only what the cloud really has counts as known from then on. */
+function entryIn<T>({ key, known, ask, parse, write, keep, check }: Entry<T>): Stored<T> {
+  let isThere = false
+  return stored<T>({
+    key,
+    known: () => parse(known()),
+    async read() {
+      const raw = await ask()
+      isThere = raw !== undefined
+      return parse(raw)
+    },
+    async write(next, fresh) {
+      const result = await write(next, fresh)
+      isThere ||= !result.error
+      return result
+    },
+    keep: (record) => isThere && keep(record),
+    check,
+  })
 }
 
 /** A tag: what the cloud keeps beside a device. `parse` hands back untouched what it can't read. */
 export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
-  stored<T>({
+  entryIn<T>({
     key: getTagKey(tag, thing.deviceid),
-    known: () => parse(findOwn(now(thing).tags.raw, tag)),
-    read: async () => parse(findOwn((await readItem(thing))['tags'] ?? {}, tag)),
+    known: () => findOwn(now(thing).tags.raw, tag),
+    ask: async () => findOwn((await readItem(thing, `tags.${tag}`))['tags'], tag),
+    parse,
     write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
     keep: (record) => now(thing).updateTags({ [tag]: record }),
     check,
@@ -38,28 +59,40 @@ export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, 
 
 /** One of the settings that the cloud itself acts by, such as notices. */
 export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
-  stored<T>({
+  entryIn<T>({
     key: `setting ${key} of ${thing.deviceid}`,
-    known: () => parse(now(thing).userSetting[key]),
-    read: async () => parse((await readItem(thing))['userSetting']?.[key]),
+    known: () => now(thing).userSetting[key],
+    ask: async () => (await readItem(thing, `userSetting.${key}`))['userSetting'][key],
+    parse,
     write: (next) => ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: { [key]: next } }),
     keep: (record) => now(thing).updateUserSettings({ [key]: record }),
     check,
   })
 
 /** Several of them on one page; only those that differ go out. */
-export const settingsOf = <T extends Params>(thing: Thing, parse: (settings: Params) => T, check?: Check<T>) =>
-  stored<T>({
+export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Params) => T, check?: Check<T>) {
+  const isThere = new Set<string>() // in the cloud
+  const note = (settings: Params) => Object.keys(settings).forEach((key) => isThere.add(key))
+  return stored<T>({
     key: `settings of ${thing.deviceid}`,
     known: () => parse(now(thing).userSetting),
-    read: async () => parse((await readItem(thing))['userSetting'] ?? {}),
-    write(next, fresh) {
-      const changes = Object.entries(next).filter(([key, value]) => !isSame(value, fresh[key]))
-      return ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: Object.fromEntries(changes) })
+    async read() {
+      const settings: Params = (await readItem(thing, 'userSetting'))['userSetting']
+      note(settings)
+      return parse(settings)
     },
-    keep: (record) => now(thing).updateUserSettings(record),
+    async write(next, fresh) {
+      const changes = Object.entries(next).filter(([key, value]) => !isSame(value, fresh[key]))
+      const settings = Object.fromEntries(changes)
+      const result = await ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings })
+      if (!result.error) note(settings)
+      return result
+    },
+    keep: (record) =>
+      now(thing).updateUserSettings(Object.fromEntries(Object.entries(record).filter(([key]) => isThere.has(key)))),
     check,
   })
+}
 
 /** The cloud hears from the device, a moment later, what this phone has just set: its old value is no news then. */
 const told = new Map<string, unknown>()

@@ -135,14 +135,11 @@ it('tells when a device is no longer there, and asks the cloud what there is', a
   await vi.waitFor(() => expect(reload).toHaveBeenCalled())
 })
 
-it('with an interlock, a second press keeps what the first has done', async () => {
+it('waits for no other press, and with an interlock keeps what the first has done', async () => {
   const thing = aDevice({ locks: interlock })
   const sent = [toggleThing(thing, 2), toggleThing(thing, 0)]
-  expect([isBusy(thing, 0), isBusy(thing, 2)]).toEqual([true, true])
-  await vi.waitFor(() => expect(answers).toHaveLength(1))
-  await answers[0]!()
-  await vi.waitFor(() => expect(answers).toHaveLength(2))
-  await answers[1]!()
+  expect([isBusy(thing, 0), isBusy(thing, 2), answers.length]).toEqual([true, true, 2])
+  for (const answer of answers) await answer()
   await Promise.all(sent)
   expect(thing.protocol.indexOnSwitches?.(3)).toEqual([true, false, true])
 })

@@ -1,3 +1,4 @@
+import type { Meaning } from '../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import type { WsError } from '../../connectivity/socket/wsErrors'
@@ -13,7 +14,7 @@ import { whileBusy } from './onItsWay'
 import { tellFailure } from './tellFailure'
 import { waitingValues } from './waitingValues'
 
-export interface CommandOptions {
+export interface CommandOptions extends Meaning {
   /** Of the command on the device's own interface; without it the local network isn't used. */
   path?: string
   /** The channel that it is for, when it is for one alone. */
@@ -35,12 +36,12 @@ export interface CommandOptions {
 }
 
 async function send(thing: Thing, params: Params, options: CommandOptions): Promise<Result> {
-  const { wsTimeOut, byQueue, path, merge } = options
+  const { wsTimeOut, byQueue, path, merge, about, isStep } = options
   // also where no way leads over the local network yet: one may open while the cloud is silent
   const LAN = thing.groupThing || thing.parentid ? undefined : path
   return byQueue
-    ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN })
-    : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut, merge })
+    ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN, about, isStep })
+    : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut, merge, about, isStep })
 }
 
 /**

@@ -26,6 +26,7 @@ function word(thing: Thing, { error }: Result): string {
   const { name } = thing
   if (error === isGone && !thing.groupThing) return I18n.t('COMMAND_GONE', { name })
   if (error === WsErrors.ERROR_OTHER_WORK.error) return I18n.t('COMMAND_OTHER_WORK', { name })
+  if (error === WsErrors.ERROR_HALF_HOME.error) return I18n.t('COMMAND_HALF_HOME', { name })
   if (error === WsErrors.ERROR_OVERTAKEN.error) return I18n.t('COMMAND_OVERTAKEN', { name })
   if (error === isBluetoothOff) return I18n.t('COMMAND_BLUETOOTH_OFF', { name })
   if (error === mayNotCall) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })

@@ -29,6 +29,11 @@ const texts = {
     '“{{name}}”在收到你的操作前状态已改变',
     'تغيّرت حالة {{name}} قبل أن تصل إليه ضغطتك',
   ],
+  COMMAND_HALF_HOME: [
+    'Not all devices of {{name}} have loaded yet. Try again in a moment.',
+    '“{{name}}”中的部分设备尚未加载，请稍后重试。',
+    'لم تُحمَّل كل أجهزة {{name}} بعد. حاول مرة أخرى بعد لحظات.',
+  ],
   /** Members of a group. */
   COMMAND_UNMOVED: ['Didn’t respond: {{names}}', '没有响应：{{names}}', 'لم يستجب: {{names}}'],
   COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],

@@ -83,10 +83,8 @@ export function toggleThing(thing: Thing, outlet?: number, options?: CommandOpti
   }
   const path = protocol.getToggleIndexApi?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
   const isOn = asked ?? protocol.indexOnSwitches!(outlet + 1)[outlet]!
-  const toggle = () => commandThing(thing, protocol.toggleIndex!(outlet, isOn), { path, outlet, ...options })
-  return withWish(thing, outlet, !isOn, protocol.toggleIndex!(outlet, isOn), () =>
-    protocol.lockObject?.hasEnableLock || protocol.sendsAllChannels ? inTurn(thing, outlet, toggle) : toggle(),
-  )
+  const params = protocol.toggleIndex!(outlet, isOn)
+  return withWish(thing, outlet, !isOn, params, () => commandThing(thing, params, { path, outlet, ...options }))
 }
 
 /** Turns all channels of a thing on or off. */

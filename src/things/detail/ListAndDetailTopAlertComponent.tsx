@@ -10,6 +10,7 @@ import { QXTip } from '../../ui/small/QXTip'
 import { QXText } from '../../ui/text/QXText'
 import { DeviceHelper } from '../model/DeviceHelper'
 import { describeSilence, isHeard } from '../model/hearing'
+import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
 import { getConnectionNotice } from './connectionNotice'
 import { FirmwareStrip } from './FirmwareStrip'
@@ -39,9 +40,11 @@ export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTop
   const isCut = ConnectionMonitor.showLost || !isHeard(thing)
   const mayAnswer = DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
   const cut = isCut && (getConnectionNotice(!saysAge)?.text || (mayAnswer && !saysAge && describeSilence(thing)))
+  const missing = describeSilentMembers(thing)
   return (
     <>
       {cut && <QXTip tipType="tipNetConnect" labelName={cut} wrapStyle={styles.tip} />}
+      {!cut && !!missing && <QXTip tipType="tipNetConnect" labelName={missing} wrapStyle={styles.tip} />}
       {getStrips(thing).map(({ icon: Icon, text, isFault }) => (
         <View key={text} accessibilityRole="alert" style={[styles.strip, isFault && styles.fault]}>
           <Icon size={HorizontalSize(30)} color={(isFault ? styles.faultText : styles.text).color as string} />

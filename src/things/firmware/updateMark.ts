@@ -1,7 +1,7 @@
 import { now } from '../../core/util/now'
 import { changeRecord } from '../changes/changeRecord'
 import { putTags } from '../changes/changeTag'
-import { readItem } from '../changes/ofThing'
+import { readItem } from '../changes/readItem'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { compareVersions } from './compareVersions'
@@ -35,8 +35,8 @@ export const findMark = (thing: Thing): UpdateMark | undefined =>
   readMark(thing, { mark: thing.rawTags[tag], params: { ...thing.unwatchedParams, fwVersion: thing.fwVersion } })
 
 async function read(thing: Thing): Promise<Known> {
-  const { tags, params } = await readItem(thing)
-  return { mark: tags?.[tag], params: params ?? {} }
+  const { tags, params } = await readItem(thing, 'params', `tags.${tag}`)
+  return { mark: tags[tag], params }
 }
 const keep = (thing: Thing, mark: unknown): void => thing.updateTags({ [tag]: mark })
 

@@ -23,7 +23,7 @@ export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty,
     void pager.getData()
     return () => pager.stop()
   }, [pager])
-  useSecondTry(hasFailed, load)
+  useSecondTry(hasFailed && listData.length > 0, load) // an empty list has its `ErrorState`
 
   if (listData.length)
     return (

@@ -250,7 +250,12 @@ it('puts a new device first and a known one in its place', () => {
 
 it('lets a hub take its devices along, and the groups that these lead', () => {
   const subDevices = [{ deviceid: 'sub' }, { deviceid: 'elsewhere' }]
-  load(device('hub', { uiid: 90_002, params: { subDevices } }), device('sub'), group('g', 'sub'), device('lamp'))
+  load(
+    device('hub', { uiid: 90_002, params: { subDevices: [...subDevices, { deviceid: 'lamp' }] } }),
+    device('sub', { params: { parentid: 'hub' } }),
+    group('g', 'sub'),
+    device('lamp'), // whatever the hub says of it
+  )
   const forgotten: string[] = []
   const stop = thingEvents.thingDeleted.listen(({ deviceid }) => {
     forgotten.push(deviceid)

@@ -10,6 +10,8 @@ import { world } from '../protocol/world'
 import type { Params, ServerItem } from '../templates/template'
 import { DeviceEntity } from './DeviceEntity'
 import { GroupEntity } from './GroupEntity'
+import { loadHomeZones, noteAtHome } from './homeZone'
+import { knownDevices } from './knownDevices'
 import { MdnsSwitchUtil } from './MdnsSwitchUtil'
 import { toServerRecord } from './records'
 import { completeRemotes } from './completeRemotes'
@@ -69,6 +71,7 @@ class Store {
   /** At a start the list of last time shows at once, unless the cloud has been quicker. */
   async init(loadCache = false): Promise<void> {
     runInAction(() => (this.hasInit = true))
+    void loadHomeZones()
     await storeWorld
       .downloadDynamicUIIDList()
       .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
@@ -344,6 +347,7 @@ class Store {
     if (!thing) return
     runInAction(() => {
       thing.mdns = kind === 'update'
+      if (thing.mdns && noteAtHome()) this.tellDevices(this.getDevices())
       if (kind === 'update') guarded('local record', () => thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt))
     })
     // a record that was set aside as an old one says nothing of a command, either
@@ -428,3 +432,4 @@ function guarded(what: string, work: () => void): void {
 }
 
 export const ThingsStore = new Store()
+knownDevices.find = (deviceid) => ThingsStore.findDeviceEntityById(deviceid)

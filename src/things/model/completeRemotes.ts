@@ -1,9 +1,9 @@
-import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import type { Result } from '../../core/result'
 import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList } from '../../core/util/outside'
 import { changeRecord } from '../changes/changeRecord'
 import { putTags } from '../changes/changeTag'
+import { readItem } from '../changes/readItem'
 import type { RfRemote } from './DeviceTags'
 import type { Thing } from './Thing'
 
@@ -43,10 +43,7 @@ export async function completeRemotes({ uiid, itemType, deviceid, unwatchedParam
   if (!findMissing(tags.zyx_info)) return
   const { error, record } = await changeRecord<RfRemote[], Result>({
     key: `zyx_info of ${deviceid}`,
-    async read() {
-      const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType, id: deviceid }] })
-      return toList(thingList[0]?.itemData['tags']?.zyx_info)
-    },
+    read: async () => toList((await readItem({ itemType, deviceid }, 'tags.zyx_info'))['tags'].zyx_info),
     change: findMissing,
     write: (remotes) => putTags({ deviceid }, { zyx_info: remotes }),
   })

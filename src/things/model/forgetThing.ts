@@ -1,6 +1,7 @@
 import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { SceneStore } from '../scenes/SceneStore'
+import { findBehind } from './findBehind'
 import type { Thing } from './Thing'
 import { thingEvents } from './thingEvents'
 import { ThingsStore } from './ThingsStore'
@@ -15,9 +16,6 @@ function run(thing: Thing, steps: Record<string, () => unknown>): void {
     }
   }
 }
-
-const findSubDevices = ({ template, subDevices }: Thing): Thing[] =>
-  template.device.isZigbee ? subDevices.flatMap(({ deviceid }) => ThingsStore.findDeviceEntityById(deviceid) ?? []) : []
 
 const longestPreparation = 3000
 
@@ -38,7 +36,7 @@ export function forgetThing(thing: Thing): void {
   if (!thing.groupThing)
     run(thing, {
       listeners: () => thingEvents.thingDeleted.emit(thing),
-      'sub-devices': () => findSubDevices(thing).forEach(forgetWithGroup),
+      'sub-devices': () => thing.template.device.isZigbee && findBehind(thing).forEach(forgetWithGroup),
       type: () => thing.template.settingTemplate.onDeleteDevice?.(thing),
     })
   run(thing, { scenes: () => SceneStore.updateSceneListWithDevice(thing) })

@@ -59,6 +59,8 @@ class Freshness {
   @observable private accessor isSilent = false
   /** Until when the list was known to be true. */
   @observable accessor knownAt = 0
+  /** When the cloud last brought a part of the first list, which counts until all of it is there. */
+  @observable private accessor partAt = 0
   @observable private accessor now = 0
   private wished = 0
   private met = 0
@@ -82,9 +84,13 @@ class Freshness {
     if (hasFailed || this.isDoubtful || isCut) return 'old'
     return ThingsStore.isWhole ? 'fresh' : 'loading'
   }
+  /** Until when what is shown was true; 0 if nobody can say. */
+  @computed get trueUntil(): number {
+    return this.knownAt || this.partAt
+  }
   /** How old the list is. */
   @computed get seen(): string {
-    return sayAge(Math.max(this.now, this.knownAt) - this.knownAt)
+    return this.trueUntil ? sayAge(Math.max(this.now, this.trueUntil) - this.trueUntil) : I18n.t('HOME_PARTLY_LOADED')
   }
   /** What to say of an old list. */
   @computed get says(): string {
@@ -232,6 +238,7 @@ class Freshness {
     run.since = this.begun = Date.now()
     const onProgress = () => {
       run.heard = Date.now()
+      if (!this.knownAt) runInAction(() => (this.partAt = run.heard))
       this.doubtLater()
     }
     let failure: { error: unknown } | undefined
@@ -308,7 +315,7 @@ class Freshness {
       this.failures = 0
       this.isDoubtful = false
       this.isSilent = false
-      this.knownAt = 0
+      this.knownAt = this.partAt = 0
     })
     await DataStorageUtils.delete(knownAtKey)
   }

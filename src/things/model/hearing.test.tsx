@@ -49,11 +49,13 @@ it('hears a sensor only through its hub, and knows since when not', async () => 
 
 it('doesn’t take the last word for the truth while the phone hears nobody, but what is near speaks for itself', () => {
   aHome(types, hub, hub)
+  runInAction(() => (freshness.knownAt = Date.now()))
   set('device 1', { mdns: true })
   setConnected(false)
   expect([hear(find('device 0')).isHeard, hear(find('device 1')).isHeard]).toEqual([false, true])
   expect(DeviceHelper.isOnline(find('device 0'))).toBe(true) // it isn't hidden with those that are offline
   expect(describeSilence(find('device 0'))).toMatch(/^Last seen/)
+  runInAction(() => (freshness.knownAt = 0))
 })
 
 it('takes no old state for the present one of an appliance that may always be tried', () => {

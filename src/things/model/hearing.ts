@@ -44,7 +44,7 @@ export function hear(thing: Thing): Hearing {
   if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one of them speaks for all
   if (!isConnected(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
   if (freshness.state !== 'old' || isNear(thing)) return heard
-  return { isHeard: false, until: freshness.knownAt || undefined }
+  return { isHeard: false, until: freshness.trueUntil || undefined }
 }
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
@@ -54,6 +54,7 @@ export const sayWhen = (time: number): string => (isToday(time, Date.now()) ? wr
 export function describeSilence(thing: Thing): string {
   const { isHeard, until } = hear(thing)
   if (isHeard) return ''
+  if (thing.protocol?.advertising) return I18n.t('REACHED_BY_BLUETOOTH')
   if (isConnected(thing)) return freshness.seen
   return until ? I18n.t('OFFLINE_SINCE', { time: sayWhen(until) }) : I18n.t('OFFLINE')
 }

@@ -3,6 +3,8 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   RF_BRIDGE_BUTTONNAME: ['Button', '按键', 'الزر'],
   MY_SMART_BELL: ['My doorbell', '我的门铃', 'جرس بابي'],
+  /** Of a device without a connection that hears the phone all the same. */
+  REACHED_BY_BLUETOOTH: ['Nearby, over Bluetooth', '可就近通过蓝牙控制', 'قريب، عبر البلوتوث'],
   OFFLINE_SINCE: ['Offline since {{time}}', '{{time}} 起离线', 'غير متصل منذ {{time}}'],
   HOME_NO_NETWORK: ['Your phone is offline', '手机未联网', 'هاتفك غير متصل'],
   HOME_CONNECTION_LOST: ['Connection lost', '连接已断开', 'انقطع الاتصال'],
@@ -11,6 +13,8 @@ const texts = {
   HOME_SEEN_HOURS: ['Last seen {{count}} h ago', '{{count}} 小时前的状态', 'آخر تحديث قبل {{count}} س'],
   HOME_SEEN_EARLIER: ['Last seen more than a day ago', '一天多以前的状态', 'آخر تحديث قبل أكثر من يوم'],
   HOME_PARTLY_LOADED: ['Some devices haven’t loaded yet', '部分设备尚未加载', 'لم تُحمَّل بعض الأجهزة بعد'],
+  /** Devices on which something relies: the sensors of an alarm mode, a thermometer, members of a group. */
+  RELIED_SILENT: ['No word from {{names}}', '收不到“{{names}}”的消息', 'لا خبر من {{names}}'],
   HOME_NAMELESS: ['Unnamed home', '未命名的家庭', 'منزل بلا اسم'],
   ROOM_NAMELESS: ['Unnamed room', '未命名的房间', 'غرفة بلا اسم'],
   HOME_GONE_SHARED: ['{{name}} is no longer shared with you', '“{{name}}”已不再与你共享', 'لم يعد {{name}} مشتركًا معك'],

@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import type { City } from '../../connectivity/http/requests/region'
 import { getCityListByKeyWord } from '../../connectivity/region/regionHttp'
-import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import { MapPin, Search } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
@@ -61,8 +60,6 @@ function useCitySearch() {
     return () => clearTimeout(timer)
   }, [text, turn])
   const retry = useCallback(() => setTurn((last) => last + 1), [])
-  const isFailed = Boolean(found?.isFailed)
-  useSecondTry(isFailed, retry)
   return { text, setText, retry, found: text.trim() ? found : undefined }
 }
 

@@ -21,7 +21,14 @@ class Lamp extends PROTOCOL {
   @reported accessor power = 'unknown'
 }
 const aThing = (params: Params = {}, fields: object = {}) =>
-  ({ deviceid: 'd1', online: false, params, unwatchedParams: params, ...fields }) as unknown as Thing
+  ({
+    deviceid: 'd1',
+    online: false,
+    params,
+    unwatchedParams: params,
+    belongToCurrentUser: () => true,
+    ...fields,
+  }) as unknown as Thing
 const aLamp = (params: Params = {}, fields: object = {}) => {
   const thing = aThing(params, fields)
   return fresh(Lamp)(params, thing) as Lamp
@@ -85,8 +92,19 @@ it('loads the home again for timers that a device reports, never for those of th
   expect(lamp.params['timers']).toEqual([3])
 })
 
+it.each([
+  ['whose clocks have changed', { timeZone: 7 }, 8, true],
+  ['that has its zone, also in London’s winter', { timeZone: 0 }, 0, false],
+  ['of a home that this phone has never been to', { timeZone: 7 }, undefined, false],
+  ['that never had one', {}, undefined, true],
+])('tells its time zone to a device %s', (_, params, home, isTold) => {
+  connectWorld({ getHomeOffset: () => home, supports: (feature) => feature === 'TIME_ZONE' })
+  aLamp(params).updateParams({ online: true })
+  expect(handle).toHaveBeenCalledTimes(Number(isTold))
+})
+
 it('tells a device that comes online what it lacks, and the cloud its time zone in any case', async () => {
-  const lamp = aLamp({ timeZone: 0, addr: '9999' })
+  const lamp = aLamp({ addr: '9999' })
   lamp.updateParams({ online: true })
   expect(handle.mock.calls.map((call) => (call as unknown[])[1])).toEqual([
     { timeZone: 8 },
@@ -120,9 +138,8 @@ it('drops LAN records that the own request has overtaken, for two seconds', () =
   expect(hear('6', 'newer')).toBe('newer')
   connectWorld({ hearsCloud: () => true })
   lamp.thing.online = true
-  expect(hear('5', 'sent once more by a stranger')).toBe('newer')
-  lamp.recoredUpdateTime(1, '12000') // its counter has begun anew
-  expect(hear('2', 'heard again')).toBe('heard again')
+  expect(hear('9999', 'sent once more by a stranger')).toBe('newer')
+  expect(hear('-1', 'from a bridge')).toBe('from a bridge')
 })
 
 it('loses no other value by one that can’t be read', () => {

@@ -1,4 +1,5 @@
 import { action, observable, observableRef } from 'mobx'
+import { weighRecord } from '../../connectivity/lan/localWord'
 import { LogUtil } from '../../core/log/LogUtil'
 import { isRecord, readNumber, toNumber } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
@@ -34,9 +35,18 @@ const initKeys = [
   ['MIRAVO_SHOWABLEPANNELS', 'showablePannels'],
 ] as const satisfies readonly (readonly [InitFeature, string])[]
 
+/** Clocks change twice a year, and homes move: one's own devices follow the clocks of their home. */
+function hasWrongZone(thing: Thing): boolean {
+  const known = readNumber(thing.unwatchedParams['timeZone'])
+  const home = thing.belongToCurrentUser() ? world.getHomeOffset() : undefined
+  return known === undefined || (home !== undefined && known !== home)
+}
 /** What a device should know and doesn't. */
 export const getMissingValues = (thing: Thing) =>
-  initKeys.filter(([feature, key]) => world.supports(feature, thing) && !thing.unwatchedParams[key])
+  initKeys.filter(
+    ([feature, key]) =>
+      world.supports(feature, thing) && (key === 'timeZone' ? hasWrongZone(thing) : !thing.unwatchedParams[key]),
+  )
 export const lacksTimeZoneRecord = (thing: Thing): boolean =>
   (thing.isDynamicDevice || world.supports('TZINFO', thing)) && !thing.unwatchedParams['tzInfo']
 
@@ -213,7 +223,7 @@ export class PROTOCOL {
       return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' already answered')
     if (message['seq'] === this.lastMdnsSeq) return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' already applied')
     this.lastMdnsSeq = message['seq']
-    this.handleMdnsUpdate(message, message)
+    this.takeState(message, message)
   }
 
   @action updateParams(params: Params, source?: UpdateSource | false): void {
@@ -243,16 +253,19 @@ export class PROTOCOL {
     this.sequence = sequence
   }
 
-  /** A state from the device's LAN record. */
+  /** A state from the device's LAN record. It counts while nobody else speaks for the device. */
   handleMdnsUpdate(params: Params, record: { seq?: number | string }): void {
+    const isFromHub = Number(record.seq) < 0 // the lights of a partner's bridge count downwards
+    if (!isFromHub && this.thing.online && world.hearsCloud()) void weighRecord(this.thing, params)
+    else this.takeState(params, record)
+  }
+  private takeState(params: Params, record: { seq?: number | string }): void {
     if (!record.seq) return
     const seq = Number.parseInt(String(record.seq), 10)
     const stored = Number(this.seq)
     const ownRequest = Number.parseInt(String(this.sequence), 10)
-    // Anybody can send an old record once more. A device that has started anew counts from the beginning, but then the
-    // cloud tells how it stands, or its answer to the next command. (Lights of a partner's bridge count downwards.)
-    const isRepeated = seq > 0 && this.thing.online && world.hearsCloud()
-    const isOld = seq < stored && (isRepeated || Date.now() < ownRequest + ownRequestWindow)
+    // a device that has started anew counts from the beginning
+    const isOld = seq < stored && Date.now() < ownRequest + ownRequestWindow
     if (seq === stored || isOld) return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' older LAN record')
     this.seq = seq
     recentReports.note(this.thing.deviceid, params)

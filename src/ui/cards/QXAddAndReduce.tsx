@@ -24,6 +24,8 @@ export function keepDecimal(text: string): string | number {
 }
 
 interface Props {
+  /** What the value is, as its row says it: who hears the page meets it before each of the words here. */
+  name?: string
   ref?: Ref<{ _getValue(): string | number }>
   /** A number may be finer than what is shown; it stays so until somebody changes it. */
   defaultValue?: string | number
@@ -36,7 +38,7 @@ interface Props {
 
 /** A value from 0.0 to 10.0, by buttons or typed. */
 export function QXAddAndReduce(props: Props) {
-  const { ref, defaultValue = '', minAddV = 0.1, containerStyle, textInputStyle, onChange } = props
+  const { ref, name = '', defaultValue = '', minAddV = 0.1, containerStyle, textInputStyle, onChange } = props
   const styles = stepperStyles.use()
   const [value, setValue] = useState(defaultValue)
   const change = (next: string | number) => {
@@ -44,9 +46,10 @@ export function QXAddAndReduce(props: Props) {
     onChange?.(Number(next))
   }
   useImperativeHandle(ref, () => ({ _getValue: () => value }), [value])
+  const say = (word: string) => `${name} ${word}`.trim()
   const button = (Icon: typeof Plus, label: string, by: number, bound: number) => (
     <QXTouchableOpacity
-      accessibilityLabel={label}
+      accessibilityLabel={say(label)}
       timeOutInterval={-1}
       disabled={Number(value) === bound}
       disabledStyle={styles.noVeil}
@@ -60,7 +63,7 @@ export function QXAddAndReduce(props: Props) {
     <View style={[styles.stepper, containerStyle]}>
       {button(Minus, I18n.t('STEP_LESS'), -minAddV, lowest)}
       <TextInput
-        accessibilityLabel={I18n.t('STEP_VALUE')}
+        accessibilityLabel={say(I18n.t('STEP_VALUE'))}
         value={writeTyped(typeof value === 'number' ? String(Math.round(value * 10) / 10) : value)}
         onChangeText={(text) => change(keepDecimal(text))}
         keyboardType="numeric"

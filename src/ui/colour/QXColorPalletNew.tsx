@@ -3,6 +3,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { Lightbulb } from '../icons'
 import { fromHsv, hexToRgb, type Hsv, type Rgb, rgb2Hsv, rgbToHex } from './colour'
+import { nameColour } from './nameColour'
 import { HuePlane } from './drawings'
 import { Pad, type PadHandle } from './Pad'
 import { huePlane } from './shapes'
@@ -60,7 +61,7 @@ export function QXColorPalletNew(props: QXColorPalletNewProps) {
       cursor={palletType === 'circle' ? undefined : <Lightbulb size={cursorSize / 2} color="white" />}
       disabled={props.disabled}
       interval={props.timeInterval}
-      describe={(value) => ({ text: fromHsv(value) })}
+      describe={(value) => ({ text: nameColour(fromHsv(value)) })}
       onChange={(value) => report(value, false)}
       onEnd={(value) => report(value, true)}
       accessibilityLabel={I18n.t('COLOUR_PALLET')}

@@ -4,10 +4,12 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
+import { joinList } from '../../core/util/words'
 import { moveView, restyle } from '../sliders/direct'
 import { MovedView } from '../sliders/MovedView'
 import { type Drag, isNear, type Point, tap, useDrag } from '../sliders/Drag'
 import { fromHsv, hexToRgb, type Hsv, type Rgb, rgb2Hsv } from './colour'
+import { nameColour } from './nameColour'
 import { HuePlane } from './drawings'
 import { huePlane } from './shapes'
 
@@ -57,7 +59,7 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
       const color = colors[held.current.index]
       return color ? put(colors, shape.stepped(color, right, up)) : colors
     },
-    describe: (colors) => ({ text: colors.map(fromHsv).join(', ') }),
+    describe: (colors) => ({ text: joinList(colors.map((color) => nameColour(fromHsv(color)))) }),
     show: (colors) =>
       markers.forEach((view, index) => {
         const color = colors[index]

@@ -8,6 +8,7 @@ import { TrackSlider } from '../sliders/TrackSlider'
 import { restyle } from '../sliders/direct'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { fromHsv, type Hsv, toHsv } from './colour'
+import { nameColour } from './nameColour'
 import { HueWheel } from './drawings'
 import { Pad, type PadHandle } from './Pad'
 import { hueRing, ringMeasures } from './shapes'
@@ -94,7 +95,7 @@ export function RingPicker(props: RingPickerProps) {
           cursorSize={indicator}
           cursorColor={({ h }) => fromHsv({ h, ...full })}
           hidesCursor={() => !showIndicator}
-          describe={(value) => ({ text: colorOf(value) })}
+          describe={(value) => ({ text: nameColour(colorOf(value)) })}
           onTouchStart={props.onTouchStart}
           onChange={change}
           onEnd={end}

@@ -3,6 +3,7 @@ import { StyleSheet, type ViewStyle } from 'react-native'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { fromHsv, type Hsv, isPaleShade, temperatureColor, toHsv } from './colour'
+import { nameColour } from './nameColour'
 import { ChannelDisk, HueWheel } from './drawings'
 import { Pad, type PadHandle } from './Pad'
 import { hueDisk, line } from './shapes'
@@ -39,7 +40,7 @@ function HueDisk({ ref, initialColor, usualSize, thumbSize = HorizontalSize(50),
       cursorSize={thumbSize}
       cursorColor={fromHsv}
       hidesCursor={() => !!props.hidePan}
-      describe={(value) => ({ text: fromHsv(value) })}
+      describe={(value) => ({ text: nameColour(fromHsv(value)) })}
       onTouchStart={props.onTouchStart}
       onChange={props.onColorChange}
       onEnd={props.onColorEndChange}

@@ -34,6 +34,7 @@ export function LongList<T>(props: LongListProps<T>) {
   const scroller = useRef<ScrollView>(null)
   const body = useRef<View>(null)
   const known = useRef(new Map<string, number>()).current
+  /** How long the list was when its end was told of last. */
   const toldEnd = useRef(-1)
   const [span, setSpan] = useState(() => ({ from: 0, to: Dimensions.get('window').height + least }))
   const keys = data.map(getKey)
@@ -50,6 +51,7 @@ export function LongList<T>(props: LongListProps<T>) {
     if (!box?.clientHeight || !drawn) return // another page covers it
     const top = box.scrollTop - drawn.offsetTop
     const bottom = top + box.clientHeight
+    if (data.length < toldEnd.current) toldEnd.current = -1 // a search has begun, which has an end of its own
     const isNearEnd = rows.last === data.length && bottom + most > drawn.offsetHeight
     if (isNearEnd && toldEnd.current !== data.length) {
       toldEnd.current = data.length

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { type StyleProp, type TextStyle, View } from 'react-native'
+import { ScrollView, type StyleProp, type TextStyle, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
@@ -39,29 +39,31 @@ const Entries = observer(function Entries({
   const menu = useRef<View>(null)
   useEffect(() => focusFirst(menu.current, 'menuitem'), [])
   return (
-    <View ref={menu} role="menu" {...arrowKeys('menuitem')}>
-      {(typeof items === 'function' ? items() : items).map(({ title, icon, isSelected, onPress }, index) => (
-        <QXTouchableOpacity
-          key={`${index} ${title}`}
-          role="menuitem"
-          onPress={() => {
-            close()
-            onPress?.()
-          }}
-          style={styles.item}
-        >
-          {icon && <QXImage source={icon} style={styles.icon} />}
-          <QXText numberOfLines={1} style={[styles.title, isSelected && styles.selected, titleStyle]}>
-            {title}
-          </QXText>
-          {isSelected && (
-            <View style={styles.icon}>
-              <Check size={styles.icon.width} color={styles.selected.color} />
-            </View>
-          )}
-        </QXTouchableOpacity>
-      ))}
-    </View>
+    <ScrollView style={styles.list}>
+      <View ref={menu} role="menu" {...arrowKeys('menuitem')}>
+        {(typeof items === 'function' ? items() : items).map(({ title, icon, isSelected, onPress }, index) => (
+          <QXTouchableOpacity
+            key={`${index} ${title}`}
+            role="menuitem"
+            onPress={() => {
+              close()
+              onPress?.()
+            }}
+            style={styles.item}
+          >
+            {icon && <QXImage source={icon} style={styles.icon} />}
+            <QXText numberOfLines={1} style={[styles.title, isSelected && styles.selected, titleStyle]}>
+              {title}
+            </QXText>
+            {isSelected && (
+              <View style={styles.icon}>
+                <Check size={styles.icon.width} color={styles.selected.color} />
+              </View>
+            )}
+          </QXTouchableOpacity>
+        ))}
+      </View>
+    </ScrollView>
   )
 })
 
@@ -79,6 +81,7 @@ export const Menu = {
 
 const menuStyles = createStyles((colors) => ({
   menu: { minWidth: HorizontalSize(280), padding: 0, paddingVertical: Size(12) },
+  list: { flexGrow: 0, flexShrink: 1 },
   item: {
     minHeight: 46,
     flexDirection: 'row',

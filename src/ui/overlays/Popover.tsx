@@ -44,14 +44,16 @@ export function placePopover({ from, app, size, direction = 'down', align = 'cen
   const gap = options.directionInsets ?? (options.showArrow === false ? 4 : 10)
   const [x, y] = [from.x - app.x, from.y - app.y]
   const tops = { up: y - gap - size.height, down: y + from.height + gap }
-  const fits = { up: tops.up >= edge, down: tops.down + size.height <= app.height - edge }
+  const rooms = { up: y - gap - edge, down: app.height - edge - tops.down }
+  const fits = { up: size.height <= rooms.up, down: size.height <= rooms.down }
   const other = direction === 'up' ? 'down' : 'up'
   const side = !fits[direction] && fits[other] ? other : direction
   const centre = x + from.width / 2
   const isLeft = align === (I18n.isRTL() ? 'end' : 'start')
   const wanted = align === 'center' ? centre - size.width / 2 : isLeft ? x : x + from.width - size.width
   const left = Math.max(edge, Math.min(wanted, app.width - edge - size.width))
-  return { side, top: tops[side], left, arrow: centre - left - arrowSize / 2 }
+  const room = Math.max(rooms.up, rooms.down) // what is longer scrolls
+  return { side, top: tops[side], left, room, arrow: centre - left - arrowSize / 2 }
 }
 
 function Bubble({ from, children, ...options }: PopoverOptions & { from: Bounds; children: ReactNode }) {
@@ -60,7 +62,7 @@ function Bubble({ from, children, ...options }: PopoverOptions & { from: Bounds;
   const layer = useRef<View>(null)
   const [app = { x: 0, y: 0, ...window }, setApp] = useState<Bounds>()
   const [size = { width: 0, height: 0 }, setSize] = useState<Place['size']>()
-  const { side, top, left, arrow } = placePopover({ from, app, size, ...options })
+  const { side, top, left, room, arrow } = placePopover({ from, app, size, ...options })
   const { backgroundColor } = StyleSheet.flatten([styles.box, options.popoverStyle])
   const findApp = () => layer.current?.measureInWindow((x, y, width, height) => setApp({ x, y, width, height }))
   return (
@@ -69,7 +71,7 @@ function Bubble({ from, children, ...options }: PopoverOptions & { from: Bounds;
         onLayout={(event) => setSize(event.nativeEvent.layout)}
         style={[styles.place, { top, left, maxWidth: app.width - 2 * edge, opacity: size.width ? 1 : 0 }]}
       >
-        <View style={[styles.box, options.popoverStyle]}>{children}</View>
+        <View style={[styles.box, { maxHeight: room }, options.popoverStyle]}>{children}</View>
         {options.showArrow !== false && (
           <View
             style={[styles.arrow, { left: arrow, backgroundColor }, side === 'up' ? styles.atFoot : styles.atTop]}

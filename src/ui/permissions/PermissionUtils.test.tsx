@@ -44,7 +44,7 @@ test('the reason shows only while the system takes its time to ask', async () =>
   const asking = PermissionUtils.checkPermissionsWithDialog(['a', 'b'], false, true)
   await vi.advanceTimersByTimeAsync(400)
   expect(await asking).toEqual({ hasAllPermissions: false, isSysRequest: true })
-  expect(shown).toHaveBeenCalledExactlyOnceWith('a-b')
+  expect(shown.mock.calls).toEqual([['a-b'], []]) // and goes with the question
   expect(service.request).toHaveBeenCalledTimes(2) // only the first of the two was asked for
   listening.remove()
 })

@@ -43,6 +43,7 @@ export async function explained<T>(
     return { answer: await ask(), isSysRequest }
   } finally {
     backgroundTimer.clearTimeout(timer)
+    if (isSysRequest) PermissionUtils.hidePermissionSelfDialog()
   }
 }
 
@@ -59,7 +60,7 @@ export const PermissionUtils = {
     return result
   },
 
-  /** The explanation stays up: the caller hides it. */
+  /** Several questions of the system have one explanation, which stays until the last is answered. */
   async checkPermissionsWithDialog(
     list: readonly string[],
     blockedRefuses = false,
@@ -67,20 +68,15 @@ export const PermissionUtils = {
     key = list.join('-'),
   ): Promise<Grants> {
     const held = await check(list)
-    const grants: Grants = { hasAllPermissions: true, isSysRequest: false }
-    let hasAsked = false
-    for (const [index, permission] of list.entries()) {
-      if (held[index] === 'blocked') {
-        grants.hasAllPermissions &&= !countsAsRefused(blockedRefuses)
-        continue
-      }
-      if (onlyFirst && hasAsked) continue
-      hasAsked = true
-      const asked = await explained(key, () => PermissionsModule.request(permission))
-      grants.isSysRequest ||= asked.isSysRequest
-      grants.hasAllPermissions &&= isGranted(asked.answer)
-    }
-    return grants
+    const isBlocked = held.includes('blocked')
+    const open = list.filter((_, index) => held[index] !== 'blocked')
+    const { answer, isSysRequest } = await explained(key, async () => {
+      let hasAll = true
+      for (const permission of onlyFirst ? open.slice(0, 1) : open)
+        hasAll = isGranted(await PermissionsModule.request(permission)) && hasAll
+      return hasAll
+    })
+    return { hasAllPermissions: answer && !(isBlocked && countsAsRefused(blockedRefuses)), isSysRequest }
   },
 
   async grantPermissions(list: readonly string[]): Promise<boolean> {

@@ -79,28 +79,34 @@ export function timeText(info: TimeInfo, { timerType, minuteStep, secondStep, ho
     .join(':')
 }
 
-/** The next moment with this time of day; tomorrow by the calendar, also where a day has 23 hours. */
-export function nextMoment([hour, minute, second]: Time): number {
-  const today = dayjs(now()).hour(hour).minute(minute).second(second).millisecond(0)
+/**
+ * The next moment with this time of day; tomorrow by the calendar, also where a day has 23 hours. What is planned for a day
+ * stays on it as long as that moment is still to come.
+ */
+export function nextMoment([hour, minute, second]: Time, day = now()): number {
+  const moveTo = (date: number) => dayjs(date).hour(hour).minute(minute).second(second).millisecond(0)
+  const planned = moveTo(day)
+  if (!planned.isBefore(now())) return planned.valueOf()
+  const today = moveTo(now())
   return (today.isBefore(now()) ? today.add(1, 'day') : today).valueOf()
 }
 
 /** Takes what the wheels say into the record. A moment that has this time already stays the moment it is. */
-export function takeTime(info: TimeInfo, text: string, timerType?: TimerType): void {
+export function takeTime(info: TimeInfo, text: string, timerType?: TimerType, day?: number): void {
   const { haveHour, haveMin, haveSec } = columnsOf(timerType)
   const parts = text.split(':').map(Number)
   const next = (isShown: boolean) => (isShown ? (parts.shift() ?? 0) : 0)
   const time: Time = [next(haveHour), next(haveMin), next(haveSec)]
-  if (info.type === weekly || timeText(info, { timerType }) !== text) info.oneShotTimestamp = nextMoment(time)
+  if (info.type === weekly || timeText(info, { timerType }) !== text) info.oneShotTimestamp = nextMoment(time, day)
   const [hour, minute, second] = time
   Object.assign(info.dayOfWeek, { hour, minute, second })
 }
 
 /** Repeats the time on these days, or plans it once when there are none. */
-export function takeDays(info: TimeInfo, days: readonly number[]): void {
+export function takeDays(info: TimeInfo, days: readonly number[], day?: number): void {
   const time = timeOf(info)
   const [hour, minute, second] = time
-  if (!days.length) info.oneShotTimestamp = nextMoment(time)
+  if (!days.length) info.oneShotTimestamp = nextMoment(time, day)
   info.type = days.length ? weekly : once
   Object.assign(info.dayOfWeek, { days: [...days], hour, minute, second })
 }

@@ -3,6 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import type { VignetteName } from '../drawings/Vignette'
 import { sun, useTones } from '../drawings/tones'
@@ -70,16 +71,19 @@ export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, picture, but
   )
 }
 
-/** The same for something that failed to load, with a way to try again. */
-export const ErrorState = ({ onRetry, ...props }: Omit<Props, 'onPress'> & { onRetry(): void }) => (
-  <EmptyState
-    title={I18n.t('LOAD_FAILED')}
-    drawing="failed"
-    buttonText={I18n.t('RETRY')}
-    {...props}
-    onPress={onRetry}
-  />
-)
+/** The same for something that failed to load. It tries again with the next connection, and whenever somebody asks it to. */
+export function ErrorState({ onRetry, ...props }: Omit<Props, 'onPress'> & { onRetry(): void }) {
+  useSecondTry(true, onRetry)
+  return (
+    <EmptyState
+      title={I18n.t('LOAD_FAILED')}
+      drawing="failed"
+      buttonText={I18n.t('RETRY')}
+      {...props}
+      onPress={onRetry}
+    />
+  )
+}
 
 const stateStyles = createStyles((colors) => ({
   state: {

@@ -4,7 +4,7 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { now } from '../../../core/util/now'
 import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
 import { putTags } from '../../../things/changes/changeTag'
-import { readItem } from '../../../things/changes/ofThing'
+import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 
@@ -44,9 +44,9 @@ export function stampedOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.de
     async refresh(): Promise<void> {
       const stored = await DataStorageUtils.get<Record<T>>(key)
       if (isNewer(stored, read())) show(stored)
-      const item = netWorkStore.network.isNetConnected && (await orNothing(tag, readItem(thing)))
+      const item = netWorkStore.network.isNetConnected && (await orNothing(tag, readItem(thing, `tags.${tag}`)))
       if (!item) return
-      const cloud: unknown = toRecord(item['tags'])[tag]
+      const cloud: unknown = item['tags'][tag]
       const own = read() // somebody may have set it meanwhile
       if (own && isNewer(own, cloud)) await tellCloud(own)
       else if (cloud) {

@@ -3,7 +3,7 @@ import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList, toRecord } from '../../../core/util/outside'
-import { readItem } from '../../../things/changes/ofThing'
+import { readItem } from '../../../things/changes/readItem'
 import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
@@ -72,17 +72,17 @@ async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Pro
 /** Nobody reports a changed mode: the cloud is asked. */
 async function readScene(hub: Thing): Promise<void> {
   const before = answered.of(hub)
-  const { deviceFeature, params } = await readItem(hub).catch((error: unknown) => {
+  const { deviceFeature, params } = await readItem(hub, 'deviceFeature', 'params').catch((error: unknown) => {
     noteSilence(hub)
     throw error
   })
   noteWord(hub)
   if (before !== answered.of(hub)) return // this is older
   const thing = now(hub)
-  const scenes: Params[] = deviceFeature ?? []
+  const scenes: Params[] = deviceFeature
   runInAction(() => {
     if (!isSame(thing.deviceFeature.deviceSceneList ?? [], scenes)) thing.deviceFeature.deviceSceneList = scenes
-    const { subDevices } = params ?? {}
+    const { subDevices } = params
     if (subDevices && !isSame(thing.params['subDevices'], subDevices)) thing.params['subDevices'] = subDevices
   })
 }

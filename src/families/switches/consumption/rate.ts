@@ -3,7 +3,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { putTags } from '../../../things/changes/changeTag'
-import { readItem } from '../../../things/changes/ofThing'
+import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 
 /** Of one kWh. Phones kept it for themselves before it was stored with the device. */
@@ -35,7 +35,7 @@ export async function uploadRate(thing: Thing): Promise<void> {
     if (rate === undefined || toPrice(thing.tags.rate) !== undefined) return
     const { record } = await changeRecord({
       key: `rate of ${thing.deviceid}`,
-      read: async () => toPrice((await readItem(thing))['tags']?.rate),
+      read: async () => toPrice((await readItem(thing, 'tags.rate'))['tags'].rate),
       change: (price) => (price === undefined ? rate : undefined), // somebody may have set it since the home was loaded
       write: (next) => putTags(thing, { rate: next }),
     })

@@ -4,18 +4,11 @@ import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../../model/DeviceHelper'
+import { findBehind } from '../../model/findBehind'
 import type { Thing } from '../../model/Thing'
-import { ThingsStore } from '../../model/ThingsStore'
 import { findCurrent } from '../../model/useCurrentThing'
 
-/** The devices behind a hub that the home has, whether they answer or not; in the hub's own order. */
-export function findSubDevices({ deviceid, subDevices }: Thing): Thing[] {
-  const places = new Map(subDevices.map((one, place) => [one.deviceid, place]))
-  const placeOf = (thing: Thing) => places.get(thing.deviceid) ?? places.size
-  return ThingsStore.getDevices()
-    .filter(({ parentid }) => parentid === deviceid)
-    .sort((a, b) => placeOf(a) - placeOf(b))
-}
+export { findBehind as findSubDevices }
 
 const addRoute = 'ZigbeeAddSubDeviceScreen'
 /** Only its owner brings others to a hub. */

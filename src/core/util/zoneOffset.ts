@@ -1,0 +1,22 @@
+const minute = 60_000
+
+/** Minutes by which the clocks of a zone are ahead of UTC at this moment; those of the phone for one that it doesn't know. */
+export function getZoneOffset(timeZone: string, time: number): number {
+  try {
+    const parts = new Intl.DateTimeFormat('en-US', {
+      timeZone,
+      hourCycle: 'h23',
+      year: 'numeric',
+      month: 'numeric',
+      day: 'numeric',
+      hour: 'numeric',
+      minute: 'numeric',
+    }).formatToParts(time)
+    const read = (type: string) => Number(parts.find((part) => part.type === type)?.value)
+    // Android writes midnight as 24
+    const local = Date.UTC(read('year'), read('month') - 1, read('day'), read('hour') % 24, read('minute'))
+    return Math.round((local - time) / minute)
+  } catch {
+    return -new Date(time).getTimezoneOffset()
+  }
+}

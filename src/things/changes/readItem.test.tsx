@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { halfAnAnswer } from '../../connectivity/http/failure'
+import { aHome } from '../kits/aHome'
+import type { Params } from '../templates/template'
+import { readItem, readItems } from './readItem'
+
+/** What the cloud answers, one after the other; the last answer stays. */
+let answers: Params[][]
+const asked = vi.fn()
+const lamp = { itemType: 1, deviceid: 'lamp' }
+const plug = { itemType: 1, deviceid: 'plug' }
+
+beforeEach(() => {
+  const known = { deviceid: 'lamp', params: { timers: [{ mId: 'a' }] }, tags: { rate: 1 } }
+  aHome([], { uiid: 1, ...known }, { uiid: 1, deviceid: 'plug' })
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async ({ thingList }) => {
+    asked(...thingList.map(({ id }) => id))
+    const items = answers.length > 1 ? answers.shift()! : answers[0]!
+    return { thingList: items.map((itemData) => ({ itemType: 1, itemData, index: 0 })) }
+  })
+})
+afterEach(() => vi.clearAllMocks())
+
+const whole = { deviceid: 'lamp', params: { timers: [] }, tags: { rate: 2 } }
+const half = { deviceid: 'lamp', params: {} }
+
+it.each([
+  ['as it is', [[whole]], { timers: [] }, 1],
+  ['asked for again where half of it came', [[half], [whole]], { timers: [] }, 2],
+])('a record is handed out %s', async (_, given, params, times) => {
+  answers = given
+  expect((await readItem(lamp, 'params.timers', 'tags.rate'))['params']).toEqual(params)
+  expect(asked).toHaveBeenCalledTimes(times)
+})
+
+it('what this phone has known is never taken for nothing, and what nobody has known is', async () => {
+  answers = [[half]]
+  await expect(readItem(lamp, 'tags')).rejects.toBe(halfAnAnswer)
+  await expect(readItem(lamp, 'params.timers')).rejects.toBe(halfAnAnswer)
+  answers = [[{ deviceid: 'plug' }]]
+  expect(await readItem(plug, 'tags.rate', 'deviceFeature')).toMatchObject({ tags: {}, deviceFeature: [] })
+  answers = [[]]
+  await expect(readItem(plug, 'tags')).rejects.toEqual({ error: 405 })
+})
+
+it('of many, those that came by half are left out', async () => {
+  answers = [[half, { deviceid: 'plug', tags: { rate: 3 } }], [half]]
+  expect([...(await readItems([lamp, plug], 'tags.rate')).keys()]).toEqual(['plug'])
+  expect(asked.mock.calls).toEqual([['lamp', 'plug'], ['lamp']])
+})

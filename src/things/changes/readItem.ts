@@ -1,0 +1,98 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { halfAnAnswer } from '../../connectivity/http/failure'
+import { LogUtil } from '../../core/log/LogUtil'
+import { isRecord } from '../../core/util/outside'
+import { knownDevices } from '../model/knownDevices'
+import type { Thing } from '../model/Thing'
+import { world } from '../protocol/world'
+import type { Params } from '../templates/template'
+
+/** Parts of a device's record in the cloud, and what this phone has known of each. */
+const known = {
+  params: (thing: Thing): unknown => thing.unwatchedParams,
+  tags: (thing: Thing): unknown => thing.rawTags,
+  userSetting: (thing: Thing): unknown => thing.userSetting,
+  deviceFeature: (thing: Thing): unknown => thing.deviceFeature.getDeviceSceneList(),
+  shareTo: (thing: Thing): unknown => thing.shareToUsers,
+}
+type Part = keyof typeof known
+const lists: readonly Part[] = ['deviceFeature', 'shareTo']
+/** "tags", or an entry in it that the caller is about to change: "tags.rate". */
+export type Piece = Part | `${'params' | 'tags' | 'userSetting'}.${string}`
+
+type Asked = Pick<Thing, 'itemType' | 'deviceid'>
+const split = (piece: Piece): [Part, string?] => {
+  const dot = piece.indexOf('.')
+  return dot < 0 ? [piece as Part] : [piece.slice(0, dot) as Part, piece.slice(dot + 1)]
+}
+const isFilled = (value: unknown): boolean =>
+  typeof value === 'object' && value !== null ? Object.keys(value).length > 0 : value !== undefined && value !== null
+
+function wasKnown({ deviceid }: Asked, piece: Piece): boolean {
+  const thing = knownDevices.find(deviceid)
+  if (!thing) return false
+  const [part, key] = split(piece)
+  const value = known[part](thing)
+  return isFilled(key === undefined || !isRecord(value) ? value : value[key])
+}
+function lacks(item: Params, asked: Asked, piece: Piece): boolean {
+  const [part, key] = split(piece)
+  const value = item[part]
+  if (!(lists.includes(part) ? Array.isArray(value) : isRecord(value))) return true
+  return key !== undefined && !(key in value) && wasKnown(asked, piece)
+}
+
+async function ask(things: readonly Asked[]): Promise<Map<string, Params>> {
+  const asked = things.map(({ itemType, deviceid: id }) => ({ itemType, id }))
+  const { thingList } = await ThingHttp.getSingleThing({ thingList: asked })
+  return new Map(
+    thingList.map(({ itemData }, place) => [
+      itemData['deviceid'] ?? things[place]?.deviceid,
+      structuredClone(itemData),
+    ]),
+  )
+}
+
+interface Answer {
+  whole: Map<string, Params>
+  /** Of these there is a record, but without a part that this phone has known. */
+  half: Set<string>
+}
+async function read(things: readonly Asked[], pieces: readonly Piece[]): Promise<Answer> {
+  const whole = await ask(things)
+  const half = new Set<string>()
+  const findMissing = (thing: Asked) => {
+    const item = whole.get(thing.deviceid)
+    return item ? pieces.filter((piece) => lacks(item, thing, piece)) : []
+  }
+  const inDoubt = things.filter((thing) => findMissing(thing).length)
+  if (!inDoubt.length) return { whole, half }
+  for (const [id, item] of await ask(inDoubt)) whole.set(id, item)
+  for (const thing of inDoubt) {
+    const missing = findMissing(thing)
+    if (missing.some((piece) => wasKnown(thing, piece))) {
+      LogUtil.warn('readItem ', thing.deviceid, ' without ', missing)
+      half.add(thing.deviceid)
+      whole.delete(thing.deviceid)
+    } else for (const [part] of missing.map(split)) whole.get(thing.deviceid)![part] = lists.includes(part) ? [] : {}
+  }
+  if (half.size) world.reloadHome() // only that tells whether somebody has really taken it away
+  return { whole, half }
+}
+
+/**
+ * What the cloud has of a device at this moment, with the parts that the caller builds on. A part that is missing is half
+ * an answer and no empty part: it is asked for again, and twice the same counts only where this phone has known nothing.
+ * Fails with the cloud, with half a record, and with 405 for a device that is gone.
+ */
+export async function readItem(thing: Asked, ...pieces: readonly Piece[]): Promise<Params> {
+  const { whole, half } = await read([thing], pieces)
+  const item = whole.get(thing.deviceid)
+  if (item) return item
+  if (half.size) throw halfAnAnswer
+  if (knownDevices.find(thing.deviceid)) world.reloadHome() // its pages close once the home knows
+  throw { error: 405 }
+}
+/** The same for many, by their ids: those that are gone, or came by half, are left out. */
+export const readItems = async (things: readonly Asked[], ...pieces: readonly Piece[]): Promise<Map<string, Params>> =>
+  (await read(things, pieces)).whole

@@ -1,0 +1,41 @@
+import { I18n } from '../../core/texts/I18n'
+import { joinList } from '../../core/util/words'
+import type { GroupEntity } from './GroupEntity'
+import { isHeard } from './hearing'
+import type { Thing } from './Thing'
+import { ThingsStore } from './ThingsStore'
+
+/** A device, by its record or its id; or a part of one, such as a probe, that can fail by itself. */
+type Source = Thing | string | { readonly name: string; readonly isHeard: boolean }
+
+export interface Reliance {
+  /** 'none' also where there is nothing that could be heard. */
+  readonly heard: 'all' | 'some' | 'none'
+  readonly missing: readonly string[]
+}
+
+function look(source: Source): { name: string; isHeard: boolean } | undefined {
+  if (typeof source === 'object' && 'isHeard' in source) return source
+  const thing = typeof source === 'string' ? ThingsStore.findDeviceEntityById(source) : source
+  return thing && { name: thing.name, isHeard: isHeard(thing) }
+}
+
+/**
+ * Whether those can be heard on whom a promise relies: the sensors of an alarm mode, the thermometer of a thermostat, the
+ * members of a group. Whoever shows the promise ("Armed", "Off above 25 ℃") asks here and says when it doesn't hold. Ids
+ * of devices that haven't come yet are no bad news; those of deleted ones count for nothing.
+ */
+export function reliesOn(sources: readonly Source[]): Reliance {
+  const known = sources.flatMap((source) => look(source) ?? [])
+  const missing = known.filter((one) => !one.isHeard).map(({ name }) => name)
+  if (!ThingsStore.isWhole && known.length < sources.length) return { heard: missing.length ? 'some' : 'all', missing }
+  return { heard: missing.length === known.length ? 'none' : missing.length ? 'some' : 'all', missing }
+}
+
+/** "No word from Back door and Cellar"; nothing while all are heard. */
+export const describeMissing = ({ missing }: Reliance): string =>
+  missing.length ? I18n.t('RELIED_SILENT', { names: joinList(missing) }) : ''
+
+/** The same for a group that is there: which of its members may not stand as it says. */
+export const describeSilentMembers = (thing: Thing): string =>
+  thing.groupThing && isHeard(thing) ? describeMissing(reliesOn((thing as GroupEntity).deviceList)) : ''

@@ -1,0 +1,36 @@
+import { when } from 'mobx'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { GroupEntity } from './GroupEntity'
+import { homeStore } from './HomeStore'
+import type { Thing } from './Thing'
+import { ThingsStore } from './ThingsStore'
+
+declare const all: unique symbol
+/**
+ * All things of a home. `ThingsStore.thingsList` is what has come of them, to be shown: a large home comes in pages. Whatever
+ * counts, stores, switches or deletes "all" takes its list as a `WholeHome`, which only this file hands out. Ids that are
+ * stored stay stored, whether their device has come or not.
+ */
+export type WholeHome = readonly Thing[] & { readonly [all]: true }
+
+/** Nothing while some things of the current home may not have come yet. For observers. */
+export const wholeHome = (): WholeHome | undefined =>
+  ThingsStore.isWhole ? (ThingsStore.thingsList as readonly Thing[] as WholeHome) : undefined
+
+/** Until then a press waits; after that it is told that it didn't work. */
+const patience = 4000
+
+/** Nothing if the rest doesn't come in time, or somebody goes to another home or signs out meanwhile. */
+export async function awaitWholeHome(timeout = patience): Promise<WholeHome | undefined> {
+  const { apikey } = currentUserStore
+  const { id } = homeStore.currentHome
+  const hasLeft = () => currentUserStore.apikey !== apikey || homeStore.currentHome.id !== id
+  await when(() => ThingsStore.isWhole || hasLeft(), { timeout }).catch(() => undefined)
+  return hasLeft() ? undefined : wholeHome()
+}
+
+/** A group of the current home with all its members; nothing if some of them don't come. Those of other homes are whole. */
+export async function awaitMembers(group: GroupEntity): Promise<GroupEntity | undefined> {
+  if (ThingsStore.isWhole || !ThingsStore.findDeviceEntityByGroupId(group.groupId)) return group
+  return (await awaitWholeHome()) && (ThingsStore.findDeviceEntityByGroupId(group.groupId) ?? group)
+}
