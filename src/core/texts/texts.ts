@@ -13,6 +13,7 @@ const texts = {
   YES: ['Yes', '是', 'نعم'],
   NO: ['No', '否', 'لا'],
   SAVE: ['Save', '保存', 'حفظ'],
+  SAVE_INCOMPLETE: ['Something is still missing', '还有内容未完成', 'ما زال هناك ما ينقص'],
   Save: ['Save', '保存', 'حفظ'],
   SAVE_TEXT: ['Save', '保存', 'حفظ'],
   NOT_SAVE_TEXT: ['Don’t save', '不保存', 'عدم الحفظ'],

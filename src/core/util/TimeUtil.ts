@@ -3,6 +3,7 @@ import { I18n, type TextKey } from '../texts/I18n'
 import { twoDigits } from './digits'
 import { joinList } from './joinList'
 import { now } from './now'
+import { getWeekOrder } from './weekOrder'
 
 /** Whole names of the weekdays, from Sunday. */
 export const dayNames: readonly TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
@@ -45,6 +46,10 @@ export const TimeUtil = {
     if (sorted.length === shortNames.length) return I18n.t('EVERY_DAY')
     if (String(sorted) === workdays) return I18n.t('WORKDAYS')
     if (String(sorted) === weekend) return I18n.t('WEEKEND')
-    return joinList(sorted.map((day) => TimeUtil.getWeekName(day - 1)))
+    return joinList(
+      getWeekOrder()
+        .filter((day) => sorted.includes(day + 1))
+        .map(TimeUtil.getWeekName),
+    )
   },
 }

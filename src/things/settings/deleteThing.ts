@@ -21,7 +21,7 @@ import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { findCurrent } from '../model/useCurrentThing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
-import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { askToDelete as ask } from '../../ui/dialogs/askToDelete'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { isBridgeChild, isMeariCamera } from './kinds'
 
@@ -112,13 +112,5 @@ export function askToDelete(thing: Thing, navigation: ScreenNavigation): void {
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate
   if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove)
-  DialogUtil.createWarnDialog({
-    title: getTitle(thing, thing.name),
-    desc: I18n.t(getConsequence(thing)),
-    // the button that deletes stands where "cancel" usually does, out of the way of a hasty thumb
-    operations: [
-      { text: I18n.t('DELETE'), isDanger: true, onPress: remove },
-      { text: I18n.t('CANCEL'), isMain: true },
-    ],
-  })
+  ask({ title: getTitle(thing, thing.name), desc: I18n.t(getConsequence(thing)) }, remove)
 }

@@ -39,7 +39,10 @@ export interface InputDialogOptions extends Omit<PresetOptions, 'desc' | 'custom
 
 function createDialog({ operations, isDanger, isNeeded, ...options }: DialogOptions): Dialog {
   const { cancelText, confirmText = I18n.t('DIALOG_CONFIRM'), cancelCallBack, confirmCallBack } = options
-  const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack }] : []
+  const confirm = { text: confirmText, onPress: confirmCallBack, isDanger, isMain: !isDanger || !cancelText }
+  const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack, isMain: isDanger }] : []
+  // what can't be undone stands where "cancel" usually does, out of the way of a hasty thumb
+  const buttons = isDanger ? [confirm, ...cancel] : [...cancel, confirm]
   let stop: (() => void) | undefined
   const dialog = new Dialog({
     ...options,
@@ -48,7 +51,7 @@ function createDialog({ operations, isDanger, isNeeded, ...options }: DialogOpti
       options.onClosed?.()
     },
     cancelable: options.cancelable ?? false,
-    operations: operations ?? [...cancel, { text: confirmText, onPress: confirmCallBack, isMain: true, isDanger }],
+    operations: operations ?? buttons,
   })
   dialog.open()
   if (isNeeded)

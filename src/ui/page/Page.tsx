@@ -9,6 +9,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
 import { useFoot } from '../toasts/foot'
+import { ToastUtil } from '../toasts/ToastUtil'
 import { leave, useLeaving } from './leaving'
 import { useFieldInSight } from './useFieldInSight'
 
@@ -83,7 +84,10 @@ export function usePageHeader(navigation: Navigation, { title, action, isPale, t
   }, [navigation, title, action, leave, isPale, busy, onRightComponentPress, theme])
 }
 
-/** The header of a page that doesn't leave it to `Page`. The action is pale while `isChanged` is false. */
+/**
+ * The header of a page that doesn't leave it to `Page`. While `isChanged` is false there is nothing to save: the word is pale,
+ * and a press closes the page. `undefined` is for what can be saved as it stands.
+ */
 export function useHeader(
   navigation: Navigation,
   title: string,
@@ -93,7 +97,9 @@ export function useHeader(
   question?: string,
 ): void {
   const isPale = useIsChanged(isChanged) === false
-  usePageHeader(navigation, { title, action, onAction, isChanged, isPale, question })
+  const close = () => void (navigation.isFocused() && navigation.pop())
+  const finish = () => ((typeof isChanged === 'function' ? isChanged() : isChanged) === false ? close() : onAction?.())
+  usePageHeader(navigation, { title, action, onAction: finish, isChanged, isPale, question })
 }
 
 /** What a page keeps to itself until the user saves it. */
@@ -101,6 +107,8 @@ export interface PageDraft {
   readonly isChanged: boolean
   /** What is new can be saved as it stands. */
   readonly canSave?: boolean
+  /** What a change still lacks before it can be saved. */
+  readonly missing?: string
   /** True closes the page; otherwise it has told what went wrong. */
   save(): unknown
 }
@@ -121,6 +129,7 @@ interface HeadProps {
 const Head = observer(function Head({ navigation, title, draft, save, saveText, isChanged, theme }: HeadProps) {
   const isPale = draft && !(draft.canSave ?? draft.isChanged)
   const finish = async () => {
+    if (isPale && draft.isChanged) return ToastUtil.showToast(draft.missing ?? I18n.t('SAVE_INCOMPLETE'))
     if (isPale || (await (save ? save() : draft?.save())) === true) leave(navigation)
   }
   const action = draft || save ? (saveText ?? I18n.t('SAVE')) : undefined

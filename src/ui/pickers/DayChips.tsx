@@ -5,6 +5,7 @@ import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { dayNames, TimeUtil } from '../../core/util/TimeUtil'
+import { getWeekOrder } from '../../core/util/weekOrder'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 /** What fits into a circle, for days from 0 (Sunday): Arabic names have no short form but their first letter. */
@@ -32,7 +33,8 @@ export function DayChips({ days, onChange }: Props) {
   const styles = chipStyles.use()
   return (
     <View style={styles.row}>
-      {dayNames.map((name, index) => {
+      {getWeekOrder().map((index) => {
+        const name = dayNames[index]!
         const chosen = days.includes(index + 1)
         return (
           <QXTouchableOpacity

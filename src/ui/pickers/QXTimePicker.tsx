@@ -39,7 +39,7 @@ export const QXTimePicker = ({ ofDay, ...props }: QXTimePickerProps) =>
 QXTimePicker.init = (props: TimeColumnsProps): TimeColumns => timeColumns(props)
 QXTimePicker.convert2Digit = convert2Digit
 
-/** The same with minutes counted from 1, which are always shown. */
+/** The same with minutes counted from 1, which are always shown. No page uses it. */
 export const OneBasedMinutePicker = (props: Omit<QXTimePickerProps, 'haveMin' | 'showHourValue'>) => (
   <Timepicker {...props} init={OneBasedMinutePicker.init} />
 )

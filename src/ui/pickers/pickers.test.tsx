@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { QXTimePicker } from './QXTimePicker'
 import { Scrollpicker } from './Scrollpicker'
-import ScrollPickerScreen from './ScrollPickerScreen'
+import ScrollPickerScreen from '../spare/ScrollPickerScreen'
 
 const turn = (wheel: number, key = 'ArrowUp') => {
   const node = screen.getAllByRole('slider')[wheel]!

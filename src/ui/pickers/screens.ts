@@ -70,8 +70,8 @@ declare module '../../core/module' {
 }
 
 export const pickerScreens: Module['screens'] = {
-  TimePickerScreen: () => import('./TimePickerScreen'),
-  WeekPickerScreen: () => import('./WeekPickerScreen'),
-  ScrollPickerScreen: () => import('./ScrollPickerScreen'),
+  TimePickerScreen: () => import('../spare/TimePickerScreen'),
+  WeekPickerScreen: () => import('../spare/WeekPickerScreen'),
+  ScrollPickerScreen: () => import('../spare/ScrollPickerScreen'),
   ArrayPickerScreen: () => import('./ArrayPickerScreen'),
 }

@@ -4,7 +4,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { Info } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { askToDelete } from '../askToDelete'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 
 /** Its firmware brings that of the devices behind it. */
 export function LongUpdate() {

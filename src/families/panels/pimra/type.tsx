@@ -34,7 +34,7 @@ export default deviceType({
     hiddenOTAComp: true,
     callRecord: true,
     customDeleteDialog: (_, onDelete) =>
-      void import('../askToDelete').then(({ askToDelete }) =>
+      void import('../../../ui/dialogs/askToDelete').then(({ askToDelete }) =>
         askToDelete({ desc: I18n.t('DELETE_PIMRA_TIPS') }, onDelete),
       ),
   },

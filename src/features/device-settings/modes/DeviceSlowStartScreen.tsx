@@ -21,7 +21,7 @@ export default observer(function DeviceSlowStartScreen({ navigation, route }: Sc
     const params = thing.protocol.getSlowStart!(perSecond * seconds)
     if (await sendSetting(thing, params, { onSuccess: () => undefined })) leave(navigation)
   }
-  useHeader(navigation, I18n.t('STARTUP_TIME'), I18n.t('SAVE'), save, seconds !== usual)
+  useHeader(navigation, I18n.t('STARTUP_TIME'), I18n.t('SAVE'), save, seconds !== usual || undefined)
   const rows = Array.from({ length: most + 1 }, (_, count) => `${count} ${I18n.t('INCHING_SETTING_SECOND')}`)
   return (
     <Page>

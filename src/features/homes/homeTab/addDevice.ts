@@ -40,8 +40,7 @@ async function mayScan(): Promise<boolean> {
   if (phone.isIOS) return (await PermissionsModule.request(Permission.ios.CAMERA)) === 'granted' || tellCameraIsNeeded()
   const { _hasAllPermission, _isSysRequest } = await PermissionUtils.grantPermissionWithDialog(
     Permission.android.CAMERA,
-  )
-  PermissionUtils.hidePermissionSelfDialog()
+  ).finally(PermissionUtils.hidePermissionSelfDialog)
   return _hasAllPermission || (!_isSysRequest && tellCameraIsNeeded())
 }
 function tellCameraIsNeeded(): false {

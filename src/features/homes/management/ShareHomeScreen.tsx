@@ -74,7 +74,12 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     const { countryCode } = receiver.country
     const user = await readReceiver(account, countryCode)
     if (!user) return fault.tell(I18n.t('HOME_INVITE_NOBODY'))
-    const invitation = { familyid: home.id, user: { countryCode, ...user }, comment, ...(expiredAt && { expiredAt }) }
+    const invitation = {
+      familyid: home.id,
+      user: { countryCode, ...user },
+      comment: comment.trim(),
+      ...(expiredAt && { expiredAt }),
+    }
     const reply = await HomeHttp.httpInviteToHome(invitation).catch((error: Result) => error)
     const reading = readHomes()
     if (reply?.error === 0) return finish()

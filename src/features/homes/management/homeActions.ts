@@ -8,6 +8,7 @@ import { ownWish, showHome } from '../../../things/model/loadHome'
 import { switchHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask, toast } from '../shared/ask'
@@ -70,15 +71,8 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
     return
   }
   if (!hasAny) {
-    // the button that deletes stands where "cancel" usually does, out of the way of a hasty thumb
-    DialogUtil.createWarnDialog({
-      title: I18n.t('HOME_ASK_DELETE', { name: home.name }),
-      desc: I18n.t('HOME_DELETE_TIP'),
-      operations: [
-        { text: I18n.t('DELETE'), isDanger: true, onPress: () => void removeEmpty(navigation, home) },
-        { text: I18n.t('cancel'), isMain: true },
-      ],
-    })
+    const text = { title: I18n.t('HOME_ASK_DELETE', { name: home.name }), desc: I18n.t('HOME_DELETE_TIP') }
+    askToDelete(text, () => void removeEmpty(navigation, home))
     return
   }
   DialogUtil.createWarnDialog({

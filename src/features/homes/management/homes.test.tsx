@@ -57,9 +57,9 @@ it('the last home of one’s own stays', async () => {
 it('an empty home goes after a question; another own home takes over, never the one that goes', async () => {
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome').mockResolvedValue(done)
   await deleteHome(navigation, first)
-  const { title, operations } = warn.mock.lastCall![0]
+  const { title, confirmCallBack } = warn.mock.lastCall![0]
   expect(title).toBe('Delete first?')
-  void operations![0]!.onPress!()
+  void confirmCallBack!()
   // the fresh list didn't come, and still the home is gone
   await vi.waitFor(() => expect(homeStore.homeList.map(({ id }) => id)).toEqual(['joined', 'second']))
   expect(remove).toHaveBeenCalledExactlyOnceWith('first', 'second')

@@ -15,8 +15,10 @@ import { findHome, getRooms } from '../shared/homes'
 import { moveThing } from './moveThing'
 
 /** Some devices stay where their hub is. */
-const mayLeaveHome = ({ template, params }: Thing): boolean =>
-  template.settingTemplate.notSupportSwitchFamily !== true && params['subDeviceEndpointValue'] === undefined
+const mayLeaveHome = ({ template, params, parentid }: Thing): boolean =>
+  !parentid &&
+  template.settingTemplate.notSupportSwitchFamily !== true &&
+  params['subDeviceEndpointValue'] === undefined
 
 /** In which home and room a device or a group stands. */
 export default observer(function RoomDevicePositionScreen({

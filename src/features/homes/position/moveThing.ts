@@ -3,12 +3,15 @@ import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
 import { closeAll } from '../../../core/navigation/navigation'
 import { ask, toast } from '../../../things/model/askCloud'
+import { findBehind } from '../../../things/model/findBehind'
 import { reloadHome } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
+import { is88SubDevice } from '../../../things/model/is88SubDevice'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { readRooms } from '../rooms/roomActions'
 
 const noRoom = { error: 405, msg: 'no such room' }
@@ -21,22 +24,26 @@ export async function moveThing(
   navigation: ScreenNavigation,
 ): Promise<void> {
   const { groupThing, groupId, deviceid, itemType } = thing
+  const isLeaving = familyid !== homeStore.currentHome.id
+  if (isLeaving && !groupThing && !(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
+  // a blaster sends for them, and for nobody else
+  const remotes = isLeaving && !groupThing ? findBehind(thing).filter(is88SubDevice) : []
   const move = async (): Promise<Result> => {
     // the cloud would take it out of its old room all the same
     if (roomid && !(await readRooms(familyid)).some(({ id }) => id === roomid)) return noRoom
-    return groupThing
-      ? HomeHttp.httpMoveThings({ familyid, roomid, thingList: [{ itemType, id: groupId }] })
-      : HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid, roomid })
+    const ids = [deviceid, ...remotes.map((remote) => remote.deviceid)]
+    const thingList = groupThing ? [{ itemType, id: groupId }] : ids.map((id) => ({ itemType: 1, id }))
+    return HomeHttp.httpMoveThings({ familyid, roomid, thingList })
   }
   const isMoved = await ask(move, (reply) => (reply === noRoom ? 'ROOM_GONE' : undefined))
   if (!isMoved) return
   const current = findCurrent(thing)
-  if (familyid === homeStore.currentHome.id) {
+  if (!isLeaving) {
     if (current) current.family = { ...current.family, familyid, roomid }
     navigation.goBack()
   } else {
     closeAll(navigation)
-    if (current) ThingsStore.deleteThing(current)
+    for (const left of [...(current ? [current] : []), ...remotes]) ThingsStore.deleteThing(left)
   }
   thingEvents.thingsMoved.emit()
   reloadHome()

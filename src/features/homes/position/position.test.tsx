@@ -15,6 +15,7 @@ import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { UnknownPicture } from '../../../things/templates/pictures'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { changeMembers, createGroup, getRows } from './groupMembers'
+import { moveThing } from './moveThing'
 import RoomDevicePositionScreen from './RoomDevicePositionScreen'
 
 const type = (uiid: number, settings = {}) =>
@@ -145,4 +146,16 @@ it('moves a group by its own id, nothing into a room that has gone, and leaves a
   leave()
   open(aHome(types, { ...lamp, uiid: 92_002 }).things[0]!)
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
+})
+
+it('moves a blaster with its remotes, which can’t leave it', async () => {
+  const remote = { ...lamp, uiid: 88, deviceid: 'tv', params: { parentid: 'blaster' } }
+  const { things } = aHome([type(88)], { ...lamp, uiid: 88, deviceid: 'blaster' }, remote)
+  const { unmount } = open(things[1]!)
+  expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
+  unmount()
+  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
+  await moveThing(things[0]!, 'there', '', navigation as never)
+  expect(move.mock.lastCall?.[0].thingList.map(({ id }) => id)).toEqual(['blaster', 'tv'])
+  expect(ThingsStore.thingsList).toEqual([])
 })

@@ -5,7 +5,7 @@ import { dayNames } from '../../core/util/TimeUtil'
 import { Group } from '../page/Group'
 import { Page, useHeader } from '../page/Page'
 import { Row } from '../page/Row'
-import { toggleDay } from './DayChips'
+import { toggleDay } from '../pickers/DayChips'
 
 /** Chooses days of the week, hands them over and closes itself. */
 export default function WeekPickerScreen({ navigation, route }: ScreenProps<'WeekPickerScreen'>) {

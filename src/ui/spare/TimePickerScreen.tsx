@@ -9,9 +9,9 @@ import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { TimeUtil } from '../../core/util/TimeUtil'
 import { QXHeader } from '../headers/QXHeader'
-import { QXTimePicker } from './QXTimePicker'
-import { RepeatDays } from './RepeatDays'
-import { columnsOf, emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from './timeInfo'
+import { QXTimePicker } from '../pickers/QXTimePicker'
+import { RepeatDays } from '../pickers/RepeatDays'
+import { columnsOf, emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from '../pickers/timeInfo'
 
 type Props = ScreenProps<'TimePickerScreen'>
 

@@ -6,7 +6,7 @@ import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { useHeader } from '../page/Page'
-import { Wheels } from './Wheels'
+import { Wheels } from '../pickers/Wheels'
 
 /** Wheels on a page of their own. The opener takes the chosen rows and closes the page. */
 export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'ScrollPickerScreen'>) {
