@@ -91,6 +91,10 @@ export const companionAppIds = {
 }
 
 export const requestTimeout = 30_000
+/** Without an answer by then a request goes out once more, if it may come twice. */
+export const firstAnswer = 4000
+/** By then one looks whether what may happen only once has happened. */
+export const soughtTimeout = 5000
 /** How long the renewal of tokens may hold up the start of the app. */
 export const tokenRequestTimeout = 10_000
 /** An offline request fails after this pause, so that a loading overlay doesn't just flash. */

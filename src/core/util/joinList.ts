@@ -1,5 +1,22 @@
-import { I18n } from '../texts/I18n'
+import { I18n, type TextKey } from '../texts/I18n'
 
 /** "Hall, Kitchen, Porch" */
 export const joinList = (parts: readonly string[]): string =>
   parts.length ? parts.reduce((others, last) => I18n.t('LIST_COMMA', { others, last })) : ''
+
+/** In Spanish "y" and "o" change before a word that begins with their own sound: "Lámpara e Interruptor", "Sala u Oficina". */
+const spanish = [
+  [/ y (?=\u0001)/, ' e ', /^(?:i|hi(?![aeo]))/i],
+  [/ o (?=\u0001)/, ' u ', /^h?[oó]/i],
+] as const
+
+/** Two parts of a sentence, by a text such as "{{others}} and {{last}}". */
+export function joinTwo(key: TextKey, others: string, last: string): string {
+  const form = I18n.t(key, { others: '\u0000', last: '\u0001' })
+  const fitted = spanish.reduce(
+    (text, [word, changed, before]) =>
+      I18n.getCurrentLang() === 'es' && before.test(last) ? text.replace(word, changed) : text,
+    form,
+  )
+  return fitted.replace('\u0000', () => others).replace('\u0001', () => last)
+}

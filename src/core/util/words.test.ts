@@ -57,3 +57,13 @@ test('readings and lists', () => {
   I18n.setLanguage('zh')
   expect(writeList(rooms)).toBe('Hall、Kitchen和Porch')
 })
+
+test('Spanish changes its "and" before a word with the same sound', async () => {
+  await LanguageManager.setLanguage('es')
+  const join = (last: string) => writeList(['Lámpara', last])
+  expect(['Interruptor', 'Hielera', 'Mesa'].map(join)).toEqual([
+    'Lámpara e Interruptor',
+    'Lámpara y Hielera',
+    'Lámpara y Mesa',
+  ])
+})

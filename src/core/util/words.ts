@@ -2,7 +2,7 @@ import dayjs, { type ConfigType } from 'dayjs'
 import { I18n, writeNumber, writePercent } from '../texts/I18n'
 import { LanguageManager } from '../texts/LanguageManager'
 import { twoDigits } from './digits'
-import { joinList } from './joinList'
+import { joinList, joinTwo } from './joinList'
 import { toLatinFigures } from './plainFigures'
 import { startOfToday } from './today'
 
@@ -75,15 +75,24 @@ export function writeLength(seconds: number): string {
   return (shown.length ? shown : [parts[1]]).map(([count, unit]) => `${writeNumber(count)} ${I18n.t(unit)}`).join(' ')
 }
 
+/** Languages that write the units of electricity and radio in their own letters. */
+const ownUnits: Record<string, Record<string, string>> = {
+  ru: { kWh: 'кВт·ч', kW: 'кВт', W: 'Вт', V: 'В', A: 'А', Hz: 'Гц', GHz: 'ГГц' },
+  uk: { kWh: 'кВт·год', kW: 'кВт', W: 'Вт', V: 'В', A: 'А', Hz: 'Гц', GHz: 'ГГц' },
+}
+/** "kWh" as the language writes it. */
+export const writeUnit = (unit: string): string => ownUnits[I18n.getCurrentLang()]?.[unit] ?? unit
+
 /** "21.5 ℃", "45%", and "--" without a reading. Figures and units keep this order in every language. */
 export function writeReading(value: number | string | null | undefined, unit: string): string {
   if (value === undefined || value === null || value === '' || Number.isNaN(value)) return '--'
-  const text = unit === '%' ? writePercent(value) : `${writeNumber(value)}${/^[%％]/.test(unit) ? '' : ' '}${unit}`
+  const text =
+    unit === '%' ? writePercent(value) : `${writeNumber(value)}${/^[%％]/.test(unit) ? '' : ' '}${writeUnit(unit)}`
   return I18n.isRTL() ? `\u2066${text}\u2069` : text
 }
 
 /** "Hall, Kitchen and Porch" */
 export function writeList(names: readonly string[]): string {
   if (names.length < 2) return names[0] ?? ''
-  return I18n.t('LIST_AND', { others: joinList(names.slice(0, -1)), last: names.at(-1)! })
+  return joinTwo('LIST_AND', joinList(names.slice(0, -1)), names.at(-1)!)
 }

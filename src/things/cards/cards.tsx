@@ -14,6 +14,7 @@ import {
   DeviceOfflineLabel,
   DeviceOnOffStatusText,
   QXDeviceIcon,
+  type Dot,
   QXDeviceName,
   SilentMembers,
   StatusLine,
@@ -38,8 +39,7 @@ interface StatusProps {
   getStatusText?(): string
   /** In place of the status; null shows none. */
   getCustomStatusComp?(scheme: Scheme): ReactNode
-  needDot?(): boolean
-  getDotStyle?(): { backgroundColor?: string }
+  getDot?(): Dot | false
 }
 
 interface CardFrameProps extends ListItemProps {
@@ -65,7 +65,7 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
       </View>
       <View style={styles.texts}>
         <View style={styles.name}>
-          <QXDeviceName thing={thing} online={isNameLit || hearsOnly(thing)} style={styles.nameText} />
+          <QXDeviceName thing={thing} online={isNameLit || hearsOnly(thing)} lines={2} style={styles.nameText} />
           {!hideCornerIcon && <CornerMarks thing={thing} />}
         </View>
         {children}
@@ -158,7 +158,7 @@ export const OwnStatus = observer(function OwnStatus(props: StatusProps) {
   if (props.getCustomStatusComp) return props.getCustomStatusComp(scheme)
   const text = props.getStatusText?.()
   if (!text) return null
-  return <StatusLine text={text} dot={props.needDot?.() && (props.getDotStyle?.().backgroundColor ?? '#75d548')} />
+  return <StatusLine text={text} dot={props.getDot?.()} />
 })
 export type { StatusProps }
 

@@ -20,8 +20,8 @@ export interface ThingProps {
   thing: Thing
 }
 
-const onColor = '#75d548'
-const offColor = '#999999'
+/** Of something that reports by itself: all is as usual, or somebody should look. */
+export type Dot = 'calm' | 'alarm'
 
 const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string =>
   (channelSplitItem?.key ? deviceIconType : tags?.deviceIconType) || 'default'
@@ -93,13 +93,13 @@ export const QXDeviceName = observer(function QXDeviceName({
   )
 })
 
-/** A short line about the thing's state, with a dot before it when that says more. A dot alone would say nothing. */
-export function StatusLine({ text, dot }: { text: string; dot?: string | false }) {
+/** A short line about the thing's state. The dot belongs to sensors: what people switch says "On" and "Off" alone. */
+export function StatusLine({ text, dot }: { text: string; dot?: Dot | false }) {
   const styles = partStyles.use()
   if (!text) return null
   return (
     <View style={styles.status}>
-      {dot && <View style={[styles.dot, { backgroundColor: dot }]} />}
+      {dot && <View style={[styles.dot, dot === 'alarm' && styles.alarmDot]} />}
       <QXText role="note" numberOfLines={1} style={styles.statusText}>
         {text}
       </QXText>
@@ -140,22 +140,17 @@ export const withSimpleOffLineIcon = (
 
 interface StatusItemProps extends ThingProps {
   customText?(): string
-  howDotHighlight?(): boolean
   customOther?(scheme: Scheme): ReactNode
   customWrapStyle?: StyleProp<ViewStyle>
 }
-/** A status with a dot and something of the type's own behind it. */
+/** A status with something of the type's own behind it. */
 export const DeviceStatusListItem = observer(function DeviceStatusListItem(props: StatusItemProps) {
-  const { thing, customText, howDotHighlight, customOther, customWrapStyle } = props
+  const { thing, customText, customOther, customWrapStyle } = props
   const scheme = useQXColorScheme()
   if (!isHeard(thing) || (!thing.online && !thing.mdns)) return <DeviceOfflineLabel thing={thing} />
-  const on = Boolean(readOn(thing))
   return (
     <View style={[{ flexDirection: 'row', alignItems: 'center' }, customWrapStyle]}>
-      <StatusLine
-        text={customText?.() ?? I18n.t(on ? 'ON' : 'OFF')}
-        dot={(howDotHighlight?.() ?? on) ? onColor : offColor}
-      />
+      <StatusLine text={customText?.() ?? I18n.t(readOn(thing) ? 'ON' : 'OFF')} />
       {customOther?.(scheme)}
     </View>
   )
@@ -216,6 +211,12 @@ const partStyles = createStyles((colors) => ({
   badgeText: { color: colors.cardOnlineBackgroundColor },
   offline: { color: colors.offlineTextColor },
   status: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
-  dot: { width: HorizontalSize(12), height: HorizontalSize(12), borderRadius: radius.round },
+  dot: {
+    width: HorizontalSize(12),
+    height: HorizontalSize(12),
+    borderRadius: radius.round,
+    backgroundColor: '#75d548',
+  },
+  alarmDot: { backgroundColor: colors.errorTextColor },
   statusText: { flexShrink: 1 },
 }))

@@ -149,19 +149,17 @@ export const DescriptionRowListItemComponent = observer(function DescriptionRowL
 interface ActionRowProps extends RowProps {
   customStatus(): string
   customAction?(): ReactNode
-  needDot?: boolean | (() => boolean)
 }
 /** The type brings a control of its own. */
 export const ActionRowListItemComponent = observer(function ActionRowListItemComponent(props: ActionRowProps) {
-  const { thing, customStatus, customAction, needDot } = props
-  const hasDot = typeof needDot === 'function' ? needDot() : needDot
+  const { thing, customStatus, customAction } = props
   return (
     <QXDeviceInfoCard
       {...props}
       heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}
       control={customAction?.()}
     >
-      <StatusLine text={customStatus()} dot={hasDot && '#75d548'} />
+      <StatusLine text={customStatus()} />
     </QXDeviceInfoCard>
   )
 })

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n, writeNumber, writePercent } from '../../core/texts/I18n'
+import { joinList } from '../../core/util/joinList'
 import { StatusDeviceCard } from '../cards/cards'
 import { SwitchRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
@@ -38,18 +39,18 @@ function getStatusText(thing: Thing, place: Place): string {
   const keys = hidden ? [] : (statusFuncs?.functions ?? (switchFunction ? [switchFunction.key] : []))
   const entries = keys.flatMap((key) => getDynamicDeviceFunctionByKey(key, thing.dynamicDeviceJSON) ?? [])
   const needsName = entries.filter(({ type }) => type === 'boolean').length > 1
-  return entries
-    .map((entry) => [needsName && getLabel(thing.dynamicDeviceJSON, entry.nameKey), describe(thing, entry)])
-    .flatMap(([name, state]) => (state ? [name ? `${name} ${state}` : state] : []))
-    .join(' · ')
+  return joinList(
+    entries
+      .map((entry) => [needsName && getLabel(thing.dynamicDeviceJSON, entry.nameKey), describe(thing, entry)])
+      .flatMap(([name, state]) => (state ? [name ? `${name} ${state.toLocaleLowerCase()}` : state] : [])),
+  )
 }
 
 const getItemProps = (thing: Thing, place: Place) => {
-  const { switchFunction, isOn } = thing.protocol as unknown as DynamicDeviceProtocol
+  const { switchFunction } = thing.protocol as unknown as DynamicDeviceProtocol
   return {
     toggleAble: Boolean(switchFunction),
     getStatusText: () => getStatusText(thing, place),
-    needDot: () => Boolean(switchFunction) && isOn.call(thing.protocol),
   }
 }
 

@@ -16,7 +16,7 @@ interface Props<V> {
   onPress(value: V): void
 }
 
-/** A few short words side by side, one of them chosen. */
+/** A few short words, one of them chosen: side by side, and in a second row where a language needs more room. */
 export function ChoiceBar<V extends string | number>({ choices, value, label, onPress }: Props<V>) {
   const styles = barStyles.use()
   return (
@@ -44,10 +44,16 @@ export function ChoiceBar<V extends string | number>({ choices, value, label, on
 }
 
 const barStyles = createStyles((colors) => ({
-  bar: { flexDirection: 'row', padding: 3, borderRadius: radius.field, backgroundColor: colors.buttonUnselectColor },
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    padding: 3,
+    borderRadius: radius.field,
+    backgroundColor: colors.buttonUnselectColor,
+  },
   choice: {
     flexGrow: 1,
-    flexShrink: 1,
+    maxWidth: '100%',
     minHeight: 38,
     alignItems: 'center',
     justifyContent: 'center',

@@ -14,6 +14,10 @@ import { clamp, stepFrom } from './steps'
 /** Part of the bar that is always full: the sun stands on it. */
 const sunPart = 0.15
 
+/** The long step of the keyboard is a tenth of the lamp's light, in whatever units that is counted. */
+const toUnits = (steps: number, most: number): number =>
+  Number.isFinite(steps) && Math.abs(steps) > 1 ? Math.sign(steps) * Math.max(1, Math.round(most / 10)) : steps
+
 interface Props {
   value: number
   min?: number
@@ -44,7 +48,7 @@ export function LightSlider(props: Props) {
       const along = isRTL ? width.current - x : x
       return Math.round(min + clamp((along / width.current - sunPart) / (1 - sunPart), 0, 1) * (max - min))
     },
-    stepped: (from, right, up) => stepFrom(from, up + (isRTL ? -right : right), min, max, 1),
+    stepped: (from, right, up) => stepFrom(from, toUnits(up + (isRTL ? -right : right), max), min, max, 1),
     describe: (now) => ({ now, text: writePercent(Math.max(1, Math.round((100 * now) / max))) }),
     show(now) {
       const empty = width.current * (1 - sunPart) * (1 - clamp((now - min) / (max - min), 0, 1))

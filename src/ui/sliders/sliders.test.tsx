@@ -141,6 +141,17 @@ describe('IconSlider', () => {
   })
 })
 
+it.each([
+  [1, 100, 60, 50],
+  [1, 20, 12, 10],
+  [25, 255, 180, 154],
+])('the long step of the keyboard is a tenth of a lamp’s light: from %i to %i', (min, max, value, next) => {
+  const told = vi.fn()
+  render(<LightSlider {...{ min, max, value }} color="#fff" onChange={told} onEnd={vi.fn()} />)
+  fireEvent.keyDown(slider(), { key: 'PageDown' })
+  expect(told).toHaveBeenCalledExactlyOnceWith(next)
+})
+
 describe('a finger on a slider', () => {
   const at = (x: number, y: number) => ({ identifier: 0, pageX: x, pageY: y })
   const down = () => fireEvent.touchStart(slider(), { changedTouches: [at(50, 50)], touches: [at(50, 50)] })

@@ -1,3 +1,4 @@
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -14,6 +15,7 @@ export class ELECTRIC_BED_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reported accessor position = 'off'
 
   turn(name: BedFunction): Params {
-    return { [name]: this[name] === 'on' ? 'off' : 'on' }
+    const last = findAsked(this.thing, name) ?? this[name]
+    return { [name]: last === 'on' ? 'off' : 'on' }
   }
 }

@@ -14,15 +14,10 @@ import { poweredOff, SWEEPING_ROBOT_PROTOCOL, working } from './protocol'
 
 const SweepingRobotModeComponent = observer(function SweepingRobotModeComponent({ thing }: BottomProps) {
   const status = stateOf(thing, SWEEPING_ROBOT_PROTOCOL)?.status
-  if (status === poweredOff) return <StatusLine text={I18n.t('OFF')} dot="#999999" />
-  if (status === undefined) return <StatusLine text="--" dot="#999999" />
+  if (status === poweredOff) return <StatusLine text={I18n.t('OFF')} />
+  if (status === undefined) return <StatusLine text="--" />
   const isWorking = status === working
-  return (
-    <StatusLine
-      text={I18n.t(isWorking ? 'SWEEPING_ROBOT_MODE_WORKING' : 'SWEEPING_ROBOT_MODE_STANDBY')}
-      dot="#75d548"
-    />
-  )
+  return <StatusLine text={I18n.t(isWorking ? 'SWEEPING_ROBOT_MODE_WORKING' : 'SWEEPING_ROBOT_MODE_STANDBY')} />
 })
 
 export default deviceType({

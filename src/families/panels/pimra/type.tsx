@@ -15,7 +15,7 @@ declare module '../../../things/templates/template' {
 }
 
 /** Offline, card and row say so themselves, and since when. */
-const status = { getStatusText: () => I18n.t('ONLINE'), needDot: () => true }
+const status = { getStatusText: () => I18n.t('ONLINE') }
 const row: Item = (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation, ...status }} />
 
 export default deviceType({

@@ -16,7 +16,4 @@ export const DoorControlListStatus = {
     const door = stateOf(thing, DOOR_CONTROL_PROTOCOL)
     return door ? describeDoor(door) : ''
   },
-  getDotStatusStyle: (thing: Thing) => ({
-    backgroundColor: stateOf(thing, DOOR_CONTROL_PROTOCOL)?.isOn() ? '#75D548' : '#999999',
-  }),
 }

@@ -20,8 +20,6 @@ declare module '../../../things/templates/template' {
 
 const status = (thing: Thing) => ({
   getStatusText: () => DoorControlListStatus.getListStatusText(thing),
-  needDot: () => true,
-  getDotStyle: () => DoorControlListStatus.getDotStatusStyle(thing),
 })
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...status(thing)} />

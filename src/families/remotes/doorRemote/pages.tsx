@@ -1,4 +1,5 @@
 import { View } from 'react-native'
+import { claim } from '../../../connectivity/operator/lastWord'
 import { createStyles } from '../../../core/look/createStyles'
 import { attempt } from '../../../core/launch/attempt'
 import { HorizontalSize, Size } from '../../../core/look/measures'
@@ -28,6 +29,8 @@ const sayLocked = () =>
 const lockPatience = 2000
 const readLock = (door: Thing) => attempt('door lock', () => getLatestRunning(door), lockPatience)
 
+const motion = 'motion'
+
 /** A door whose remote can be locked: then only "stop" works, and unlocks it. */
 export const lockable = detailScreen(
   ROLLING_DOOR_REMOTE_PROTOCOL,
@@ -37,6 +40,7 @@ export const lockable = detailScreen(
     const isLocked = isDoorLocked(door)
     useWhenBack(navigation, () => readLock(door))
     const stop = async () => {
+      claim(thing, motion)
       if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
     }
     const lock = async () => {
@@ -46,7 +50,9 @@ export const lockable = detailScreen(
       return sayLocked()
     }
     const move = async (key: DoorKey) => {
+      const isWanted = claim(thing, motion)
       if (!isDoorLocked(door)) await readLock(door)
+      if (!isWanted()) return
       if (isDoorLocked(door)) sayLocked()
       else await press(key)
     }

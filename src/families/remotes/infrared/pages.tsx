@@ -8,7 +8,6 @@ import { detailScreen } from '../../../things/detail/detailScreen'
 import { useFresh } from '../../../things/changes/useFresh'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
-import { toast } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MoonStar, Plus, Tv } from '../../../ui/icons'
@@ -33,8 +32,8 @@ export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing,
   const [hasNightLight, setNightLight] = useState(false)
   useOnlineState(thing, protocol)
   const remotes = findSubDevices(thing)
-  const add = () =>
-    thing.belongToCurrentUser() ? navigation.push('InfraredTypeScreen', { thing }) : toast('SHARED_NOT_AUTH')
+  const mayAdd = thing.belongToCurrentUser()
+  const add = () => navigation.push('InfraredTypeScreen', { thing })
   const turnNightLight = () => {
     const isOn = !hasNightLight // it never says how it stands
     setNightLight(isOn)
@@ -42,7 +41,7 @@ export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing,
   }
   const bar = [
     { source: MoonStar, text: I18n.t('YK_INFRARED_NIGHT_LIGHT'), chosen: hasNightLight, onPress: turnNightLight },
-    { source: Plus, text: I18n.t('ADD'), onPress: add },
+    ...(mayAdd ? [{ source: Plus, text: I18n.t('ADD'), onPress: add }] : []),
   ]
   return (
     <DetailPage bar={bar}>
@@ -67,9 +66,7 @@ export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing,
         <EmptyState
           drawing="noDevices"
           title={I18n.t('REMOTE_EMPTY')}
-          desc={I18n.t('YK_INFRARED_EMPTY_DESC')}
-          buttonText={I18n.t('ADD')}
-          onPress={add}
+          {...(mayAdd && { desc: I18n.t('YK_INFRARED_EMPTY_DESC'), buttonText: I18n.t('ADD'), onPress: add })}
         />
       )}
     </DetailPage>

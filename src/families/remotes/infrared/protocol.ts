@@ -184,10 +184,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       rc_command: toCommand(srcCode),
       srcCode,
     }
+    if (this.tid !== ELECTRIC_TYPE_AC) return void YkInfraredHelper.sendInfraredCode(code)
     const press = ++this.presses
     void this.codes.run('', async () => {
-      // each code of an air conditioner is its whole state: only the last one counts
-      if (this.tid === ELECTRIC_TYPE_AC && press < this.presses) return
+      if (press < this.presses) return // each code of an air conditioner is its whole state
       await Promise.race([YkInfraredHelper.sendInfraredCode(code), timeoutPromise({ timeout: longestTurn })])
     })
   }

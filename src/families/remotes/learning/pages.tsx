@@ -31,7 +31,7 @@ export function RenameRemoteScreen({ navigation, route }: ScreenProps<'RenameRem
   const [name, setName] = useState(defaultName)
   const save = () => (name.trim() ? _saveCallback(name.trim()) : toast('CONTENT_CANT_EMPTY'))
   return (
-    <Page navigation={navigation} title={I18n.t('REMOTE_NAME')} save={save}>
+    <Page navigation={navigation} title={I18n.t('REMOTE_NAME')} save={save} isChanged={name !== defaultName}>
       <Group>
         <QXTextInput
           autoFocus

@@ -35,14 +35,14 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
   const cancel = useCallback(() => {
     if (!isListening.current) return
     isListening.current = false
-    void askHub(latest.current, rfChl, protocol.getCaptureCancelApi(), 'captureCancel')
+    void askHub(latest.current, rfChl, protocol.getCaptureCancelApi(), 'captureCancel', 'capture')
   }, [protocol, rfChl])
   const start = useCallback(async () => {
     isListening.current = true
     setBefore(protocol.lastLearned)
     setLeft(length)
     setRefused(false)
-    const result = await askHub(latest.current, rfChl, protocol.getCaptureApi(), 'capture')
+    const result = await askHub(latest.current, rfChl, protocol.getCaptureApi(), 'capture', 'capture')
     if (!result.error || !isListening.current) return
     cancel() // it may listen although its answer was lost
     setLeft(0)

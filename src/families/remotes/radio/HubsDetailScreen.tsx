@@ -27,7 +27,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { askHub } from './askHub'
 import { RF_HUBS_PROTOCOL } from './protocol'
-import { alarm, type Button, changeRemote, getChannel, getChannels, hasRoom, remotesOf } from './records'
+import { alarm, type Button, changeRemote, getChannel, getChannels, hasRoom, identify, remotesOf } from './records'
 import { removeRemote } from './removeRemote'
 import { RfRemoteListComponent } from './RfRemoteListComponent'
 import { useHold } from './useHold'
@@ -38,7 +38,10 @@ const forOwner = (thing: Thing, act: () => unknown): void =>
 /** Whoever may use the hub may press its keys. */
 async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: Button): Promise<void> {
   if (!RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)) return toast('KEY_SWITCH_UN_STUDY')
-  const result = await askHub(thing, getChannel(button), protocol.getTransmitApi(), 'transmit')
+  const channel = getChannel(button)
+  const remote = RfBridgeRemoteUtil.getHubsRemoteInfo(thing).find((one) => getChannels(one).includes(channel))
+  const about = remote ? identify(remote) : String(channel)
+  const result = await askHub(thing, channel, protocol.getTransmitApi(), 'transmit', about)
   if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
   else tellFailure(thing, result)
 }

@@ -8,6 +8,7 @@ import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
+  readTerms,
   SceneOperation,
   type SceneOperationClass,
   type SceneOperationProps,
@@ -68,8 +69,8 @@ class CurtainOperation extends ChoiceOperation<Word> {
 
   /** A condition of another kind has the word at the same place. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
-    const [, word] = expression.split('||')[0]!.split('==')
-    const value = word && (word.trim() === "'open'" ? 'on' : 'off')
+    const [term] = readTerms(expression.split('||')[0]!)
+    const value = term && (term.value === 'open' ? 'on' : 'off')
     return [new this({ key: CurtainOperation.CURTAIN_ACTION, value, device })]
   }
 }

@@ -1,4 +1,3 @@
-import { getQXColorScheme, getThemeColor } from '../../../core/look/ColorSchemeUtil'
 import { StatusDeviceCard, type StatusProps } from '../../../things/cards/cards'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import {
@@ -21,8 +20,10 @@ import { DoorSensorStateText } from './DoorSensorStateText'
 
 const getStatus = (thing: Thing): StatusProps => ({
   getStatusText: () => DoorSensorStateText.getStatusText(thing),
-  needDot: () => Boolean(stateOf(thing, WIFI_DOOR_SENSOR_PROTOCOL)?.isTakenOff),
-  getDotStyle: () => ({ backgroundColor: getThemeColor(getQXColorScheme()).errorTextColor }),
+  getDot() {
+    const state = stateOf(thing, WIFI_DOOR_SENSOR_PROTOCOL)
+    return Boolean(state?.switch) && (state!.isTakenOff ? 'alarm' : 'calm')
+  },
 })
 const shared = {
   page: 'Uiid154_Door_Sensor_DetailScreen',

@@ -9,7 +9,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
 
-const getDot = (isOn: boolean | undefined) => (isOn ? '#75d548' : '#9B9B9B')
+const getDot = (value: unknown) => readNoticed(value) !== undefined && 'calm'
 
 type Words = readonly [noticed: TextKey, otherwise: TextKey]
 const movement: Words = ['WIFI_MOTION', 'WIFI_MOTION_NONE']
@@ -26,9 +26,9 @@ export const WifiMotionStatus = observer(function WifiMotionStatus({ thing }: { 
   const { motion, light } = stateOf(thing, WIFI_MOTION_PROTOCOL) ?? {}
   return (
     <View style={{ flexDirection: 'row', gap: HorizontalSize(24) }}>
-      <StatusLine text={sayMotion(motion)} dot={getDot(readNoticed(motion))} />
+      <StatusLine text={sayMotion(motion)} dot={getDot(motion)} />
       {DeviceFunctionCreator.isSupportPhotosensitive(thing) && (
-        <StatusLine text={sayLight(light)} dot={getDot(readNoticed(light))} />
+        <StatusLine text={sayLight(light)} dot={getDot(light)} />
       )}
     </View>
   )

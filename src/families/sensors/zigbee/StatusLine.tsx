@@ -1,17 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { type BottomProps, DeviceOfflineLabel, StatusLine } from '../../../things/cards/parts'
 import { isHeard } from '../../../things/model/hearing'
 import { getStatus, getTrigClock } from './readState'
 
-const calm = '#75d548'
-
 /** What a sensor has noticed last; rows have room for the time, too. */
 export const SensorListBottomDesComponent = observer(function SensorListBottomDesComponent(props: BottomProps) {
   const { thing, showOpsTime } = props
-  const { errorTextColor } = getThemeColor(useQXColorScheme())
   if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />
   const { txtStatus, isAlarm, isKnown } = getStatus(thing)
   const text = showOpsTime ? `${txtStatus} ${getTrigClock(thing)}`.trim() : txtStatus
-  return <StatusLine text={text} dot={isKnown && (isAlarm ? errorTextColor : calm)} />
+  return <StatusLine text={text} dot={isKnown && (isAlarm ? 'alarm' : 'calm')} />
 })

@@ -1,9 +1,11 @@
 import { I18n } from '../../../core/texts/I18n'
+import { joinTwo } from '../../../core/util/joinList'
 import { lookUp } from '../../../core/util/outside'
 import { writeLength } from '../../../core/util/words'
 import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
 import type { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
+import { sceneWorld } from '../../../things/scenes/sceneWorld'
 
 export interface Sentence {
   title: string
@@ -11,7 +13,7 @@ export interface Sentence {
 }
 /** "Kitchen opens or Hall opens" */
 export const joinParts = (parts: readonly string[], key: 'SCENE_AND' | 'SCENE_OR'): string =>
-  parts.length ? parts.reduce((others, last) => I18n.t(key, { others, last })) : ''
+  parts.length ? parts.reduce((others, last) => joinTwo(key, others, last)) : ''
 
 const joined = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
@@ -37,7 +39,12 @@ export function describeTrigger(trigger: SceneConditionTrigger): Sentence {
 /** The same on one line, without the place. */
 export function describeStart(trigger: SceneConditionTrigger): string {
   const { type, deviceInfo, otherSceneInfo } = trigger
-  if (type === 'scene') return I18n.t('SCENE_STARTS_AFTER', { name: otherSceneInfo?.name ?? '' })
+  if (type === 'scene') {
+    const { id = '', name = '' } = otherSceneInfo ?? {}
+    return I18n.t('SCENE_STARTS_AFTER', {
+      name: sceneWorld.isSceneGone(id) ? I18n.t('SCENE_ACTION_IS_ALREADY_DELETED') : name,
+    })
+  }
   if (!deviceInfo) return trigger.getConditionDesc() || trigger.getConditionTitle()
   const parts = [deviceInfo.getOperationTitle(), deviceInfo.getOperationDesc()]
   return getSentence(deviceInfo, true) || parts.filter(Boolean).join(': ')

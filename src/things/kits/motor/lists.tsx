@@ -13,8 +13,6 @@ import { MotorButtons } from './MotorButtons'
 import { motorOf } from './drive'
 import { describePlace } from './place'
 
-const green = '#75d548'
-
 /** "40% open"; nothing for a motor that only knows its ends, as long as it is at none of them. */
 export function getPlaceText(thing: Thing): string {
   const motor = motorOf(thing)
@@ -37,11 +35,7 @@ const MotorRow = observer(function MotorRow(props: RowProps) {
         )
       }
     >
-      {isHeard(thing) ? (
-        <StatusLine text={getPlaceText(thing)} dot={motor?.isOn() && green} />
-      ) : (
-        <DeviceOfflineLabel thing={thing} />
-      )}
+      {isHeard(thing) ? <StatusLine text={getPlaceText(thing)} /> : <DeviceOfflineLabel thing={thing} />}
     </QXDeviceInfoCard>
   )
 })
@@ -52,13 +46,7 @@ const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigati
 
 /** How whatever a motor opens stands in the lists. */
 export const motorItems: ListItemTemplate = listItems(
-  (thing, navigation) => (
-    <StatusDeviceCard
-      {...{ thing, navigation }}
-      getStatusText={() => getPlaceText(thing)}
-      needDot={() => Boolean(motorOf(thing)?.isOn())}
-    />
-  ),
+  (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} getStatusText={() => getPlaceText(thing)} />,
   row(false),
 )
 export const motorInHub = inHub(row(true))
