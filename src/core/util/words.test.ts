@@ -58,8 +58,9 @@ test('readings and lists', () => {
   expect(writeList(rooms)).toBe('Hall、Kitchen和Porch')
 })
 
-test('Spanish changes its "and" before a word with the same sound', async () => {
-  await LanguageManager.setLanguage('es')
+test('Spanish changes its "and" before a word with the same sound', () => {
+  I18n.setLanguage('es')
+  vi.spyOn(I18n, 't').mockImplementation((_key, parts) => `${parts?.['others']} y ${parts?.['last']}`)
   const join = (last: string) => writeList(['Lámpara', last])
   expect(['Interruptor', 'Hielera', 'Mesa'].map(join)).toEqual([
     'Lámpara e Interruptor',

@@ -9,6 +9,7 @@ import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Layers, Users, Wifi, WifiHigh, WifiLow, WifiOff } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
+import { writePower } from '../kits/appliance/writePower'
 import { describeSilence, isHeard } from '../model/hearing'
 import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
@@ -119,7 +120,7 @@ export const SilentMembers = observer(({ thing }: ThingProps) => <StatusLine tex
 export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ thing }: ThingProps) {
   const on = readOn(thing)
   if (on === undefined || thing.isLocalThing || thing.template.supportServerParams || hearsOnly(thing)) return null
-  return <StatusLine text={I18n.t(on ? 'ON' : 'OFF')} />
+  return <StatusLine text={writePower(thing.protocol)} />
 })
 
 export interface BottomProps extends ThingProps {
@@ -150,7 +151,7 @@ export const DeviceStatusListItem = observer(function DeviceStatusListItem(props
   if (!isHeard(thing) || (!thing.online && !thing.mdns)) return <DeviceOfflineLabel thing={thing} />
   return (
     <View style={[{ flexDirection: 'row', alignItems: 'center' }, customWrapStyle]}>
-      <StatusLine text={customText?.() ?? I18n.t(readOn(thing) ? 'ON' : 'OFF')} />
+      <StatusLine text={customText?.() ?? writePower(thing.protocol)} />
       {customOther?.(scheme)}
     </View>
   )

@@ -17,6 +17,8 @@ import type { PROTOCOL } from './PROTOCOL'
 /** Its tile is lit while it is on, or has noticed something. */
 export interface HasOnState {
   isOn(): boolean
+  /** No until the device has said how it stands; absent where nobody can tell. */
+  readonly isTold?: boolean
 }
 /** It can be turned over. */
 export interface Switched extends HasOnState {
