@@ -161,7 +161,8 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await goBack(phone)
 
   await press(phone, 'Recordings on the card')
-  await press(phone, 'Record on the camera') // what is missing leads to where it is switched on
+  await button(phone, /^22:13/).waitFor() // what was recorded before is there
+  await phone.getByText(/^Recording to the memory card is off/).click() // leads to where it is switched on
   await settle(phone)
   await phone.getByRole('switch', { name: 'Record on the camera' }).click()
   await see(phone, 'The camera now records to its card')
@@ -170,6 +171,34 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await see(phone, 'Formatting…')
   await see(phone, 'OK')
   await press(phone, 'Recordings on the card')
+  await see(phone, 'No recordings on the card yet')
+  cameraOf(front).cardRecords = undefined
+})
+
+test('all pages say the same of a card, and follow it', async () => {
+  const phone = await openHome(simulator)
+  await openInSettings(phone, 'Porch', front, 'Record on the camera')
+  await see(phone, 'OK')
+  settings()['isRecording'] = '1' // another phone
+  await phone.getByRole('switch', { name: 'Record on the camera', checked: true }).waitFor()
+  await act('cameraCard', { id: idOf(front), state: 1 })
+  await see(phone, /^No card/)
+  await goBack(phone)
+  await press(phone, 'Camera settings')
+  await settle(phone)
+  await button(phone, 'Format memory card').click({ force: true })
+  await see(phone, 'No memory card in the camera')
+  await act('cameraCard', { id: idOf(front), state: 0 })
+  await act('cameraFaults', { id: idOf(front), formatsForEver: true })
+  await button(phone, 'Format memory card').and(phone.locator(':not([aria-disabled="true"])')).click()
+  await phone.getByRole('dialog').getByRole('button', { name: 'Format' }).click()
+  await button(phone, /^Format memory card, Formatting…/).waitFor()
+  for (const _ of ['camera settings', 'settings']) await goBack(phone)
+  await press(phone, 'Recordings')
+  await phone.getByRole('tab', { name: 'Card' }).click()
+  await see(phone, 'Formatting…')
+  await act('cameraFaults', { id: idOf(front), formatsForEver: false })
+  cameraOf(front).formatting = 0
   await see(phone, 'No recordings on the card yet')
   cameraOf(front).cardRecords = undefined
 })

@@ -154,7 +154,9 @@ test('an old phone’s recordings come over its live line', async () => {
   await settle(phone)
   await act('takeLine', { id: idOf('Old phone') })
   await rows.first().click()
-  await see(phone, 'Couldn’t load the clip')
+  await see(phone, /^Open the live view first/)
+  await press(phone, 'Live view')
+  await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
 })
 
 test('a clip of a camera without cloud video is found again', async () => {

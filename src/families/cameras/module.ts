@@ -98,7 +98,10 @@ const cameras: Family = {
       { name: 'calls', clear: forgetCalls },
     ],
     detailHeader: [laterView(async () => (await import('./binding/BindCameraEntry')).BindCameraEntry)],
-    detailTop: [laterView(async () => (await import('./binding/BoundCamera')).BoundCamera)],
+    detailTop: [
+      laterView(async () => (await import('./binding/BindCameraEntry')).BindCameraHint),
+      laterView(async () => (await import('./binding/BoundCamera')).BoundCamera),
+    ],
   },
   start() {
     const stop = loadBehind(() => import('./binding/bindCameraStore')).then(({ bindCameraStore }) =>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -11,67 +11,13 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeaderStyles } from '../../../ui/headers/QXHeaderStyles'
 import { Cctv } from '../../../ui/icons'
-import { type Layer, layers, openLayer } from '../../../ui/overlays/layers'
-import { QXText } from '../../../ui/text/QXText'
+import { QXTip } from '../../../ui/small/QXTip'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { bindCameraStore } from './bindCameraStore'
 import { CameraThingUtils } from './CameraThingUtils'
 
 const hasCamera = (): boolean => CameraThingUtils.hasCamera()
-
-/** Long enough to read it. */
-const hintTime = 6000
-
-/** Says once what the camera in the header is for. It is in nobody's way: touches go to what lies below. */
-function BindCameraMaskingModal({ top }: { top: number }) {
-  const styles = entryStyles.use()
-  return (
-    <View style={styles.layer}>
-      <View style={[styles.hint, { top }]}>
-        <QXText role="value" style={styles.words}>
-          {I18n.t('BIND_CAMERA_HINT')}
-        </QXText>
-      </View>
-    </View>
-  )
-}
-
-/** A question has the page to itself. */
-const isAsking = (): boolean => layers.some(({ options }) => !options.isPassive)
-
-/** It counts as seen once it has had its time, or its page has gone; behind a question it waits. */
-function useHint(navigation: ScreenNavigation) {
-  const button = useRef<View>(null)
-  const hint = useRef<Layer>(undefined)
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const hide = () => {
-    clearTimeout(timer.current)
-    hint.current?.close()
-    hint.current = undefined
-  }
-  const close = () => {
-    if (hint.current) bindCameraStore.sawHint()
-    hide()
-  }
-  useEffect(() => close, [])
-  useEffect(() => navigation.addListener('blur', close), [navigation])
-  const { hasShowBindCameraMasking } = bindCameraStore
-  /** Before the header has its place there is nothing to point at: its layout asks again. */
-  const show = () => {
-    const mustWait = () =>
-      !hasCamera() || bindCameraStore.hasShowBindCameraMasking || Boolean(hint.current) || isAsking()
-    if (mustWait()) return
-    button.current?.measureInWindow((x, y, _, height) => {
-      if (!x || !y || mustWait()) return
-      hint.current = openLayer(<BindCameraMaskingModal top={y + height + 8} />, { motion: 'fade', isPassive: true })
-      timer.current = setTimeout(close, hintTime)
-    })
-  }
-  const isHidden = isAsking()
-  useEffect(() => (isHidden ? hide() : show()), [isHidden, hasShowBindCameraMasking])
-  return { button, close, show }
-}
 
 interface Props {
   thing: Thing
@@ -80,7 +26,6 @@ interface Props {
 const Button = observer(function BindCameraButton({ thing, navigation }: Props) {
   const header = QXHeaderStyles.use()
   const styles = entryStyles.use()
-  const { button, close, show } = useHint(navigation)
   const isBound = bindCameraStore.hasBindCamera(thing)
   const choose = async () => {
     const isKnown = hasCamera() || ThingsStore.isWhole
@@ -89,7 +34,7 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
     else navigation.push('BindCameraGuidScreen')
   }
   const press = () => {
-    close()
+    bindCameraStore.sawHint()
     bindCameraStore.pressedEntry()
     if (isBound)
       DialogUtil.createWarnDialog({
@@ -104,26 +49,47 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
   }
   const color = (isBound ? styles.bound.color : header.headerTitleStyle.color) as string
   return (
-    <View ref={button} collapsable={false} onLayout={show}>
-      <QXTouchableOpacity
-        accessibilityLabel={I18n.t(isBound ? 'UN_BIND_CAMERA' : 'BIND_CAMERA')}
-        style={styles.button}
-        onPress={press}
-      >
-        <Cctv size={header.rightComponentImageStyle.width} color={color} />
-        {!isBound && hasCamera() && !bindCameraStore.hasShowBindCameraRedDot && (
-          <View testID="red-dot" style={styles.dot} />
-        )}
-      </QXTouchableOpacity>
-    </View>
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t(isBound ? 'UN_BIND_CAMERA' : 'BIND_CAMERA')}
+      style={styles.button}
+      onPress={press}
+    >
+      <Cctv size={header.rightComponentImageStyle.width} color={color} />
+      {!isBound && hasCamera() && !bindCameraStore.hasShowBindCameraRedDot && (
+        <View testID="red-dot" style={styles.dot} />
+      )}
+    </QXTouchableOpacity>
   )
 })
 
+const canBind = ({ template, groupThing }: Thing): boolean =>
+  template.detailTemplate.screenProps.isCameraBindAble && !groupThing
+
 /** In the header of devices that a camera can watch over. */
 export const BindCameraEntry = ({ thing, navigation }: Props) =>
-  thing.template.detailTemplate.screenProps.isCameraBindAble && !thing.groupThing ? (
-    <Button {...{ thing, navigation }} />
-  ) : null
+  canBind(thing) ? <Button {...{ thing, navigation }} /> : null
+
+/** Says what the camera in the header is for, on the first page that has one. It moves nothing once that stands there. */
+export const BindCameraHint = observer(function BindCameraHint({ thing, navigation }: Props) {
+  const styles = entryStyles.use()
+  const [isDue] = useState(
+    () =>
+      canBind(thing) && hasCamera() && !bindCameraStore.hasShowBindCameraMasking && !bindCameraStore.findCamera(thing),
+  )
+  const close = () => bindCameraStore.sawHint()
+  useEffect(() => {
+    if (!isDue) return undefined
+    const stop = navigation.addListener('blur', close)
+    return () => {
+      stop()
+      close()
+    }
+  }, [isDue, navigation])
+  if (!isDue || bindCameraStore.hasShowBindCameraMasking) return null
+  return (
+    <QXTip tipType="tipNotice" labelName={I18n.t('BIND_CAMERA_HINT')} rightOnPress={close} wrapStyle={styles.hint} />
+  )
+})
 
 const entryStyles = createStyles((colors) => ({
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
@@ -137,14 +103,5 @@ const entryStyles = createStyles((colors) => ({
     borderRadius: radius.round,
     backgroundColor: colors.errorTextColor,
   },
-  layer: { flex: 1, pointerEvents: 'none' },
-  hint: {
-    position: 'absolute',
-    end: HorizontalSize(30),
-    maxWidth: HorizontalSize(480),
-    padding: HorizontalSize(28),
-    borderRadius: radius.card,
-    backgroundColor: colors.ToastBackColor,
-  },
-  words: { color: 'white' },
+  hint: { marginHorizontal: HorizontalSize(30), marginBottom: HorizontalSize(12) },
 }))

@@ -5,7 +5,6 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { isTimeout } from '../../../core/util/CommonUtils'
-import { CustomCameraModule } from '../../../native/cameras'
 import { tellCloudFailure } from '../../../things/changes/stored'
 import { useFresh } from '../../../things/changes/useFresh'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -20,7 +19,8 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
-import { cameraRead } from '../shared/cameraCalls'
+import { ownersOnly } from '../settings/ownersOnly'
+import { readCard } from '../shared/readCard'
 import { chooseSensor, getRule, getSensorInfo, isRuleOn, readRule, type SensorInfo, switchRule } from './rule'
 
 const tag = 'CameraEventDetectionScreen '
@@ -32,7 +32,7 @@ function useCardCheck(did: string): boolean {
   useEffect(() => {
     if (!did) return undefined
     let isWanted = true
-    const ask = () => cameraRead(() => CustomCameraModule.getDeviceInfo(did), checkTime)
+    const ask = () => readCard(did, undefined, checkTime)
     void ask()
       .catch((error) => (isTimeout(error) && isWanted ? ask() : undefined))
       .catch((error) => LogUtil.info(tag, 'no word of its card ', nameFailure(error))) // which keeps nobody from choosing
@@ -68,6 +68,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   useFresh(follow)
   // the cloud hasn't told yet how to reach it
   const unknown = { disabled: !did, onDisabled: () => ToastUtil.showToast(I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')) }
+  const fixed = ownersOnly(camera)
   const busy = Boolean(did) && !canSet
   const sernor = getSensorInfo(camera)
   const sensor = findSensor(camera)
@@ -88,7 +89,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
     <Page
       navigation={navigation}
       title={I18n.t('EVENT_DETECTION')}
-      bottom={!sensor && <MainButton name={I18n.t('ADD')} busy={busy} onPress={choose} {...unknown} />}
+      bottom={!sensor && <MainButton name={I18n.t('ADD')} busy={busy} onPress={choose} {...unknown} {...fixed} />}
     >
       <Group note={I18n.t('EXP_TRIGGER_VIDEO_DOOR_SENSOR')}>
         <Row
@@ -97,6 +98,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
           on={isRuleOn(camera) && Boolean(sensor)}
           busy={busy}
           {...unknown}
+          {...fixed}
           onToggle={toggle}
         />
       </Group>
@@ -107,6 +109,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
             icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
             description={sernor && trigger?.getTriggerDesc(sernor.expression, sensor)}
             onPress={choose}
+            {...fixed}
           />
         </Group>
       )}

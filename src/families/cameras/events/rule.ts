@@ -1,8 +1,7 @@
 import { runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
-import { toList } from '../../../core/util/outside'
 import { inTurn } from '../../../things/changes/changeRecord'
-import { readItem } from '../../../things/changes/ofThing'
+import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { DeviceFeatureScene, type SensorEvent } from '../../../things/scenes/deviceScenes'
@@ -32,8 +31,8 @@ function keep(camera: Thing, reply: Result<any>): void {
   if (reply.data) now(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
 }
 async function read(camera: Thing): Promise<void> {
-  const { deviceFeature } = await readItem(camera)
-  runInAction(() => (now(camera).deviceFeature.deviceSceneList = toList(deviceFeature)))
+  const { deviceFeature } = await readItem(camera, 'deviceFeature')
+  runInAction(() => (now(camera).deviceFeature.deviceSceneList = deviceFeature))
 }
 /** Nobody reports what another phone has changed: the cloud is asked. */
 export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => read(camera))

@@ -9,6 +9,7 @@ import type { SettingItem, SettingRowProps } from '../../../things/settings/Sett
 import type { Params } from '../../../things/templates/template'
 import { Row } from '../../../ui/page/Row'
 import { MEARI_CAMERA } from '../partner/types'
+import { ownersOnly } from '../settings/ownersOnly'
 import { cameraRead } from '../shared/cameraCalls'
 
 const refused = 400
@@ -49,6 +50,7 @@ const turns = (at: number, label: TextKey, key: string, send: Send): SettingItem
       name={name}
       on={Number(readTold(thing)?.[key]) === 1}
       onToggle={(isOn) => change(thing, key, Number(isOn), send)}
+      {...(send === watch && ownersOnly(thing))}
     />
   )),
 })

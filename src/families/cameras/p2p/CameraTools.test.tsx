@@ -161,3 +161,36 @@ test('a camera that never tells how it watches is asked ever less often', async 
   tools.dispose()
   vi.useRealTimers()
 })
+
+test('who takes a talk back at once isn’t heard, and may begin again', async () => {
+  const { session, tools } = open()
+  const [start, stop] = [native['startTalk']!, native['stopTalk']!]
+  const answers: (() => void)[] = []
+  start.mockClear()
+  stop.mockClear()
+  start.mockImplementation(() => new Promise((done) => answers.push(() => done('0'))))
+  const first = tools.toggleTalk()
+  await vi.waitFor(() => expect(start).toHaveBeenCalledTimes(1))
+  await tools.toggleTalk()
+  expect([session.isTalking, tools.busy.has('talk')]).toEqual([false, false])
+  answers.shift()!()
+  await first
+  expect([session.isTalking, stop.mock.calls.length]).toEqual([false, 2]) // once more, now that it has begun
+
+  const asking = vi.mocked(CameraPermissionUtil.requestPermission)
+  asking.mockImplementationOnce(async () => {
+    await tools.toggleTalk() // while the phone thinks about it
+    return true
+  })
+  await tools.toggleTalk()
+  expect(start).toHaveBeenCalledTimes(1)
+
+  const last = tools.toggleTalk()
+  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  answers.shift()!()
+  await last
+  expect([session.isTalking, tools.busy.has('talk')]).toEqual([true, false])
+  start.mockImplementation(async () => '0')
+  await tools.toggleTalk()
+  tools.dispose()
+})

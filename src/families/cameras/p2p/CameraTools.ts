@@ -37,7 +37,7 @@ export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 
 /** What can be done with a live picture. Each tool is `busy` until its answer is there; a failure is told. */
 export class CameraTools {
-  readonly busy = observable.set<Tool>()
+  readonly busy = observable.map<Tool, () => Promise<void>>({}, { deep: false })
   @observable accessor isRecording = false
   /** Of the running recording. */
   @observable accessor seconds = 0
@@ -88,11 +88,11 @@ export class CameraTools {
 
   private async run(tool: Tool, work: () => Promise<void>): Promise<void> {
     if (this.busy.has(tool)) return
-    runInAction(() => this.busy.add(tool))
+    runInAction(() => this.busy.set(tool, work))
     try {
       await work()
     } finally {
-      runInAction(() => this.busy.delete(tool))
+      if (this.busy.get(tool) === work) runInAction(() => this.busy.delete(tool))
       this.rest()
     }
   }
@@ -107,17 +107,26 @@ export class CameraTools {
     })
   }
 
-  /** What runs can be ended at any time, with or without picture and network. */
-  private end = (tool: Tool, work: () => Promise<void>) =>
-    this.run(tool, () => work().catch((error) => LogUtil.info(tag, 'end ', tool, ' ', nameFailure(error))))
-  toggleTalk = () =>
-    this.session.isTalking
-      ? this.end('talk', () => this.session.talk(false))
-      : this.use('talk', 'talk', () => this.session.talk(true).catch(() => say('operat_fail_retry')))
-  toggleListen = () =>
-    this.session.isListening
-      ? this.end('listen', () => this.session.listen(false))
-      : this.use('listen', undefined, () => this.session.listen(true).catch(() => say('operat_fail_retry')))
+  private readonly ended = { talk: 0, listen: 0 }
+  /**
+   * Sound can be ended at any time, with or without picture and network, and while the camera has yet to begin: who takes a
+   * talk back at once isn't heard.
+   */
+  private async toggleSound(tool: 'talk' | 'listen', isOn: boolean, use?: CameraUse): Promise<void> {
+    const turn = this.session[tool]
+    if (isOn || this.busy.has(tool)) {
+      this.ended[tool]++
+      runInAction(() => this.busy.delete(tool))
+      return turn(false).catch((error) => LogUtil.info(tag, 'end ', tool, ' ', nameFailure(error)))
+    }
+    const before = this.ended[tool]
+    const isWanted = () => before === this.ended[tool]
+    return this.use(tool, use, async () => {
+      if (isWanted()) await turn(true).catch(() => isWanted() && say('operat_fail_retry'))
+    })
+  }
+  toggleTalk = () => this.toggleSound('talk', this.session.isTalking, 'talk')
+  toggleListen = () => this.toggleSound('listen', this.session.isListening)
 
   takePhoto = () =>
     this.use('photo', 'snapshot', async () => {

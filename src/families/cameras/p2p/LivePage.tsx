@@ -30,7 +30,6 @@ import {
   LayoutGrid,
   Maximize,
   Mic,
-  Move,
   Radar,
   Share2,
   Sparkles,
@@ -47,7 +46,7 @@ import { useFullScreen } from '../shared/useFullScreen'
 import { useTalkAtOnce } from '../shared/useTalkAtOnce'
 import { VideoStage } from '../shared/VideoStage'
 import { writeRate } from '../shared/writeRate'
-import { IOTCameraAccessoryPanel } from './accessories'
+import { hasPanel, IOTCameraAccessoryPanel, PanelEntry } from './accessories'
 import { CameraTools } from './CameraTools'
 import { P2pSession } from './P2pSession'
 import { IOT_CAMERA_PROTOCOL } from './protocol'
@@ -77,6 +76,8 @@ interface PartProps extends LiveProps {
   session: P2pSession
   tools: CameraTools
 }
+
+const canTurn = ({ session, params }: PartProps): boolean => session.canTurn && !params.hidePTZ
 
 function useLive({ thing, navigation, params }: LiveProps): Pick<PartProps, 'session' | 'tools'> {
   const [live] = useState(() => {
@@ -150,6 +151,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
           isOn={session.isTalking}
           isResting={isResting && !session.isTalking}
           busy={tools.busy.has('talk')}
+          pressesWhileBusy
           onPress={tools.toggleTalk}
         />
       )}
@@ -161,6 +163,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
           isOn={session.isListening}
           isResting={isResting && !session.isListening}
           busy={tools.busy.has('listen')}
+          pressesWhileBusy
           onPress={tools.toggleListen}
         />
       )}
@@ -209,14 +212,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
       {hasRecordings && hasRoute('CameraVideoPlayBackScreen') && (
         <ToolTile name={I18n.t('VIDEO_HISTORY')} icon={History} onPress={opens('CameraVideoPlayBackScreen')} />
       )}
-      {session.canTurn && !params.hidePTZ && (
-        <ToolTile
-          name={I18n.t('PAN_TILT')}
-          icon={Move}
-          isResting={!tools.isEnabled}
-          onPress={() => tools.isEnabled && onTurn()}
-        />
-      )}
+      <PanelEntry device={thing} canTurn={canTurn(props)} hasPicture={tools.isEnabled} onPress={onTurn} />
       <ToolTile
         name={I18n.t('IOT_CAMERA_OVER_TURN')}
         icon={FlipVertical}
@@ -305,13 +301,14 @@ const createLivePage = (hasLogo: boolean) =>
             <View style={styles.tools}>
               <MainTools {...parts} onFull={() => turnFull(true)} />
             </View>
-            {isTurning ? (
+            {isTurning && hasPanel(thing, canTurn(parts)) ? (
               <>
                 <ToolGrid>
                   <ToolTile name={I18n.t('CAMERA_ALL_TOOLS')} icon={LayoutGrid} onPress={() => setTurning(false)} />
                 </ToolGrid>
                 <IOTCameraAccessoryPanel
                   device={thing}
+                  canTurn={canTurn(parts)}
                   isResting={!live.tools.isEnabled}
                   onPressPTZDirect={(direction) => live.tools.turn(direction, params.ptzByWs)}
                 />

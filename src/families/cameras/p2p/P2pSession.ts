@@ -173,15 +173,17 @@ export class P2pSession {
   /** Rejects when the camera or the phone refuses. */
   talk = (isOn: boolean): Promise<void> => this.turnSound('isTalking', isOn)
   listen = (isOn: boolean): Promise<void> => this.turnSound('isListening', isOn)
+  private readonly turns = { isTalking: 0, isListening: 0 }
   private async turnSound(sound: keyof typeof sounds, isOn: boolean): Promise<void> {
     const { did } = this
     const [start, stop] = sounds[sound]
+    const turn = ++this.turns[sound]
     runInAction(() => (this[sound] = isOn))
     if (!isOn) return void (await cameraRead(() => CustomCameraModule[stop](did)))
     try {
       await cameraRead(() => CustomCameraModule[start](did))
     } catch (error) {
-      runInAction(() => (this[sound] = false))
+      if (turn === this.turns[sound]) runInAction(() => (this[sound] = false))
       throw error
     } finally {
       // ended before it had begun: the microphone mustn't stay open

@@ -12,6 +12,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
+import { Move, SlidersHorizontal } from '../../../ui/icons'
 import { useOnce } from '../../../ui/page/Page'
 import { useHeld } from '../../../ui/sliders/useHeld'
 import { ValueSlider } from '../../../ui/sliders/ValueSlider'
@@ -20,6 +21,7 @@ import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import type { Direction } from '../shared/directions'
 import { PtzPad } from '../shared/PtzPad'
+import { ToolTile } from '../shared/ToolButtons'
 import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
 /** A success shows by itself. */
@@ -74,31 +76,60 @@ const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ de
   )
 })
 
+const hasSlider = DeviceFunctionCreator.isSupportSliderAccessory
+const hasButtons = DeviceFunctionCreator.isSupportCommonButtonAccessory
+const hasAccessories = (device: Thing): boolean => hasSlider(device) || hasButtons(device)
+export const hasPanel = (device: Thing, canTurn: boolean): boolean => canTurn || hasAccessories(device)
+
+interface EntryProps {
+  device: Thing
+  /** The camera itself. */
+  canTurn: boolean
+  hasPicture: boolean
+  onPress(): void
+}
+/** Leads to the panel. Accessories are moved through the cloud: neither a picture nor a camera that turns is needed. */
+export function PanelEntry({ device, canTurn, hasPicture, onPress }: EntryProps) {
+  const isUseful = hasPicture || hasAccessories(device)
+  if (!hasPanel(device, canTurn)) return null
+  return (
+    <ToolTile
+      name={I18n.t(canTurn ? 'PAN_TILT' : 'OTHER_ACCESSORIES')}
+      icon={canTurn ? Move : SlidersHorizontal}
+      isResting={!isUseful}
+      onPress={() => isUseful && onPress()}
+    />
+  )
+}
+
 interface Props {
   device: Thing
+  canTurn: boolean
   onPressPTZDirect(direction: Direction): unknown
   /** For cameras that turn until the finger goes. */
   onRelease?(): unknown
   isResting?: boolean
 }
 /** Turns the camera, and moves what hangs on it. */
-export function IOTCameraAccessoryPanel({ device, onPressPTZDirect, onRelease, isResting }: Props) {
+export function IOTCameraAccessoryPanel({ device, canTurn, onPressPTZDirect, onRelease, isResting }: Props) {
   const styles = panelStyles.use()
-  const hasSlider = DeviceFunctionCreator.isSupportSliderAccessory(device)
-  const hasButtons = DeviceFunctionCreator.isSupportCommonButtonAccessory(device)
   return (
     <View style={styles.panel}>
-      <QXText role="heading" accessibilityRole="header">
-        {I18n.t('PAN_TILT_ACCESSORY')}
-      </QXText>
-      <PtzPad onPressDirect={onPressPTZDirect} {...{ onRelease, isResting }} />
-      {(hasSlider || hasButtons) && (
+      {canTurn && (
+        <>
+          <QXText role="heading" accessibilityRole="header">
+            {I18n.t('PAN_TILT_ACCESSORY')}
+          </QXText>
+          <PtzPad onPressDirect={onPressPTZDirect} {...{ onRelease, isResting }} />
+        </>
+      )}
+      {hasAccessories(device) && (
         <QXText role="heading" accessibilityRole="header">
           {I18n.t('OTHER_ACCESSORIES')}
         </QXText>
       )}
-      {hasSlider && <IOTCameraAccessorySlider device={device} />}
-      {hasButtons && (
+      {hasSlider(device) && <IOTCameraAccessorySlider device={device} />}
+      {hasButtons(device) && (
         <View style={styles.row}>
           {['A', 'B', 'C', 'D'].map((label) => (
             <IOTCameraAccessoryButton key={label} label={label} device={device} />

@@ -14,12 +14,14 @@ const times = { check: 3000, connect: 10_000 }
 export const findByLink = (did: string): Thing | undefined =>
   did ? ThingsStore.getDevices().find((thing) => stateOf(thing, IOT_CAMERA_PROTOCOL)?.did === did) : undefined
 
-export const isLinked = async (did: string): Promise<boolean> =>
-  Number.parseInt(String(await cameraRead(async () => SYConnectManager.checkIsP2PConnect(did), times.check)), 10) ===
-  linked
+const isLinked = (did: string): Promise<boolean> =>
+  cameraRead(async () => SYConnectManager.checkIsP2PConnect(did), times.check).then(
+    (status) => Number.parseInt(String(status), 10) === linked,
+    () => false,
+  )
 
 const coming = new Map<string, Promise<boolean>>()
-/** True when the link had gone and is back. */
+/** True when the link, which has gone, is back. */
 function relink(did: string): Promise<boolean> {
   const work = coming.get(did) ?? bringBack(did).finally(() => coming.delete(did))
   coming.set(did, work)
@@ -28,7 +30,7 @@ function relink(did: string): Promise<boolean> {
 async function bringBack(did: string): Promise<boolean> {
   const camera = findByLink(did)
   const { link, isOnline, sharpness } = camera ? readCamera(camera) : {}
-  if (!link || !isOnline || (await isLinked(did).catch(() => false))) return false
+  if (!link || !isOnline) return false
   let stop = () => {}
   const isUp = new Promise<true>((done) => {
     const { IOT_CAMERA_CONNECT_STATUS_CHANGE } = AppEventEmitter.EVENT
@@ -38,18 +40,22 @@ async function bringBack(did: string): Promise<boolean> {
     stop = () => hearing.remove()
   })
   SYConnectManager.connect({ ...link, sharpness: sharpness ? '1' : '0' })
-  const isBack = await cameraRead(() => isUp, times.connect).catch(() => isLinked(did).catch(() => false))
+  const isBack = await cameraRead(() => isUp, times.connect).catch(() => isLinked(did))
   stop()
   return isBack
 }
 
-/** Pages above the picture don't hold the link: when it has gone it is brought back, and the camera asked once more. */
+/**
+ * Pages above the picture don't hold the link: when it has gone it is brought back. A camera without one isn't asked, as
+ * its silence would take long.
+ */
 export async function askLinked<T>(did: string, ask: () => Promise<T>): Promise<T> {
   if (!netWorkStore.network.isNetConnected) throw new Error('no network') // the camera needn't be waited for
+  if (!(await isLinked(did)) && !(await relink(did))) throw new Error('not connected')
   try {
     return await ask()
   } catch (error) {
-    if (await relink(did)) return ask()
+    if (!(await isLinked(did)) && (await relink(did))) return ask()
     throw error
   }
 }

@@ -85,7 +85,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
             name={I18n.t(isResting ? 'CAMERA_PLAY' : 'CAMERA_PAUSE')}
             icon={isResting ? Play : Pause}
             busy={phase === 'waiting'}
-            onPress={() => (isResting ? player.play() : player.leave())}
+            onPress={() => (isResting ? player.play() : player.pause())}
           />
         </View>
         <View style={styles.row}>

@@ -97,13 +97,20 @@ export class PartnerPlayer {
   }
   /** The code that was asked for; nothing when the user has turned back. */
   private code: string | undefined
+  /** The user wants no picture: it doesn't come by itself then. */
+  isPaused = false
   play = (): void => {
+    this.isPaused = false
     if (!netWorkStore.network.isNetConnected) return this.show('prompt', 'CUSTOM_CAMERA_NETWORK_OFFLINE')
     this.show('waiting')
     if (this.code === undefined) this.send('play')
     else this.send('inputVerifyCode', this.code)
   }
-  /** The user has gone, or wants no picture. */
+  pause(): void {
+    this.leave()
+    this.isPaused = true
+  }
+  /** The user has gone. */
   leave(): void {
     this.visit++
     this.next = undefined

@@ -27,7 +27,7 @@ export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string
   })
   const come = () => {
     isAsking.current = false
-    if (!hasTurnedBack.current) player.play()
+    if (!hasTurnedBack.current && !player.isPaused) player.play()
     hasTurnedBack.current = false
   }
   useFront(navigation, come, () => player.leave())
@@ -37,7 +37,7 @@ export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string
       if (!isHere()) return
       if (state !== 'active') return player.rest()
       player.comeBack()
-      if (player.phase === 'resting') player.play()
+      if (player.phase === 'resting' && !player.isPaused) player.play()
     })
     const stop = onReconnect(() => isHere() && player.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' && player.play())
     return () => {

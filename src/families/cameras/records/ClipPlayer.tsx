@@ -16,6 +16,7 @@ import { useLoaded } from '../../../ui/page/useLoaded'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { mayKeepPhotos } from '../shared/CameraPermissionUtil'
 import type { StagePhase } from '../shared/VideoStage'
+import type { findPictureLack } from '../webrtc/findPictureLack'
 import { PlayerFrame, type PlayerTool } from './PlayerFrame'
 import type { Recording } from './Recording'
 import { useUnseen } from './useUnseen'
@@ -59,6 +60,8 @@ interface Props<R extends Recording> {
   getClip(record: R): Promise<string | undefined>
   /** That file can't be played: the next one is to come anew. */
   dropClip(record: R): Promise<void>
+  /** Why trying again is no use, and what is. */
+  findLack?(): ReturnType<typeof findPictureLack>
   onDelete?(): void
   isFull: boolean
   turnFull(isFull: boolean): void
@@ -66,7 +69,7 @@ interface Props<R extends Recording> {
 
 /** Plays one recording, and hands it out. Another one needs a player of its own: `key`. */
 export function ClipPlayer<R extends Recording>(props: Props<R>) {
-  const { navigation, record, cover, getClip, dropClip, onDelete, isFull, turnFull } = props
+  const { navigation, record, cover, getClip, dropClip, findLack, onDelete, isFull, turnFull } = props
   const { value, hasFailed, retry } = useLoaded(record.id, async () => {
     const found = await getClip(record)
     if (!found) throw new Error('no clip')
@@ -82,6 +85,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
   useUnseen(navigation, () => play(false))
 
   const isLost = hasFailed || isBroken
+  const lack = hasFailed ? findLack?.() : undefined
   const getPhase = (): StagePhase => {
     if (isLost) return 'prompt'
     if (!isPlaying) return 'resting'
@@ -136,20 +140,19 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     ...(onDelete ? [{ name: I18n.t('DELETE'), icon: Trash2, onPress: onDelete }] : []),
     { name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) },
   ]
+  const again = {
+    name: I18n.t('CUSTOM_CAMERA_RETRY'),
+    async onPress() {
+      if (isBroken) await dropClip(record)
+      setBroken(false)
+      retry()
+    },
+  }
   return (
     <PlayerFrame
       phase={getPhase()}
-      prompt={I18n.t('VIDEO_LOADED_FAILED')}
-      buttons={[
-        {
-          name: I18n.t('CUSTOM_CAMERA_RETRY'),
-          async onPress() {
-            if (isBroken) await dropClip(record)
-            setBroken(false)
-            retry()
-          },
-        },
-      ]}
+      prompt={lack?.title ?? I18n.t('VIDEO_LOADED_FAILED')}
+      buttons={[lack ? { name: lack.buttonText, onPress: lack.onPress } : again]}
       hasCover={Boolean(cover) || hasBegun}
       onToggle={() => play(!isPlaying)}
       place={place}

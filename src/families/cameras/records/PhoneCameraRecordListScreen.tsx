@@ -7,6 +7,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { getReason } from '../shared/NoAnswer'
+import { findPictureLack } from '../webrtc/findPictureLack'
 import { nextDay } from './DayStrip'
 import { mediaCache } from './mediaCache'
 import { createPhoneSource, type PhoneRecording } from './phoneSource'
@@ -44,6 +45,7 @@ export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<
         )}
         empty={<EmptyState title={I18n.t('VIDEO_NOT_AVAILABLE')} />}
         failed={{ title: I18n.t('VIDEO_NOT_AVAILABLE'), desc: getReason() }}
+        findLack={() => findPictureLack(navigation, deviceEntity)}
       />
     </Page>
   )

@@ -12,6 +12,7 @@ import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
 import { onReconnect } from '../../../core/session/onReconnect'
+import type { findPictureLack } from '../webrtc/findPictureLack'
 import type { RecordBook } from './RecordBook'
 import type { Recording } from './Recording'
 
@@ -27,6 +28,8 @@ interface Props<R extends Recording> {
   onSearch?(): void
   /** What it says without an answer. */
   failed?: { title?: string; desc?: string }
+  /** Why trying again is no use, and what is. */
+  findLack?(): ReturnType<typeof findPictureLack>
   /** In place of days. */
   group?(records: readonly R[]): Day<R>[]
   renderTitle?(title: string): ReactElement
@@ -38,7 +41,7 @@ function WaitMark({ text }: { text?: string }) {
 
 /** Recordings under their days; the older ones come as the user scrolls to them. */
 export const RecordList = observer(function RecordList<R extends Recording>(props: Props<R>) {
-  const { book, isShown, renderRow, empty, onMore = book.loadMore, onSearch, failed, group, renderTitle } = props
+  const { book, isShown, renderRow, empty, onMore = book.loadMore, onSearch, group, renderTitle } = props
   const { indicator, list, around } = usePullToRefresh(book.refresh)
   useEffect(() => onReconnect(() => book.state === 'failed' && void book.retry()), [book])
   const { records, state, isLoading } = book
@@ -50,7 +53,9 @@ export const RecordList = observer(function RecordList<R extends Recording>(prop
       const desc = I18n.t('CAMERA_SEARCHED', { day: writeDay(records.at(-1)?.at ?? 0) })
       return <EmptyState title={I18n.t('CAMERA_NONE_YET')} {...{ desc }} buttonText={search} onPress={onSearch} />
     }
-    return state === 'failed' ? <ErrorState {...failed} onRetry={() => void book.retry()} /> : empty
+    if (state !== 'failed') return empty
+    const lack = props.findLack?.()
+    return lack ? <EmptyState {...lack} /> : <ErrorState {...props.failed} onRetry={() => void book.retry()} />
   }
   const search = I18n.t('CAMERA_SEARCH_ON')
   const foot = onSearch

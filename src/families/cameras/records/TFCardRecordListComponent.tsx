@@ -1,14 +1,17 @@
-import { useEffect, useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeDay } from '../../../core/util/words'
+import { useFresh } from '../../../things/changes/useFresh'
 import { type Day, DayList } from '../../../ui/lists/DayList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXTip } from '../../../ui/small/QXTip'
 import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -34,7 +37,9 @@ interface Props {
   isAboveSettings?: boolean
 }
 const hints = {
-  noCard: { title: 'TFCARD_NOT_INSERT', desc: undefined, button: 'TFCARD_STATUS' },
+  none: { title: 'TFCARD_NOT_INSERT', desc: undefined, button: 'TFCARD_STATUS' },
+  formats: { title: 'SD_FORMATEING', desc: undefined, button: undefined },
+  faulty: { title: 'TFCARD_STATUS', desc: undefined, button: 'IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE' },
   notRecording: {
     title: 'VIDEO_NOT_AVAILABLE',
     desc: 'PLEASE_ENABLE_LOCAL_REC',
@@ -42,43 +47,46 @@ const hints = {
   },
 } as const
 
-/** What keeps the card from being seen, and where that is changed. */
-function Hint({ lack, did, navigation, isAboveSettings }: Props & { lack: keyof typeof hints }) {
+/** What is wrong with the card, and where that is changed: in place of its recordings, or above those that are there. */
+function Hint({ content, did, navigation, isAboveSettings }: Props & { content: CardContent }) {
+  const styles = listStyles.use()
   const thing = findByLink(did)
+  const { lack, status, records } = content
+  if (!lack) return records.length ? null : <EmptyState title={I18n.t('NO_VIDEOS')} />
   const { title, desc, button } = hints[lack]
+  const words = lack === 'faulty' ? status : desc && I18n.t(desc)
   const open = () => {
     if (isAboveSettings) navigation.goBack()
     else navigation.push('IOTCameraLocalRecordSettingScreen', { did, thing })
   }
-  return (
-    <EmptyState title={I18n.t(title)} desc={desc && I18n.t(desc)} buttonText={thing && I18n.t(button)} onPress={open} />
-  )
+  if (records.length)
+    return <QXTip tipType="tipNotice" labelName={words ?? ''} contentOnPress={thing && open} wrapStyle={styles.tip} />
+  return <EmptyState title={I18n.t(title)} desc={words} buttonText={thing && button && I18n.t(button)} onPress={open} />
 }
 
 /** What lies on a camera's storage card. */
-export function TFCardRecordListComponent(props: Props) {
+export const TFCardRecordListComponent = observer(function TFCardRecordListComponent(props: Props) {
   const { did, navigation } = props
-  const styles = waitStyles.use()
+  const styles = listStyles.use()
   const { value: first, hasFailed, retry } = useLoaded(did, () => askLinked(did, () => readCardContent(did)))
   const [latest, take] = useState<CardContent>()
   const { indicator, list, around } = usePullToRefresh(() =>
     readCardContent(did).then(take, () => ToastUtil.showToast(I18n.t('OPERATE_FAIL'))),
   )
-  const value = latest ?? first
-  const isBare = typeof value === 'string'
-  useEffect(() => {
-    if (!isBare) return undefined
-    return navigation.addListener('focus', () => void readCardContent(did).then(take, () => undefined))
-  }, [isBare, did, navigation])
+  const content = latest ?? first
+  const lack = content?.lack
+  const follow = useCallback(() => void readCardContent(did).then(take, () => undefined), [did]) // what is known stays
+  useEffect(() => (lack ? navigation.addListener('focus', follow) : undefined), [lack, navigation, follow])
+  useFresh(lack === 'formats' ? follow : undefined)
   if (hasFailed) return <NoAnswerState onRetry={retry} />
-  if (value === undefined)
+  if (!content)
     return (
       <View style={styles.wait}>
         <Spinner size="large" />
         <QXText role="note">{I18n.t('WAIT_FOR_CAPTUREING')}</QXText>
       </View>
     )
-  const records = typeof value === 'string' ? [] : value
+  const { records } = content
   const open = (pressed: CardRecording) =>
     navigation.push('IOTCameraRecordScreen', {
       did,
@@ -87,9 +95,11 @@ export function TFCardRecordListComponent(props: Props) {
       recordListSize: records.length,
       getRecord: (place: number) => records[place]?.record,
     })
+  const hint = <Hint content={content} {...props} />
   return (
     <View style={{ flex: 1 }} {...around}>
       {indicator}
+      {records.length > 0 && hint}
       <DayList
         isGrouped
         days={groupDays(records)}
@@ -98,15 +108,14 @@ export function TFCardRecordListComponent(props: Props) {
           <RecordRow record={record} time={record.time || I18n.t('CAMERA_TIME_UNKNOWN')} onPress={() => open(record)} />
         )}
         contentContainerStyle={{ flexGrow: 1 }}
-        ListEmptyComponent={
-          typeof value === 'string' ? <Hint lack={value} {...props} /> : <EmptyState title={I18n.t('NO_VIDEOS')} />
-        }
+        ListEmptyComponent={hint}
         {...list}
       />
     </View>
   )
-}
+})
 
-const waitStyles = createStyles(() => ({
+const listStyles = createStyles(() => ({
+  tip: { marginHorizontal: HorizontalSize(30), marginBottom: HorizontalSize(12) },
   wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(28) },
 }))

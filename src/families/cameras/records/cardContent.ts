@@ -2,9 +2,11 @@ import { toList, toNumber, toText } from '../../../core/util/outside'
 import { writeClock } from '../../../core/util/words'
 import { CustomCameraModule, type TfRecord } from '../../../native/cameras'
 import { cameraRead } from '../shared/cameraCalls'
+import { type CardLack, findLack, readCard, readIsRecording } from '../shared/readCard'
 import type { Recording } from './Recording'
 
-const patience = { answer: 10_000, list: 20_000 }
+/** A full card has many. */
+const patience = 20_000
 
 /** On a camera's own card. Its clock knows no zone: `at` is the same date and hour by this phone's. */
 export interface CardRecording extends Recording {
@@ -29,15 +31,24 @@ const toRecording = (record: TfRecord, place: number): CardRecording => ({
   record,
 })
 
-export type CardContent = 'noCard' | 'notRecording' | readonly CardRecording[]
+export interface CardContent {
+  records: readonly CardRecording[]
+  /** What keeps new ones, or all, from there. */
+  lack?: CardLack | 'notRecording'
+  /** The state of a faulty card, in words. */
+  status?: string
+}
 
-/** What there is to see on the card, or what keeps it from there. */
+/** What there is to see on the card: also what was recorded before that was turned off, or while it was well. */
 export async function readCardContent(did: string): Promise<CardContent> {
-  if (!did) return 'noCard' // the cloud hasn't told how to reach it
-  const card = await cameraRead(() => CustomCameraModule.getDeviceInfo(did), patience.answer)
-  if (!Number.parseInt(String(card?.total ?? 0), 10)) return 'noCard'
-  const isRecording = await cameraRead(() => CustomCameraModule.getLocalRecordStatus(did), patience.answer)
-  if (String(isRecording) === '0') return 'notRecording'
-  const records = toList<TfRecord>(await cameraRead(() => CustomCameraModule.getRecordList(did), patience.list))
-  return records.map(toRecording)
+  const card = await readCard(did)
+  const lack = findLack(card)
+  if (lack === 'none' || lack === 'formats') return { lack, records: [] }
+  const isRecording = await readIsRecording(did)
+  const records = toList<TfRecord>(await cameraRead(() => CustomCameraModule.getRecordList(did), patience))
+  return {
+    records: records.map(toRecording),
+    lack: lack ?? (isRecording ? undefined : 'notRecording'),
+    status: card.status,
+  }
 }

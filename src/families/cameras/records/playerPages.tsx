@@ -22,6 +22,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { useFullScreen } from '../shared/useFullScreen'
 import { VideoStage } from '../shared/VideoStage'
+import { findPictureLack } from '../webrtc/findPictureLack'
 import { ClipPlayer } from './ClipPlayer'
 import { createCloudSource } from './cloudSource'
 import { DayStrip, nextDay } from './DayStrip'
@@ -72,6 +73,8 @@ interface HistoryProps<R extends Recording> {
   params: HistoryParams<R>
   title: TextKey
   createSource(deviceid: string): RecordSource<R>
+  /** Keeps every recording away, whichever is asked for. */
+  findLack?: typeof findPictureLack
 }
 
 /** Files of one camera's recordings, each fetched once. */
@@ -120,6 +123,7 @@ const History = observer(function History<R extends Recording>({
   params,
   title,
   createSource,
+  findLack,
 }: HistoryProps<R>) {
   const { deviceEntity, currentVideoItem, sourceArray = [], updateSourceArray } = params
   const thing = useCurrentThing(deviceEntity, navigation)
@@ -138,6 +142,7 @@ const History = observer(function History<R extends Recording>({
   const [folded, fold] = useState<ReadonlySet<string>>(new Set())
   const [isEditing, edit] = useState(false)
   const [isFull, turnFull] = useFullScreen(navigation)
+  const findThisLack = () => findLack?.(navigation, thing)
   const word = I18n.t(isEditing ? 'SAVE' : 'EDIT')
   useHeader(navigation, I18n.t(title), mayDelete ? word : undefined, () => edit(!isEditing))
   useEffect(() => navigation.setOptions({ headerShown: !isFull }), [navigation, isFull])
@@ -179,6 +184,7 @@ const History = observer(function History<R extends Recording>({
           cover={cover}
           getClip={getClip}
           dropClip={dropClip}
+          findLack={findThisLack}
           onDelete={mayDelete ? () => void remove(playing) : undefined}
           isFull={isFull}
           turnFull={turnFull}
@@ -207,6 +213,7 @@ const History = observer(function History<R extends Recording>({
                 onDelete={isEditing && mayDelete ? () => void remove(record) : undefined}
               />
             )}
+            findLack={findThisLack}
             empty={<EmptyState title={I18n.t('CAMERA_QUIET_DAY')} desc={I18n.t('CAMERA_QUIET_DAY_NOTE')} />}
           />
         </>
@@ -221,7 +228,13 @@ export const CameraVideoPlayerScreen = ({ navigation, route }: ScreenProps<'Came
 )
 /** Of a phone that serves as a camera. */
 export const PhoneCameraVideoPlayerScreen = ({ navigation, route }: ScreenProps<'PhoneCameraVideoPlayerScreen'>) => (
-  <History navigation={navigation} params={route.params} title="VIDEO_LIST" createSource={createPhoneSource} />
+  <History
+    navigation={navigation}
+    params={route.params}
+    title="VIDEO_LIST"
+    createSource={createPhoneSource}
+    findLack={findPictureLack}
+  />
 )
 
 const pageStyles = createStyles((colors) => ({

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
-import { onReconnect } from '../../../core/session/onReconnect'
 import { I18n, writeNumber } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
@@ -13,10 +13,10 @@ import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import type { CardRecord } from '../shared/checkoutSDCard'
 import { NoAnswer } from '../shared/NoAnswer'
-import { useFront } from '../shared/useFront'
-import { askToFormat } from './formatCard'
+import { FormatRow } from './FormatRow'
 import { LocalRecording } from './LocalRecording'
 import { ownersOnly } from './ownersOnly'
+import { StorageCard } from './StorageCard'
 
 /** "29.72 GB", which cameras and their kit write as "29.72G". */
 const writeSize = (size: number | string) =>
@@ -48,32 +48,39 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   const { navigation, route } = props
   const { did, sdStatus, setSdStatus } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [recording] = useState(
-    () => new LocalRecording({ did, card: sdStatus, onCard: setSdStatus, getThing: () => findCurrent(thing) ?? thing }),
+  const [storage] = useState(
+    () => new StorageCard({ did, card: sdStatus, onCard: setSdStatus, getThing: () => findCurrent(thing) ?? thing }),
   )
-  useFront(
-    navigation,
-    () => recording.load(),
-    () => undefined,
-  )
-  useEffect(() => onReconnect(() => recording.hasFailed && recording.load()), [recording])
-  const { card, isUsable, isRecord, hasCard, isFormatting } = recording
+  const [recording] = useState(() => new LocalRecording(did, storage))
+  // nobody reports what another phone sets, or that the card was pulled out
+  useFresh(storage.refresh)
+  useFresh(recording.refresh)
+  const retry = () => {
+    void storage.retry()
+    void recording.retry()
+  }
+  const { card, isUsable } = storage
+  const isRecord = isUsable && recording.isRecord
+  const isSilent = storage.isSilent || recording.hasFailed
+  const fixed = ownersOnly(thing)
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}>
-      {recording.hasFailed && <NoAnswer onRetry={() => recording.load()} />}
-      <CardRows card={card} isWaiting={recording.isWaiting} />
-      <Group note={isUsable && isRecord && I18n.t('CAMERA_MODE_RESTS')}>
+      {isSilent && <NoAnswer onRetry={retry} />}
+      <CardRows card={card} isWaiting={storage.isWaiting} />
+      <Group note={isRecord && !fixed && I18n.t('CAMERA_MODE_RESTS')}>
         <Row
           name={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}
-          on={isUsable && isRecord}
-          busy={!recording.canSet && !recording.hasFailed}
+          on={isRecord}
+          busy={!recording.canSet && !isSilent}
           onToggle={recording.record}
+          {...fixed}
         />
         {DeviceFunctionCreator.isSupportLocalRecordMode(thing) && (
           <Row
             name={I18n.t('RECORD_MODE')}
             disabled={!isUsable || isRecord}
             onPress={() => navigation.push('IOTCameraRECModeScreen', { did })}
+            {...fixed}
           />
         )}
       </Group>
@@ -83,13 +90,7 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
           disabled={!isUsable}
           onPress={() => navigation.push('IOTCameraRecordListScreen', { did })}
         />
-        <Row
-          name={I18n.t('TF_CARD_FORMAT')}
-          danger
-          disabled={!hasCard || isFormatting}
-          onPress={() => void askToFormat(recording.format)}
-          {...ownersOnly(thing)}
-        />
+        <FormatRow {...{ navigation, thing, storage }} />
       </Group>
     </Page>
   )

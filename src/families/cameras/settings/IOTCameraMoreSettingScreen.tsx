@@ -3,11 +3,12 @@ import { useState } from 'react'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { CommonUtils, isTimeout } from '../../../core/util/CommonUtils'
+import { isTimeout } from '../../../core/util/CommonUtils'
 import { CustomCameraModule } from '../../../native/cameras'
 import { getTimeZone } from '../../../native/services'
 import { awaitChange } from '../../../things/changes/awaitChange'
-import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { useFresh } from '../../../things/changes/useFresh'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
@@ -30,9 +31,10 @@ import {
   writeVolume,
 } from './cameraValues'
 import { writeZone } from './cameraZone'
-import { askToFormat, formatCard } from './formatCard'
+import { FormatRow } from './FormatRow'
 import { LoadingPage } from './LoadingPage'
 import { ownersOnly } from './ownersOnly'
+import { StorageCard } from './StorageCard'
 
 const titles: Record<ValueKey, TextKey> = {
   voice: 'SPEAKER_VOLUME',
@@ -40,8 +42,6 @@ const titles: Record<ValueKey, TextKey> = {
   micSensitivity: 'ENVIRONMENTAL_MODE',
   timeZone: 'IOT_CAMERA_TIME_ZONE_TITLE',
 }
-/** Until the card is ready again. */
-const formatTime = 6000
 
 const done = () => ToastUtil.showToast(I18n.t('SUCCED'))
 
@@ -53,11 +53,6 @@ async function restart(did: string): Promise<void> {
     })
   if (await awaitChange(attempted('restart', send))) done()
 }
-async function format(did: string): Promise<boolean> {
-  const hasBegun = await formatCard(did)
-  if (hasBegun) await CommonUtils.sleep(formatTime)
-  return hasBegun
-}
 
 type Props = ScreenProps<'IOTCameraMoreSettingScreen'>
 
@@ -67,6 +62,8 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
   const thing = useCurrentThing(route.params.thing, navigation)
   const [values, change] = useState(told)
   const fixed = ownersOnly(thing)
+  const [storage] = useState(() => new StorageCard({ did, getThing: () => findCurrent(thing) ?? thing }))
+  useFresh(storage.refresh)
 
   const submit = async (key: ValueKey, options: readonly ArrayOption[]) => {
     const chosen = options.find(({ isSelect }) => isSelect)
@@ -95,8 +92,8 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
       onSubmitData: (submitted: ArrayOption[]) => submit(key, submitted),
     })
   }
-  const row = (key: ValueKey, value = '') => (
-    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} />
+  const row = (key: ValueKey, value = '', more: typeof fixed = undefined) => (
+    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...more} />
   )
   const isSynced = DeviceFunctionCreator.isSupportTimeZone(thing)
   const [isSyncing, pressSync] = useOnce(() =>
@@ -121,14 +118,15 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
             arrow={false}
             control={isSyncing && <Ring size={22} color={styles.tone.color as string} />}
             onPress={() => void pressSync()}
+            {...fixed}
           />
         ) : (
-          row('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
+          row('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu), fixed)
         )}
       </Group>
       <Group>
         <Row name={I18n.t('REBOOT_CAMERA')} arrow={false} onPress={() => void restart(did)} {...fixed} />
-        <Row name={I18n.t('TF_CARD_FORMAT')} danger onPress={() => void askToFormat(() => format(did))} {...fixed} />
+        <FormatRow {...{ navigation, thing, storage }} />
       </Group>
     </Page>
   )

@@ -24,10 +24,8 @@ const unplanned: WeekPlan = { days: [], start: 0, end: dayEnd }
 /** What the rows begin with when somebody turns "All day" off. */
 const latest = dayEnd - 1
 
-async function readPlan(did: string): Promise<WeekPlan> {
-  const records = await cameraRead(() => CustomCameraModule.getMotionDetectPlan(did))
-  return readWeek(toList(records)) ?? unplanned
-}
+const readPlan = async (did: string): Promise<WeekPlan | undefined> =>
+  readWeek(toList(await cameraRead(() => CustomCameraModule.getMotionDetectPlan(did))))
 
 const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Props & { plan: WeekPlan }) {
   const { did, title, saveCallBack } = route.params
@@ -79,7 +77,12 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
 export default function IOTCameraScheMotionScreen(props: Props) {
   const { did, title } = props.route.params
   return (
-    <LoadingPage navigation={props.navigation} title={title} did={did} load={() => readPlan(did)}>
+    <LoadingPage
+      navigation={props.navigation}
+      title={title}
+      did={did}
+      load={async () => (await readPlan(did)) ?? unplanned}
+    >
       {(plan) => <WeekEditor {...props} plan={plan} />}
     </LoadingPage>
   )

@@ -8,7 +8,8 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
-import { ErrorState } from '../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { findPictureLack } from '../webrtc/findPictureLack'
 import { findFetch } from '../webrtc/viewers'
 import { attempted } from './attempted'
 import { usualLevel } from './MotionRows'
@@ -42,10 +43,11 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
     if (isDone) change({ level: next, before: reported })
     return isDone
   }
-  if (hasFailed && level === undefined && !findFetch(deviceid))
+  const lack = hasFailed && level === undefined && findPictureLack(navigation, thing)
+  if (lack)
     return (
       <Page navigation={navigation} title={title}>
-        <ErrorState title={I18n.t('PHONE_CAMERA_NEEDS_PICTURE')} onRetry={retry} />
+        <EmptyState {...lack} />
       </Page>
     )
   return (

@@ -2,7 +2,6 @@ import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { CustomCameraModule } from '../../../native/cameras'
 import type { ArrayOption } from '../../../ui/pickers/screens'
-import { isLinked } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
 import { type CameraZone, getZoneOffset, getZoneOptions } from './cameraZone'
 
@@ -48,7 +47,6 @@ export const getOptions = async (key: ValueKey, values: CameraValues): Promise<A
 
 /** The three answers, one after the other. */
 export async function readValues(did: string): Promise<CameraValues> {
-  if (!did || !(await isLinked(did))) throw new Error('not connected')
   const { speakerVolume, micVolume } = await cameraRead(() => CustomCameraModule.getCameraVolume(did))
   const mode = await cameraRead(() => CustomCameraModule.getEnvironmentalModel(did))
   const { timeZoneHour, timeZoneMinu } = await cameraRead(() => CustomCameraModule.getTimeZone(did))

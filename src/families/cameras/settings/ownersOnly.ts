@@ -3,8 +3,9 @@ import type { Thing } from '../../../things/model/Thing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
 /**
- * For rows that a guest sees and can't use. With whom a camera is shared looks, listens, talks and turns; what takes
- * recordings or the camera away from its owner, or tells its secrets, is the owner's.
+ * For rows that a guest sees and can't use. With whom a camera is shared looks, listens, talks and turns; whether, when and
+ * on what it watches and records is its owner's, by whose clock too, and so is what takes recordings or the camera away or
+ * tells its secrets.
  */
 export const ownersOnly = (thing: Thing) =>
   thing.belongToCurrentUser()

@@ -3,12 +3,15 @@ import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { TimePlan } from '../../../native/cameras'
 import { aHome } from '../../../things/kits/aHome'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { readCardContent } from '../records/cardContent'
 import { checkoutSDCard } from '../shared/checkoutSDCard'
 import templates from '../templates'
 import { ToldFailure } from './attempted'
 import { getZoneOffset, writeZone } from './cameraZone'
 import { formatCard } from './formatCard'
 import { LocalRecording } from './LocalRecording'
+import { StorageCard } from './StorageCard'
 import { findFault, getStreamAddress, switchStream, writeStream } from './rtsp'
 import { mergeTimes, replacePlan } from './timePlan'
 import { mergeWeeks, readWeek, type WeekPlan, writeWeek } from './weekPlan'
@@ -19,8 +22,9 @@ afterEach(() => {
   vi.useRealTimers()
   NativeModules['CustomCameraModule'] = CustomCameraModule
 })
-/** The camera's module, with these answers alone. */
+/** The module of a camera that is linked, with these answers alone. */
 function answer(answers: Record<string, (...args: any[]) => unknown>) {
+  answers = { checkIsP2PConnect: () => '2', ...answers }
   const module = Object.fromEntries(
     Object.entries(answers).map(([name, work]) => [name, vi.fn(async (...args: unknown[]) => work(...args))]),
   )
@@ -69,6 +73,8 @@ test('what another phone has set meanwhile stays', async () => {
   const opened = { days: [2], start: 0, end: 96 }
   const fresh = { days: [2], start: 88, end: 24 }
   expect(mergeWeeks(opened, { ...opened, days: [2, 3] }, fresh)).toEqual({ ...fresh, days: [2, 3] })
+  const days = { days: [2, 3], start: 32, end: 72 }
+  expect(mergeWeeks(days, { ...days, start: 40 }, undefined)).toEqual({ ...days, start: 40 }) // it has lost its plan
   const [night, later] = [
     { days: [2], start: 88, end: 24 },
     { days: [2], start: 80, end: 24 },
@@ -177,46 +183,84 @@ test('zones read as people write them', () => {
 test('a card is asked until it is ready again, eleven times at most', async () => {
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   let left = 3
-  const { getDeviceInfo, getLocalRecordStatus, setLocalRecordStatus } = answer({
-    getLocalRecordStatus: () => '0',
+  const { getDeviceInfo } = answer({
     getDeviceInfo: () => ({ state: left-- > 0 ? 4 : 0, total: 30_000, free: 20_000 }),
     makeDiskFormat: () => '0',
-    setLocalRecordStatus: () => '3',
   })
   const onCard = vi.fn()
-  const recording = new LocalRecording({ did: 'CAM', getThing: () => thing, onCard })
-  recording.load()
-  await vi.waitFor(() => expect(recording.isFormatting).toBe(true))
-  await recording.format()
+  const storage = new StorageCard({ did: 'CAM', getThing: () => thing, onCard })
+  void storage.refresh()
+  await vi.waitFor(() => expect(storage.lack).toBe('formats'))
+  const isReady = storage.format()
   await vi.advanceTimersByTimeAsync(6000)
-  expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, 4])
+  expect([await isReady, storage.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, true, 4])
+
+  left = 99
+  getDeviceInfo!.mockClear()
+  const isEverReady = storage.format()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([await isEverReady, storage.lack, getDeviceInfo!.mock.calls.length]).toEqual([false, 'formats', 11])
+  expect(onCard.mock.lastCall![0]).toMatchObject({ state: 4 })
+})
+
+test('a camera records to its card only if it says so', async () => {
+  const thing = aHome(templates, { uiid: 87 }).things[0]!
+  const { getLocalRecordStatus, setLocalRecordStatus } = answer({
+    getLocalRecordStatus: () => '0',
+    getDeviceInfo: () => ({ state: 0, total: 30_000, free: 20_000 }),
+    setLocalRecordStatus: () => '3',
+  })
+  const storage = new StorageCard({ did: 'CAM', getThing: () => thing })
+  const recording = new LocalRecording('CAM', storage)
+  await Promise.all([storage.refresh(), recording.refresh()])
   expect(await recording.record(true)).toBe(false)
   expect([recording.isRecord, setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
   setLocalRecordStatus!.mockRejectedValueOnce(new Error('timeout'))
   getLocalRecordStatus!.mockResolvedValueOnce('1') // it does as it was told, and its answer alone is lost
   expect([await recording.record(true), recording.isRecord]).toEqual([true, true])
-  runInAction(() => (recording.isRecord = false))
 
-  runInAction(() => (recording.card = checkoutSDCard({ state: 3 }, thing)))
-  expect([await recording.record(true), setLocalRecordStatus!.mock.calls.length]).toEqual([false, 2])
+  let tell = (_: string) => {}
+  getLocalRecordStatus!.mockReturnValueOnce(new Promise((done) => (tell = done)))
+  const asking = recording.refresh()
+  setLocalRecordStatus!.mockResolvedValueOnce('0')
+  await recording.record(false)
+  tell('1') // as it was before
+  await asking
+  expect(recording.isRecord).toBe(false)
 
-  left = 99
-  getDeviceInfo!.mockClear()
-  await recording.format()
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect([recording.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([false, 11])
-  expect(onCard.mock.lastCall![0]).toMatchObject({ state: 4 })
+  runInAction(() => (storage.card = checkoutSDCard({ state: 3 }, thing)))
+  expect([await recording.record(true), setLocalRecordStatus!.mock.calls.length]).toEqual([false, 3])
+})
 
-  left = 2 // somebody else has begun it
-  const other = new LocalRecording({ did: 'CAM', getThing: () => thing })
-  other.load()
-  await vi.waitFor(() => expect(other.isFormatting).toBe(true))
-  await vi.advanceTimersByTimeAsync(6000)
-  expect(other.isUsable).toBe(true)
+test('an offline camera is said to be silent at once', async () => {
+  const partnerDevice = { ezVedioSerial: 'CAM', p2pPasswd: 'secret' }
+  const { things } = aHome(templates, { uiid: 87, online: false, params: { partnerDevice } })
+  ThingsStore.thingsList = things
+  const { getDeviceInfo } = answer({ checkIsP2PConnect: () => '0', getDeviceInfo: () => new Promise(() => {}) })
+  const storage = new StorageCard({ did: 'CAM', getThing: () => things[0]! })
+  await storage.refresh()
+  expect([storage.isSilent, getDeviceInfo!.mock.calls.length]).toEqual([true, 0])
+})
+
+const clips = [{ utcTime: 1, buffer: 'a', event: 1 }]
+test.each([
+  [{ state: 4, total: 0 }, '1', clips, 'formats', 0],
+  [{ state: '1', total: 9000 }, '1', clips, 'none', 0],
+  [{ state: 0, total: '0' }, '1', clips, 'none', 0],
+  [{ state: 3, total: 9000 }, '1', clips, 'faulty', 1],
+  [{ state: 0, total: 9000 }, '0', clips, 'notRecording', 1],
+  [{ state: 0, total: 9000 }, '1', [], undefined, 0],
+])('a card that says %j, recording %s', async (report, isRecording, list, lack, count) => {
+  const partnerDevice = { ezVedioSerial: 'CAM', p2pPasswd: 'secret' }
+  ThingsStore.thingsList = aHome(templates, { uiid: 87, params: { partnerDevice } }).things
+  answer({ getDeviceInfo: () => report, getLocalRecordStatus: () => isRecording, getRecordList: () => list })
+  const content = await readCardContent('CAM')
+  expect([content.lack, content.records.length]).toEqual([lack, count])
 })
 
 test('what is done is done, also when its answer is lost', async () => {
   const lost = () => Promise.reject(new Error('timeout'))
+  const thing = aHome(templates, { uiid: 87 }).things[0]!
   const camera = { password: 'old', isOn: 0, state: 0, records: ['a clip'] }
   answer({
     getRTSPInfo: () => ({ ipAddress: '1.2.3.4', dhcpFlag: 1, rtspEnable: camera.isOn }),
@@ -233,17 +277,16 @@ test('what is done is done, also when its answer is lost', async () => {
     makeDiskFormat: lost,
     getDeviceInfo: () => ({ state: camera.state, total: 30_000, free: 30_000 }),
     getRecordList: () => camera.records,
-    checkIsP2PConnect: () => '2',
   })
   const stream = { isAutomatic: true, ipAddress: '1.2.3.4', password: 'old' }
   expect(await writeStream('CAM', stream, { ...stream, password: 'new' })).toMatchObject({ password: 'new' })
   await switchStream('CAM', true)
 
-  expect(await formatCard('CAM')).toBe(false)
+  expect(await formatCard('CAM', thing)).toBe(false)
   camera.state = 4
-  expect(await formatCard('CAM')).toBe(true)
+  expect(await formatCard('CAM', thing)).toBe(true)
   Object.assign(camera, { state: 3, records: [] })
-  expect(await formatCard('CAM')).toBe(false)
+  expect(await formatCard('CAM', thing)).toBe(false)
   camera.state = 0 // it was quick
-  expect(await formatCard('CAM')).toBe(true)
+  expect(await formatCard('CAM', thing)).toBe(true)
 })

@@ -125,9 +125,9 @@ const texts = {
     'يحتفظ الهاتف بمقطع قصير لكل حركة.',
   ],
   PHONE_CAMERA_NEEDS_PICTURE: [
-    'Open the live view first. The camera can’t change its settings without it.',
-    '请先打开实时画面，再进行设置。',
-    'افتح الصورة المباشرة أولًا، فمن دونها لا يمكن للكاميرا تغيير إعداداتها.',
+    'Open the live view first. The camera can’t be reached without it.',
+    '请先打开实时画面，否则无法连接摄像头。',
+    'افتح الصورة المباشرة أولًا، فمن دونها لا يمكن الوصول إلى الكاميرا.',
   ],
 } satisfies TextTable
 

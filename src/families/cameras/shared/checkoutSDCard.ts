@@ -46,12 +46,13 @@ function findShortage(total: string | number): Pick<CardRecord, 'lessSize' | 'le
 }
 
 /** What a camera says of its storage card, as its pages show it. */
-export function checkoutSDCard({ state = 0, total = 0, free = 0 }: CardReport = {}, thing: Thing): CardRecord {
+export function checkoutSDCard({ state = 0, total = 0, free = 0 }: CardReport, thing: Thing): CardRecord {
   try {
     const [all, left] = [total, free].map(CommonUtils.TFCardMemoryTranslate) as [string | number, string | number]
     const sizes = { total: all, free: left }
     if (!DeviceFunctionCreator.isSupportCameraSDCardStatus(thing)) return sizes
     if (state === cardStates.formats) return { ...broken(state), ...sizes }
+    if (state === cardStates.fine && !all) return broken(cardStates.none)
     if (state !== cardStates.fine) return broken(state in words ? state : cardStates.none) // others may come with newer cameras
     const shortage = findShortage(all)
     const status = I18n.t(shortage.lessSize ? 'SD_STATUS_3' : 'TFCARD_STATUS_OF_NORMAL')

@@ -13,9 +13,9 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { LayoutGrid, Maximize, Move, Sparkles } from '../../../ui/icons'
+import { LayoutGrid, Maximize, Sparkles } from '../../../ui/icons'
 import { useOnce } from '../../../ui/page/Page'
-import { IOTCameraAccessoryPanel } from '../p2p/accessories'
+import { hasPanel, IOTCameraAccessoryPanel, PanelEntry } from '../p2p/accessories'
 import type { Direction } from '../shared/directions'
 import { describeForFeedback, feedback } from '../shared/feedback'
 import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'
@@ -125,14 +125,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { lamp?: OwnLam
         .map((tool) => (
           <OneTool key={tool.name} {...{ tool, line, thing, navigation, lamp }} />
         ))}
-      {line.canTurn && (
-        <ToolTile
-          name={I18n.t('PAN_TILT')}
-          icon={Move}
-          isResting={!line.isEnabled}
-          onPress={() => line.isEnabled && onTurn()}
-        />
-      )}
+      <PanelEntry device={thing} canTurn={line.canTurn} hasPicture={line.isEnabled} onPress={onTurn} />
     </ToolGrid>
   )
 })
@@ -157,7 +150,13 @@ const TurningTools = observer(function TurningTools({ thing, line, onEnd }: Part
       <ToolGrid>
         <ToolTile name={I18n.t('CAMERA_ALL_TOOLS')} icon={LayoutGrid} onPress={onEnd} />
       </ToolGrid>
-      <IOTCameraAccessoryPanel device={thing} isResting={!line.isEnabled} onPressPTZDirect={turn} onRelease={stop} />
+      <IOTCameraAccessoryPanel
+        device={thing}
+        canTurn={line.canTurn}
+        isResting={!line.isEnabled}
+        onPressPTZDirect={turn}
+        onRelease={stop}
+      />
     </>
   )
 })
@@ -215,7 +214,7 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
             <View style={styles.tools}>
               <MainTools {...parts} onFull={onFull} />
             </View>
-            {isTurning && line.canTurn ? (
+            {isTurning && hasPanel(thing, line.canTurn) ? (
               <TurningTools {...parts} onEnd={() => setTurning(false)} />
             ) : (
               <MoreTools {...parts} lamp={lamp} onTurn={() => setTurning(true)} />

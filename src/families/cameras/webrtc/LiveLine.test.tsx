@@ -82,3 +82,24 @@ test('the live sound rests while another page lies on it, and comes back with it
   expect(last()).toEqual([true, true, 'AudioOnReq'])
   line.close()
 })
+
+test('a line that somebody else has taken comes back with its page; a talk that hasn’t begun can be taken back', async () => {
+  const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
+  line.open()
+  tell({ videoState: 'connected' })
+  line.leave()
+  tell({ videoState: 'failed' })
+  line.comeBack()
+  expect([line.phase, vi.mocked(viewer.startView).mock.calls.length]).toEqual(['waiting', 2])
+
+  tell({ videoState: 'connected' })
+  microphone.mockReturnValue(false)
+  await line.talk() // a new line begins
+  expect(line.wantsTalk).toBe(true)
+  await line.talk()
+  microphone.mockReturnValue(true)
+  tell({ videoState: 'connected' })
+  await Promise.resolve()
+  expect(line.isTalking).toBe(false)
+  line.close()
+})

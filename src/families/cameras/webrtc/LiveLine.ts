@@ -56,7 +56,7 @@ export class LiveLine {
   /** Ours: another page may have taken the viewer over. */
   private viewing: ViewerRecord = {}
   /** Talk as soon as the line is there again. */
-  private wantsTalk = false
+  @observable accessor wantsTalk = false
   private route?: AudioRoute
   private isLoud = false
   private timer?: ReturnType<typeof setTimeout>
@@ -125,7 +125,8 @@ export class LiveLine {
     this.isFront = true
     if (!this.isOpen) return
     this.holdRoute()
-    if (this.viewing !== this.viewer.viewer) this.retry()
+    const isLost = !this.obstacle && this.phase === 'prompt'
+    if (isLost || this.viewing !== this.viewer.viewer) this.retry()
     else if (wasCovered && this.isListening) this.turnSound()
   }
   private get isHeard(): boolean {
@@ -201,7 +202,7 @@ export class LiveLine {
     if (viewing !== this.viewing || !viewing.hasNew) return
     if (this.isHeard) this.turnSound()
     if (this.wantsTalk && !this.turnMicrophone(true)) say('no_permission')
-    this.wantsTalk = false
+    runInAction(() => (this.wantsTalk = false))
   }
   /** For questions to the camera; a question of the phone's may just have taken the line away. */
   async getFetch(): Promise<WebrtcFetch | undefined> {
@@ -220,16 +221,17 @@ export class LiveLine {
     this.turnSound()
   }
   talk = async (): Promise<void> => {
+    if (this.wantsTalk) return runInAction(() => void (this.wantsTalk = false)) // taken back before it has begun
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
     // it was refused when the line began: allowed now, it comes with a new one
     if (!(await mayTalk())) return say('no_permission')
     if (!this.isFront) return
-    this.wantsTalk = true
+    runInAction(() => (this.wantsTalk = true))
     if (this.isOpen) this.retry()
   }
   /** Nobody is heard who has left the page, or the app. */
   private endTalk(): void {
-    this.wantsTalk = false
+    runInAction(() => (this.wantsTalk = false))
     if (this.isTalking) this.turnMicrophone(false)
   }
   /** False without one. */

@@ -1,0 +1,27 @@
+import { render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { aHome } from '../../../things/kits/aHome'
+import templates from '../templates'
+import { IOTCameraAccessoryPanel, PanelEntry } from './accessories'
+
+test('what hangs on a camera is reached without a picture, and where the camera itself can’t turn', () => {
+  const press = vi.fn()
+  const draw = (uiid: number, canTurn: boolean, hasPicture: boolean) => {
+    const device = aHome(templates, { uiid }).things[0]!
+    const { unmount } = render(
+      <>
+        <PanelEntry {...{ device, canTurn, hasPicture }} onPress={press} />
+        <IOTCameraAccessoryPanel {...{ device, canTurn }} onPressPTZDirect={press} />
+      </>,
+    )
+    const names = ['Turn the camera', 'Accessories', 'Left', 'A']
+    const found = names.filter((name) => screen.queryAllByRole('button', { name }).length)
+    const rests = screen.queryAllByRole('button').some((one) => one.getAttribute('aria-disabled') === 'true')
+    unmount()
+    return [found, rests]
+  }
+  expect(draw(224, false, false)).toEqual([['Accessories', 'A'], false])
+  expect(draw(224, true, false)).toEqual([['Turn the camera', 'Left', 'A'], false])
+  expect(draw(87, true, false)).toEqual([['Turn the camera', 'Left'], true])
+  expect(draw(87, false, true)).toEqual([[], false])
+})

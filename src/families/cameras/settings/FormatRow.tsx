@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { Row } from '../../../ui/page/Row'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getReason } from '../shared/NoAnswer'
+import { askTwice } from './askTwice'
+import { ownersOnly } from './ownersOnly'
+import type { StorageCard } from './StorageCard'
+
+interface Props {
+  navigation: ScreenNavigation
+  thing: Thing
+  storage: StorageCard
+}
+/** Empties a camera's card. It rests while there is none, and while that is under way. */
+export const FormatRow = observer(function FormatRow({ navigation, thing, storage }: Props) {
+  const { lack, card, isWaiting } = storage
+  const press = async () => {
+    if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
+    if ((await storage.format()) && navigation.isFocused()) ToastUtil.showToast(I18n.t('SUCCED'))
+  }
+  const explain = () => {
+    if (lack === 'unknown') return isWaiting || ToastUtil.showToast(getReason())
+    return ToastUtil.showToast(lack === 'formats' ? card.status! : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
+  }
+  return (
+    <Row
+      name={I18n.t('TF_CARD_FORMAT')}
+      value={lack === 'formats' ? card.status : undefined}
+      danger
+      disabled={Boolean(lack) && lack !== 'faulty'}
+      onDisabled={explain}
+      onPress={() => void press()}
+      {...ownersOnly(thing)}
+    />
+  )
+})

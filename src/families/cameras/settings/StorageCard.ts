@@ -1,0 +1,108 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils, isTimeout } from '../../../core/util/CommonUtils'
+import { awaitChange } from '../../../things/changes/awaitChange'
+import type { Thing } from '../../../things/model/Thing'
+import { askLinked } from '../p2p/askLinked'
+import { type CardRecord, cardStates } from '../shared/checkoutSDCard'
+import { type CardLack, findLack, readCard } from '../shared/readCard'
+import { formatCard } from './formatCard'
+
+const pause = 3000
+const mostQuestions = 10
+const unknown: CardRecord = { status: '-', total: '-', free: '-' }
+
+interface Options {
+  did: string
+  getThing(): Thing
+  /** What the page before has known already. */
+  card?: CardRecord
+  onCard?(card: CardRecord): void
+}
+
+/** A camera's storage card as a page follows it. */
+export class StorageCard {
+  @observableRef accessor card: CardRecord
+  /** The camera has kept silent, or refused to tell. */
+  @observable private accessor hasFailed = false
+  /** Of the newest question: older ones end. */
+  private turn = 0
+  private isAsking = false
+
+  constructor(private readonly options: Options) {
+    this.card = options.card ?? unknown
+  }
+  @computed get isSilent(): boolean {
+    return this.hasFailed || !netWorkStore.network.isNetConnected
+  }
+  /** The camera hasn't said anything, and may yet. */
+  @computed get isWaiting(): boolean {
+    return this.card === unknown && !this.isSilent
+  }
+  @computed get isUsable(): boolean {
+    return this.card.state === cardStates.fine
+  }
+  @computed get lack(): CardLack | 'unknown' | undefined {
+    return this.card === unknown ? 'unknown' : findLack(this.card)
+  }
+
+  @action private show(card: CardRecord): void {
+    this.card = card
+    this.hasFailed = false
+    this.options.onCard?.(card)
+  }
+  refresh = async (): Promise<void> => {
+    if (!this.isAsking) await this.ask()
+  }
+  retry = (): Promise<void> => {
+    runInAction(() => (this.hasFailed = false))
+    return this.refresh()
+  }
+  /** One lost answer is an accident. */
+  private read(): Promise<CardRecord> {
+    const { did, getThing } = this.options
+    const read = () => askLinked(did, () => readCard(did, getThing()))
+    return read().catch((error) => {
+      if (isTimeout(error)) return read()
+      throw error
+    })
+  }
+  /** A card that is being formatted, by whomever, is asked for until it is fine or has had time enough. */
+  private async ask(isFormatted = false): Promise<void> {
+    const turn = ++this.turn
+    this.isAsking = true
+    try {
+      let card = await this.read()
+      let follows = isFormatted
+      for (let questions = 0; questions < mostQuestions && card.state !== cardStates.fine; questions++) {
+        if (turn !== this.turn) return
+        const formats = card.state === cardStates.formats
+        follows ||= formats
+        if (!follows) break
+        if (formats && this.lack !== 'formats') this.show(card)
+        await CommonUtils.sleep(pause)
+        card = await this.read()
+      }
+      if (turn === this.turn) this.show(card)
+    } catch (error) {
+      LogUtil.warn('get device system info error1 :', nameFailure(error))
+      if (turn === this.turn) runInAction(() => (this.hasFailed = true))
+    } finally {
+      if (turn === this.turn) this.isAsking = false
+    }
+  }
+
+  /** True once the card is ready again; a refusal is told. */
+  format = async (): Promise<boolean> => {
+    const { did, getThing } = this.options
+    const work = formatCard(did, getThing())
+    await awaitChange(work)
+    if (!(await work)) return false
+    this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formats, errorText: true })
+    await this.ask(true)
+    return this.isUsable
+  }
+}

@@ -1,0 +1,63 @@
+import { render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
+import { NativeModules } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { aHome } from '../../../things/kits/aHome'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import CameraEventDetectionScreen from '../events/CameraEventDetectionScreen'
+import templates from '../templates'
+import IOTCameraLocalRecordSettingScreen from './IOTCameraLocalRecordSettingScreen'
+import IOTCameraMoreSettingScreen from './IOTCameraMoreSettingScreen'
+import IOTCameraMotionSettingScreen from './IOTCameraMotionSettingScreen'
+import PhoneCameraMotionSettingScreen from './PhoneCameraMotionSettingScreen'
+
+const did = 'CAM'
+const answers: Record<string, unknown> = {
+  checkIsP2PConnect: '2',
+  getDeviceInfo: { state: 0, total: 30_000, free: 20_000 },
+  getLocalRecordStatus: '1',
+  getMotionStatus: { motionStatus: 50, warningStatus: 1 },
+  getCameraVolume: { speakerVolume: 75, micVolume: 75 },
+  getEnvironmentalModel: 0,
+  getTimeZone: { timeZoneHour: 1, timeZoneMinu: 0 },
+}
+const { CustomCameraModule } = NativeModules
+beforeEach(() => {
+  const entries = Object.entries(answers).map(([name, answer]) => [name, async () => answer])
+  NativeModules['CustomCameraModule'] = Object.fromEntries(entries)
+})
+afterEach(() => void (NativeModules['CustomCameraModule'] = CustomCameraModule))
+
+test.each<[string, ComponentType<any>, number, string[]]>([
+  ['motion', IOTCameraMotionSettingScreen, 87, []],
+  ['the card', IOTCameraLocalRecordSettingScreen, 87, ['Recordings on the card']],
+  ['the camera itself', IOTCameraMoreSettingScreen, 87, ['Speaker volume', 'Microphone volume', 'Anti-flicker']],
+  ['events', CameraEventDetectionScreen, 87, []],
+  ['motion of an old phone', PhoneCameraMotionSettingScreen, 65, []],
+])('a guest doesn’t decide what a camera watches and keeps: %s', async (_, Screen, uiid, free) => {
+  const params = { partnerDevice: { ezVedioSerial: did, p2pPasswd: 'secret' }, motion_detect: 2 }
+  const { things } = aHome(templates, { uiid, params })
+  const thing = things[0]!
+  ThingsStore.thingsList = things
+  const isOwner = vi.spyOn(thing, 'belongToCurrentUser').mockReturnValue(false)
+  const navigation = { push: vi.fn(), setOptions: vi.fn(), addListener: () => () => {}, isFocused: () => true }
+  const route = { params: { did, thing, defaultOpen: true, defaultLevel: 2, defaultWarning: true } }
+  const findUsable = () =>
+    ['switch', 'radio', 'button']
+      .flatMap((role) => screen.queryAllByRole(role))
+      .filter((row) => row.getAttribute('aria-disabled') !== 'true')
+      .map((row) => row.getAttribute('aria-label')!.split(',')[0])
+  const draw = () =>
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <Screen {...{ navigation, route }} />
+      </SafeAreaInsetsContext>,
+    )
+  const { unmount } = draw()
+  await vi.waitFor(() => expect(findUsable()).toEqual(free))
+  unmount()
+  isOwner.mockReturnValue(true)
+  draw()
+  await vi.waitFor(() => expect(findUsable().length).toBeGreaterThan(free.length + 1))
+})
