@@ -5,6 +5,8 @@ import type { Thing } from '../src/things/model/Thing'
 import type { SceneOperation, SceneOperationClass } from '../src/things/scenes/sceneContract'
 import { DynamicDeviceScene } from '../src/things/plugins/functions/DynamicDeviceFunctions'
 import '../src/things/plugins/functions/DynamicDeviceOperations'
+import { DynamicFunctionTemplates } from '../src/things/plugins/functions/DynamicFunctionTemplates'
+import { getSpecialDynamicScene } from '../src/things/plugins/functions/getSpecialDynamicScene'
 import type { DynamicNumberDeviceOperation } from '../src/things/plugins/functions/DynamicDeviceOperations'
 import { alignToStep } from '../src/things/plugins/functions/editors/NumberValueInput'
 import type { FunctionModel } from '../src/things/plugins/functions/model'
@@ -86,6 +88,30 @@ test('an old choice of another function never comes back with this one', () => {
   mode.value = '1'
   target.disable = true
   expect(Object.assign({}, ...read.map((one) => one.getServerParams()))).toEqual({ workMode: '1', ASYNC: 102 })
+})
+
+test('a scene tells a breaker what its card tells it, and still reads what older scenes say', () => {
+  const breaker = aDevice(DynamicFunctionTemplates['uiid226'])
+  const Operation = getSpecialDynamicScene(226)!.taskOperations!['switch'] as SceneOperationClass
+  const choose = (value: string) => new Operation({ key: 'switch', value, device: breaker })
+  expect(choose('on').getServerParams()).toEqual({ switch: true })
+  expect(choose('flip').getServerParams()).toEqual({ switch: 'flip' })
+  expect(choose('off').getServerStr()).toBe('update.params.switch==false')
+  for (const stored of [true, 'on'])
+    expect(Operation.createWithObject({ switch: stored }, breaker, 'switch')[0]!.value).toBe('on')
+  for (const stored of ['false', "'off'"])
+    expect(Operation.createWithString(`update.params.switch==${stored}`, breaker, 'switch')[0]!.value).toBe('off')
+})
+
+test('a speed ends the breeze of a fan light, and is called as on its page', () => {
+  const light = aDevice(DynamicFunctionTemplates['uiid220'])
+  const operations = light.sceneTemplate!.taskOperations as Classes
+  const params = { fSwitch: true, speed: '3', mode: 'manual' }
+  const read = (stored: object) =>
+    Object.entries(operations).flatMap(([key, Operation]) => Operation.createWithObject(stored, light, key))
+  expect(Object.assign({}, ...read({ fSwitch: true, speed: '3' }).map((one) => one.getServerParams()))).toEqual(params)
+  expect(read(params).map((one) => one.getDesc())).toEqual(['Fan On', 'Speed 3'])
+  expect(read({ mode: 'comfort' })[0]!.getDesc()).toBe('Gentle breeze')
 })
 
 test('the same choice once more takes it back', async () => {

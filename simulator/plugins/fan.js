@@ -150,6 +150,7 @@ on('QXSDK_DEVICE_DATA_CHANGE_NOTIFY', (change) => {
   draw()
 })
 on('QXSDK_DEVICE_TIMERS_CHANGE_NOTIFY', listTimers)
+on('QXSDK_DEVICE_INFO_CHANGE_NOTIFY', (info) => document.activeElement !== name && (name.value = info.name))
 on('QXSDK_FIREWARE_INFO_CHANGE_NOTIFY', (info) => info.deviceid === deviceid && drawFirmware(info))
 
 document.body.append(

@@ -72,6 +72,7 @@ const sources: Record<NativeEventName, string | null> = {
   onGoogleAppFlip: 'GoogleAppFlip',
   onAlexaAccountLinking: 'AlexaAccountLinking',
   onPluginRequest: 'CommunicationModule',
+  onPluginLeft: 'NavigationModule',
   watchPaired: 'WatchModule',
   watchInstalled: 'WatchModule',
   watchMessage: 'WatchModule',

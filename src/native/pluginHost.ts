@@ -61,4 +61,6 @@ export const PluginFilesModule = nativeModule<PluginFilesModule>('PluginFilesMod
 export interface PluginEvents {
   /** What the open plug-in asks of the app. */
   onPluginRequest: { name: string; params: object; extra: { promiseKey: string } }
+  /** The user has left the open plug-in. Nothing is said when the app closes it, or opens another one. */
+  onPluginLeft: object
 }

@@ -2,6 +2,8 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { deleteThing } from '../../simulator/cloud/deletion'
+import { panelCommands } from '../../simulator/panel/commands'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -10,6 +12,8 @@ const page = (phone: Page) => {
   const frame = 'iframe[title="Desk fan"]'
   return phone.frameLocator(frame).frameLocator(frame)
 }
+/** For what is written here as the plug-in's own program. */
+type Request = (name: string, params: object) => Promise<{ error: number; data?: any }>
 /** Under its first name, whatever an earlier test has called it. */
 async function openHomeWithFan(): Promise<Page> {
   simulator.world.things.find(({ itemData }) => itemData['extra']?.uiid === 9101)!.itemData['name'] = 'Desk fan'
@@ -62,6 +66,21 @@ test('a plug-in can’t take what it is told to any other place', async () => {
   await openFan(phone)
   const plugin = page(phone)
   await plugin.getByRole('button', { name: 'Save' }).waitFor()
+  /** What it knows, and whether it can call another browser, also out of a page within its page. */
+  const [token, canCall, isHeard] = await plugin.getByRole('button', { name: 'Save' }).evaluate(async () => {
+    const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
+    const inner = document.createElement('iframe')
+    inner.srcdoc = '<script>parent.postMessage("I run", "*")</' + 'script>'
+    const heard = new Promise((done) => {
+      addEventListener('message', () => done(true))
+      inner.onload = () => setTimeout(() => done(false), 200)
+    })
+    document.body.append(inner)
+    return [(await request('QXSDK_GET_USER_INFO', {})).data.at, 'RTCPeerConnection' in globalThis, await heard]
+  })
+  expect([canCall, isHeard]).toEqual([false, false])
+  await expect.poll(() => simulator.world.tokens.find('at', token)).toBeUndefined()
+
   const refusal = phone.waitForEvent('console', (message) => message.text().includes(String(port)))
   await plugin
     .getByRole('button', { name: 'Save' })
@@ -93,7 +112,6 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
     page(phone)
       .getByRole('button', { name: 'Save' })
       .evaluate(async (_, deviceid) => {
-        type Request = (name: string, params: object) => Promise<{ error: number }>
         const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
         const answers = await Promise.all([
           request('QXSDK_CONTROL_DEVICE', { deviceid, data: { switch: 'on' } }),
@@ -105,33 +123,84 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
       }, lamp)
   await expect.poll(ask).toEqual([3102, 3102, 7101, 7101])
 
-  /** What would change the account or the home, and the user's token in the state of the fan itself. */
+  /** What would change the account or the home, or make others the fan’s own. */
   const overreach = (deviceid: string) =>
     page(phone)
       .getByRole('button', { name: 'Save' })
       .evaluate(async (_, own) => {
-        type Request = (name: string, params: object) => Promise<{ error: number; data?: any }>
         const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
-        const { at, hostConfig } = (await request('QXSDK_GET_USER_INFO', {})).data
+        const { hostConfig } = (await request('QXSDK_GET_USER_INFO', {})).data
         const paths =
           'family family-share smart-scene user-profile message-clean forum-login thirdparty-unlink client-setting'
+        const bonds = { subDevices: [{ deviceid: 'any' }] }
         const url = `${hostConfig.c2c}/alexa/enablement-skill`
         const data = { code: 'of a stranger' }
         const answers = await Promise.all([
           ...paths.split(' ').map((path) => request('QXSDK_SEND_HTTP_REQUEST', { path: `/v2/${path}` })),
           request('QXSDK_SEND_HTTP_REQUEST', { url, data }),
           request('QXSDK_GET_THIRD_PLAT_DATA', { fnName: 'doV1PostRequestToServer', url, data }),
-          request('QXSDK_CONTROL_DEVICE', { deviceid: own, data: { note: at } }),
-          request('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/update-device-info', data: { deviceid: own, name: at } }),
+          request('QXSDK_CONTROL_DEVICE', { deviceid: own, data: bonds }),
+          request('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/update-device-status', data: { id: own, params: bonds } }),
         ])
-        return [...new Set(answers.map(({ error }) => error)), at.length > 20]
+        return [...new Set(answers.map(({ error }) => error))]
       }, deviceid)
-  const [error, isRefused] = await overreach(findFan().itemData['deviceid'])
-  expect([error, isRefused]).toEqual([7101, true])
+  const errors = await overreach(findFan().itemData['deviceid'])
+  expect(errors).toEqual([7101])
 
   simulator.world.pluginFault = 'path' // another archive, and none that anybody may unpack
   await phone.reload()
   await openFan(phone)
   await page(phone).getByRole('button', { name: 'Save' }).waitFor()
   simulator.forgetProblems()
+})
+
+test('a touched notice takes the place of an open page, which until then may do no more than before', async () => {
+  simulator.world.pluginFault = undefined
+  const phone = await openHomeWithFan()
+  let fetch!: () => void
+  const held = new Promise<void>((done) => (fetch = done))
+  await phone.route('**/plugins/uiid7023.zip', (route) => held.then(() => route.continue()))
+  const touch = (name: string): string => {
+    const { deviceid } = simulator.find(name).itemData
+    const { apikey } = simulator.world.accounts[0]!
+    const payload = { apikey, msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
+    panelCommands['native']!(simulator.world, { event: 'FCM_MANAGER_RECEIVE_MESSAGE', payload })
+    return deviceid
+  }
+  await openFan(phone)
+  const save = page(phone).getByRole('button', { name: 'Save' })
+  await save.waitFor()
+  const asked = phone.waitForRequest('**/plugins/uiid7023.zip')
+  const curtain = touch('Study curtain')
+  await asked
+  const error = await save.evaluate(async (_, deviceid) => {
+    const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
+    return (await request('QXSDK_CONTROL_DEVICE', { deviceid, data: { curtainAction: 'close' } })).error
+  }, curtain)
+  expect(error).toBe(3102)
+  fetch()
+  const frame = 'iframe[title="Study curtain"]'
+  await phone.frameLocator(frame).frameLocator(frame).getByRole('button', { name: 'Half open' }).waitFor()
+  await expect.poll(() => phone.locator('iframe').count()).toBe(1)
+  touch('Desk lamp')
+  await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
+  await expect.poll(() => phone.locator('iframe').count()).toBe(0)
+})
+
+test('an open page hears what another phone does to its device, and goes with it', async () => {
+  simulator.world.pluginFault = undefined
+  const phone = await openHomeWithFan()
+  await openFan(phone)
+  const plugin = page(phone)
+  await plugin.getByRole('button', { name: 'Save' }).waitFor()
+  await settle(phone)
+  const { itemData } = findFan()
+  itemData['name'] = 'Window fan'
+  simulator.world.report(simulator.find('Window fan'), { timers: [{ at: '21:00', do: { switch: false } }] })
+  simulator.world.noteNews()
+  await plugin.getByText('21:00').waitFor()
+  await expect.poll(() => plugin.getByLabel('Name').inputValue()).toBe('Window fan')
+  deleteThing(simulator.world, simulator.find('Window fan'))
+  await phone.getByText('Window fan isn’t in this home anymore').waitFor()
+  await expect.poll(() => phone.locator('iframe').count()).toBe(0)
 })

@@ -1,10 +1,20 @@
+import { sha256 } from '@noble/hashes/sha2.js'
+import { utf8ToBytes } from '@noble/hashes/utils.js'
+import { base64 } from '@scure/base'
 import type { PluginAnswer, PluginEvents, PluginSpec } from '../pluginHost'
 import { emitNative } from './emit'
 import { getTypeface } from './typeface'
 
-/** Nothing of the plug-in may reach the network or the app: what it needs, it asks for through the port. */
-const policy =
-  "default-src 'none'; script-src 'unsafe-inline'; style-src 'unsafe-inline'; img-src data:; font-src data:"
+/**
+ * Nothing of the plug-in may reach the network or the app: what it needs, it asks for through the port. Only these scripts
+ * run, also in pages within its page.
+ */
+const createPolicy = (scripts: readonly string[]): string => {
+  const digests = scripts.map((script) => `'sha256-${base64.encode(sha256(utf8ToBytes(script)))}'`)
+  return `default-src 'none'; script-src ${digests.join(' ')}; style-src 'unsafe-inline'; img-src data:; font-src data:`
+}
+/** Calls between browsers heed no policy. Every script begins with this, as each page brings them along anew. */
+const withoutCalls = 'delete globalThis.RTCPeerConnection; delete globalThis.webkitRTCPeerConnection;'
 
 /** A page may always lead itself elsewhere and take data along, unless a frame around it lets no address in. */
 const guard =
@@ -45,11 +55,19 @@ function runtime(): void {
 
 const fonts = 'Inter, system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif'
 
-const createPage = (bundle: string, style: string): string =>
-  `<!doctype html><meta charset="utf-8"><meta http-equiv="Content-Security-Policy" content="${policy}">` +
-  `<style>${style}</style>` +
-  `<meta name="viewport" content="width=device-width"><body><script>(${runtime})()</script>` +
-  `<script>addEventListener('plugin', () => {${bundle.replaceAll('</script', '<\\/script')}\n})</script>`
+function createPage(bundle: string, style: string): string {
+  // as the browser reads it: a digest knows no other line ends
+  const program = bundle.replaceAll(/\r\n?/g, '\n').replaceAll('</script', '<\\/script')
+  const scripts = [`(${runtime})()`, `addEventListener('plugin', () => {${program}\n})`].map(
+    (script) => withoutCalls + script,
+  )
+  return (
+    `<!doctype html><meta charset="utf-8">` +
+    `<meta http-equiv="Content-Security-Policy" content="${createPolicy(scripts)}">` +
+    `<style>${style}</style><meta name="viewport" content="width=device-width"><body>` +
+    scripts.map((script) => `<script>${script}</script>`).join('')
+  )
+}
 
 const looks = {
   light: { page: '#f4f6f4', text: '#17211e', line: '#0c7761' },
@@ -86,7 +104,7 @@ const toggleApp = () => document.getElementById('root')?.toggleAttribute('inert'
 
 const backWords: Record<string, string> = { zh: '返回', ar: 'رجوع' }
 
-function createHeader({ name: title = '', languageTag = '' }: PageParams, close: () => void): HTMLElement {
+function createHeader(name: HTMLElement, languageTag = '', close: () => void): HTMLElement {
   const header = document.createElement('header')
   header.style.cssText = 'display:flex;align-items:center;height:56px;flex:none;font-size:18px;font-weight:600'
   const back = document.createElement('button')
@@ -95,8 +113,6 @@ function createHeader({ name: title = '', languageTag = '' }: PageParams, close:
   const mirror = document.documentElement.dir === 'rtl' ? 'scaleX(-1)' : 'none'
   back.style.cssText = `width:52px;height:52px;border:0;background:none;color:inherit;cursor:pointer;transform:${mirror}`
   back.onclick = close
-  const name = document.createElement('span')
-  name.textContent = title
   name.style.cssText =
     'flex:1;text-align:center;padding-inline-end:52px;overflow:hidden;white-space:nowrap;text-overflow:ellipsis'
   header.append(back, name)
@@ -111,9 +127,15 @@ const isRequest = (data: unknown): data is PluginEvents['onPluginRequest'] => {
 /** What a phone's bridge lets through; a port refuses observable records. */
 const toPlain = (message: object): unknown => JSON.parse(JSON.stringify(message))
 
+const renames = ['QXSDK_DEVICE_INFO_CHANGE_NOTIFY', 'QXSDK_GROUP_DEVICE_CHANGE_INFO']
+let opened = 0
+
 /** The screen of one plug-in. Its messages pass over a port that only its page has been given. */
 export class PluginFrame {
+  /** Pages count their calls alike, and an answer may come when the next one is there. */
+  private readonly mark = `${++opened}:`
   private readonly layer = createLayer()
+  private readonly name = document.createElement('span')
   private port?: MessagePort
 
   async open(spec: PluginSpec, params: PageParams, bundle: string, close: () => void): Promise<void> {
@@ -125,7 +147,8 @@ export class PluginFrame {
     const canvas = `html { color-scheme: ${spec.theme}; background: ${page} }` // else it is white until the plug-in draws
     outer.srcdoc = `${guard}<style>${canvas}</style>`
     const typeface = await getTypeface()
-    this.layer.append(createHeader(params, close), outer)
+    this.name.textContent = params.name ?? ''
+    this.layer.append(createHeader(this.name, params.languageTag, close), outer)
     return new Promise((done) => {
       outer.onload = () => {
         const frame = outer.contentDocument!.createElement('iframe')
@@ -145,16 +168,22 @@ export class PluginFrame {
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = ({ data }) => {
       if (data === 'back') close()
-      else if (isRequest(data)) emitNative('onPluginRequest', data)
+      else if (isRequest(data))
+        emitNative('onPluginRequest', { ...data, extra: { promiseKey: this.mark + data.extra.promiseKey } })
     }
     this.port = port1
     // A page in a sandbox has no origin that could be named.
     frame.contentWindow!.postMessage(params, '*', [port2])
   }
   answer(answer: PluginAnswer): void {
-    this.port?.postMessage(toPlain({ answer }))
+    const { promiseKey } = answer.extra
+    if (!promiseKey.startsWith(this.mark)) return
+    const extra = { promiseKey: promiseKey.slice(this.mark.length) }
+    this.port?.postMessage(toPlain({ answer: { ...answer, extra } }))
   }
   tell(name: string, payload: object): void {
+    const { name: title } = payload as PageParams
+    if (title && renames.includes(name)) this.name.textContent = title
     this.port?.postMessage(toPlain({ name, payload }))
   }
   close(): void {

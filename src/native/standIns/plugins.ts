@@ -7,6 +7,7 @@ import {
   pluginBundles,
   type PluginFilesModule,
 } from '../pluginHost'
+import { emitNative } from './emit'
 import type { LoadingLayer, PluginFrame } from './pluginFrame'
 
 const loadFrame = () => import('./pluginFrame')
@@ -23,12 +24,16 @@ const navigation: NavigationModule = {
     const { PluginFrame } = await loadFrame()
     navigation.goBack()
     open = new PluginFrame()
-    await open.open(spec, JSON.parse(paramsJson), bundle, () => navigation.goBack())
+    await open.open(spec, JSON.parse(paramsJson), bundle, leave)
   },
   goBack() {
     open?.close()
     open = undefined
   },
+}
+function leave(): void {
+  navigation.goBack()
+  emitNative('onPluginLeft', {})
 }
 const loadingScreen: LoadingScreenModule = {
   hide() {
@@ -60,7 +65,7 @@ if (typeof document !== 'undefined' && typeof MessageChannel !== 'undefined')
     (event) => {
       if (event.key !== 'Escape' || !open) return
       event.stopImmediatePropagation()
-      navigation.goBack()
+      leave()
     },
     true,
   )

@@ -1,8 +1,7 @@
 import { action, extendObservable } from 'mobx'
-import { LogUtil } from '../../core/log/LogUtil'
 import type { Thing } from '../model/Thing'
 import type { Switched } from '../protocol/abilities'
-import { PROTOCOL } from '../protocol/PROTOCOL'
+import { PROTOCOL, type UpdateSource } from '../protocol/PROTOCOL'
 import type { Params } from '../templates/template'
 import type { FunctionEntry } from './functions/model'
 import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
@@ -33,18 +32,15 @@ export class DynamicDeviceProtocol extends PROTOCOL implements Switched {
     for (const key of own) this.reportedKeys.add(key)
   }
 
-  @action override updateParams(params: Params): void {
-    try {
-      for (const [key, value] of Object.entries(params)) {
-        if (this.handleCommon(key, value) || !this.reportedKeys.has(key)) continue
-        const state = this as Params
-        if (state[key] !== null && state[key] !== undefined) state[key] = value
-      }
-      if (DynamicDeviceHolder.getInstance().deviceId === this.thing.deviceid)
-        DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_DEVICE_DATA_CHANGE_NOTIFY', params)
-    } catch (error) {
-      LogUtil.error('DynamicDeviceProtocol ', this.thing.deviceid, ' ', (error as Error).message)
-    }
+  /** The page reads the raw state when it opens; all others watch the fields. */
+  protected override updateParam(key: string, value: unknown): void {
+    this.params[key] = value
+    if (this.reportedKeys.has(key)) (this as Params)[key] = value
+  }
+  @action override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    if (DynamicDeviceHolder.getInstance().deviceId === this.thing.deviceid)
+      DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_DEVICE_DATA_CHANGE_NOTIFY', params)
   }
 
   isOn(): boolean {

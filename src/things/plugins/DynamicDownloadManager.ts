@@ -12,7 +12,7 @@ import { pluginBundles, PluginFilesModule } from '../../native/pluginHost'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { Params } from '../templates/template'
 import type { FunctionModel } from './functions/model'
-import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
+import { DynamicNavigateManager } from './pluginBridge'
 import { findPluginType, type PluginType } from './pluginTypes'
 
 const version = '1.0.0'
@@ -180,7 +180,6 @@ export class DynamicDownloadManager {
 
   async navigateToDynamicDetailScreen(uiid: number, params: Params, withCommonParams = false): Promise<void> {
     const manager = DynamicNavigateManager.getInstance()
-    DynamicDeviceHolder.getInstance().setDeviceId(params['deviceid'] ?? '')
     try {
       const type = findPluginType(uiid)
       const isEarlier = await this.prepare(type)
@@ -199,7 +198,7 @@ export class DynamicDownloadManager {
         themeFollowSystem: mode === followsPhone,
       }
       const devServer = this.devServerByUiid[uiid] ?? usualDevServer
-      await manager.navigate(spec, JSON.stringify(params), devServer, true)
+      await manager.navigate(spec, JSON.stringify(params), devServer, true, params['deviceid'])
       manager.updateProcess(100, true)
       if (isEarlier)
         this.renew(type!).catch((error: Error) => LogUtil.warn('plug-in ', uiid, ' not renewed ', error.message))

@@ -3,14 +3,14 @@ import { getSlot } from '../../core/registry'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { onNativeEvent } from '../../native/events'
 import type { PluginEvents } from '../../native/pluginHost'
-import { DynamicNavigateManager } from './pluginBridge'
+import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { type Outcome, type PluginRequestHandler, refuse } from './pluginRequests'
 
 type Request = PluginEvents['onPluginRequest']
 
 const failed = -1
 
-/** Plug-ins know the user's token; the app adds it where it belongs, and carries it nowhere else for them. */
+/** No plug-in is told the user's token. Whoever has got it elsewhere can't have it carried away by the app. */
 const holdsToken = (params: object): boolean => {
   const { at } = currentUserStore
   return Boolean(at) && decodeLoosely(JSON.stringify(params)).includes(at)
@@ -45,7 +45,10 @@ export class dynamicDeviceManager {
 
   private async handle({ name, params = {} }: Request): Promise<Outcome> {
     if (holdsToken(params)) return refuse('INVALID_PARAMETERS', 'the token stays with the app')
+    const holder = DynamicDeviceHolder.getInstance()
+    const { deviceId } = holder
     const handler = await this.find(name)
+    if (deviceId !== holder.deviceId) return refuse('THING_NOT_FOUND', 'its page has gone')
     return handler ? handler(params) : refuse('INVALID_PARAMETERS', `the app doesn't serve ${name}`)
   }
 

@@ -1,4 +1,4 @@
-import { when } from 'mobx'
+import { observable, runInAction, when } from 'mobx'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import {
   CommunicationModule,
@@ -57,13 +57,31 @@ export class DynamicNavigateManager {
     return (this.instance ??= new DynamicNavigateManager())
   }
 
-  async navigate(spec: PluginSpec, paramsJson: string, devServer = '', bundleReady = false): Promise<unknown> {
+  /** `deviceid`: whose page it is. What a page may do follows from it, so the one before is closed first. */
+  async navigate(
+    spec: PluginSpec,
+    paramsJson: string,
+    devServer = '',
+    bundleReady = false,
+    deviceid = '',
+  ): Promise<unknown> {
     const { apikey } = currentUserStore
+    const holder = DynamicDeviceHolder.getInstance()
     await when(() => !pluginGate.isClosed())
     if (apikey !== currentUserStore.apikey) return undefined
-    return await NavigationModule.navigate(spec, paramsJson, devServer, bundleReady)
+    if (holder.deviceId) this.goBack()
+    holder.setDeviceId(deviceid)
+    try {
+      return await NavigationModule.navigate(spec, paramsJson, devServer, bundleReady)
+    } catch (error) {
+      holder.setDeviceId('')
+      throw error
+    }
   }
-  goBack = (): void => NavigationModule.goBack()
+  goBack = (): void => {
+    DynamicDeviceHolder.getInstance().setDeviceId('')
+    NavigationModule.goBack()
+  }
   hide = (): void => LoadingScreenModule.hide()
   updateProcess = (percent: number, done = false): void => {
     if (done || !pluginGate.isClosed()) LoadingScreenModule.updateProcess(percent, done)
@@ -78,14 +96,14 @@ export class DynamicNavigateManager {
     CommunicationModule.dispatchToBundle(name, payload)
 }
 
-/** The device whose plug-in is open. */
+/** The device whose plug-in is open; none when none is. */
 export class DynamicDeviceHolder {
   private static instance?: DynamicDeviceHolder
   static getInstance(): DynamicDeviceHolder {
     return (this.instance ??= new DynamicDeviceHolder())
   }
-  deviceId = ''
+  @observable accessor deviceId = ''
   setDeviceId(deviceid: string): void {
-    this.deviceId = deviceid
+    runInAction(() => (this.deviceId = deviceid))
   }
 }

@@ -15,11 +15,15 @@ import type { Thing } from '../model/Thing'
 import { thingEvents } from '../model/thingEvents'
 import { ThingsStore } from '../model/ThingsStore'
 import type { Params } from '../templates/template'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
 import { dynamicDeviceManager } from './dynamicDeviceManager'
+import { DynamicDownloadManager } from './DynamicDownloadManager'
+import { DynamicTimerData } from './DynamicTimerData'
 import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
 import { DynamicDeviceHolder, DynamicNavigateManager, pluginGate } from './pluginBridge'
 import { pluginRequests } from './pluginSlots'
+import { followOpenPlugin } from './followOpenPlugin'
 import { unpackBundle } from './unpackBundle'
 
 registerModules([{ name: 'plugins', adds: { pluginRequests: [async () => pluginRequests] } }])
@@ -51,6 +55,9 @@ const createThing = (fields: Params = {}): Thing =>
     deviceid: 'd',
     uiid: 226,
     params: {},
+    subDevices: [],
+    family: {},
+    template: { device: {} },
     groupThing: false,
     setThingName: vi.fn(),
     tags: { setDynamicTags: vi.fn() },
@@ -87,12 +94,13 @@ test('an answer that can’t be sent becomes a failure', async () => {
   expect((await ask('QXSDK_GET_FAMILY_INFO', {})).error).toBe(-1)
 })
 
+const aHub = createThing({ deviceid: 'hub', template: { device: { isZigbee: true } } })
+
 test('reaches its own device with its group and what stands behind it, and nobody else', async () => {
-  const find = (deviceid: string, fields: Params = {}) =>
-    createThing({ deviceid, devicekey: `key of ${deviceid}`, ...fields })
-  const own = find('d', { parentid: 'hub', devGroups: [{ groupId: 'g' }], subDevices: [{ deviceid: 'sub' }] })
+  const own = createThing({ parentid: 'hub', devGroups: [{ groupId: 'g' }], subDevices: [{ deviceid: 'lamp' }] })
   const group = createThing({ deviceid: 'g', groupId: 'g', groupThing: true, deviceList: [own] })
-  runInAction(() => (ThingsStore.thingsList = [own, group, ...['hub', 'sub', 'lamp'].map((id) => find(id))]))
+  const behind = createThing({ deviceid: 'sub', parentid: 'd' })
+  runInAction(() => (ThingsStore.thingsList = [own, group, behind, aHub, createThing({ deviceid: 'lamp' })]))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   vi.spyOn(DeviceHelper, '_isMainZigbeeInOTA').mockReturnValue(false)
   const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
@@ -102,6 +110,8 @@ test('reaches its own device with its group and what stands behind it, and nobod
   expect(await command('hub', { subDevId: 'd' })).toBe(0)
   const refused = [['lamp'], ['d', 'lamp'], ['hub'], ['hub', 'hub']] as const
   for (const [id, subDevId] of refused) expect([id, await command(id, subDevId && { subDevId })]).toEqual([id, 3102])
+  const claims = [{ subDevices: [{ deviceid: 'lamp' }] }, { nested: [{ parentid: 'lamp' }] }]
+  for (const data of claims) expect([data, await command('d', data)]).toEqual([data, 7101])
   expect(handle).toHaveBeenCalledTimes(4)
   for (const name of [
     'QXSDK_GET_DEVICE_INFO',
@@ -114,16 +124,18 @@ test('reaches its own device with its group and what stands behind it, and nobod
 })
 
 test('reads how its hub stands, and can do nothing to it', async () => {
-  const lists = { template: { device: {} }, belongToCurrentUser: () => true, belongToHomeShared: () => true }
-  const things = [{ deviceid: 'd', parentid: 'hub' }, { deviceid: 'hub' }].map((fields) =>
-    createThing({ ...lists, extra: {}, devicekey: 'k', online: true, ...fields }),
-  )
+  const known = { belongToCurrentUser: () => true, belongToHomeShared: () => true, extra: {}, devicekey: 'k' }
+  const own = createThing({ ...known, parentid: 'hub' })
+  const things = [own, { ...aHub, ...known, online: true }, createThing({ ...known, deviceid: 'lamp' })] as Thing[]
   runInAction(() => (ThingsStore.thingsList = things))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const read = async (deviceid: string) => (await ask('QXSDK_GET_DEVICE_INFO', { deviceid })).data
   expect(await read('d')).toMatchObject({ deviceid: 'd', devicekey: 'k' })
   expect(await read('hub')).toMatchObject({ deviceid: 'hub', online: true })
   expect(await read('hub')).not.toHaveProperty('devicekey')
+  Object.assign(own, { parentid: 'lamp' }) // which is no hub, whatever a device says
+  expect(await read('lamp')).toBeUndefined()
+  Object.assign(own, { parentid: 'hub' })
   for (const name of ['QXSDK_DEVICE_DELETE_INFO', 'QXSDK_CONTROL_OTA', 'QXSDK_SAVE_FAMILY_INFO'])
     expect([name, (await ask(name, { deviceid: 'hub' })).error]).toEqual([name, 3102])
 })
@@ -137,7 +149,7 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
   currentUserStore.at = 'the token'
   const guard = (params: Params) => ('both' in params ? undefined : 'loud' in params ? { quiet: 1 } : params)
   const own = createThing({ parentid: 'hub', protocol: { guard } })
-  runInAction(() => (ThingsStore.thingsList = [own, ...['lamp', 'hub'].map((deviceid) => createThing({ deviceid }))]))
+  runInAction(() => (ThingsStore.thingsList = [own, createThing({ deviceid: 'lamp' }), aHub]))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const sent: string[] = []
   const bodies: Params[] = []
@@ -160,6 +172,7 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
     { path: '/v2/get-device-history', url: 'https://cloud.test/v2/share-device', data: { deviceidList: ['hub'] } },
     { path: '/v2/update-device-status', data: { type: 1, id: 'd', params: { both: 'on' } } },
     { path: '/v2/device-timer', data: { deviceid: 'd', timers: [{ do: { both: 'on' } }] } },
+    { path: '/v2/update-device-status', data: { type: 1, id: 'd', params: { parentid: '' } } },
     { path: '/v2/device-tags', data: { deviceid: 'of another home' } },
     { path: '/v2/update-device-status', data: { type: 1, id: 'of another home', params: {} } },
     { path: '/v2/group-delete?id=of+another+home' },
@@ -214,14 +227,15 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
 
 test('a device can neither take its methods away nor grow keys that it never had', () => {
   const thing = createThing({ isDynamicDevice: true, dynamicDeviceJSON: DynamicFunctionTemplates['uiid226'] })
-  const protocol = new DynamicDeviceProtocol({ switch: true, updateParams: 1, thing: 2, plain: 3 }, thing)
+  const protocol = new DynamicDeviceProtocol({ switch: null, updateParams: 1, thing: 2, plain: 3 }, thing)
   const seen: unknown[] = []
   const stop = autorun(() => seen.push((protocol as Params)['switch']))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const change = { switch: false, stranger: 4, plain: 5 }
   protocol.updateParams(change)
   stop()
-  expect(seen).toEqual([true, false])
+  expect(seen).toEqual([null, false])
+  expect(thing.params).toMatchObject(change) // which its page reads when it opens
   expect(protocol.thing).toBe(thing)
   expect(protocol).toMatchObject({ plain: 5 })
   expect(protocol).not.toHaveProperty('stranger')
@@ -243,6 +257,68 @@ test('no plug-in opens above a lock, nor for somebody else behind it', async () 
   await Promise.all([first, second])
   expect(navigate).toHaveBeenCalledTimes(1)
   runInAction(() => (currentUserStore.apikey = ''))
+})
+
+test('what a page may do changes in the moment when another takes its place', async () => {
+  const holder = DynamicDeviceHolder.getInstance()
+  const events: string[] = []
+  const note = (event: string) => void events.push(`${event} ${holder.deviceId}`)
+  vi.spyOn(pluginStandIns.NavigationModule, 'goBack').mockImplementation(() => note('close'))
+  const navigate = vi.spyOn(pluginStandIns.NavigationModule, 'navigate').mockImplementation(async () => note('open'))
+  const manager = DynamicDownloadManager.getInstance()
+  let fetched!: (isThere: boolean) => void
+  const isThere = () => new Promise<boolean>((done) => (fetched = done))
+  vi.spyOn(manager, 'bundleFileIsExist').mockImplementation(isThere)
+  vi.spyOn(manager, 'getLocalUseableConfigAndBundle').mockResolvedValue({})
+  const open = async (deviceid: string, isFound: boolean) => {
+    const opening = manager.navigateToDynamicDetailScreen(9101, { deviceid })
+    await vi.waitFor(() => expect(fetched).toBeTruthy())
+    note('fetch')
+    fetched(isFound)
+    await opening
+  }
+  await open('fan', true)
+  await open('curtain', false)
+  expect(events.splice(0)).toEqual(['fetch ', 'open fan', 'fetch fan'])
+  await open('curtain', true)
+  expect(events).toEqual(['fetch fan', 'close ', 'open curtain'])
+  navigate.mockRejectedValueOnce(new Error('no room'))
+  await open('fan', true)
+  expect(holder.deviceId).toBe('')
+})
+
+test('an open page hears what a load of the home brings, and goes with its device', () => {
+  const holder = DynamicDeviceHolder.getInstance()
+  const goBack = vi.spyOn(pluginStandIns.NavigationModule, 'goBack').mockImplementation(() => undefined)
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined)
+  const load = (...things: Params[]) =>
+    runInAction(() => {
+      ThingsStore.isWhole = true
+      ThingsStore.thingsList = things.map((fields) => createThing({ online: true, rawTags: {}, ...fields }))
+    })
+  const withTimers = (at: string) => ({ dynamicTimerData: new DynamicTimerData({} as Thing, [{ at }], []) })
+  const stop = followOpenPlugin()
+  load({ name: 'Fan', ...withTimers('21:00') }, { deviceid: 'lamp' })
+  holder.setDeviceId('d')
+  load({ name: 'Fan', ...withTimers('21:00') }, { deviceid: 'lamp', name: 'Other' })
+  expect(notices).toEqual([])
+  load({ name: 'Big fan', ...withTimers('22:00') })
+  expect(notices).toEqual([
+    ['QXSDK_DEVICE_INFO_CHANGE_NOTIFY', { name: 'Big fan' }],
+    ['QXSDK_DEVICE_TIMERS_CHANGE_NOTIFY', { enableTimerList: [{ at: '22:00' }], disableTimerList: [] }],
+  ])
+  load({ deviceid: 'lamp' })
+  expect([goBack.mock.calls.length, toast.mock.calls.length, holder.deviceId]).toEqual([1, 1, ''])
+
+  holder.setDeviceId('lamp')
+  thingEvents.thingDeleted.emit(ThingsStore.findDeviceEntityById('lamp')!)
+  load({})
+  expect([goBack.mock.calls.length, toast.mock.calls.length]).toEqual([2, 1])
+  holder.setDeviceId('d')
+  emitNative('onPluginLeft', {})
+  load()
+  expect([goBack.mock.calls.length, toast.mock.calls.length]).toEqual([2, 1])
+  stop()
 })
 
 test('an archive with an entry that leads out of its folder leaves nothing behind', async () => {

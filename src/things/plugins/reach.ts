@@ -1,29 +1,31 @@
 import { isRecord } from '../../core/util/outside'
 import { secretFields } from '../model/deviceSecrets'
+import { findBehind } from '../model/findBehind'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicDeviceHolder } from './pluginBridge'
 
 // A plug-in serves the device that it was opened for, with its group and what stands behind it. Of the hub in front of it
-// a plug-in may read how things stand there. For all others in the home it is a stranger, whatever it asks.
+// a plug-in may read how things stand there. For all others in the home it is a stranger, whatever it asks. Who belongs to
+// whom the others say, and their types: the state of its own device a plug-in can write.
 
 const nobody = { own: new Set<string>(), hubs: new Set<string>() }
 const toSet = (ids: readonly (string | undefined)[]) => new Set(ids.filter((id): id is string => Boolean(id)))
+
+const findHubOf = ({ parentid = '' }: Thing): Thing | undefined => {
+  const hub = ThingsStore.findDeviceEntityById(parentid)
+  return hub?.template.device.isZigbee ? hub : undefined
+}
 
 function getReach(): typeof nobody {
   const opened = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(DynamicDeviceHolder.getInstance().deviceId)
   if (!opened) return nobody
   const members = opened.groupThing ? (opened as GroupEntity).deviceList : [opened]
-  const ids = members.flatMap(({ deviceid, devGroups = [], subDevices = [] }) => [
-    deviceid,
-    ...devGroups.map(({ groupId }) => groupId),
-    ...subDevices.map((sub) => sub?.deviceid),
-  ])
-  const behind = ThingsStore.getDevices().filter(({ parentid }) => parentid && parentid === opened.deviceid)
+  const ids = members.flatMap(({ deviceid, devGroups = [] }) => [deviceid, ...devGroups.map(({ groupId }) => groupId)])
   return {
-    own: toSet([opened.deviceid, opened.groupId, ...ids, ...behind.map(({ deviceid }) => deviceid)]),
-    hubs: toSet(members.map(({ parentid }) => parentid)),
+    own: toSet([opened.deviceid, opened.groupId, ...ids, ...findBehind(opened).map(({ deviceid }) => deviceid)]),
+    hubs: toSet(members.map((member) => findHubOf(member)?.deviceid)),
   }
 }
 const ifOwn = <T extends Thing>(thing: T | undefined): T | undefined => {
@@ -37,6 +39,14 @@ export const findThing = (id: string): Thing | undefined => findGroup(id) ?? fin
 export const findHub = (id: string): Thing | undefined =>
   getReach().hubs.has(id) ? ThingsStore.findDeviceEntityById(id) : undefined
 export const findToRead = (id: string): Thing | undefined => findThing(id) ?? findHub(id)
+
+/** Where a state says who belongs to whom. */
+const bonds = ['parentid', 'subDevices']
+/** Whether a request would tie devices to each other, wherever it says so. */
+export const writesBonds = (value: unknown): boolean =>
+  Array.isArray(value)
+    ? value.some(writesBonds)
+    : isRecord(value) && Object.entries(value).some(([key, entry]) => bonds.includes(key) || writesBonds(entry))
 
 /** Fields whose texts are devices, also those of other homes. */
 const idField = /^(main)?_?(device|group)_?ids?(list)?$/i

@@ -164,8 +164,7 @@ export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
     index = 0,
   ): SceneOperation[] {
     const key = Object.keys(operations)[index] ?? ownKey
-    const terms = expression.split('&&').map((term) => term.split('=='))
-    const value = terms.findLast(([name = '']) => name.trim().replace('update.params.', '') === key)?.[1]?.trim()
+    const value = readTerms(expression).findLast((term) => term.key === key)?.value
     return [new this({ key, value, device, isCondition: true, enable: value !== undefined })]
   }
 }

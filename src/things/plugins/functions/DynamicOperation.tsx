@@ -149,7 +149,10 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   protected abstract describeValue(): string
   override getDesc(): string {
     if (this.disable || !isSet(this.value)) return ''
-    return [this.name, this.describeValue()].filter(Boolean).join(' ')
+    const { name } = this
+    const value = this.describeValue()
+    const isNamed = value.toLowerCase().includes(name.toLowerCase()) // "Speed 3"
+    return isNamed ? value : `${name} ${value}`.trim()
   }
   override verify(): Verified {
     return this.disable || isSet(this.value) ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
@@ -200,8 +203,11 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     return term ? [new this({ key, value: term.value, device, isCondition: true })] : []
   }
   static override createWithObject(this: SceneOperationClass, params: Params, device: any, key = ''): SceneOperation[] {
-    if (!(key in params) || !getDynamicDeviceFunctionByKey(key, getModel(device))) return []
+    const model = getModel(device)
+    if (!(key in params) || !getDynamicDeviceFunctionByKey(key, model)) return []
     const { [key]: value, ...others } = params
+    // the mode "manual" that goes with a speed is no choice of a mode
+    if (model.functions!.some((entry) => entry.key !== key && entry.extra?.[key] === value)) return []
     const extraParams = Object.keys(others).length ? others : undefined
     return [new this({ key, value, device, extraParams, enable: true })]
   }

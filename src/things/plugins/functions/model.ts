@@ -1,3 +1,4 @@
+import type { TextKey } from '../../../core/texts/I18n'
 import type { Params } from '../../templates/template'
 
 export interface FunctionOption {
@@ -74,6 +75,8 @@ export interface FunctionModel extends Params {
   switchFuncs?: Params
   customScene?: boolean
   localization?: Record<string, Record<string, string>>
+  /** Names for which the app has words of its own, which its page of the type uses too. */
+  texts?: Partial<Record<string, TextKey>>
   /** In seconds. */
   otaDuration?: number
 }

@@ -19,9 +19,13 @@ import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
 import { findThing, findToRead, withoutSecrets } from '../reach'
 
+/** With the user's token anybody is the user. The app itself puts it where a request to the cloud needs it. */
+const tokenInApp = 'kept-by-the-app'
+
 function handleUserInfo(): Outcome {
-  const { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
+  const { apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
   const { userRegion, timezone, isAnonyMousLogin } = currentUserStore
+  const at = currentUserStore.at && tokenInApp // plug-ins see by it that somebody is signed in
   const account = { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide }
   return {
     data: {

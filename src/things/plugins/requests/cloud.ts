@@ -15,7 +15,7 @@ import { reloadHome } from '../../model/homepage'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findThing, namesStranger, withoutSecrets } from '../reach'
+import { findDevice, findThing, namesStranger, withoutSecrets, writesBonds } from '../reach'
 import { carriesCommands, findOpenPath, isReading, takesThingId } from './openPaths'
 
 const partnerTimeout = 60_000
@@ -45,7 +45,9 @@ function readRequest(address: string, method: string, data: Params): Asked | und
   const reads = isReading(method, path)
   if (takesThingId(path) && namesStranger({ deviceid: ids }, reads)) return undefined
   if (namesStranger([data, [...url.searchParams].map((pair) => Object.fromEntries([pair]))], reads)) return undefined
-  if (reads || !carriesCommands(path)) return { url, path, data }
+  if (reads) return { url, path, data }
+  if (writesBonds(data)) return undefined
+  if (!carriesCommands(path)) return { url, path, data }
   const things = [...ids, data['deviceid']].flatMap((id) => findThing(id) ?? [])
   const allowed = things.reduce<Params | undefined>((next, thing) => next && guardRequest(thing, next), data)
   return allowed && { url, path, data: allowed }

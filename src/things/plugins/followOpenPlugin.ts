@@ -1,0 +1,67 @@
+import { autorun, compareStructural, toJS, untracked } from 'mobx'
+import { navigationRef } from '../../core/navigation/navigation'
+import { I18n } from '../../core/texts/I18n'
+import { onNativeEvent } from '../../native/events'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { homeStore } from '../model/HomeStore'
+import type { Thing } from '../model/Thing'
+import { thingEvents } from '../model/thingEvents'
+import { ThingsStore } from '../model/ThingsStore'
+import type { DynamicTimerData } from './DynamicTimerData'
+import { DynamicDeviceHolder, DynamicNavigateManager, type PluginMessageName } from './pluginBridge'
+
+/** What a load of the home may bring of a device, and under which name its page hears of it. */
+const notices: [name: PluginMessageName, read: (thing: Thing) => object | undefined][] = [
+  ['QXSDK_DEVICE_INFO_CHANGE_NOTIFY', ({ name, groupThing }) => (groupThing ? undefined : { name })],
+  ['QXSDK_GROUP_DEVICE_CHANGE_INFO', ({ name, groupThing }) => (groupThing ? { name } : undefined)],
+  ['QXSDK_DEVICE_TIMERS_CHANGE_NOTIFY', (thing) => (thing.dynamicTimerData as DynamicTimerData | undefined)?.getData()],
+  ['QXSDK_DEVICE_TAGS_CHANGE_NOTIFY', ({ rawTags }) => toJS(rawTags)],
+  ['QXSDK_DEVICE_DATA_CHANGE_NOTIFY', ({ online }) => ({ online })],
+]
+
+function tellChanges(before: Thing, thing: Thing): void {
+  for (const [name, read] of notices) {
+    const now = read(thing)
+    if (now && !compareStructural(now, read(before))) DynamicNavigateManager.getInstance().dispatchToBundle(name, now)
+  }
+}
+
+/** Who is led to another page, by a notice or a link, would find it covered. */
+function followFront(onChange: () => void): () => void {
+  let front: string | undefined
+  return navigationRef.addListener('state', () => {
+    const key = navigationRef.getCurrentRoute()?.key
+    if (front && key !== front) onChange()
+    front = key
+  })
+}
+
+/** The page of a plug-in stands above the app's own: it hears what others do to its device, and goes with it. */
+export function followOpenPlugin(): () => void {
+  const holder = DynamicDeviceHolder.getInstance()
+  const close = () => DynamicNavigateManager.getInstance().goBack()
+  let last: Thing | undefined
+
+  const follow = () => {
+    const { deviceId } = holder
+    const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(deviceId)
+    const before = last?.deviceid === deviceId ? last : undefined
+    const hasLeftHome = before?.family.familyid !== undefined && before.family.familyid !== homeStore.currentHome.id
+    const isGone = before && !thing && (ThingsStore.isWhole || hasLeftHome)
+    last = isGone ? undefined : (thing ?? before)
+    untracked(() => {
+      if (before && thing && before !== thing) tellChanges(before, thing)
+      if (!isGone) return
+      close()
+      if (!hasLeftHome) ToastUtil.showToast(I18n.t('THING_GONE', { name: before.name })) // of the home there has been a word
+    })
+  }
+  const stops = [
+    onNativeEvent('onPluginLeft', () => holder.setDeviceId('')),
+    // who deletes it on its page needs no word
+    thingEvents.thingDeleted.listen(({ deviceid }) => deviceid === holder.deviceId && close()),
+    followFront(() => holder.deviceId && close()),
+    autorun(follow),
+  ]
+  return () => stops.forEach((stop) => stop())
+}
