@@ -1,5 +1,6 @@
 import { demoAccount } from './homes/demo'
 import { serve } from './serve'
+import { homeNetworks } from './world/homeNetworks'
 
 const usualPort = 5173
 
@@ -14,9 +15,12 @@ async function start() {
 }
 
 const { url } = await start()
+const [wifi] = homeNetworks
 console.log(`
   Orvane is ready: ${url}
 
   Sign in with  ${demoAccount.email}
   Password      ${demoAccount.password}
+
+  New devices join the Wi-Fi “${wifi.ssid}” with the password ${wifi.password}
 `)

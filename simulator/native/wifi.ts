@@ -170,7 +170,7 @@ const file: NativeFile = {
     getState: ({ world, host, args: [phone = host] }) => {
       const air = getAir(world)
       const { faults, uploads, isHomeAway, answers } = air
-      const networks = air.getNetworks().map(({ ssid, rssi }) => ({ ssid, rssi }))
+      const networks = air.getNetworks().map(({ ssid, rssi, password }) => ({ ssid, rssi, password }))
       const devices = air.devices.map((device) => ({ ...device, hotspotName: getHotspotName(device) }))
       const isCalling = calls.one.has(phone ?? '') || calls.many.has(phone ?? '') || air.blasterCalls.has(phone)
       const listed = { isCalling, faults: Object.fromEntries(faults), answers: Object.fromEntries(answers) }

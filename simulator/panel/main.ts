@@ -1,4 +1,5 @@
 import { demoAccount } from '../world/demoAccount'
+import { homeNetworks } from '../world/homeNetworks'
 import type { PanelState } from './commands'
 import { HomePage } from './home/HomePage'
 import { patch } from './patch'
@@ -55,8 +56,9 @@ window.addEventListener('message', ({ data }: MessageEvent<{ section?: string } 
 })
 
 const { email, password } = demoAccount
-document
-  .querySelector('#account')!
-  .append('Sign in as ', make('b', {}, email), ' with the password ', make('b', {}, password), '.')
+const [wifi] = homeNetworks
+const account = document.querySelector('#account')!
+account.append('Sign in as ', make('b', {}, email), ' with the password ', make('b', {}, password), '. ')
+account.append(`The Wi-Fi “${wifi.ssid}” has the password `, make('b', {}, wifi.password), '.')
 
 new EventSource('/sim/panel/events').onmessage = ({ data }) => draw(JSON.parse(data))

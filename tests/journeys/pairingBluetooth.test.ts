@@ -2,12 +2,13 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { getAir } from '../../simulator/native/wifi/Air'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { findDevice } from './atHome'
 import { airOf, field, joinWith, mendAir, openOn, openOtherWays, pressInFront, see } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
-const { getHost, isAtHome, run, setBluetooth, unpack } = airOf(simulator)
+const { find, getHost, isAtHome, run, setBluetooth, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
 /** To the page that says how a device gets ready. */
@@ -49,6 +50,28 @@ test('a device is found by its name, gets a Wi-Fi that it sees, and is in the ho
   await expect.poll(() => isAtHome('Patio heater')).toBe(true)
   await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
+})
+
+test('who stops while the cloud takes the device in hears that it is in the home, and removes it', async () => {
+  unpack('Night light')
+  const page = await openOn(simulator)
+  let answer: (() => void) | undefined
+  await page.route(`**${V2ApiPaths.DEVICE_ADD}`, async (route) => {
+    const response = await route.fetch()
+    await new Promise<void>((done) => (answer = done))
+    await route.fulfill({ response })
+  })
+  await openIntroduction(page)
+  await pressInFront(page, 'Next')
+  await pressInFront(page, 'Night light')
+  await expect.poll(() => Boolean(answer && find('Night light'))).toBe(true)
+  await page.keyboard.press('Escape')
+  await pressInFront(page, 'Stop adding')
+  answer!()
+  await see(page, 'It’s already in your home, but its setup isn’t finished.')
+  await pressInFront(page, 'Remove it')
+  await expect.poll(() => Boolean(find('Night light'))).toBe(false)
+  await see(page, 'Use its code or ID') // where they came from
 })
 
 test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', async () => {

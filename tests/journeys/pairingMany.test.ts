@@ -39,13 +39,14 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   simulator.forgetProblems() // on a device's network there is no cloud
 })
 
-test('newer phones join a hotspot by hand, after a question while something is being added', async () => {
+test('newer phones join a hotspot by hand: it waits for the others, or for who wants to stop them', async () => {
   unpack('Reading lamp', 'Garden plug')
   getAir(simulator.world).faults.set('register', 'silent')
   const page = await openOn(simulator)
   await search(page)
   await see(page, 'Adding…')
   await pressInFront(page, /^Garden plug, Ready/)
+  await pressInFront(page, /^Garden plug, Next in line/)
   await see(page, 'A device is still being added. Stop adding it?')
   await pressInFront(page, 'Stop adding')
   await see(page, /VELMO.1000a90b01/)

@@ -1,20 +1,9 @@
 import { panelCommands } from '../../panel/commands'
+import { homeNetworks } from '../../world/homeNetworks'
 import type { World } from '../../world/World'
 import { createNewDevices, getHotspotName, type NewDevice } from './newDevices'
 
-export interface Network {
-  ssid: string
-  password: string
-  rssi: number
-  /** In MHz. */
-  frequency: number
-  device?: NewDevice
-}
-export const homeNetworks: readonly Network[] = [
-  { ssid: 'Home', password: 'sunflower', rssi: -44, frequency: 2437 },
-  { ssid: 'Home5G', password: 'sunflower', rssi: -51, frequency: 5180 },
-  { ssid: 'Next door', password: 'not-for-you', rssi: -73, frequency: 2462 },
-]
+export type Network = (typeof homeNetworks)[number] & { device?: NewDevice }
 const oldHotspotPassword = '90267135'
 /** What a device or the cloud does wrong on the next requests of a kind: silence, HTTP 500, or an error's number. */
 export type Fault = 'silent' | 500 | number
@@ -73,7 +62,7 @@ export class Air {
   }
   getPhone(host = ''): Phone {
     let phone = this.phones.get(host)
-    if (!phone) this.phones.set(host, (phone = { ssid: homeNetworks[0]!.ssid }))
+    if (!phone) this.phones.set(host, (phone = { ssid: homeNetworks[0].ssid }))
     return phone
   }
   /** What a phone is connected to; nothing when its Wi-Fi is off. */
@@ -109,7 +98,7 @@ export class Air {
   }
   private goHome(host: string | undefined): void {
     const phone = this.getPhone(host)
-    const { before = homeNetworks[0]!.ssid } = phone
+    const { before = homeNetworks[0].ssid } = phone
     phone.before = undefined
     this.move(host, this.isHomeAway ? '' : before)
   }

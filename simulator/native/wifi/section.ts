@@ -2,7 +2,7 @@ import { actions, button, choice, make, row, type Run, type Section, select } fr
 import { bluetoothSteps } from './bluetoothSteps'
 
 interface State {
-  networks: { ssid: string; rssi: number }[]
+  networks: { ssid: string; rssi: number; password: string }[]
   current: string
   devices: {
     deviceid: string
@@ -112,12 +112,14 @@ const section: Section = {
     if (!state) return []
     const { networks, current, devices, isHomeAway, isCalling, uploads } = state
     const device = devices.find(({ deviceid }) => deviceid === chosen) ?? devices[0]!
+    const { password } = networks.find(({ ssid }) => ssid === current) ?? {}
     const places = networks.map(({ ssid, rssi }) => ({ id: ssid, name: `${ssid} (${rssi} dBm)` }))
     return [
       row(
         'Wi-Fi',
         select('Wi-Fi', [...places, { id: '', name: 'none' }], current, (ssid) => act('join', host, ssid)),
       ),
+      row('Its password', make('b', {}, password === '' ? 'none' : password)),
       row('ESP touch', make('span', {}, isCalling ? 'calls new devices' : 'off')),
       choice<string>(
         'It is',
@@ -154,6 +156,9 @@ const section: Section = {
         select('What it does', faultNames, device.fault ?? '', (fault) =>
           act('setDeviceFault', device.deviceid, fault, device.faultStep),
         ),
+      ),
+      row(
+        'When',
         select('When', stepNames, device.faultStep ?? '', (step) =>
           act('setDeviceFault', device.deviceid, device.fault, step),
         ),
@@ -161,6 +166,7 @@ const section: Section = {
       row(
         'Code',
         make('input', {
+          type: 'text',
           label: 'Code before the camera',
           value: code,
           onchange: ({ currentTarget }) => void (code = (currentTarget as HTMLInputElement).value),

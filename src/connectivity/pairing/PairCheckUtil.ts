@@ -1,10 +1,11 @@
+import { LogUtil } from '../../core/log/LogUtil'
 import { AndroidReactModule } from '../../native/general'
 import { Permission, PermissionsModule } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { answerOf } from '../../native/registry'
 import { WifiInfoModule } from '../../native/wifi'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
-import { explained, PermissionUtils } from '../../ui/permissions/PermissionUtils'
+import { explained } from '../../ui/permissions/PermissionUtils'
 import { utf8ToBytes } from '../../core/util/crypto'
 import { grantBlePermission } from '../bluetooth/permissions'
 import { PAIR_TYPE } from './PAIR_TYPE'
@@ -60,7 +61,6 @@ const validSSIDBytes = fits('ssid')
 const validPWDBytes = fits('password')
 
 type Rule = (ssid: string, password: string, kind: number) => boolean
-/** The first that holds tells. */
 const rules: Partial<Record<WifiValidity, Rule>> = {
   SSID_EMPTY: (ssid) => !ssid,
   IS_VELMO_SSID: isVelmoWiFiSSID,
@@ -69,23 +69,34 @@ const rules: Partial<Record<WifiValidity, Rule>> = {
   PASSWORD_CONTAIN_CHINESE: (_, password) => /[\u4E00-\u9FFF]/.test(password),
   PASSWORD_CONTAIN_BLANK: (_, password) => /\s/.test(password),
   SSID_OVERSIZE: (...entry) => !validSSIDBytes(...entry),
-  PASSWORD_OVERSIZE: (...entry) => !validPWDBytes(...entry),
+  PASSWORD_OVERSIZE: (ssid, password, kind) => Boolean(password) && !validPWDBytes(ssid, password, kind),
 }
 
 const { android, ios } = Permission
 const location = phone.isAndroid ? android.ACCESS_FINE_LOCATION : ios.LOCATION_WHEN_IN_USE
 const from5GHz = 4900
 
+/** A phone that can't ask has allowed nothing. */
+async function allows(ask: () => Promise<boolean>): Promise<boolean> {
+  try {
+    return await ask()
+  } catch (error) {
+    LogUtil.warn('PairCheckUtil ', 'not asked ', (error as Error)?.message)
+    return false
+  }
+}
+
 async function withDialog(key: string, ask: () => Promise<boolean>) {
-  const { answer, isSysRequest } = await explained(key, ask)
-  PermissionUtils.hidePermissionSelfDialog()
+  const { answer, isSysRequest } = await explained(key, () => allows(ask))
   return { isGranted: answer, isSysRequest }
 }
 
 export const PairCheckUtil = {
   WIFI_VALIDITY_CODE,
-  checkWifiValidity: (ssid: string, password: string, kind: number): WifiValidity =>
-    validity.find((name) => rules[name]?.(ssid, password, kind)) ?? 'CORRECT',
+  /** The first rule that holds tells. */
+  checkWifiValidity: (...entry: Parameters<Rule>): WifiValidity =>
+    PairCheckUtil.findWifiFaults(...entry)[0] ?? 'CORRECT',
+  findWifiFaults: (...entry: Parameters<Rule>): WifiValidity[] => validity.filter((name) => rules[name]?.(...entry)),
   validSSIDBytes,
   validPWDBytes,
   transStringAsBytes,
@@ -104,7 +115,7 @@ export const PairCheckUtil = {
     phone.isAndroid
       ? answerOf((callback) => AndroidReactModule.getLocationPermission(callback))
       : (await PermissionsModule.request(location)) === 'granted',
-  grantLocationService: (): Promise<boolean> => WifiInfoModule.requestLocationService(),
+  grantLocationService: (): Promise<boolean> => allows(() => WifiInfoModule.requestLocationService()),
   async checkBlePermission(): Promise<boolean> {
     const needed = phone.isAndroid ? android.BLUETOOTH_SCAN : ios.BLUETOOTH_PERIPHERAL
     const answer = await PermissionsModule.check(needed)

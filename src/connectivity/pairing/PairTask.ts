@@ -43,7 +43,13 @@ export class PairTask {
     return !this.isStopped
   }
 
-  async goStep(step: string, before?: () => unknown, after?: (result: any) => unknown): Promise<void> {
+  /** `begun` is given the answer as it comes, also while the task is paused, or after its end. */
+  async goStep(
+    step: string,
+    before?: () => unknown,
+    after?: (result: any) => unknown,
+    begun?: (answer: Promise<any>) => unknown,
+  ): Promise<void> {
     if (!(await this.goesOn())) return
     await before?.()
     if (!(await this.goesOn())) return // `before` may have ended the run
@@ -51,7 +57,9 @@ export class PairTask {
       await loadCipher() // most devices are told secrets
       return (this.factory as unknown as Steps)[step]!(this.pairInfo)
     }
-    const result = await work().catch(() => undefined)
+    const answer = work().catch(() => undefined)
+    begun?.(answer)
+    const result = await answer
     if (await this.goesOn()) await after?.(result)
   }
 

@@ -20,8 +20,16 @@ const messages: Partial<Record<WifiValidity, { text: TextKey; mayGoOn?: boolean 
   PASSWORD_OVERSIZE: { text: 'WIFI_INVALID_OVERSIZE' },
 }
 
+/** What speaks against a network. Nobody is asked about one that is refused anyway. */
+export function findFaults({ ssid, password }: WifiEntry, pairType: number): WifiValidity[] {
+  if (PairCheckUtil.isHAPORNXWiFiSSID(ssid)) return ['IS_VELMO_SSID']
+  const faults = PairCheckUtil.findWifiFaults(ssid, password, pairType)
+  const refused = faults.find((name) => !messages[name]?.mayGoOn)
+  return refused ? [refused] : faults
+}
+
 interface Options {
-  /** Out of the device's own list: it can use this network, whatever its name says. */
+  /** Out of the device's own list, or asked about already: the device can use it, whatever its name says. */
   isListed?: boolean
   /** After any dialog, also when the user goes on. */
   onClosed?(): void
@@ -29,18 +37,17 @@ interface Options {
 
 /** Says what is wrong with the home Wi-Fi that was entered, or goes on. */
 export function checkWifi(
-  { ssid, password }: WifiEntry,
+  entry: WifiEntry,
   pairType: number,
   goOn: () => unknown,
   { isListed, onClosed }: Options = {},
 ): void {
-  const isHotspot = PairCheckUtil.isHAPORNXWiFiSSID(ssid)
-  const result = isHotspot ? 'IS_VELMO_SSID' : PairCheckUtil.checkWifiValidity(ssid, password, pairType)
-  const message = isListed && result === 'SSID_CONTAIN_5G' ? undefined : messages[result]
-  if (!message) return void goOn()
-  const { text, mayGoOn } = message
+  const faults = findFaults(entry, pairType).filter((name) => !isListed || name !== 'SSID_CONTAIN_5G')
+  const told = faults.flatMap((name) => messages[name] ?? [])
+  if (!told.length) return void goOn()
+  const mayGoOn = told.every((message) => message.mayGoOn)
   DialogUtil.createNormalDialog({
-    desc: I18n.t(text),
+    desc: told.map(({ text }) => I18n.t(text)).join('\n'),
     confirmText: I18n.t(mayGoOn ? 'CONTINUE' : 'DIALOG_CONFIRM'),
     ...(onClosed && { onClosed }),
     ...(mayGoOn && { cancelText: I18n.t('CANCEL'), confirmCallBack: () => void goOn() }),

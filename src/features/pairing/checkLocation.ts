@@ -7,7 +7,6 @@ import { I18n } from '../../core/texts/I18n'
 import { WifiInfoModule } from '../../native/wifi'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
-import { explained, PermissionUtils } from '../../ui/permissions/PermissionUtils'
 
 /** Older iPhones tell the Wi-Fi's name to every app. */
 const lastOpenSystem = 12
@@ -39,12 +38,9 @@ export const mayKnowWifi = async (): Promise<boolean> =>
 
 async function askAndroid(asked: Asked): Promise<boolean> {
   if (await mayKnowWifi()) return true
-  const key = `${Permission.android.ACCESS_FINE_LOCATION}WIFI`
-  const { answer, isSysRequest } = await explained(key, () => PairCheckUtil.grantLocationAuth())
+  const { hasAuth, isSysRequest } = await PairCheckUtil.grantLocationAuthWithDialog()
   asked.location ||= isSysRequest
-  const isOn = await PairCheckUtil.grantLocationService()
-  PermissionUtils.hidePermissionSelfDialog()
-  return answer && isOn
+  return (await PairCheckUtil.grantLocationService()) && hasAuth
 }
 
 export async function askIPhone(): Promise<boolean> {

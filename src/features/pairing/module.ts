@@ -93,6 +93,8 @@ declare module '../../core/module' {
       fromLab?: boolean
       /** Closed, with all above it, when the user gives up. */
       routerKey?: string
+      /** By an earlier search: they wait for their names. */
+      added?: readonly FoundDevice[]
     }
     /** It owns the searches from then on. */
     OneClickAddScreen: {

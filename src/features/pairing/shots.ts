@@ -39,7 +39,10 @@ export default {
   },
   OneClickAddScreen: ({ open }) => {
     const statuses = ['reslove', 'pending', 'reject'] as const
-    const espOrBleDevice = added.map((device, index) => ({ ...device, status: statuses[index] }))
+    const espOrBleDevice = added.map((device, index): FoundDevice => {
+      const more = index === 0 ? { provesNoWifi: true } : index === 2 && { failure: 'wifi' as const }
+      return { ...device, status: statuses[index]!, ...more }
+    })
     const camera: FoundDevice = {
       type: 'ap',
       status: 'init',
@@ -54,7 +57,11 @@ export default {
   'Nothing added': ({ open }) => open('FinishPairingScreen', { addedDevice: [], pairInfo: home }),
   MulEspPairingScreen: ({ open }) => open('MulEspPairingScreen', home),
   MulRenameScreen: ({ open }) =>
-    open('MulRenameScreen', { deviceInfo: new Map(added.map((device) => [device.ip!, device])) }),
+    open('MulRenameScreen', {
+      deviceInfo: new Map(
+        added.map((device, index) => [device.ip!, { ...device, pairSuccess: index < 2, isRegistered: true }]),
+      ),
+    }),
   RenameScreen: ({ open }) => open('RenameScreen', { deviceid: '1', defaultName: 'Smart plug' }),
   ApPairIntroduceModeScreen: ({ open }) => open('ApPairIntroduceModeScreen', { pairType: 2 }),
   ApScanVELMOWifiScreen: ({ open }) => open('ApScanVELMOWifiScreen', { pairInfo: overHotspot }),

@@ -9,7 +9,7 @@ import type { Params } from '../templates/template'
 export type Person = Params
 
 const find = (person: Person, ...fields: string[]): string =>
-  fields.map((field) => toText(person[field])).find(Boolean) ?? ''
+  fields.map((field) => toText(person[field]).trim()).find(Boolean) ?? ''
 
 /** What the owner calls them, or what they call themselves. */
 export const getPersonName = (person: Person): string =>

@@ -1,4 +1,4 @@
-import { checkWifi, type WifiEntry } from '../../../connectivity/pairing/checkWifi'
+import { checkWifi, findFaults, type WifiEntry } from '../../../connectivity/pairing/checkWifi'
 import { showGoSettingDialog } from '../../../connectivity/pairing/locationDialog'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
@@ -29,15 +29,14 @@ export const isOfDevice = (ssid: string): boolean =>
 
 /** Says what is wrong with the network, or goes on. */
 export function checkNetwork(entry: WifiEntry, goOn: () => void): void {
-  const { ssid, password } = entry
-  if (isOfDevice(ssid)) return
-  if (PairCheckUtil.checkWifiValidity(ssid, password, PAIR_TYPE.FAST_MODE) !== 'SSID_CONTAIN_5G')
-    return checkWifi(entry, PAIR_TYPE.FAST_MODE, goOn)
+  if (isOfDevice(entry.ssid)) return
+  const [fault] = findFaults(entry, PAIR_TYPE.FAST_MODE)
+  if (fault !== 'SSID_CONTAIN_5G') return checkWifi(entry, PAIR_TYPE.FAST_MODE, goOn)
   DialogUtil.createNormalDialog({
     desc: I18n.t('ONLY_SUPPORT_2400HZ'),
     confirmText: I18n.t('GO_CHANGE'),
     confirmCallBack: () => void chooseNetwork(),
     cancelText: I18n.t('CONTINUE'),
-    cancelCallBack: goOn,
+    cancelCallBack: () => checkWifi(entry, PAIR_TYPE.FAST_MODE, goOn, { isListed: true }),
   })
 }

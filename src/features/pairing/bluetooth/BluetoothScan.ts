@@ -64,6 +64,10 @@ export class BluetoothScan {
     readonly wanted?: string,
   ) {}
 
+  /** A device is being linked or added: it may be in the account any moment. */
+  get isAdding(): boolean {
+    return Boolean(this.picked && !this.isLinked && this.run && !this.run.isOver)
+  }
   /** From the beginning. */
   begin(): void {
     this.end()

@@ -5,6 +5,7 @@ import { View } from 'react-native'
 import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { VerticalSize } from '../../../core/look/measures'
@@ -91,7 +92,7 @@ function useScan(props: Props): BluetoothScan {
     let isOpen = true
     let isInFront = false
     const focus = () => {
-      if (!isInFront) void come().catch(scan.giveUp)
+      if (!isInFront && !scan.isAdding) void come().catch(scan.giveUp)
       isInFront = true
     }
     const stops = [
@@ -108,7 +109,8 @@ function useScan(props: Props): BluetoothScan {
   return scan
 }
 
-const getName = ({ productFullName, name }: NearbyDevice): string => productFullName ?? name
+const getName = ({ productFullName, deviceid }: NearbyDevice): string =>
+  productFullName ?? PairUtils.getDefaultDeviceName(deviceid)
 
 interface RowProps {
   device: NearbyDevice

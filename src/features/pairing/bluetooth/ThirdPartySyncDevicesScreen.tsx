@@ -6,6 +6,7 @@ import { type PartnerDevice, ThirdPartyHttp } from '../../../connectivity/partne
 import { isRecord, toList } from '../../../core/util/outside'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { HueNoDeviceMask } from '../../../families/lights/hue/HueNoDeviceMask'
@@ -18,6 +19,7 @@ import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
 import { leavePairing } from '../run/leave'
 
@@ -50,6 +52,23 @@ async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevic
 const countAddable = (devices: readonly PartnerDevice[]): number =>
   devices.filter(({ UIState }) => UIState === 1).length
 
+/** Answers how many have come. The answer alone may be lost: pressing again would add them twice. */
+async function add(
+  type: Supplier,
+  before: readonly PartnerDevice[],
+  partnerDevice: readonly PartnerDevice[],
+): Promise<number> {
+  if (!partnerDevice.length) return 0
+  try {
+    const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: accounts[type].deviceCode, partnerDevice })
+    if (reply.error !== 0) throw reply
+  } catch (error) {
+    const left = isUnanswered(error) ? await read(type).catch(() => undefined) : undefined
+    if (!left || countAddable(left) === countAddable(before)) throw error
+  }
+  return partnerDevice.length
+}
+
 /** What the user has at a partner, to be brought into the home. */
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
@@ -59,18 +78,17 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
   const isChosen = ({ UIState, uiid }: PartnerDevice) => UIState === 1 && !leftOut.includes(uiid)
 
   const save = async () => {
-    const partnerDevice = (devices ?? []).filter(isChosen)
-    if (!partnerDevice.length) return leavePairing(navigation)
+    if (!devices?.some(isChosen)) return leavePairing(navigation)
+    let count: number
     try {
-      const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: accounts[type].deviceCode, partnerDevice })
-      if (reply.error !== 0) throw reply
+      const now = await read(type) // another phone may have added some of them
+      count = await add(type, now, now.filter(isChosen))
     } catch (error) {
-      // the answer alone may have been lost: pressing again would add them twice
-      const left = isUnanswered(error) ? await read(type).catch(() => undefined) : undefined
-      if (!left || countAddable(left) === countAddable(devices!)) return HttpErrorCodes.interceptorWithV2(error)
+      return HttpErrorCodes.interceptorWithV2(error)
     }
     await homepage().catch(() => undefined) // they are there; the list follows
-    if (navigation.isFocused()) leavePairing(navigation)
+    ToastUtil.showToast(count ? I18n.t('DEVICE_FOUND', { count }) : I18n.t('SYNC_THERE'))
+    if (navigation.isFocused()) closeAll(navigation)
   }
   const question = I18n.t(type === YEE_LIGHT ? 'CANCLE_SYNC_DEVICE_YEELIGHT' : 'SURE_CANCEL_SYNC_DEVICES')
   const action = devices && I18n.t(devices.some(isChosen) ? 'ADD' : 'FINISH')

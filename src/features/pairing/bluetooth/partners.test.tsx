@@ -7,12 +7,14 @@ import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { I18n } from '../../../core/texts/I18n'
 import * as homepage from '../../../things/model/homepage'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import ThirdPartySyncDevicesScreen from './ThirdPartySyncDevicesScreen'
 
 const device = (name: string, UIState: number, uiid = 1) => ({ name, UIState, uiid })
 const devices = [device('Pump', 3), device('Lamp', 1), device('Heater', 2), device('Strip', 1), device('Ghost', 4)]
 const send = vi.spyOn(ThirdPartyDeviceApi, 'createRemoteToServer').mockResolvedValue({ error: 0 })
 vi.spyOn(homepage, 'homepage').mockResolvedValue()
+const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
 afterEach(() => {
   cleanup()
   vi.clearAllMocks()
@@ -33,6 +35,7 @@ async function open(type: 'midea' | 'yeelight', data: object, hasFailed = false)
     isFocused: () => true,
     getState: () => ({ index: 1, routes: [{ name: 'AddDeviceScreen' }] }),
     popTo: vi.fn(),
+    popToTop: vi.fn(),
     goBack: vi.fn(),
   }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
@@ -61,7 +64,17 @@ test('what can be added comes first, and all of it is ticked; a list that failed
   expect(ticks()).toEqual(['true', 'true'])
   await save()
   expect(send.mock.lastCall).toEqual([{ type: 14, partnerDevice: [devices[1], devices[3]] }])
-  expect(navigation.popTo).toHaveBeenCalledExactlyOnceWith('AddDeviceScreen')
+  expect(navigation.popToTop).toHaveBeenCalledOnce()
+})
+
+test('what another phone has added meanwhile isn’t added again', async () => {
+  const { navigation, save } = await open('midea', { devices })
+  const now = devices.map((one) => (one.name === 'Lamp' ? { ...one, UIState: 2 } : one))
+  vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data: { devices: now } } as never)
+  await save()
+  expect(send.mock.lastCall).toEqual([{ type: 14, partnerDevice: [devices[3]] }])
+  expect(toast).toHaveBeenCalledExactlyOnceWith('Added: 1')
+  expect(navigation.popToTop).toHaveBeenCalledOnce()
 })
 
 test('of one partner devices can be left out, all of a kind together', async () => {
@@ -79,9 +92,11 @@ test('devices whose answer was lost are looked for before anybody adds them twic
   const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
   send.mockRejectedValue({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
   await save()
-  expect([tell.mock.calls.length, navigation.popTo.mock.calls.length]).toEqual([1, 0])
+  expect([tell.mock.calls.length, navigation.popToTop.mock.calls.length]).toEqual([1, 0])
   const now = devices.map((one) => ({ ...one, UIState: 2 }))
-  vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data: { devices: now } } as never)
+  vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices')
+    .mockResolvedValueOnce({ error: 0, data: { devices } } as never)
+    .mockResolvedValue({ error: 0, data: { devices: now } } as never)
   await save()
-  expect([tell.mock.calls.length, navigation.popTo.mock.calls.length]).toEqual([1, 1])
+  expect([tell.mock.calls.length, navigation.popToTop.mock.calls.length]).toEqual([1, 1])
 })

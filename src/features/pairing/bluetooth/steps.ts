@@ -61,6 +61,7 @@ const sendAddress = (registration: Registration, row?: number): RunStep => ({
 const register = (row?: number): RunStep<Registration | false> => ({
   step: steps.REGISTER_DEVICE_TO_SERVER,
   row,
+  registers: true,
   failure: failing(errors.RegisterDeviceToServerFail),
   before: keepName,
   async judge(reply, { run, task, info }) {

@@ -155,6 +155,7 @@ const texts = {
 
   SYNC_DEVICES: ['Add devices', '同步设备', 'إضافة الأجهزة'],
   SYNC_NO_DEVICES: ['No devices in this account', '该账号中没有设备', 'لا أجهزة في هذا الحساب'],
+  SYNC_THERE: ['They’re already in your home', '这些设备已在家庭中', 'إنها في منزلك بالفعل'],
   SYNC_NOTE: [
     'All selected devices will be added to your home.',
     '已勾选的设备都会添加到家庭中。',

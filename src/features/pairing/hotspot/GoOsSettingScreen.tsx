@@ -16,7 +16,6 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { phone } from '../../../native/phone'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Spinner } from '../../../ui/small/Spinner'
@@ -119,11 +118,6 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
   const next = () => {
     const { currentWifiSSID: ssid } = netWorkStore.network
     if (isHidden) return void checkLocation({ location: false })
-    if (!ssid)
-      return void DialogUtil.createNormalDialog({
-        desc: I18n.t('PLEASE_CONNECT_WIFI'),
-        confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
-      })
     if (!isDeviceHotspot(ssid)) {
       log({ current_step: 'ON_PRESS_TO_CONNECT', device_ssid: ssid, isVelmoWiFiSSID: false })
       return goSetting('GoSettingAfterScan')

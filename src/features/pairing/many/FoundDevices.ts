@@ -95,6 +95,9 @@ export class FoundDevices {
 
   // The searches
 
+  get isSearching(): boolean {
+    return Object.keys(this.searches).length > 0
+  }
   /** From the beginning; what has been added stays, until the last page has its names. */
   start = (): void => {
     this.stop()
@@ -260,7 +263,7 @@ export class FoundDevices {
   }
   /** A device of an earlier search may need Bluetooth that is off by now. */
   private isOpen(type: FoundType): boolean {
-    if (!Object.keys(this.searches).length) return false // all has ended
+    if (!this.isSearching) return false // all has ended
     this.search(type)
     if (!this.searches[type]) ToastUtil.showToast(I18n.t('PAIR_CHECK_BLUETOOTH'))
     return Boolean(this.searches[type])

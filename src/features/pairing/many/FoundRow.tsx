@@ -53,17 +53,19 @@ function Mark({ status }: { status: FoundStatus }) {
 
 interface Props {
   device: FoundDevice
+  /** Until the others are done. */
+  waits?: boolean
   onPress(device: FoundDevice): void
 }
 /** What has been found, how far it is, and the one thing to do about it. */
-export function FoundRow({ device, onPress }: Props) {
+export function FoundRow({ device, waits = false, onPress }: Props) {
   const { status = 'pending', uiid, deviceSSID } = device
   const canPress = status === 'init' || status === 'reject'
   return (
     <Appear>
       <Row
         name={getFoundName(device)}
-        description={I18n.t(getWord(device))}
+        description={I18n.t(waits ? 'FOUND_WAITS' : getWord(device))}
         icon={getDevicePicture(uiid, deviceSSID)}
         control={<Mark status={status} />}
         arrow={false}

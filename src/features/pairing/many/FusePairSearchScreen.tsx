@@ -1,4 +1,4 @@
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
@@ -22,24 +22,35 @@ import { askToLeave, askToSearchAgain, askToStop } from './questions'
 import { RefusedWifi } from './RefusedWifi'
 import { SearchingView } from './SearchingView'
 import { SearchSuccessComponent } from './SearchSuccessComponent'
+import { useTurn } from './useTurn'
 
 const tag = 'FusePairSearchScreen '
 type Props = ScreenProps<'FusePairSearchScreen'>
 
-/** Each time that the page comes to the front it begins anew. What is being added goes on while it is covered. */
+/** Each time that the page comes to the front it begins anew, unless what was being added when it was covered still goes on. */
 function useSearch({ navigation, route }: Props): FoundDevices {
-  const [found] = useState(() => new FoundDevices(tag, route.params.pairInfo))
+  const [found] = useState(() => {
+    const { pairInfo, added = [] } = route.params
+    const next = new FoundDevices(tag, pairInfo)
+    next.keep(added.map((device) => ({ ...device, provesNoWifi: true }))) // they had another password
+    return next
+  })
   useEffect(() => {
-    let isInFront = false
+    let stopWaiting = () => undefined as void
     const come = () => {
-      if (!isInFront) found.start()
-      isInFront = true
+      stopWaiting()
+      if (!found.isSearching) found.start()
     }
     const go = () => {
-      isInFront = false
-      if (!found.has('pending')) found.stop()
+      stopWaiting()
+      stopWaiting = when(() => !found.has('pending'), found.stop)
     }
-    const stops = [navigation.addListener('focus', come), navigation.addListener('blur', go), found.end]
+    const stops = [
+      navigation.addListener('focus', come),
+      navigation.addListener('blur', go),
+      () => stopWaiting(),
+      found.end,
+    ]
     if (navigation.isFocused()) come()
     return () => stops.forEach((stop) => stop())
   }, [navigation, found])
@@ -65,7 +76,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
   const { devices, isLate } = found
   const list: FromList = {
     key: route.key,
-    hasAdded: () => found.has('reslove'),
+    getAdded: found.getAdded,
     add: ({ deviceid, defaultName: name, uiid }, place) =>
       found.take({
         deviceid,
@@ -96,18 +107,17 @@ export default observer(function FusePairSearchScreen(props: Props) {
       navigation.navigate('FinishPairingScreen', { addedDevice: found.getAdded(), pairInfo })
     })
   /** The user joins the device's network: nothing else can go on meanwhile. */
-  const goHotspot = (device: FoundDevice) =>
-    askToStop(found, () => {
-      const isWaiting = found.devices.some(
-        ({ deviceSSID, status }) => deviceSSID === device.deviceSSID && status === 'init',
-      )
-      if (!isWaiting) return // it has come over another road meanwhile
-      const { deviceInfo } = found.getSearch('ap') as ApPairingProgress
-      const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
-      found.log({ ...record, DEVICE_INFO: device })
-      found.stop()
-      navigation.navigate('ApGoConnectWifiScreen', getGuideParams(device, deviceInfo, { pairInfo, fromLab, list }))
-    })
+  const [waiting, goHotspot] = useTurn(found, navigation, (device) => {
+    const isThere = found.devices.some(
+      ({ deviceSSID, status }) => deviceSSID === device.deviceSSID && status === 'init',
+    )
+    if (!isThere) return // it has come over another road meanwhile
+    const { deviceInfo } = found.getSearch('ap') as ApPairingProgress
+    const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
+    found.log({ ...record, DEVICE_INFO: device })
+    found.stop()
+    navigation.navigate('ApGoConnectWifiScreen', getGuideParams(device, deviceInfo, { pairInfo, fromLab, list }))
+  })
   const press = (device: FoundDevice) =>
     device.status === 'init' && roads[device.type].isByHand?.() ? goHotspot(device) : found.press(device)
   const addAll = () => {
@@ -149,8 +159,9 @@ export default observer(function FusePairSearchScreen(props: Props) {
         onPressItemRightIcon={press}
         onPressOneClick={isWaiting ? addAll : undefined}
         finishedSearch={finish}
+        waiting={waiting}
+        refusedHint={<RefusedWifi {...{ found, navigation }} wifi={pairInfo} />}
       >
-        <RefusedWifi {...{ found, navigation }} wifi={pairInfo} />
         <BluetoothOffer />
       </SearchSuccessComponent>
       <BleWifiListComponent search={found.getSearch('ble')} />

@@ -76,7 +76,7 @@ export class MulEspPairingProgress extends PairProgress {
     if (typeof ip !== 'string' || !isPrivate(ip)) return LogUtil.warn(tag, 'no address of the home')
     if (this.end || this.running.has(ip) || this.deviceInfo.get(ip)?.pairSuccess) return
     this.witness.heard?.(event)
-    runInAction(() => this.deviceInfo.set(ip, { ip, type: 'esp' }))
+    runInAction(() => this.deviceInfo.set(ip, { ...this.deviceInfo.get(ip), ip, type: 'esp' }))
     this.getDeviceMetaFromDevice(ip)
   }
 
@@ -87,6 +87,7 @@ export class MulEspPairingProgress extends PairProgress {
       quietPlan(tag, () => run.go(run.adopt(run.pairType, task), readEspDevice)),
       { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, deviceIp: ip },
       {
+        registered: () => this.set(ip, { isRegistered: true }),
         succeeded: ({ uiid, defaultName }) =>
           this.finish(ip, { status: 'reslove', pairSuccess: true, name: defaultName, ...(uiid && { uiid }) }),
         failed: ({ entry, code, isRegistered }) => {

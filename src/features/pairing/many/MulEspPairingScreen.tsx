@@ -12,6 +12,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { CircleCheck } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { PageHead } from '../PageHead'
@@ -20,7 +21,10 @@ import { PairRun, type RunPlan } from '../run/PairRun'
 import { Ring } from '../run/ProgressPage'
 import { WifiDoubt } from '../run/WifiDoubt'
 import { useBack } from '../useBack'
+import { FoundRow } from './FoundRow'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
+import type { FoundDevice } from './PairProgress'
+import { isRefusedByWifi } from './RefusedWifi'
 
 type Props = ScreenProps<'MulEspPairingScreen'>
 const tag = 'MulEspPairingScreen '
@@ -46,8 +50,20 @@ class Many {
       left: leave,
     })
   }
+  /** Those that have said who they are. */
+  get devices(): FoundDevice[] {
+    return [...(this.search?.deviceInfo.values() ?? [])].filter(({ deviceid }) => deviceid)
+  }
   get added(): number {
-    return [...(this.search?.deviceInfo.values() ?? [])].filter(({ pairSuccess }) => pairSuccess).length
+    return this.devices.filter(({ pairSuccess }) => pairSuccess).length
+  }
+  /** Also those that the home Wi-Fi has refused: they get their names, too. */
+  get isAnyAtHome(): boolean {
+    return this.devices.some(({ pairSuccess, isRegistered }) => pairSuccess || isRegistered)
+  }
+  tryAgain = (device: FoundDevice): void => {
+    this.search?.update(device, { status: 'pending' })
+    this.search?.pair(device)
   }
   private getRecords = () => Object.fromEntries(this.search?.deviceInfo ?? [])
 
@@ -56,7 +72,7 @@ class Many {
       tag,
       rows: [],
       timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
-      onTimeOut: (run) => void (this.added || this.tellNobody(run, leave)),
+      onTimeOut: (run) => void (this.isAnyAtHome || this.tellNobody(run, leave)),
       hints: 'home',
       quit: {
         isWarn: true,
@@ -96,13 +112,11 @@ class Many {
       run.isCalling = true
     })
   }
-  /** Whoever isn't in the account is forgotten, and heard of again when it tries once more. */
   private note(run: PairRun, ip: string, failure?: PairErrorEntry): void {
     const step = failure && steps.get(failure)
     if (step) {
-      runInAction(() => this.search?.deviceInfo.delete(ip))
-      const record = { current_step: step, pair_status: 'FAIL', faild_device_ip: ip }
-      return run.log({ ...record, current_device_info: this.getRecords() })
+      const { [ip]: _, ...others } = this.getRecords()
+      return run.log({ current_step: step, pair_status: 'FAIL', faild_device_ip: ip, current_device_info: others })
     }
     run.log({
       current_step: 'PAIR_SEND_NET_INFO',
@@ -127,7 +141,7 @@ class Many {
     run.onEnd(() => dialog.close())
     run.onEnd(
       when(
-        () => this.added > 0,
+        () => this.isAnyAtHome,
         () => dialog.close(), // one has come after all
       ),
     )
@@ -139,7 +153,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
   const { navigation } = props
   const styles = manyStyles.use()
   const [many] = useState(() => new Many(props))
-  const { run, added, search } = many
+  const { run, added, devices, search } = many
   useBack(navigation, run.askToQuit)
   useEffect(() => {
     run.start()
@@ -153,7 +167,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
     navigation.navigate('MulRenameScreen', { deviceInfo: search!.deviceInfo })
   }
   return (
-    <Page bottom={added > 0 && <MainButton name={I18n.t('GO_LIST')} onPress={goOn} />}>
+    <Page bottom={many.isAnyAtHome && <MainButton name={I18n.t('GO_LIST')} onPress={goOn} />}>
       <View style={styles.middle}>
         <PageHead
           title={I18n.t('IN_CONNECTING')}
@@ -176,6 +190,18 @@ export default observer(function MulEspPairingScreen(props: Props) {
           </QXText>
         </View>
         {run.isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}
+        {!added && devices.some(isRefusedByWifi) && (
+          <WifiDoubt ssid={run.pairInfo['ssid']} reason="PAIR_WIFI_REFUSED_TEXT" onPress={checkWifi} />
+        )}
+        {devices.length > 0 && (
+          <View style={styles.list}>
+            <Group>
+              {devices.map((device) => (
+                <FoundRow key={device.ip} device={device} onPress={many.tryAgain} />
+              ))}
+            </Group>
+          </View>
+        )}
       </View>
     </Page>
   )
@@ -186,5 +212,6 @@ const manyStyles = createStyles((colors) => ({
   state: { minHeight: VerticalSize(130), alignItems: 'center', gap: VerticalSize(16) },
   found: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   tick: { color: colors.highLightTextColor },
+  list: { alignSelf: 'stretch' },
   centred: { textAlign: 'center', paddingHorizontal: HorizontalSize(30) },
 }))

@@ -10,6 +10,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { QXText } from '../../../ui/text/QXText'
 import { PageHead } from '../PageHead'
 import { isNameUsable, isOnline, loadHome, post } from '../single/saveDevice'
 import { getFoundName } from './FoundRow'
@@ -37,7 +38,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
   const [busy, setBusy] = useState(false)
 
   const added = [...deviceInfo].flatMap(([ip, device]) => {
-    if (!device.pairSuccess) return []
+    if (!device.pairSuccess && !device.isRegistered) return []
     const known = saved[ip] ?? getFoundName(device)
     return [{ ip, device, known, name: names[ip] ?? known, deviceid: device.deviceid }]
   })
@@ -55,24 +56,28 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     setSaved({ ...saved, ...Object.fromEntries(taken.map(({ ip, name }) => [ip, name])) })
     setRefused(failed)
   }
+  const fields = (isOnWifi: boolean) =>
+    shown
+      .filter(({ device }) => Boolean(device.pairSuccess) === isOnWifi)
+      .map(({ ip, known, name }) => (
+        <QXTextInput
+          key={ip}
+          leftIcon={refused && CircleAlert}
+          accessibilityLabel={known}
+          placeholder={known}
+          value={name}
+          onChangeText={(text) => setNames((all) => ({ ...all, [ip]: text }))}
+          selectTextOnFocus
+          returnKeyType="done"
+        />
+      ))
   return (
     <View style={styles.page}>
       <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
         <PageHead title={I18n.t('MUL_RENAME_TITLE')} text={I18n.t('MUL_RENAME_TEXT')} />
-        <Group note={refused && I18n.t('MUL_RENAME_REFUSED')}>
-          {shown.map(({ ip, known, name }) => (
-            <QXTextInput
-              key={ip}
-              leftIcon={refused && CircleAlert}
-              accessibilityLabel={known}
-              placeholder={known}
-              value={name}
-              onChangeText={(text) => setNames((all) => ({ ...all, [ip]: text }))}
-              selectTextOnFocus
-              returnKeyType="done"
-            />
-          ))}
-        </Group>
+        {refused && <QXText role="note">{I18n.t('MUL_RENAME_REFUSED')}</QXText>}
+        <Group>{fields(true)}</Group>
+        <Group title={I18n.t('FOUND_ADDED_SILENT')}>{fields(false)}</Group>
       </Page>
     </View>
   )

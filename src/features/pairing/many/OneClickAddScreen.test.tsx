@@ -69,17 +69,20 @@ test('a device that is added while somebody is being asked leaves them the answe
   expect(navigation.dispatch).toHaveBeenCalledOnce()
 })
 
-test('those that the user has to add by hand stay on the list', () => {
+test('those that the user has to add by hand stay on the list, and have their turn after the others', () => {
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const plug = { type: 'ap', status: 'init', deviceid: 'a', deviceSSID: 'VELMO-a', productFullName: 'Garden plug' }
   const camera = { ...plug, deviceid: 'b', deviceSSID: 'HAP-b', productFullName: 'Camera' }
   const known = { type: 'esp', status: 'pending', deviceid: 'b', productFullName: 'Camera' }
   const byHand = { devices: [plug, camera], deviceInfo: { a: { pairMode: 0 } } }
-  open(navigation, { espOrBleDevice: [known], apDevicePairQueue: [], byHand })
+  const search = { addListener: vi.fn(), clearTask: vi.fn(), update: vi.fn(), pair: vi.fn() }
+  open(navigation, { espOrBleDevice: [known], mulEspPairingProgress: search, apDevicePairQueue: [], byHand })
   screen.getByText('These need your help')
   expect(screen.getAllByText('Camera')).toHaveLength(1) // it has heard the home Wi-Fi meanwhile
   fireEvent.click(screen.getByText('Garden plug'))
-  ask.mock.lastCall![0].confirmCallBack!()
+  screen.getByText(/^Next in line/)
+  expect(navigation.dispatch).not.toHaveBeenCalled()
+  act(() => search.addListener.mock.lastCall![0]([{ ...known, status: 'reject' }]))
   const { routes } = navigation.dispatch.mock.lastCall![0]({ routes: [{ key: 'k' }] }).payload
   expect(routes).toMatchObject([
     { name: 'ApGoConnectWifiScreen', params: { ssid: 'VELMO-a', deviceInfo: byHand.deviceInfo } },

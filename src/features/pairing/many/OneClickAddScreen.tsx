@@ -7,10 +7,10 @@ import { useBack } from '../useBack'
 import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
 import { getGuideParams } from './byHand'
 import { FoundDevices } from './FoundDevices'
-import type { FoundDevice } from './PairProgress'
 import { askToLeave, askToStop } from './questions'
 import { RefusedWifi } from './RefusedWifi'
 import { SearchSuccessComponent } from './SearchSuccessComponent'
+import { useTurn } from './useTurn'
 
 const tag = 'OneClickAddScreen '
 
@@ -40,11 +40,11 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
   )
   const { devices: waiting = [], deviceInfo = {} } = params.byHand ?? {}
   const byHand = waiting.filter(({ deviceid }) => !found.devices.some((one) => one.deviceid === deviceid))
-  const goHotspot = (device: FoundDevice) =>
-    askToStop(found, () => {
-      stop()
-      replaceFrom(navigation, route.key, 'ApGoConnectWifiScreen', getGuideParams(device, deviceInfo, params))
-    })
+  const [next, goHotspot] = useTurn(found, navigation, (device) => {
+    if (found.devices.some(({ deviceid }) => deviceid === device.deviceid)) return // over another road, meanwhile
+    stop()
+    replaceFrom(navigation, route.key, 'ApGoConnectWifiScreen', getGuideParams(device, deviceInfo, params))
+  })
   const finish = () =>
     askToStop(found, () => {
       found.stop()
@@ -60,9 +60,9 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
         finishedSearch={finish}
         byHand={byHand}
         onPressByHand={goHotspot}
-      >
-        <RefusedWifi {...{ found, navigation }} wifi={pairInfo} />
-      </SearchSuccessComponent>
+        waiting={next}
+        refusedHint={<RefusedWifi {...{ found, navigation }} wifi={pairInfo} />}
+      />
       <BleWifiListComponent search={found.getSearch('ble')} />
     </>
   )

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { Fragment, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -10,6 +10,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { FoundRow } from './FoundRow'
 import type { FoundDevice } from './PairProgress'
 import { Radar } from './Radar'
+import { isRefusedByWifi } from './RefusedWifi'
 
 interface Props {
   scanedDevice: readonly FoundDevice[]
@@ -24,15 +25,21 @@ interface Props {
   /** They are added one by one, with the user's hand. */
   byHand?: readonly FoundDevice[]
   onPressByHand?(device: FoundDevice): void
+  /** The one whose turn comes when the others are done. */
+  waiting?: FoundDevice
+  /** Below the first device that the home Wi-Fi has refused. */
+  refusedHint?: ReactNode
   /** Below the list. */
   children?: ReactNode
 }
 
 /** What has been found around the phone, and how far each device is. */
 export function SearchSuccessComponent(props: Props) {
-  const { scanedDevice, finishedSearch, onPressOneClick, topAreaRightComp, byHand = [] } = props
+  const { scanedDevice, finishedSearch, onPressOneClick, topAreaRightComp, byHand = [], waiting } = props
   const styles = listStyles.use()
   const done = I18n.t('FINISH_ADD')
+  const refused = scanedDevice.findIndex(isRefusedByWifi)
+  const isIt = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
   const isAtWork = scanedDevice.some(({ status }) => status === 'pending')
   return (
     <Page
@@ -59,15 +66,21 @@ export function SearchSuccessComponent(props: Props) {
           {topAreaRightComp}
         </View>
         <Group>
-          {scanedDevice.map((device, index) => (
-            <FoundRow key={index} device={device} onPress={props.onPressItemRightIcon} />
-          ))}
+          {scanedDevice.flatMap((device, index) => [
+            <FoundRow key={index} device={device} waits={isIt(device)} onPress={props.onPressItemRightIcon} />,
+            ...(index === refused ? [<Fragment key="refused">{props.refusedHint}</Fragment>] : []),
+          ])}
         </Group>
       </View>
       {byHand.length > 0 && (
         <Group title={I18n.t('FOUND_BY_HAND')} note={I18n.t('FOUND_BY_HAND_TEXT')}>
           {byHand.map((device) => (
-            <FoundRow key={device.deviceSSID} device={device} onPress={(one) => props.onPressByHand?.(one)} />
+            <FoundRow
+              key={device.deviceSSID}
+              device={device}
+              waits={isIt(device)}
+              onPress={(one) => props.onPressByHand?.(one)}
+            />
           ))}
         </Group>
       )}

@@ -17,6 +17,7 @@ export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPla
 
 /** How it has ended, for the list in which it stands. */
 export const quietListener = (tell: (fields: Partial<FoundDevice>) => void): RunListener => ({
+  registered: (deviceid) => tell({ deviceid, isRegistered: true }),
   succeeded({ deviceid, defaultName, uiid }) {
     reloadHome()
     tell({ status: 'reslove', pairSuccess: true, deviceid, name: defaultName, ...(uiid && { uiid }) })

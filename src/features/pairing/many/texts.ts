@@ -31,6 +31,11 @@ const texts = {
   ],
   ADD_ALL_DEVICES: ['Add all', '全部添加', 'إضافة الكل'],
   FOUND_INIT: ['Ready to add', '可以添加', 'جاهز للإضافة'],
+  FOUND_WAITS: [
+    'Next in line: it needs your phone to itself',
+    '排队中：需要手机单独连接它',
+    'دوره التالي: يحتاج إلى هاتفك وحده',
+  ],
   FOUND_PENDING: ['Adding…', '正在添加…', 'تجري إضافته…'],
   FOUND_RESLOVE: ['In your home', '已添加', 'في منزلك'],
   FOUND_ADDED_SILENT: ['Added, but not on your Wi-Fi yet', '已添加，但尚未连接 Wi-Fi', 'أُضيف، لكنه ليس على شبكتك بعد'],

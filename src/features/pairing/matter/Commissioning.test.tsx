@@ -6,6 +6,7 @@ import { MatterLocalStore } from '../../../connectivity/matter/MatterLocalStore'
 import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
+import { MatterPairErrorCode } from '../../../connectivity/pairing/MatterPairErrorCode'
 import { due } from '../../../core/due/due'
 import { homeStore } from '../../../things/model/HomeStore'
 import { phone } from '../../../native/phone'
@@ -99,6 +100,30 @@ test('without certificates it ends', async () => {
   run.read({ vendorId: 1, productId: 2 })
   await run.certify({ csr: 'request' })
   expect(codes()).toEqual([30003])
+})
+
+test.each([
+  ['a kind that nobody here knows isn’t supported', ['9999'], 'matterNotSupport'],
+  ['a device that tells none has fallen silent', [], 'matterProductInfoIsNull'],
+] as const)('added without a certificate: %s', async (_, deviceType, expected) => {
+  vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
+  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(false)
+  const node = { matterNodeId: '77', rcacCert: 'r', nocCert: 'n', matterFabricId: 'f' }
+  vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(node as never)
+  vi.spyOn(MatterLocalStore.getInstance(), 'getMatterControllerInfo').mockReturnValue({ adminSubject: 'a' } as never)
+  vi.spyOn(MatterSdkBridge, 'onNOCChainGeneration').mockResolvedValue(undefined as never)
+  const endpoint = { endpointValue: 1, deviceType: [...deviceType], serverClusterList: [], clientClusterList: [] }
+  vi.spyOn(pairUtils, 'getMatterEndpointList').mockResolvedValue([endpoint])
+  let join = () => {}
+  pair.mockReturnValue(new Promise((done) => (join = () => done(undefined as never))))
+  const run = new Commissioning(order, listener)
+  void run.start()
+  await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
+  await run.verify(question)
+  ;(warn.mock.lastCall as [any])[0].confirmCallBack()
+  await run.certify({ csr: 'request' })
+  join()
+  await vi.waitFor(() => expect(codes()).toEqual([MatterPairErrorCode[expected].CODE]))
 })
 
 test('a bridge that says no more ends it, but not while the user is asked; a wrong Wi-Fi is named', async () => {

@@ -296,10 +296,13 @@ export class Commissioning {
     const { vid, pid } = this.order
     if (!isOldIPhone() && this.isVerified)
       return MatterLocalStore.getInstance().getMatterProductInfoByVidAndPid(this.key ?? `${vid}_${pid}`)
-    const endpoints = await getMatterEndpointList(node)
-    const best = findHigherPriorityDeviceTypeId(endpoints?.flatMap(({ deviceType }) => deviceType) ?? [])
+    const endpoints = await inTime(() => getMatterEndpointList(node))
+    const types = endpoints?.flatMap(({ deviceType }) => deviceType) ?? []
+    if (!types.length) return undefined
+    const best = findHigherPriorityDeviceTypeId(types)
+    if (!best) throw new MatterFailure(errors.matterNotSupport) // it has answered, but nobody here knows its kind
     const { vendorId = vid, productId = pid } = this.product ?? {}
-    return best ? { deviceTypeId: Number(best), vid: vendorId, pid: productId } : undefined
+    return { deviceTypeId: Number(best), vid: vendorId, pid: productId }
   }
 
   // The home
@@ -308,7 +311,7 @@ export class Commissioning {
     if (this.isOver) return
     try {
       const { node } = this
-      const product = node && (await inTime(() => this.getProduct(node)))
+      const product = node && (await this.getProduct(node))
       if (!node || !product) throw new MatterFailure(errors.matterProductInfoIsNull)
       const endpoints = await inTime(() => matterMatterEndpointListCheck(product, node))
       if (!endpoints) throw new MatterFailure(errors.matterEndpointInfoGetFaild)

@@ -5,9 +5,15 @@ import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import * as homepage from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { plainQuit } from './leave'
 import { fail, PairRun, type RunPlan, type RunStep } from './PairRun'
+import { removeAdded } from './removeAdded'
+
+vi.mock('./removeAdded', () => ({ removeAdded: vi.fn(async () => true) }))
 
 const { AP_PAIR, ESP_PAIR } = PairErrorCode.getErrorCode()
 const timeOut = { entry: ESP_PAIR.PairingTimeout }
@@ -15,11 +21,15 @@ const kind = 8
 
 class Steps extends PairStepFactory {
   answer = async () => 'answer'
+  register = () => new Promise((done) => setTimeout(() => done({ error: 0, data: { itemData } }), 5000))
 }
+const itemData = { deviceid: 'lamp' }
 const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn() }
 const endPair = vi.spyOn(PairBurPointUtils, 'endPair').mockResolvedValue()
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
 vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
+const reload = vi.spyOn(homepage, 'reloadHome').mockReturnValue()
+const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
 const dialogs = ['createNormalDialog', 'createWarnDialog'] as const
 const close = vi.fn()
 const opened: any[] = []
@@ -191,4 +201,41 @@ test('leaving the device’s network too early asks once, later it is expected',
   setWifi('Home')
   expect(opened).toHaveLength(1)
   run.close()
+})
+
+const registration: RunStep = {
+  ...step((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' })),
+  step: 'register',
+  registers: true,
+}
+test.each([
+  ['finishes', 'confirmCallBack', '', [[], 1, 0]],
+  ['removes it', 'cancelCallBack', '', [[['lamp']], 0, 1]],
+  ['leaves what was there before', 'cancelCallBack', 'Old lamp', [[], 0, 1]],
+])('who stops while the cloud takes the device in learns of it, and %s', async (_, answer, name, expected) => {
+  vi.spyOn(LoadingUtil, 'during').mockImplementation((work) => work.then(() => true))
+  const run = begin(registration)
+  run.deviceName = name
+  await seconds(1)
+  run.askToQuit()
+  opened[0].confirmCallBack()
+  await seconds(1)
+  expect(opened).toHaveLength(1) // nobody knows yet
+  await seconds(3)
+  opened[1][answer]()
+  await seconds(1)
+  expect([
+    vi.mocked(removeAdded).mock.calls,
+    listener.succeeded.mock.calls.length,
+    listener.left.mock.calls.length,
+  ]).toEqual(expected)
+})
+
+test('an answer that comes when the user has gone brings the device into the home’s list', async () => {
+  const run = begin(registration)
+  await seconds(1)
+  run.quit()
+  expect(reload).not.toHaveBeenCalled()
+  await seconds(4)
+  expect([reload.mock.calls.length, toast.mock.calls.length]).toEqual([1, 1])
 })

@@ -13,10 +13,13 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { backgroundTimer } from '../../../native/timers'
 import { reloadHome } from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getPairingText, type HintKind, joiningTime } from './hints'
 import { type Added, askToQuit, type QuitDialog } from './leave'
 import { Question } from './Question'
 import { rememberWifi } from './rememberWifi'
+import { removeAdded } from './removeAdded'
 
 /*
  * Every progress page stands on a `PairRun`. The run counts down, holds the rows, does the steps of its tasks one after the
@@ -27,7 +30,8 @@ import { rememberWifi } from './rememberWifi'
  * fail, anything called there throws `fail(…)`; whatever else is thrown fails the run with the step's own `failure`.
  *
  * A new way to a device is a page made by `createProgressPage` from such a plan, with steps of its own up to the one that
- * registers the device (`keepName`, `judgeRegistration`). What it switches on outside the app it notes in `switchedOn`.
+ * registers the device (`registers`, `keepName`, `judgeRegistration`). What it switches on outside the app it notes in
+ * `switchedOn`.
  *
  * In `judge`, `run.settle()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
  */
@@ -61,6 +65,8 @@ export interface RunStep<R = any> {
   row?: number
   /** Name in the pair log. */
   log?: string
+  /** It puts the device into the account: what comes of it counts also for who leaves meanwhile. */
+  registers?: true
   before?(context: StepContext): unknown
   /** (not called `then`: a step would pass for a promise) */
   judge(result: R, context: StepContext): MaybeStep | Promise<MaybeStep>
@@ -68,6 +74,12 @@ export interface RunStep<R = any> {
 }
 
 type MaybeStep = RunStep | void
+
+/** The cloud's answer to a registration, of the maker's own device or of a partner's. */
+interface Taken {
+  error?: number
+  data?: { itemData?: { deviceid?: string }; thingList?: { itemData?: { deviceid?: string } }[] }
+}
 
 export type RowStatus = 'READY' | 'START' | 'END'
 export interface RunPlan {
@@ -97,6 +109,8 @@ export interface RunPlan {
 }
 
 export interface RunListener {
+  /** It is in the account, whatever becomes of it after that. */
+  registered?(deviceid: string): unknown
   succeeded(added: Added): unknown
   /** `pairInfo`: all that is known, for the next try. */
   failed(failure: Failure & { code: number; isRegistered?: boolean }, pairInfo: PairInfo): unknown
@@ -121,6 +135,10 @@ export class PairRun {
   deviceName = ''
   /** It is in the account already: whatever comes now, the home has changed. */
   isRegistered = false
+  /** The cloud is taking it in. */
+  private registering?: Promise<void>
+  /** What it has taken in; `isNew`: the user hadn't got it before. */
+  private taken?: { deviceid: string; isNew: boolean }
   readonly pairType: number
   readonly seconds: number
   private readonly startedAt = Date.now()
@@ -266,7 +284,22 @@ export class PairRun {
         const next = (await step.judge(result, context())) as RunStep | undefined
         if (next) this.go(task, next)
       })
-    void task.goStep(step.step, before, after)
+    const begun = (answer: Promise<unknown>) => {
+      this.registering = answer.then((reply) => this.note(reply, task.getPairInfo()))
+    }
+    void task.goStep(step.step, before, after, step.registers && begun)
+  }
+  /** The cloud's answer, whoever is being asked meanwhile, and also when the user has gone. */
+  private note(reply: unknown, info: PairInfo): void {
+    this.registering = undefined
+    if ((reply as Taken | undefined)?.error !== 0) return
+    const { itemData, thingList } = (reply as Taken).data ?? {}
+    const { deviceid = info['deviceid'] } = itemData ?? thingList?.[0]?.itemData ?? {}
+    this.isRegistered = true
+    this.taken = { deviceid, isNew: !this.deviceName }
+    if (!this.isOver) return void this.listener.registered?.(deviceid)
+    reloadHome()
+    if (!this.plan.isQuiet) ToastUtil.showToast(I18n.t('PAIR_ERROR_UNFINISHED'))
   }
   private async guard(work: () => unknown, failure: Failure | (() => Failure)): Promise<void> {
     try {
@@ -328,7 +361,29 @@ export class PairRun {
     )
   }
   askToQuit = (): void => {
-    if (!this.isOver) this.ask((stay) => askToQuit(() => this.quit(), this.plan.quit, stay))
+    if (!this.isOver) this.ask((stay) => askToQuit(() => void this.stop(stay), this.plan.quit, stay))
+  }
+  /** Nobody leaves a device behind half set up without knowing that it is in the home. */
+  private async stop(goOn: () => void): Promise<void> {
+    const { registering } = this
+    const isAwaited = !registering || (await LoadingUtil.during(registering))
+    if (this.isOver) return
+    if (!isAwaited || !this.taken) return this.quit()
+    const { deviceid, isNew } = this.taken
+    const remove = async () => {
+      if (await removeAdded(deviceid)) return this.quit()
+      ToastUtil.showToast(I18n.t('DELETE_FAILED'))
+      if (!this.isOver) void this.stop(goOn)
+    }
+    this.question.follow(
+      DialogUtil.createNormalDialog({
+        desc: I18n.t('PAIR_ERROR_UNFINISHED'),
+        confirmText: I18n.t('PAIR_FINISH'),
+        cancelText: I18n.t(isNew ? 'PAIR_REMOVE' : 'QUIT_PAIRING'),
+        confirmCallBack: goOn,
+        cancelCallBack: () => void (isNew ? remove() : this.quit()),
+      }),
+    )
   }
   private getInfo(): PairInfo {
     const [task] = this.tasks.keys()

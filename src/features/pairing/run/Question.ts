@@ -16,6 +16,10 @@ export class Question {
       for (const next of this.later.splice(0)) next()
     })
   }
+  /** The answer has led to another one: what waits goes on waiting. */
+  follow(dialog: Dialog): void {
+    this.dialog = dialog
+  }
   /** Whether this has to wait. It is done once the user stays; whoever leaves has no use for it. */
   holds(next: () => void): boolean {
     if (this.dialog) this.later.push(next)

@@ -13,12 +13,16 @@ interface Props {
 }
 
 /** No device gets on the Wi-Fi that is being sent: leads back to its password. */
-export function WifiDoubt({ ssid, reason = 'PAIR_WIFI_DOUBT_TEXT', onPress }: Props) {
+export const WifiDoubtRow = ({ ssid, reason = 'PAIR_WIFI_DOUBT_TEXT', onPress }: Props) => (
+  <Row icon={Wifi} name={I18n.t('PAIR_WIFI_DOUBT', { ssid })} description={I18n.t(reason)} onPress={onPress} />
+)
+/** The same where there is no list of devices in which it could stand. */
+export function WifiDoubt(props: Props) {
   const styles = doubtStyles.use()
   return (
     <View style={styles.wide}>
       <Group>
-        <Row icon={Wifi} name={I18n.t('PAIR_WIFI_DOUBT', { ssid })} description={I18n.t(reason)} onPress={onPress} />
+        <WifiDoubtRow {...props} />
       </Group>
     </View>
   )

@@ -123,6 +123,7 @@ export function createCameraSteps(way: CameraWay) {
     step: IOT_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
     row: rows.register,
     log: 'REGISTER_DEVICE_TO_SERVER',
+    registers: true,
     failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
     async before({ run, info }) {
       run.deviceName = (await findCameraName(info['thirdPartyDeviceId'])) ?? ''

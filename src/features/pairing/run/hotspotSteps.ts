@@ -71,6 +71,7 @@ export function createHotspotSteps(way: HotspotWay) {
     step: AP_STEP.REGISTER_DEVICE_TO_SERVER,
     row: rows.register,
     log: 'REGISTER_DEVICE_TO_SERVER',
+    registers: true,
     failure: failure('RegisterDeviceToServerFail'),
     before: keepName,
     async judge(reply, context) {

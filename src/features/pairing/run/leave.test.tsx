@@ -9,12 +9,8 @@ vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
 const names = ['Home', 'ScanQrCodeScreen', 'ChooseWifiScreen', 'FusePairSearchScreen', 'PairErrorScreen']
 const getState = () => ({ routes: names.map((name) => ({ key: name, name })) })
 const navigation = { getState, pop: vi.fn(), dispatch: vi.fn() }
-const list = (hasAdded: boolean) => ({
-  key: 'FusePairSearchScreen',
-  hasAdded: () => hasAdded,
-  add: vi.fn(),
-  keep: vi.fn(),
-})
+const lamp = { type: 'ble', status: 'reslove', deviceid: '7' } as const
+const list = { key: 'FusePairSearchScreen', getAdded: () => [lamp], add: vi.fn(), keep: vi.fn() }
 const { FAST_MODE, SOFT_AP } = PAIR_TYPE
 afterEach(() => void vi.clearAllMocks())
 
@@ -29,11 +25,10 @@ test('the next try begins with the home Wi-Fi, and with what was typed; a device
   expect(pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()).toEqual(known)
 })
 
-test.each([
-  ['a silent device leads back to the list', false, false, 1],
-  ['a refused password to the form', true, false, 2],
-  ['unless others have joined with it', true, true, 1],
-])('of a device from a list: %s', (_, checksPassword, hasAdded, count) => {
-  tryAgain(navigation as never, { pairType: 18 }, { checksPassword, list: list(hasAdded) })
-  expect(navigation.pop).toHaveBeenCalledWith(count)
+test('a silent device leads back to its list, a refused password to the form, with what waits for its name', () => {
+  tryAgain(navigation as never, { pairType: 18 }, { list })
+  tryAgain(navigation as never, { pairType: 18 }, { list, checksPassword: true })
+  expect(navigation.pop.mock.calls).toEqual([[1], [2]])
+  const payload = { params: { checksPassword: expect.any(Number), added: [lamp] } }
+  expect(navigation.dispatch.mock.calls).toEqual([[expect.objectContaining({ payload })]])
 })

@@ -31,7 +31,7 @@ export interface FromList {
   add(device: Added, place?: { familyid?: string; roomid?: string }): void
   /** Those that another list has added, whatever has become of them after that. */
   keep(devices: readonly FoundDevice[]): void
-  hasAdded(): boolean
+  getAdded(): readonly FoundDevice[]
 }
 
 interface State {
@@ -150,6 +150,11 @@ export function askToQuit(quit: () => void, dialog = plainQuit, goOn?: () => voi
   })
 }
 
+interface NextTry {
+  list?: FromList
+  checksPassword?: boolean
+  added?: readonly FoundDevice[]
+}
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
 /** They don't begin with the home Wi-Fi: the page below is the next try. */
 const begunBelow: readonly number[] = [
@@ -160,18 +165,18 @@ const begunBelow: readonly number[] = [
 ]
 
 /**
- * Back to the home Wi-Fi, with what was typed; `checksPassword`: its field is open. Whoever came from a list returns there,
- * for what has been added already isn't named yet.
+ * Back to the home Wi-Fi, with what was typed, or to the list from which the device was chosen. `checksPassword`: to the field
+ * of the password in any case; the next list takes over what this one has added, as it isn't named yet.
  */
 export function tryAgain(
   navigation: ScreenNavigation,
   pairInfo: PairInfo = {},
-  { list, checksPassword = false }: { list?: FromList; checksPassword?: boolean } = {},
+  { list, checksPassword = false, added = list?.getAdded() }: NextTry = {},
 ): void {
   if (begunBelow.includes(pairInfo['pairType'])) return navigation.goBack()
   const stack = navigation as Stack
   const { routes } = stack.getState()
-  const returns = list && (!checksPassword || list.hasAdded())
+  const returns = list && !checksPassword
   const place = returns
     ? routes.findIndex(({ key }) => key === list.key)
     : routes.findLastIndex(({ name }) => forms.includes(name))
@@ -185,7 +190,7 @@ export function tryAgain(
   }
   if (!returns) {
     if (password) netWorkStore.updateWifiPWD(password)
-    const params = { checksPassword: checksPassword ? Date.now() : undefined }
+    const params = { checksPassword: checksPassword ? Date.now() : undefined, ...(added?.length && { added }) }
     stack.dispatch({ ...CommonActions.setParams(params), source: routes[place]!.key })
   }
   navigation.pop(routes.length - 1 - place)

@@ -94,7 +94,7 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
   return (
     <FinishPage
       start={start}
-      staysInHome={template?.settingTemplate.notSupportSwitchFamily === true}
+      staysInHome={start.isBehindHub || template?.settingTemplate.notSupportSwitchFamily === true}
       isAdded={!isCode}
       onFinish={finish}
     />

@@ -35,6 +35,7 @@ const isBlaster =
 const register: RunStep<PartnerReply | false> = {
   step: YKINFRARED_STEP.REGISTER_THIRDPARTNER_DEVICE_TO_SERVER,
   row: 2,
+  registers: true,
   failure: failing(YKINFRARED_PAIR.RegisterDeviceToServerFail),
   async before({ run, info }) {
     run.deviceName = (await findPartnerName(isBlaster(info))) ?? ''

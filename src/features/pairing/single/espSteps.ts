@@ -32,6 +32,7 @@ const register: RunStep<Registration | false> = {
   step: ESP_STEP.REGISTER_DEVICE_TO_SERVER,
   row: 2,
   log: 'REGISTER_DEVICE_TO_SERVER',
+  registers: true,
   failure: failing(ESP_PAIR.RegisterDeviceToServerFail),
   before: keepName,
   async judge(reply, { run, info }) {

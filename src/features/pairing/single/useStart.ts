@@ -6,6 +6,7 @@ import { getFirstPlace, type Place } from './place'
 interface Known {
   name?: string
   family?: { familyid?: string; roomid?: string }
+  params?: { parentid?: string }
 }
 /** As the cloud has it now; nothing when it isn't the user's, or nobody answers. */
 export async function readDevice(deviceid: string): Promise<Known | undefined> {
@@ -18,16 +19,19 @@ export interface Start {
   /** So far it is only called like this here. */
   isNameless: boolean
   place: Place
+  /** It stays in the home where its hub is. */
+  isBehindHub: boolean
 }
 /**
  * With what the page begins: a device that is at home already keeps its name and room. `listed`: where a list of new devices
  * has put it; such a list also knows its newest name.
  */
 export function useStart(deviceid: string, defaultName: string, listed?: Known['family']): Start {
-  const read = ({ name, family }: Known): Start => ({
+  const read = ({ name, family, params }: Known): Start => ({
     name: name || defaultName,
     isNameless: !name,
     place: getFirstPlace(family),
+    isBehindHub: Boolean(params?.parentid),
   })
   const [start, setStart] = useState(() => {
     const thing = listed ? undefined : ThingsStore.findDeviceEntityById(deviceid)

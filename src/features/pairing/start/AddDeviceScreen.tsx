@@ -34,7 +34,7 @@ export default function AddDeviceScreen({ navigation }: ScreenProps<'AddDeviceSc
   if (!ways.length) return <EmptyState drawing="noDevices" title={I18n.t('PAIR_NO_OTHER_WAYS')} />
   return (
     <Page>
-      <Group note={I18n.t('PAIR_MODE_SELECT_TIPS')}>
+      <Group>
         {ways.map((way) => (
           <View key={way.title}>
             <Row

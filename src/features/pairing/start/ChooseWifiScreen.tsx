@@ -55,7 +55,7 @@ function Way({ icon: Icon, name, onPress }: WayProps) {
 /** The home Wi-Fi, which the new device is to use. */
 export default observer(function ChooseWifiScreen({ navigation, route }: ScreenProps<'ChooseWifiScreen'>) {
   const { pairType, showMorePairingOptions, fromLab, preScreenRouterKey: routerKey = route.key } = route.params
-  const { checksPassword } = route.params
+  const { checksPassword, added } = route.params
   const styles = formStyles.use()
   const wifi = useWifiForm(navigation)
   const { form, isAllowed } = wifi
@@ -86,7 +86,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
       if (!kept?.remembers)
         // a locked keychain doesn't keep anybody from adding a device
         await netWorkStore.saveStorageWifiInfo({ ...entry, isRemember: false }).catch(() => undefined)
-      await _navigateToPairingScreen(navigation, { pairType, ...entry }, { fromLab, routerKey })
+      await _navigateToPairingScreen(navigation, { pairType, ...entry }, { fromLab, routerKey, added })
     } finally {
       setGoing(false)
     }

@@ -9,6 +9,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import type { FoundDevice } from '../many/PairProgress'
 import { chooseWifiTag, getBand } from '../wifi/band'
 
 /** The home Wi-Fi, and the kind of pairing that it is for. */
@@ -26,6 +27,8 @@ export interface ChooseWifiParams {
   checksPassword?: number
   /** Where the search for all devices returns to. */
   preScreenRouterKey?: string
+  /** By the search that ended with another password: they have no names yet. */
+  added?: readonly FoundDevice[]
 }
 
 const { AP, FAST_TO_COMPATIBLE, SOFT_AP, FUSE_PAIR, MUL_ESP, FAST_MODE, ALL_DEVICE } = PAIR_TYPE
@@ -50,7 +53,7 @@ const pages: Record<number, () => string> = {
 export async function _navigateToPairingScreen(
   navigation: ScreenNavigation,
   pairInfo: WifiInfo,
-  { fromLab = false, routerKey }: { fromLab?: boolean; routerKey: string },
+  { fromLab = false, routerKey, added }: { fromLab?: boolean; routerKey: string; added?: readonly FoundDevice[] },
 ): Promise<void> {
   const { pairType, ssid, bssid, password } = pairInfo
   if (pairType !== SOFT_AP && !(await PairBurPointUtils.isOpen(pairType))) void PairBurPointUtils.startPair(pairType)
@@ -60,7 +63,8 @@ export async function _navigateToPairingScreen(
     is5GWifi: await getBand(),
   })
   if (pairType === FUSE_PAIR) {
-    if (await scanAccess.offer()) navigation.navigate('FusePairSearchScreen', { pairInfo, fromLab, routerKey })
+    const params = { pairInfo, fromLab, routerKey, ...(added && { added }) }
+    if (await scanAccess.offer()) navigation.navigate('FusePairSearchScreen', params)
     return
   }
   const page = pages[pairType]?.()

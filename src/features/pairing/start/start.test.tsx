@@ -80,12 +80,13 @@ test.each([
 test.each([
   ['refused at once', 0, 0, 1],
   ['declined by the user', 2000, 1, 0],
+  ['of which the phone can’t ask', -1, 0, 1],
 ])('a location %s', async (_, time, explained, settings) => {
   vi.useFakeTimers()
   vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
   vi.spyOn(PairCheckUtil, 'grantLocationService').mockResolvedValue(true)
   vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockImplementation(
-    () => new Promise((done) => setTimeout(() => done(false), time)),
+    () => new Promise((done, fail) => (time < 0 ? fail(new Error('no service')) : setTimeout(() => done(false), time))),
   )
   const answer = checkLocation({ location: false })
   await vi.advanceTimersByTimeAsync(3000)

@@ -34,11 +34,6 @@ const texts = {
   CONFIGURE_THE_ROUTERS: ['Set up your router', '路由器设置', 'إعداد جهاز التوجيه'],
   OTHER_WAYS: ['Other ways', '其他方式', 'طرق أخرى'],
 
-  PAIR_MODE_SELECT_TIPS: [
-    'For devices that can’t be found over Wi-Fi.',
-    '适用于无法直接通过 Wi-Fi 找到的设备。',
-    'للأجهزة التي لا يُعثر عليها عبر Wi-Fi وحدها.',
-  ],
   PAIR_NO_OTHER_WAYS: ['No other ways yet', '暂无其他方式', 'لا توجد طريقة أخرى بعد'],
   PAIR_OVER_WIFI: ['Over your Wi-Fi', '通过 Wi-Fi 添加', 'عبر شبكة Wi-Fi'],
   BLUE_TOOTH_PAIR_TITLE: ['Bluetooth', '蓝牙', 'البلوتوث'],

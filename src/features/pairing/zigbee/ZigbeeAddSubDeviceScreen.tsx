@@ -61,7 +61,8 @@ class Joining {
   constructor(private readonly props: Props) {
     const { thing } = props.route.params
     this.window = new ZigbeeWindow(thing)
-    this.before = new Set(findSubDevices(thing).map(({ deviceid }) => deviceid))
+    // the hub names them itself: the rest of the home may still be on its way
+    this.before = new Set([...thing.subDevices, ...findSubDevices(thing)].map(({ deviceid }) => deviceid))
   }
   count = (hub = this.hub): number => countFound(hub, this.before)
   private get hub(): Thing {

@@ -58,6 +58,7 @@ function finish(run: PairRun, deviceid: string, { name, extra }: Params = {}): v
 }
 const register: RunStep<Registration | false> = {
   step: MDNS_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
+  registers: true,
   failure: failing(errors.REGISTER_DEVICE_TO_SERVER_FAIL),
   async judge(reply, { run, info }) {
     const { deviceid } = info as { deviceid: string }

@@ -2,12 +2,14 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { toast } from '../../../things/model/askCloud'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
+import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { findThing } from './DeviceShareStore'
 import { choosesParts, listParts } from './parts'
@@ -24,15 +26,17 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
   })
   const [left, setLeft] = useState<ReadonlySet<string>>(new Set())
   const isChoice = choosesParts(thing)
-  const parts = listParts(thing).filter((id) => !isChoice || findThing(id)) // nobody can choose what has no name
-  const goOn = () =>
+  const getParts = () => listParts(thing)
+  const [isBusy, goOn] = useOnce(async () => {
+    if (!(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED') // some that go along may still be on their way
     navigation.push('ShareDeviceScreen', {
       thing,
       deviceidList,
-      subDeviceidList: parts.filter((id) => !left.has(id)).map((deviceid) => ({ deviceid })),
+      subDeviceidList: getParts().flatMap((deviceid) => (left.has(deviceid) ? [] : { deviceid })),
       expiredAt: expiredAt ?? null,
       authority: updateTimers,
     })
+  })
   const toggle = (id: string) => {
     const next = new Set(left)
     if (!next.delete(id)) next.add(id)
@@ -42,7 +46,7 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
     <Page
       navigation={navigation}
       title={I18n.t('SHARE_SETTING')}
-      bottom={<MainButton name={I18n.t('NEXT_STEP')} onPress={goOn} />}
+      bottom={<MainButton name={I18n.t('NEXT_STEP')} busy={isBusy} onPress={goOn} />}
     >
       <TermFields
         {...{ expiredAt, updateTimers }}
@@ -50,7 +54,7 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
       />
       {isChoice && (
         <Group title={I18n.t('SHARE_PARTS')}>
-          {parts.map((id) => (
+          {getParts().map((id) => (
             <PartRow key={id} part={findThing(id)!} picked={!left.has(id)} onPress={() => toggle(id)} />
           ))}
         </Group>

@@ -7,6 +7,7 @@ import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { isRecord, toList } from '../../../core/util/outside'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { findBehind } from '../../../things/model/findBehind'
 import { homeStore } from '../../../things/model/HomeStore'
 import { toServerRecord } from '../../../things/model/records'
 import { storeWorld } from '../../../things/model/storeWorld'
@@ -139,6 +140,15 @@ export const getOwnThings = (): readonly Thing[] =>
 /** A device of the user's, wherever it stands. */
 export const findThing = (deviceid: string): Thing | undefined =>
   ThingsStore.findDeviceEntityById(deviceid) ?? DeviceShareStore.byId.get(deviceid)
+
+/** What stands behind a hub, in whichever of the user's homes. */
+export function listBehind(hub: Thing): readonly Thing[] {
+  const here = findBehind(hub)
+  const isHere = ThingsStore.isWhole && ThingsStore.findDeviceEntityById(hub.deviceid)
+  if (isHere) return here
+  const others = DeviceShareStore.allDeviceList.filter(({ parentid }) => parentid === hub.deviceid)
+  return [...here, ...others.filter(({ deviceid }) => !here.some((one) => one.deviceid === deviceid))]
+}
 
 export const getReceivers = (deviceid: string): readonly Params[] => findThing(deviceid)?.shareToUsers ?? []
 

@@ -8,6 +8,8 @@ import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 
+const mostDigits = 4
+
 /** A number of people, or what is wrong with the text. */
 export function readCount(typed: string): number | TextKey {
   const text = toPlainFigures(typed)
@@ -27,12 +29,13 @@ export default function SetReceiverNumScreen({ navigation, route }: ScreenProps<
     return typeof count === 'number'
   }
   return (
-    <Page navigation={navigation} title={I18n.t('SHARE_NUM')} save={save}>
+    <Page navigation={navigation} title={I18n.t('SHARE_NUM')} save={save} isChanged={typed !== String(receiverNum)}>
       <Group>
         <QXTextInput
           autoFocus
           fault={fault}
           keyboardType="number-pad"
+          maxLength={mostDigits}
           leftText={I18n.t('PERSON_NUM')}
           placeholder={I18n.t('PLEASE_INPUT_RECEIVER')}
           value={typed}

@@ -4,10 +4,12 @@ import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toText } from '../../../core/util/outside'
-import { readItem } from '../../../things/changes/ofThing'
+import { readItem } from '../../../things/changes/readItem'
 import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
+import { toast } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
+import { awaitWholeHome, wholeHome } from '../../../things/model/wholeHome'
 import { getEnd, getPersonName } from '../../../things/sharing/people'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -42,6 +44,13 @@ const toAgreement = (person: Params | undefined): Agreement | undefined =>
 export const mayUpdateTimers = ({ authority }: Agreement, person: Params): boolean =>
   authority?.updateTimers ?? Boolean(person['permit'] ?? true)
 
+/** Whether all that may stand behind a hub has come; a large home comes in pages. */
+const hasAll = (): boolean => DeviceShareStore.state === 'read' || Boolean(wholeHome())
+async function knowsParts(): Promise<boolean> {
+  if (hasAll() || (await awaitWholeHome())) return true
+  toast('HOME_PARTLY_LOADED')
+  return false
+}
 /** What stands behind these devices, as far as this person has it. */
 function findParts(deviceids: readonly string[], apikey: string): string[] {
   const hubs = deviceids.flatMap((id) => findThing(id) ?? [])
@@ -52,14 +61,20 @@ function findParts(deviceids: readonly string[], apikey: string): string[] {
 /** These don't depend on each other: two phones may change one each. */
 const records = ['authority'] as const
 
-/** What was lent with a hub gets the same change of its end and rights; what else was settled for it stays. */
+/**
+ * What was lent with a hub gets the same change of its end and rights. What else was settled for it stays, as does an end that
+ * wasn't the hub's.
+ */
 async function changeParts(deviceid: string, apikey: string, next: Agreement, fresh: Agreement): Promise<Result> {
   const wish = { ...next, comment: fresh.comment }
-  if (!findParts([deviceid], apikey).length || isSame(wish, fresh)) return { error: 0 }
+  if (isSame(wish, fresh) || (hasAll() && !findParts([deviceid], apikey).length)) return { error: 0 }
   const failure = await DeviceShareStore.read()
   if (failure) return failure
   const changePart = async (part: string): Promise<Result> => {
-    const own = mergeEdits(fresh, wish, toAgreement(findReceiver(part, apikey))!, records)
+    const before = toAgreement(findReceiver(part, apikey))!
+    const { expiredAt } = before.expiredAt === fresh.expiredAt ? wish : before
+    const own = { ...mergeEdits(fresh, wish, before, records), expiredAt }
+    if (isSame(own, before)) return { error: 0 }
     const reply = await ShareHttp.modifiedShare({ deviceid: part, apikey, ...own })
     if (reply.error === 0) changeAgreement(part, apikey, { ...own, expiredAt: own.expiredAt ?? null })
     return reply.error === hasEnded ? { error: 0 } : reply
@@ -75,7 +90,7 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
     key: `share of ${deviceid} with ${apikey}`,
     known: () => toAgreement(findReceiver(deviceid, apikey)),
     async read() {
-      const { shareTo } = await readItem({ itemType: 1, deviceid })
+      const { shareTo } = await readItem({ itemType: 1, deviceid }, 'shareTo')
       const receivers = toList(shareTo).filter(isRecord)
       const person = receivers.find((one) => one['apikey'] === apikey)
       if (person) return toAgreement(person)
@@ -84,9 +99,15 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
     },
     async write(next, fresh) {
       const reply = await changeParts(deviceid, apikey, next, fresh)
-      return reply.error ? reply : ShareHttp.modifiedShare({ deviceid, apikey, ...next })
+      return reply.error ? reply : ShareHttp.modifiedShare({ deviceid, apikey, ...next, comment: next.comment.trim() })
     },
-    keep: (next) => changeAgreement(deviceid, apikey, { ...next, expiredAt: next?.expiredAt ?? null }),
+    keep: (next) =>
+      next &&
+      changeAgreement(deviceid, apikey, {
+        ...next,
+        comment: next.comment.trim(),
+        expiredAt: next.expiredAt ?? null,
+      }),
     check: ({ expiredAt }) => (expiredAt && expiredAt <= now() ? 'SHARE_END_PAST' : undefined),
   }),
 })
@@ -133,6 +154,7 @@ interface End {
 /** Takes devices back from somebody, with what stands behind them, after a question; true when they are gone from there. */
 export async function endShares({ deviceids: named, person, navigation }: End): Promise<boolean> {
   const apikey = person['apikey'] as string
+  if (!(await knowsParts())) return false
   const deviceids = [...named, ...findParts(named, apikey)]
   if (!(await askToEnd(getPersonName(person), deviceids.length, deviceids.length > named.length))) return false
   const [deviceid, ...others] = deviceids as [string]

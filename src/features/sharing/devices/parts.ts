@@ -1,8 +1,9 @@
 import type { ShareEntry } from '../../../connectivity/devices/ShareHttp'
+import { toList } from '../../../core/util/outside'
+import { is88SubDevice } from '../../../things/model/is88SubDevice'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { toList } from '../../../core/util/outside'
-import { findThing } from './DeviceShareStore'
+import { findThing, listBehind } from './DeviceShareStore'
 
 /** Which of the devices behind a hub go along with it, by their ids. */
 type Rule = (hub: Thing) => string[]
@@ -17,9 +18,9 @@ const getIds = (list: unknown): string[] =>
 const rule =
   (takesParts: (hub: Thing) => unknown, takesRemotes = sendsForRemotes): Rule =>
   (hub) => {
-    const { subDevices, irSubDevices } = hub.unwatchedParams
     const hasParts = hub.template.settingTemplate.supportShareSubDevice && takesParts(hub)
-    return [...(hasParts ? getIds(subDevices) : []), ...(takesRemotes(hub) ? getIds(irSubDevices) : [])]
+    const goesAlong = (part: Thing) => hasParts || (is88SubDevice(part) && takesRemotes(hub))
+    return getIds(listBehind(hub).filter(goesAlong))
   }
 
 export const choosesParts = (hub: Thing): boolean => DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(hub)

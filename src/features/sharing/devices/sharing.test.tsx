@@ -7,6 +7,7 @@ import { EncourageUtil } from '../../../core/events/EncourageUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import hubs from '../../../families/panels/hub/types'
+import infrared from '../../../families/remotes/infrared/type'
 import { Draft } from '../../../things/changes/Draft'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
@@ -52,20 +53,32 @@ it('leaves it to the cloud, where the region has no say, whom an odd account mea
   expect(await checkReceiver('ann', '+1')).toEqual({ user: { phoneNumber: '+1ann', countryCode: '+1' } })
 })
 
-const parts = {
-  subDevices: [{ deviceid: 'plug' }, null, {}],
-  irSubDevices: [{ deviceid: 'remote' }],
-}
 it('what stands behind a hub goes along as its type has it, on the hub’s terms, and once', () => {
-  aHome(hubs, { uiid: 96, deviceid: 'hub', params: parts }, { uiid: 149, deviceid: 'gateway', params: parts })
+  const behind = (parentid: string, names: string) => [
+    { uiid: 1, deviceid: `${names}plug`, params: { parentid } },
+    { uiid: 88, deviceid: `${names}remote`, params: { parentid } },
+  ]
+  // what a hub says of itself lends nobody's heater
+  const params = { subDevices: [{ deviceid: 'heater' }, null, {}], irSubDevices: [{ deviceid: 'heater' }] }
+  aHome(
+    [...hubs, infrared],
+    { uiid: 96, deviceid: 'hub', params },
+    { uiid: 149, deviceid: 'gateway', params },
+    { uiid: 88, deviceid: 'blaster' },
+    { uiid: 1, deviceid: 'heater' },
+    ...behind('hub', ''),
+    ...behind('gateway', '2'),
+    ...behind('blaster', '3'),
+  )
   const take = (id: string, rule: (typeof rules)['toAccount']) =>
     withParts([{ deviceid: id }], rule)
       .map(({ deviceid }) => deviceid)
       .join(' ')
   expect(take('hub', rules.toAccount)).toBe('hub plug remote')
   expect(take('gateway', rules.toAccount)).toBe('gateway')
-  expect(take('gateway', rules.onCard)).toBe('gateway plug')
-  expect(take('gateway', rules.ofMany)).toBe('gateway remote')
+  expect(take('gateway', rules.onCard)).toBe('gateway 2plug 2remote')
+  expect(take('gateway', rules.ofMany)).toBe('gateway 2remote')
+  expect(take('blaster', rules.toAccount)).toBe('blaster 3plug 3remote')
 
   const own = { deviceid: 'plug', authority: { updateTimers: true } }
   const hub = { deviceid: 'hub', expiredAt: 5, authority: { updateTimers: false } }
@@ -131,11 +144,11 @@ it('a refusal takes nothing from anybody, whatever comes with it', async () => {
 
 it('a right that changes takes no other one along, on another phone or behind the hub', async () => {
   const ann = (rights: object) => [{ apikey: 'ann', comment: '', authority: rights }]
-  const behind = { subDevices: [{ deviceid: 'plug' }] }
+  const behind = { parentid: 'hub' }
   aHome(
     hubs,
-    { uiid: 96, deviceid: 'hub', params: behind, shareTo: ann({ updateTimers: true, other: true }) },
-    { uiid: 96, deviceid: 'plug', shareTo: ann({ updateTimers: true, other: true, third: false }) },
+    { uiid: 96, deviceid: 'hub', shareTo: ann({ updateTimers: true, other: true }) },
+    { uiid: 96, deviceid: 'plug', params: behind, shareTo: ann({ updateTimers: true, other: true, third: false }) },
   )
   vi.spyOn(DeviceShareStore, 'read').mockResolvedValue(undefined)
   const byNow = { itemType: 1, itemData: { shareTo: ann({ updateTimers: true, other: false }) } }
@@ -147,6 +160,30 @@ it('a right that changes takes no other one along, on another phone or behind th
   expect(write.mock.calls.map(([{ deviceid, authority }]) => [deviceid, authority])).toEqual([
     ['plug', { updateTimers: false, other: true, third: false }],
     ['hub', { updateTimers: false, other: false }],
+  ])
+})
+
+it('another end for a hub moves those that were lent with it, and not what somebody has for ever', async () => {
+  const ann = (expiredAt?: number) => [{ apikey: 'ann', comment: '', expiredAt }]
+  const [soon, later] = [1, 3].map((hours) => Date.now() + hours * 3_600_000)
+  const params = { parentid: 'hub' }
+  aHome(
+    hubs,
+    { uiid: 96, deviceid: 'hub', shareTo: ann(soon) },
+    { uiid: 96, deviceid: 'plug', params, shareTo: ann(soon) },
+    { uiid: 96, deviceid: 'lamp', params, shareTo: ann() },
+  )
+  vi.spyOn(DeviceShareStore, 'read').mockResolvedValue(undefined)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({
+    thingList: [{ itemType: 1, itemData: { shareTo: ann(soon) } }],
+  } as never)
+  const write = vi.spyOn(ShareHttp, 'modifiedShare').mockResolvedValue({ error: 0 })
+  const draft = new Draft(agreementOf('hub', 'ann'))
+  draft.edit({ expiredAt: later, comment: ' Neighbour ' })
+  expect(await draft.save()).toBe(true)
+  expect(write.mock.calls.map(([{ deviceid, expiredAt, comment }]) => [deviceid, expiredAt, comment])).toEqual([
+    ['plug', later, ''],
+    ['hub', later, 'Neighbour'],
   ])
 })
 

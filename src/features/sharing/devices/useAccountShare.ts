@@ -23,7 +23,10 @@ export function useAccountShare(
     }
     const country = receiver.countryName
     const tellUnknown = () => fault.tell(I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
-    return shareWith({ entries, ...checked, comment, tellUnknown, before, navigation }, options.isEachOwn)
+    return shareWith(
+      { entries, ...checked, comment: comment.trim(), tellUnknown, before, navigation },
+      options.isEachOwn,
+    )
   }
   return { receiver, share }
 }

@@ -7,14 +7,12 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { asksGuest } from './linkAccount'
 import { getBindAccoutParam, partners } from './partners'
 
-/** Where a partner's link is looked after, or begins: a press may come before anybody knows which. */
+/** Where a partner's link is looked after, or begins: it may have been made or ended on another phone. */
 export async function openPartner(navigation: ScreenNavigation, type: Linkable): Promise<void> {
   if (asksGuest(navigation)) return
   if (type === PLATFORM_TYPE.ALEXA && !netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
-  if (partnerLinks.isUnknown) {
-    const reading = partnerLinks.readLinkStates().catch(() => undefined) // then it is taken for new
-    if (!(await LoadingUtil.during(reading))) return
-  }
+  const reading = partnerLinks.readLinkStates().catch(() => undefined) // then what was known last counts
+  await LoadingUtil.during(reading)
   const { isLinked, isExpired } = partnerLinks.get(type)
   const { linkPage, linkedPage } = partners[type]
   const state = isLinked ? 1 : 0

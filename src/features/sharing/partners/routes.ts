@@ -30,8 +30,8 @@ declare module '../../../core/module' {
     GoogleAppFlipAuthScreen: { googleAppFlipData: LinkRequest }
     HuaWeiFlipAuthScreen: { huaweiAppFlipData: LinkRequest }
     AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
-    /** `callback`: what allowing does; true closes the page. */
-    PermissionVerificationScreen: { callback(): unknown; isShowPimraTips?: boolean }
+    /** `callback`: what allowing does; true closes the page. `refuse`: however it is left without an answer. */
+    PermissionVerificationScreen: { callback(): unknown; refuse?(): unknown; isShowPimraTips?: boolean }
     /** A code that somebody has shown, and their name. */
     OAuthJDOScreen: { code: string; applicantName: string }
 

@@ -9,7 +9,7 @@ export default function PermissionVerificationScreen({
   navigation,
   route,
 }: ScreenProps<'PermissionVerificationScreen'>) {
-  const { callback, isShowPimraTips = true } = route.params
+  const { callback, refuse, isShowPimraTips = true } = route.params
   useHeader(navigation, I18n.t('APP_NAME'))
   return (
     <ConsentPage
@@ -20,6 +20,7 @@ export default function PermissionVerificationScreen({
       note={isShowPimraTips ? I18n.t('AUTHORIZED_FOR_PIMRA') : undefined}
       refuseText={I18n.t('CANCEL')}
       allow={() => callback()}
+      refuse={refuse}
     />
   )
 }

@@ -45,6 +45,11 @@ export async function openLoginCode(code: string, navigation: ScreenNavigation):
   if (reply.error !== 0) return warn(refusals[reply.error] ?? 'FAILD_LINK_RE_SCAN')
   const applicantName = toText(reply.data?.applicantName) || I18n.t('CONSENT_SOMEBODY')
   if (applicantName !== tablet) return navigation.replace('OAuthJDOScreen', { code, applicantName })
-  const callback = () => answerCode(code, true)
-  navigation.replace('PermissionVerificationScreen', { callback })
+  let mayBeAllowed = false
+  const callback = () => {
+    mayBeAllowed = true
+    return answerCode(code, true)
+  }
+  const refuse = () => mayBeAllowed && answerCode(code, false) // the cloud may have a "yes" of which nobody has heard
+  navigation.replace('PermissionVerificationScreen', { callback, refuse })
 }

@@ -38,10 +38,11 @@ const getContext = (thing: Thing) => ({
     })),
   },
 })
-const isFor =
-  ({ protocol }: Thing) =>
-  ({ filter }: Ability): boolean =>
-    !Array.isArray(filter?.values) || filter.values.includes((protocol as { WORK_MODE?: unknown }).WORK_MODE)
+/** Relays and wall switches have names of their own for it. */
+export function isFor({ protocol }: Pick<Thing, 'protocol'>): (ability: Ability) => boolean {
+  const { WORK_MODE, workMode = WORK_MODE } = protocol as { WORK_MODE?: unknown; workMode?: unknown }
+  return ({ filter }) => !Array.isArray(filter?.values) || filter.values.map(Number).includes(Number(workMode))
+}
 
 function Welcome({ line }: { line: string }) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
