@@ -28,8 +28,21 @@ it('stores a green light at 80 % and opens it as the same', async () => {
   const [operation] = ZigbeeColorLightOperation.createWithObject(green, device) as [ZigbeeColorLightOperation]
   expect(operation.value).toMatchObject({ hue: { value: { r: 0, g: 255, b: 0 } }, brightness: { value: 80 } })
   expect(operation.value).not.toHaveProperty('colorTemp')
-  expect(operation.getServerParams()).toEqual({ ltype: 'normal', ...green })
+  expect(operation.getServerParams()).toEqual(green)
   expect(operation.getDesc()).toBe('On, Color 80%')
+})
+
+it('dims a Zigbee lamp and leaves it in its own colour, on or off', async () => {
+  const stored = { colorMode: 'rgb', rgbBrightness: 60 }
+  const [operation] = ZigbeeColorLightOperation.createWithObject(stored, await aLamp(7009)) as [
+    ZigbeeColorLightOperation,
+  ]
+  operation.setWish({ brightness: 61 })
+  expect(operation.getServerParams()).toEqual({ ...stored, rgbBrightness: 61 })
+  expect([operation.getDesc(), operation.getSentence('Lamp', false)]).toEqual(['Color 61%', ''])
+  operation.setWish({ kind: 'white', brightness: 61, temperature: 50 })
+  const white = { ltype: 'normal', colorMode: 'cct', cctBrightness: 61, colorTemp: 50 }
+  expect(operation.getServerParams()).toEqual(white)
 })
 
 it('reads a light from the words of a condition', async () => {

@@ -11,14 +11,17 @@ import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { emitNative } from '../../native/standIns/emit'
 import { whileBusy } from '../../things/command/onItsWay'
+import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { advertisingEvents, type LearnedRemotes } from '../../things/kits/advertising/remotes'
+import { PickLightSceneScreen } from '../../things/kits/lightScenes/screens'
 import { LightSceneListStore } from '../../things/kits/lightScenes/LightSceneListStore'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { loadSceneTypes } from '../../things/templates/later'
 import type { Params } from '../../things/templates/template'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { colorForms, getKindsScenes, SwitchWhiteSceneOperation } from './dimmers/forms'
 import { getRunningPreset } from './hue/presetTiles'
@@ -96,6 +99,22 @@ test('a dimmer that only hears is told in frames, and shown as it was told', () 
   expect(frame).toMatchObject({ isProtocol: true })
   thing.updateParams(frame)
   expect([lamp.shining, lamp.color]).toEqual(['color', { ...color, br: 40 }])
+})
+
+test('a stored light is called out to a dimmer without a connection, as on its page', async () => {
+  const lightScenes = [
+    { index: 1, switch: 'on', ltype: 'partyRGB', partyRGB: {} },
+    { index: 2, switch: 'on', ltype: 'white', white: { br: 30 } },
+  ]
+  const { thing, lamp, sent } = aLight(136, { addr: '01020304', lightScenes, white: { br: 9, ct: 80 } }, away)
+  openPage(PickLightSceneScreen, thing, { needExcuteScene: true } as object)
+  const forbidden = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: vi.fn() } as never)
+  fireEvent.click(screen.getByRole('button', { name: 'Run scene 2' }))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect([sent[0]!['isProtocol'], lamp.white]).toEqual([true, { br: 30, ct: 80 }])
+  fireEvent.click(screen.getByRole('button', { name: 'Run scene 1' }))
+  await vi.waitFor(() => expect(forbidden).toHaveBeenCalledOnce())
+  expect(sent).toHaveLength(1)
 })
 
 test.each([103, 104, 135, 136])(

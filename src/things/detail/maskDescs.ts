@@ -6,11 +6,14 @@ import { ThingsStore } from '../model/ThingsStore'
 declare module '../templates/template' {
   interface ScreenPropsTemplate {
     /** Of the hints for when it is offline, where a partner stands between the device and its own connection. */
-    maskWave?: 'smartthings'
+    maskWave?: 'smartthings' | 'yeelight'
   }
 }
 
 export const DeviceNetworkType = { WIFI: 'wifi', ZIGBEE: 'zigbee', BLUETOOTH: 'bluetooth', GSM: 'gsm' } as const
+
+/** How a hub is connected that runs Home Assistant. */
+const homeServer = 'main-home-assistant'
 
 const usual: TextKey[] = ['DEVICE_MASK_SCREEN_DESC_1', 'DEVICE_MASK_SCREEN_DESC_2']
 const alike = ['wifi', 'zigbee', 'bluttooth', 'remote', 'ammeter-sub-device', 'rtp', 'ethernet']
@@ -22,7 +25,7 @@ const getHints = (): Record<string, string[]> => {
   return {
     ...Object.fromEntries(alike.map((kind) => [kind, lines])),
     gsm: [lines[0]!, t('DEVICE_MASK_SCREEN_DESC_2_GSM'), t('DEVICE_MASK_SCREEN_DESC_3_GSM')],
-    'main-home-assistant': [t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],
+    [homeServer]: [t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],
     'home-assistant': [...lines, t('HA_ADDON_SYNCED'), t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],
     yeelight: [...lines, t('DEVICE_MASK_SCREEN_DESC_3'), t('DEVICE_MASK_SCREEN_DESC_YEELIGHT')],
     smartthings: [...lines, t('SMARTTHINGS_OFFLINE_LINK')],
@@ -41,6 +44,7 @@ export function getCustomMaskDescs(thing: Thing): string[] {
 /** What the silent hub of a device needs; else the type's own hints, or those of the device's connection. */
 export function getMaskDescs(thing: Thing): string[] {
   const hub = DeviceHelper._getParentDevice(thing)
+  if (hub?.template.device.wave.includes(homeServer)) return getHints()['home-assistant']!
   if (hub && !DeviceHelper.isOnline(hub)) return ofHub.map((key) => I18n.t(key))
   const { device, detailTemplate } = thing.template
   const { screenProps } = detailTemplate

@@ -29,7 +29,8 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
   /** The page stays: the belt shows now whether the order is right. */
   const save = async () =>
     void (await sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code })))))
-  const draft = { isChanged, canSave: isChanged && chosen.length === lines.length, save }
+  const canSave = isChanged && chosen.length === lines.length
+  const draft = { isChanged, canSave, missing: I18n.t('LINE_SEQUENCE_MISSING'), save }
   const draw = (place: number) => (
     <View style={styles.choices} accessibilityRole="radiogroup">
       {lines.map(({ code, name, color }) => {

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -10,10 +10,12 @@ import { layers } from '../../../ui/overlays/layers'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import ClockLightPage from '../clockLight/page'
 import clockLight from '../clockLight/type'
-import { BeltColorOperation, BeltModeOperation } from './actions/operations'
+import { BeltColorOperation, BeltModeOperation, BeltOwnSceneOperation } from './actions/operations'
 import { LightBeltModePickerPage } from './actions/pickerPages'
 import DiskPage from './disk/page'
 import * as link from '../linked/useBleLink'
+import { LineSequenceScreen } from './LineSequenceScreen'
+import { CustomizeSceneSettingScreen } from './scenes/SceneEditor'
 import { BeltSceneSelectScreen } from './scenes/screens'
 import BeltPage from './tabbed/page'
 import types from './types'
@@ -78,13 +80,13 @@ test('the wheels of older belts, and colours that are one press away', async () 
 
 const open = (Page: ComponentType<any>, params: object) => {
   const navigation = { setOptions: vi.fn(), goBack: vi.fn(), push: vi.fn(), isFocused: () => true, pop: vi.fn() }
-  render(
+  const { unmount } = render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <Page navigation={navigation} route={{ params }} />
     </SafeAreaInsetsContext>,
   )
   const save = () => render(navigation.setOptions.mock.lastCall![0].headerRight())
-  return { navigation, save }
+  return { navigation, save, unmount }
 }
 
 test('the chooser marks a scene that it doesn’t know as another one', async () => {
@@ -97,21 +99,67 @@ test('the chooser marks a scene that it doesn’t know as another one', async ()
 
 test('a scene’s action names mode, speed and brightness', async () => {
   const callBack = vi.fn()
-  const value = { mode: 6, speed06: 30, bright06: 80 }
-  const { save } = open(LightBeltModePickerPage, { value, callBack })
-  save()
-  await press('button', 'Save')
-  expect(callBack).toHaveBeenLastCalledWith(value)
-  await press('radio', 'RGB jump')
-  await step('Speed')
-  await press('button', 'Save')
-  expect(callBack).toHaveBeenLastCalledWith({ mode: 11, speed11: 31, bright11: 80 })
-
+  for (const [stored, scene, saved] of [
+    [{ speed06: '30', bright06: 80 }, 'RGB jump', { mode: 11, speed11: 31, bright11: 80 }],
+    [{ speed06: 30 }, 'RGB jump', { mode: 11, speed11: 31, bright11: 50 }],
+    [{ speed06: 30 }, undefined, { mode: 6, speed06: 31 }], // the belt keeps its own brightness
+  ] as const) {
+    const { save } = open(LightBeltModePickerPage, { value: { mode: 6, ...stored }, callBack })
+    if (scene) await press('radio', scene)
+    await step('Speed')
+    save()
+    await press('button', 'Save')
+    expect(callBack).toHaveBeenLastCalledWith(saved)
+    cleanup()
+  }
   const { thing } = aLight(137, {})
   const action = { switch: 'on', mode: 12, speed12: 40, bright12: 70 }
   const [read] = BeltModeOperation.createWithObject(action, thing, 'mode')
   expect(read!.getServerParams()).toEqual(action)
   expect(BeltColorOperation.createWithObject(action, thing, 'colorR')).toEqual([])
+})
+
+test('a scene can play the own scenes that there are, by their names', () => {
+  const task = (diySceneArr?: object[]) => {
+    const device = aHome(rows, { uiid: 137, tags: { diySceneArr } }).things[0]!
+    const own = new BeltOwnSceneOperation({ key: 'diyMode', device })
+    render(own.renderTaskPicker(vi.fn(), device))
+    return own
+  }
+  task()
+  expect(screen.queryByRole('switch')).toBeNull()
+  const own = task([{ name: 'Sunset', diySpeed: 1, diyBright: 2, diyMode: 3, diyRGB: [[1, 2, 3]] }])
+  fireEvent.click(screen.getByRole('switch', { name: 'My scenes' }))
+  expect([own.getDesc(), own.getServerParams()['diyRGB']]).toEqual(['Sunset', [[1, 2, 3]]])
+})
+
+test('a belt goes back to what it did when nobody keeps the scene that was tried on it', async () => {
+  const red = { mode: 1, colorR: 255, colorG: 0, colorB: 0, bright: 70 }
+  const { thing, sent } = aLight(137, red)
+  const look = async (meanwhile?: Params) => {
+    const { unmount } = open(CustomizeSceneSettingScreen, { thing, sceneIndex: -1 })
+    await act(() => vi.advanceTimersByTimeAsync(1500))
+    expect(thing.protocol.getReported('mode')).toBe(5)
+    if (meanwhile) act(() => thing.updateParams(meanwhile))
+    unmount()
+    await act(() => vi.advanceTimersByTimeAsync(1500))
+  }
+  await look()
+  expect(sent.at(-1)).toEqual({ switch: 'on', ...red })
+  for (const theirs of [{ mode: 8 }, { switch: 'off' }]) {
+    const { length } = sent
+    await look(theirs) // somebody else has set it: nothing follows the preview
+    expect(sent).toHaveLength(length + 1)
+  }
+})
+
+test('the order of the wires is saved once all are chosen, and the page says so', async () => {
+  const { thing, sent } = aLight(173, { lineSequence: 'RGB' })
+  const { save, navigation } = open(LineSequenceScreen, { thing })
+  fireEvent.click(screen.getAllByRole('radio', { name: 'Green' })[0]!)
+  save()
+  await press('button', 'Save')
+  expect([toasts, sent, navigation.pop.mock.calls]).toEqual([['Choose all wires first'], [], []])
 })
 
 test.each([

@@ -109,6 +109,7 @@ const texts = {
     '从上到下依次选择，直到灯带颜色正确。',
     'اختر من الأعلى إلى الأسفل حتى يعرض الشريط الألوان الصحيحة.',
   ],
+  LINE_SEQUENCE_MISSING: ['Choose all wires first', '请先选择所有线', 'اختر كل الأسلاك أولًا'],
   LINE_NUMBER: ['Wire {{number}}', '第 {{number}} 根线', 'السلك {{number}}'],
   CLOCK_DISPLAY: ['Clock', '时钟', 'الساعة'],
   MOSQUITO_REPELLENT: ['Mosquito repellent', '驱蚊', 'طارد البعوض'],

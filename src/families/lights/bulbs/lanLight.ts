@@ -9,6 +9,7 @@ import { later } from '../../../things/templates/later'
 import { callToggle, callWhite } from '../shared/calledLight'
 import { LastCall } from '../shared/LastCall'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { mergeLight } from '../shared/lightValues'
 import { bareLightType } from '../shared/lightType'
 import type { Tab, Tabs } from '../shared/settings'
 
@@ -39,7 +40,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
     return this.params['ltype'] ?? 'white'
   }
   get white(): WhiteRecord {
-    return { br: 100, ct: 50, ...this.params['white'] }
+    return mergeLight({ br: 100, ct: 50 }, this.params['white'])
   }
   get advertising(): boolean {
     return isAdvertising(this.params['addr'], this.thing)
@@ -56,7 +57,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
 
   /** While a scene runs its white is shown; the first touch goes back to plain white. */
   protected getWhiteTab(): Tab<number> {
-    const { br, ct } = { ...this.white, ...this.params[this.ltype] }
+    const { br, ct } = mergeLight(this.white, this.params[this.ltype])
     return {
       brightness: br,
       value: ct,
@@ -80,7 +81,7 @@ export default bareLightType({
   protocol: LAN_TWO_COLOR_LIGHT_PROTOCOL,
   device: { wave: ['mdns', 'wifi'], mdnsSupport: true },
   timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined },
-  scenes: later(async () => ({ ...(await import('../../../things/kits/sceneKinds')).onOff('switch'), ...withFlip })),
+  scenes: later(async () => ({ ...(await import('../shared/litTasks')).litTasks('switch'), ...withFlip })),
   features: ['LOCAL_CTL'],
 })
 

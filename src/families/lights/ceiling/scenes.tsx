@@ -43,7 +43,8 @@ export class CeilingWhiteOperation extends ScenePart {
       <LightChoice
         kinds={['white']}
         wish={{ kind: 'white', ...this.white }}
-        onChange={({ brightness, temperature = 50 }) => {
+        onChange={(change) => {
+          const { brightness, temperature } = { ...this.white, ...change } as White
           this.chosen = { brightness, temperature }
           choose({ ...toLevels(brightness, temperature) })
         }}

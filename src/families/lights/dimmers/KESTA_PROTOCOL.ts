@@ -22,6 +22,7 @@ import { callColor, callOut, callToggle, callWhite } from '../shared/calledLight
 import { LastCall } from '../shared/LastCall'
 import { findScene, readSceneLight } from '../shared/lightScenes'
 import type { LightState } from '../shared/LightState'
+import { mergeLight } from '../shared/lightValues'
 import type { Tab, TabName, Tabs } from '../shared/settings'
 
 export const SCENE_TYPE = { WHITE: 'white', COLOR: 'color' } as const
@@ -76,7 +77,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     const { remoteCtrlList: held } = this
-    if (this.records.includes(key)) Object.assign(this, { [key]: { ...this.getScene(key), ...value } })
+    if (this.records.includes(key)) Object.assign(this, { [key]: mergeLight(this.getScene(key), value) })
     else super.updateParam(key, key === 'remoteCtrlList' ? readRemotes(value) : value, params)
     // whoever hears of it looks for it in the list
     if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(held, this.remoteCtrlList)

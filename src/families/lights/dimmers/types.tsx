@@ -1,5 +1,7 @@
 import { onOffRecords } from '../../../things/kits/settings'
+import type { Thing } from '../../../things/model/Thing'
 import { later, laterView } from '../../../things/templates/later'
+import type { Params } from '../../../things/templates/template'
 import { lightTimers } from '../shared/lightActions'
 import { bareLightType } from '../shared/lightType'
 import { colorForms, whiteForms } from './forms'
@@ -20,6 +22,11 @@ const dimmer = {
     operateRecordTemplate: onOffRecords,
   },
   features: ['LOCAL_CTL', 'LIGHT_SCENE_EXCUTE'],
+  more: {
+    lightSceneTemplate: {
+      play: async (thing: Thing, light: Params) => (await import('./playStored')).playStored(thing, light),
+    },
+  },
 } as const
 
 export default [

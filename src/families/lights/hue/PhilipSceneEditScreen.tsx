@@ -71,7 +71,7 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
           <LightChoice
             kinds={['color']}
             wish={{ kind: 'color', brightness, color }}
-            onChange={(next) => setLight({ brightness: next.brightness, color: next.color ?? color })}
+            onChange={(next) => setLight({ brightness: next.brightness ?? brightness, color: next.color ?? color })}
           />
         </View>
       </Group>

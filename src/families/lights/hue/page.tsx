@@ -5,7 +5,6 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { getTimerEntries } from '../../../things/detail/timerEntries'
 import type { Thing } from '../../../things/model/Thing'
 import { Sparkles } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
@@ -56,10 +55,7 @@ export default detailScreen(PHILIPS_HUE_RGB_LIGHT_PROTOCOL, function HuePage({ t
       isOn={lamp.isOn()}
       {...lamp.getTabs()}
       shining={lamp.shining}
-      bar={[
-        { source: Sparkles, text: I18n.t('RGB_SCENARIO'), onPress: openPresets },
-        ...getTimerEntries(navigation, thing),
-      ]}
+      bar={[{ source: Sparkles, text: I18n.t('RGB_SCENARIO'), onPress: openPresets }]}
     />
   )
 })

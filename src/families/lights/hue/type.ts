@@ -1,8 +1,7 @@
-import { onOffTimers } from '../../../things/kits/timers'
 import { bareLightType } from '../shared/lightType'
 import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
 
-/** Lamps behind a partner's bridge, which the phone alone can reach. */
+/** Lamps behind a partner's bridge, which the phone alone can reach: no cloud could run their timers. */
 export default bareLightType({
   uiid: 145,
   name: 'Philips Hue lamp',
@@ -16,7 +15,6 @@ export default bareLightType({
     hiddenOTAComp: true,
     historyAbility: false,
   },
-  timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined },
   features: ['LOCAL_CTL'],
   more: {
     isHue: true,

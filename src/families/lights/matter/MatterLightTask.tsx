@@ -1,10 +1,10 @@
-import { I18n, writePercent } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
 import { onOff } from '../../../things/kits/sceneKinds'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import type { Kind, Wish } from '../shared/LightChoice'
+import { nameLight } from '../shared/lightActions'
 import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import type { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PROTOCOL'
 
@@ -31,6 +31,7 @@ class MatterLightTask extends WholeLightTask<Params> {
     return {
       kinds,
       wish,
+      hasOneWhite: !this.light.isSupportCTColorControl(),
       word: this.value['switch'],
       onTurn: (word: string) =>
         change(() => (this.value = word === 'off' ? { switch: word } : { ...this.value, switch: 'on' })),
@@ -39,29 +40,31 @@ class MatterLightTask extends WholeLightTask<Params> {
   }
   get wish(): Wish {
     const { currentLevel, colorTemperatureMireds: mireds } = this.value
-    const isWhite = currentLevel !== undefined || mireds !== undefined
+    const plain = mireds === undefined ? currentLevel !== undefined && this.kinds[0] : 'white'
     return {
-      kind: isColor(this.value) ? 'color' : isWhite ? 'white' : undefined,
-      brightness: currentLevel === undefined ? 100 : this.light.getPercentShowLevel(currentLevel, 1),
-      ...(this.light.isSupportCTColorControl() && {
-        temperature: mireds === undefined ? 50 : 100 - this.light.getHundredColorTemperatureMireds(mireds),
-      }),
+      kind: isColor(this.value) ? 'color' : plain || undefined,
+      ...(currentLevel !== undefined && { brightness: this.light.getPercentShowLevel(currentLevel, 1) }),
+      ...(mireds !== undefined && { temperature: 100 - this.light.getHundredColorTemperatureMireds(mireds) }),
       ...(isColor(this.value) && { color: this.light.readColor(this.value) }),
     }
   }
-  setWish({ kind, brightness, temperature, color = { r: 255, g: 96, b: 32 } }: Wish): void {
+  /** Level, white and colour are params of their own: only what somebody has touched comes in. */
+  setWish({ brightness, temperature, color, ...change }: Wish): void {
     const { white, color: colors } = this.light.getTabs()
-    const shown = { brightness, value: 0 as any }
-    this.value = {
-      switch: 'on',
-      ...(kind === 'white' && white?.toParams({ brightness, value: temperature }, shown)),
-      ...(kind === 'color' && colors?.toParams({ brightness, value: color }, shown)),
-    }
+    const { kind } = this.wish
+    const isOther = 'kind' in change && change.kind !== kind
+    const tab = (isOther ? change.kind : kind) === 'color' ? colors : white
+    const value = color ?? temperature
+    const touched = { ...(brightness !== undefined && { brightness }), ...(value !== undefined && { value }) }
+    const { currentHue, currentSaturation, currentX, currentY, currentZ, currentSumXYZ, ...rest } = this.value
+    const before = isOther ? { switch: 'on' } : color ? rest : this.value
+    this.value = { ...before, ...tab?.toParams(touched as any, { brightness: 100, value: 50 as any }) }
   }
   override getDesc(): string {
     const { kind, brightness } = this.wish
     if (!kind || this.disable || this.value['switch'] === 'off') return ''
-    return `${I18n.t(kind === 'color' ? 'RGB_COLOURFUL_LIGHT' : 'RGB_WHITE_LIGHT')} ${writePercent(brightness)}`
+    const isLevel = !isColor(this.value) && this.value['colorTemperatureMireds'] === undefined
+    return nameLight(isLevel ? undefined : kind, brightness)
   }
   override getSentence(name: string, isCondition: boolean): string {
     return [describeOnOff(name, this.value['switch'], isCondition), this.getDesc()].filter(Boolean).join(', ')

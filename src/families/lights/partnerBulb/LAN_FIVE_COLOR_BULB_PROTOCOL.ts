@@ -4,6 +4,7 @@ import type { Light } from '../../../ui/sliders/Lamp'
 import { LAN_TWO_COLOR_LIGHT_PROTOCOL } from '../bulbs/lanLight'
 import { callColor, callWhite } from '../shared/calledLight'
 import { readLook } from '../shared/lightScenes'
+import { mergeLight } from '../shared/lightValues'
 import type { Tab, TabName, Tabs } from '../shared/settings'
 import { findPartnerScene } from './presets'
 import type { SoundColor } from './soundColor'
@@ -19,7 +20,7 @@ const usual: Record<string, Params> = {
 export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
   /** One kind of light or a scene, as the bulb has it. */
   getScene(key: string): Params {
-    return { ...(usual[key] ?? findPartnerScene(key)?.values), ...this.params[key] }
+    return mergeLight(usual[key] ?? findPartnerScene(key)?.values ?? {}, this.params[key])
   }
   get color(): Rgb & { br: number } {
     return this.getScene('color') as Rgb & { br: number }

@@ -16,26 +16,26 @@ import { readWish, writeWish } from '../shared/lightWishes'
 import { sceneIcons } from '../shared/sceneIcons'
 import { partnerScenes, plainForms } from './presets'
 
-/** The wish of an action, which stays as it is until "Save". */
-function useWish({ navigation, route }: ScreenProps, title: string): [Wish, (wish: Wish) => void] {
+/** The wish of an action, which stays as it is until "Save", and how a piece of it changes. */
+function useWish({ navigation, route }: ScreenProps, title: string): [Wish, (change: Wish) => void] {
   const { operation, done } = route.params as ActionEdit
   const [first] = useState(() => readWish(operation, plainForms))
-  const [wish, setWish] = useState(first)
+  const [touched, setTouched] = useState<Wish>()
   const save = () => {
-    writeWish(operation, wish, plainForms)
+    writeWish(operation, touched ?? {}, plainForms)
     done()
     navigation.goBack()
   }
-  useHeader(navigation, title, I18n.t('SAVE'), save, wish !== first)
-  return [wish, setWish]
+  useHeader(navigation, title, I18n.t('SAVE'), save, touched !== undefined)
+  return [{ ...first, ...touched }, (change) => setTouched((known) => ({ ...known, ...change }))]
 }
 
 /** White, or a colour, that a timer or a scene gives the bulb. */
 const lightPage = (kind: 'white' | 'color') =>
   function LightActionScreen(props: ScreenProps) {
     const styles = pageStyles.use()
-    const [wish, setWish] = useWish(props, I18n.t(kind === 'white' ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'))
-    const { brightness, temperature = 50, color = { r: 255, g: 0, b: 0 } } = wish
+    const [wish, change] = useWish(props, I18n.t(kind === 'white' ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'))
+    const { brightness = 100, temperature = 50, color = { r: 255, g: 0, b: 0 } } = wish
     const shine = kind === 'white' ? temperatureColor(temperature) : rgbToHex(color.r, color.g, color.b)
     return (
       <Page>
@@ -48,7 +48,7 @@ const lightPage = (kind: 'white' | 'color') =>
         </View>
         <Group note={I18n.t('PARTNER_ACTION_TIP')}>
           <View style={styles.card}>
-            <LightChoice kinds={[kind]} wish={{ ...wish, kind }} onChange={setWish} />
+            <LightChoice kinds={[kind]} wish={{ ...wish, kind }} onChange={change} />
           </View>
         </Group>
       </Page>
@@ -59,7 +59,7 @@ export const ColorLightTimerActionScreen = lightPage('color')
 
 /** One of the bulb's scenes. */
 export function LightSceneTimerActionScreen(props: ScreenProps) {
-  const [wish, setWish] = useWish(props, I18n.t('RGB_SCENARIO'))
+  const [wish, change] = useWish(props, I18n.t('RGB_SCENARIO'))
   const chosen = wish.scene ?? partnerScenes[0]!.key
   return (
     <Page>
@@ -70,7 +70,7 @@ export function LightSceneTimerActionScreen(props: ScreenProps) {
             name={I18n.t(title)}
             icon={icon && sceneIcons[icon]}
             picked={key === chosen}
-            onPress={() => setWish({ ...wish, kind: 'scene', scene: key })}
+            onPress={() => change({ kind: 'scene', scene: key })}
           />
         ))}
       </Group>

@@ -1,3 +1,4 @@
+import { toNumber } from '../../../core/util/outside'
 import { type Order, order, smartThingsError } from '../../../things/kits/smartThings'
 import type { HasOwnErrors } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
@@ -31,12 +32,12 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     if (kinds.includes('colorTemperature')) this.params['shining'] = 'white'
     if (kinds.includes('colorControl')) this.params['shining'] = 'color'
   }
-  private read<V>(capability: string, attribute: string, otherwise: V): V {
-    return this.params[capability]?.[attribute]?.value ?? otherwise
+  private read(capability: string, attribute: string): unknown {
+    return this.params[capability]?.[attribute]?.value
   }
 
   isOn(): boolean {
-    return this.read<string>('switch', 'switch', 'off') === 'on'
+    return this.read('switch', 'switch') === 'on'
   }
   turnOn(): Params {
     return { commands: [order('switch', 'on')] }
@@ -52,8 +53,9 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     return this.params['shining'] ?? 'color'
   }
   getTabs(): Tabs {
-    const brightness = this.read('switchLevel', 'level', 100)
-    const [hue, saturation] = [this.read('colorControl', 'hue', 0), this.read('colorControl', 'saturation', 100)]
+    const brightness = toNumber(this.read('switchLevel', 'level'), 100)
+    const hue = toNumber(this.read('colorControl', 'hue'))
+    const saturation = toNumber(this.read('colorControl', 'saturation'), 100)
     const toParams =
       <V>(toOrder: (chosen: V) => Order) =>
       (change: { brightness?: number; value?: V }): Params => ({
@@ -73,7 +75,7 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
       },
       white: {
         brightness,
-        value: toTemperature(this.read('colorTemperature', 'colorTemperature', 4000), kelvin),
+        value: toTemperature(toNumber(this.read('colorTemperature', 'colorTemperature'), 4000), kelvin),
         toParams: toParams((white: number) =>
           order('colorTemperature', 'setColorTemperature', toKelvin(white, kelvin)),
         ),

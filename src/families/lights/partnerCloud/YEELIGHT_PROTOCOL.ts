@@ -1,7 +1,9 @@
+import { toNumber, toRecord } from '../../../core/util/outside'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { LightState } from '../shared/LightState'
+import { mergeLight } from '../shared/lightValues'
 import type { TabName, Tabs } from '../shared/settings'
 import { toKelvin, toTemperature } from './kelvin'
 
@@ -15,8 +17,8 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') return super.updateParam('on', value === 'on', params) // from scenes
     if (key !== 'color') return super.updateParam(key, value, params)
-    const isWhite = value.spectrumRGB === undefined
-    this.params['color'] = { ...this.params['color'], ...value, isWhite }
+    const color = toRecord(value)
+    this.params['color'] = { ...this.params['color'], ...color, isWhite: color['spectrumRGB'] === undefined }
   }
 
   get on(): boolean {
@@ -36,13 +38,13 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   }
 
   get brightness(): number {
-    return this.params['brightness'] ?? 100
+    return toNumber(this.params['brightness'], 100)
   }
   getBrightnessParams(brightness: number): Params {
     return { brightness }
   }
   get color(): { spectrumRGB: number; temperature: number; isWhite?: boolean } {
-    return { spectrumRGB: 0xffffff, temperature: 4000, ...this.params['color'] }
+    return mergeLight({ spectrumRGB: 0xffffff, temperature: 4000 }, this.params['color'])
   }
   /** From one number to its three parts. */
   colorTranslate(value: number): Rgb {

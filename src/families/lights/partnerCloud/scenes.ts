@@ -1,6 +1,6 @@
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
-import { BrightPart, ColorPart, type PartRules, WhitePart } from '../shared/lightParts'
+import { BrightPart, ColorPart, type PartRules, storedPart, WhitePart } from '../shared/lightParts'
 import { litTasks } from '../shared/litTasks'
 import { toKelvin, toTemperature } from './kelvin'
 import { yeelightKelvin } from './YEELIGHT_PROTOCOL'
@@ -12,24 +12,24 @@ class YeelightBrightOperation extends BrightPart {
 }
 class YeelightColorOperation extends ColorPart {
   static readonly ACTION_COLORR137_KEY = keys.color
-  override getServerParams(): Params {
+  protected override toParams(): Params {
     const { r, g, b } = this.value
-    return this.disable ? {} : { color: { spectrumRGB: r * 65_536 + g * 256 + b } }
+    return { color: { spectrumRGB: r * 65_536 + g * 256 + b } }
   }
   static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
     const number = color?.spectrumRGB
     const value = { r: (number >> 16) & 255, g: (number >> 8) & 255, b: number & 255 }
-    return number === undefined ? [] : [new this({ key, value, device, enable: true })]
+    return number === undefined ? [] : storedPart(this, { key, device }, value, { color })
   }
 }
 class YeelightColorTempOperation extends WhitePart {
   static readonly ACTION_COLORR_TEMP_YEEIGHT = keys.white
-  override getServerParams(): Params {
-    return this.disable ? {} : { color: { temperature: toKelvin(100 - this.value, yeelightKelvin) } }
+  protected override toParams(): Params {
+    return { color: { temperature: toKelvin(100 - this.value, yeelightKelvin) } }
   }
   static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
     if (color?.temperature === undefined) return []
-    return [new this({ key, value: 100 - toTemperature(color.temperature, yeelightKelvin), device, enable: true })]
+    return storedPart(this, { key, device }, 100 - toTemperature(color.temperature, yeelightKelvin), { color })
   }
 }
 

@@ -23,6 +23,7 @@ const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'sc
     protocol: YEELIGHT_PROTOCOL,
     list: oneChannelItemsWithQuietRow,
     device: { requestPriority: { wifi: 20 } },
+    pageProps: { maskWave: 'yeelight' },
     features: ['GROUP_WITH_API'],
     settings: {
       hiddenInShareableList: () => true,

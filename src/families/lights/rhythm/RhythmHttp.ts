@@ -3,24 +3,40 @@ import { request, type RequestDescription, send } from '../../../connectivity/ht
 import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
-import type { RhythmSetting, StoredSetting } from './scene'
+import { isRecord, toList, toRecord, toText } from '../../../core/util/outside'
+import type { RhythmSetting } from './scene'
 
 export interface RhythmGroup {
   id: string
   name: string
-  deviceList: { deviceid: string }[]
+  /** Absent in half an answer: it isn't empty then. */
+  deviceList?: { deviceid: string }[]
 }
 interface ConsoleInfo {
-  settings?: StoredSetting
-  rhythmGroupInfo?: RhythmGroup | null
+  /** For `readSetting`; nothing for who has never set anything. */
+  settings?: unknown
+  rhythmGroupInfo?: RhythmGroup | undefined
 }
+/** Lamps and name may be missing, the id can't. */
+function readGroup(group: unknown): RhythmGroup | undefined {
+  const { id, name, deviceList, ...others } = toRecord(group)
+  if (!id) return undefined
+  const isLamp = (one: unknown) => isRecord(one) && Boolean(one['deviceid'])
+  const lamps = Array.isArray(deviceList) && { deviceList: deviceList.filter(isLamp) }
+  return { ...others, id, name: toText(name), ...lamps }
+}
+const readGroups = (groups: unknown): RhythmGroup[] => toList(groups).flatMap((group) => readGroup(group) ?? [])
 
 const groups = { path: 'RHYTHM_GROUP', bare: true } as const
 const requests = {
-  readConsole: request<object, ConsoleInfo>({ method: 'GET', path: 'RHYTHM_CONSOLE', bare: true }),
+  readConsole: request<object, Record<keyof ConsoleInfo, unknown>>({
+    method: 'GET',
+    path: 'RHYTHM_CONSOLE',
+    bare: true,
+  }),
   chooseGroup: request<{ groupid: string }>({ method: 'POST', path: 'RHYTHM_CONSOLE', bare: true }),
   editSetting: request<Partial<RhythmSetting>>({ method: 'POST', path: 'RHYTHM_SETTING', bare: true }),
-  readGroups: request<object, { groups: RhythmGroup[] }>({ method: 'GET', ...groups }),
+  readGroups: request<object, { groups: unknown }>({ method: 'GET', ...groups }),
   addGroup: request<Omit<RhythmGroup, 'id'>, RhythmGroup>({ method: 'POST', ...groups }),
   editGroup: request<Partial<RhythmGroup>>({ method: 'PUT', ...groups }),
   deleteGroup: request<{ id: string }>({ method: 'DELETE', ...groups }),
@@ -38,11 +54,17 @@ async function ask<F extends object, D>(description: RequestDescription<F, D>, f
 
 /** What the cloud keeps of the user's light shows. */
 export const RhythmHttp = {
-  requestConsoleInfo: () => ask(requests.readConsole, {}),
+  async requestConsoleInfo(): Promise<Result<ConsoleInfo>> {
+    const { error, data } = await ask(requests.readConsole, {})
+    return { error, data: { settings: data?.settings, rhythmGroupInfo: readGroup(data?.rhythmGroupInfo) } }
+  },
   changeConsoleRhythmGroup: (groupid: string) => ask(requests.chooseGroup, { groupid }),
   editRhythmSetting: (part: Partial<RhythmSetting>) => ask(requests.editSetting, part),
-  readRhythmGroups: () => ask(requests.readGroups, {}),
-  addRhythmGroup: (name: string, deviceList: RhythmGroup['deviceList']) => ask(requests.addGroup, { name, deviceList }),
+  async readRhythmGroups(): Promise<Result<{ groups: RhythmGroup[] }>> {
+    const { error, data } = await ask(requests.readGroups, {})
+    return { error, data: { groups: readGroups(data?.groups) } }
+  },
+  addRhythmGroup: (name: string, deviceList: { deviceid: string }[]) => ask(requests.addGroup, { name, deviceList }),
   editRhythmGroup: (group: Partial<RhythmGroup>) => ask(requests.editGroup, group),
   deleteRhythmGroup: (id: string) => ask(requests.deleteGroup, { id }),
 }

@@ -50,7 +50,9 @@ const recommendList: readonly { key: string; name: TextKey }[] = [
   { key: DEFAULT_COLOR_HOT2, name: 'RHYTHM_COLOR_GROUP_HOT2' },
 ]
 
-const toHexes = (colors: readonly Triple[]): string[] => colors.map(([r, g, b]) => rgbToHex(r, g, b))
+/** Grey where nothing has been chosen, or nothing can be read. */
+const toHexes = (colors: readonly Triple[]): string[] =>
+  colors.length ? colors.map(([r, g, b]) => rgbToHex(r, g, b)) : ['#999999']
 const stripWidth = 638
 const stripHeight = 72
 
@@ -115,7 +117,7 @@ function RhythmColorGroupPicker({ defaultColors, onSubmitColors }: PickerProps) 
   return (
     <View style={styles.picker}>
       <ScenePicture
-        colors={colors.length ? toHexes(colors) : ['#999999']}
+        colors={toHexes(colors)}
         transition="gradual"
         width={HorizontalSize(548)}
         height={HorizontalSize(stripHeight)}

@@ -7,6 +7,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { LogUtil } from '../../../core/log/LogUtil'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { I18n } from '../../../core/texts/I18n'
 import { watchNetwork } from '../../../native/network'
@@ -171,7 +172,11 @@ export default observer(function RhythmLiveScreen({ navigation, route }: ScreenP
   const [failed, fail] = useState<number>()
   useNeeds(navigation)
   useEffect(() => {
-    void rhythmShow.load(opener).then((isThere) => isThere || fail(tries))
+    const failed = (error?: Error) => {
+      if (error) LogUtil.error('RhythmLiveScreen ', error.message)
+      fail(tries)
+    }
+    void rhythmShow.load(opener).then((isThere) => isThere || failed(), failed)
   }, [opener, tries])
   return (
     <DarkPage navigation={navigation} title={I18n.t('RHYTHM_LIVE')}>

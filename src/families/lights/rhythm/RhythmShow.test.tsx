@@ -125,6 +125,30 @@ it('stays where it is without a lamp on the network', async () => {
   expect([show.state, told, toast.mock.calls.length]).toEqual(['stopped', [], 1])
 })
 
+it.each([
+  [null, null],
+  [{ maxBrightness: '70', scene: { customization: { colorGroups: null } } }, { id: 'g' }],
+  [
+    { maxBrightness: '70', scene: { customization: { colorGroups: [{ index: 0 }, null] } } },
+    { id: 'g', deviceList: [{}] },
+  ],
+])('opens with what the cloud has, however little that is: %o', async (settings, rhythmGroupInfo) => {
+  const reply = { error: 0, data: { settings, rhythmGroupInfo } }
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(reply)))
+  const show = new RhythmShow()
+  expect([await show.load(), show.isLoaded, show.deviceids]).toEqual([true, true, []])
+  expect(show.setting.maxBrightness).toBe(settings ? 70 : firstSetting.maxBrightness)
+  for (const { rgb } of show.setting.scene.customization.colorGroups) expect(rgb).toBeInstanceOf(Array)
+})
+
+it('takes no half answer for an empty one before it writes', async () => {
+  const write = vi.spyOn(RhythmHttp, 'editRhythmGroup').mockResolvedValue({ error: 0 })
+  vi.spyOn(RhythmHttp, 'readRhythmGroups').mockResolvedValue({ error: 0, data: { groups: [{ id: 'g', name: 'G' }] } })
+  HttpErrorCodes.ports.showToast = vi.fn()
+  rhythmShow.choose(['a', 'b'], { id: 'g', name: 'G' })
+  expect([await changeLights(new Map([['c', true]])), write.mock.calls]).toEqual([false, []])
+})
+
 it('changes the scene as another phone has left it, and says when it could not', async () => {
   const { show } = aShow()
   const theirs = addColors(firstSetting.scene, [[1, 2, 3]])

@@ -1,4 +1,5 @@
 import { observable, observableRef, runInAction } from 'mobx'
+import { halfAnAnswer } from '../../../connectivity/http/failure'
 import { isPrivate } from '../../../connectivity/lan/certificates'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { getRoad, LAN as localNetwork } from '../../../connectivity/operator/road'
@@ -10,6 +11,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
+import { isRecord, toRecord } from '../../../core/util/outside'
 import { onNativeEvent } from '../../../native/events'
 import { sendDatagram } from '../../../native/lan'
 import { AudioRecordModule } from '../../../native/media'
@@ -131,8 +133,8 @@ export class RhythmShow {
     await this.storing
     const { error, data } = await RhythmHttp.requestConsoleInfo()
     if (error) return false
-    const group = data?.rhythmGroupInfo ?? undefined
-    const deviceids = group ? group.deviceList.map(({ deviceid }) => deviceid) : await this.readOwnList(opener)
+    const group = data?.rhythmGroupInfo
+    const deviceids = group ? (group.deviceList ?? []).map(({ deviceid }) => deviceid) : await this.readOwnList(opener)
     if (load !== this.loads || this.state !== 'stopped') return true
     runInAction(() => {
       this.group = group && { id: group.id, name: group.name }
@@ -299,12 +301,16 @@ export class RhythmShow {
     this.loads++
     const turn = ++this.edits
     this.show(edit(this.setting.scene))
+    const stored = this.stored.scene
     const storing = changeRecord<RhythmScene, unknown>({
       key: 'scene of the light show',
       async read() {
         const { error: failure, data } = await RhythmHttp.requestConsoleInfo()
         if (failure) throw { error: failure }
-        return readSetting(data?.settings).scene
+        const { settings } = data!
+        // it has told colours before, so this is no record that nobody has set yet
+        if (!isRecord(toRecord(settings)['scene']) && !isSame(stored, firstSetting.scene)) throw halfAnAnswer
+        return readSetting(settings).scene
       },
       change: edit,
       write: (scene) => RhythmHttp.editRhythmSetting({ scene }),

@@ -1,3 +1,4 @@
+import { halfAnAnswer } from '../../../connectivity/http/failure'
 import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { Result } from '../../../core/result'
@@ -20,7 +21,7 @@ async function ask<A extends { error: number }>(request: Promise<A>): Promise<A 
 }
 
 const toList = (deviceids: readonly string[]) => deviceids.map((deviceid) => ({ deviceid }))
-const toIds = ({ deviceList }: RhythmGroup) => deviceList.map(({ deviceid }) => deviceid)
+const toIds = ({ deviceList = [] }: RhythmGroup): string[] => deviceList.map(({ deviceid }) => deviceid)
 const show = (group: RhythmGroup): void => rhythmShow.choose(toIds(group), { id: group.id, name: group.name })
 
 /** The show plays with this group, on all phones. */
@@ -94,6 +95,7 @@ export async function changeLights(wishes: ReadonlyMap<string, boolean>): Promis
         const { error, data } = await RhythmHttp.readRhythmGroups()
         const fresh = data?.groups.find(({ id }) => id === group.id)
         if (!fresh) throw { error: error || 405 } // no such group any more
+        if (!fresh.deviceList) throw halfAnAnswer
         return fresh
       },
       change: (fresh) => ({ ...fresh, deviceList: toList(applyWishes(toIds(fresh), wishes)) }),

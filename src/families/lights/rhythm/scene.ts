@@ -1,7 +1,12 @@
+import { toList, toNumber, toRecord, toText } from '../../../core/util/outside'
+import { readColors } from '../shared/lightScenes'
 import {
   DEFAULT_COLOR_SOFT1,
   type Mode,
+  MODE_AUTO,
   MODE_SYNC,
+  SENSIBILITY_HIGH,
+  SENSIBILITY_LOW,
   SENSIBILITY_NORMAL,
   type Sensibility,
   type Triple,
@@ -26,11 +31,6 @@ export interface RhythmSetting {
   maxBrightness: number
   scene: RhythmScene
 }
-/** As the cloud has it: nobody has set everything. */
-export interface StoredSetting extends Partial<Omit<RhythmSetting, 'scene'>> {
-  scene?: Partial<Omit<RhythmScene, 'customization'>> & { customization?: Partial<RhythmScene['customization']> }
-}
-
 /** The first colours can't be changed, so there are some from the start. */
 export const firstSetting: RhythmSetting = {
   sensitivity: SENSIBILITY_NORMAL,
@@ -45,12 +45,37 @@ export const firstSetting: RhythmSetting = {
   },
 }
 
-/** Lays what is stored over the first setting, and mends a current group that isn't there. */
-export function readSetting({ scene, ...stored }: StoredSetting = {}): RhythmSetting {
-  const customization = { ...firstSetting.scene.customization, ...scene?.customization }
-  if (!customization.colorGroups.length) customization.colorGroups = firstSetting.scene.customization.colorGroups
-  if (!customization.colorGroups[customization.currentColorGroup]) customization.currentColorGroup = 0
-  return { ...firstSetting, ...stored, scene: { ...firstSetting.scene, ...scene, customization } }
+const sensibilities: readonly Sensibility[] = [SENSIBILITY_LOW, SENSIBILITY_NORMAL, SENSIBILITY_HIGH]
+const oneOf = <T>(known: readonly T[], value: unknown, first: T): T => known.find((one) => one === value) ?? first
+const readGroup = (group: unknown, index: number): ColorGroup => ({
+  index,
+  ...toRecord(group),
+  rgb: readColors(toRecord(group)['rgb']) as Triple[],
+})
+
+/** What the cloud has, which nobody has set as a whole, over the first setting. */
+export function readSetting(stored: unknown): RhythmSetting {
+  const { sensitivity, maxBrightness, scene, ...others } = toRecord(stored)
+  const { currentScene, customization, ...more } = toRecord(scene)
+  const { model, colorGroups, currentColorGroup } = toRecord(customization)
+  const first = firstSetting.scene
+  const groups = toList(colorGroups).map(readGroup)
+  const known = groups.length ? groups : first.customization.colorGroups
+  return {
+    ...others,
+    sensitivity: oneOf(sensibilities, sensitivity, firstSetting.sensitivity),
+    maxBrightness: toNumber(maxBrightness, firstSetting.maxBrightness),
+    scene: {
+      ...more,
+      currentScene: toText(currentScene) || first.currentScene,
+      customization: {
+        ...toRecord(customization),
+        model: oneOf([MODE_SYNC, MODE_AUTO], model, first.customization.model),
+        colorGroups: known,
+        currentColorGroup: known[currentColorGroup] ? Number(currentColorGroup) : 0,
+      },
+    },
+  }
 }
 
 const isSame = (a: readonly Triple[], b: readonly Triple[]): boolean => JSON.stringify(a) === JSON.stringify(b)

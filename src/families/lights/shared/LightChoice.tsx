@@ -19,17 +19,19 @@ const pallet = () => ({ width: HorizontalSize(630), height: HorizontalSize(184),
 export type Kind = 'white' | 'color' | 'scene'
 const words = { white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT', scene: 'LIGHT_SCENE' } as const
 
-/** How a light shall shine, whatever its type calls it. */
+/** How a light shall shine, whatever its type calls it. Each piece that is absent stays as the light has it. */
 export interface Wish {
   /** Nothing: it is only switched, and shines as it did before. */
   kind?: Kind | undefined
   /** Percent. */
-  brightness: number
-  /** From warm (0) to cold (100); absent where a light has one white. */
+  brightness?: number | undefined
+  /** From warm (0) to cold (100). */
   temperature?: number | undefined
   color?: Rgb | undefined
   scene?: string | undefined
 }
+/** What a light is offered that has no colour yet. */
+export const firstColor: Rgb = { r: 255, g: 96, b: 32 }
 
 interface Props {
   /** What the light can do. */
@@ -40,17 +42,31 @@ interface Props {
   mayStay?: boolean
   /** What is chosen has a page of its own: only the choice between the kinds stands here. */
   hasPage?: boolean
-  onChange(wish: Wish): void
+  /** Its white is neither warmer nor colder. */
+  hasOneWhite?: boolean
+  /** Gets the piece that somebody has touched, and no other. A new kind brings all of its pieces. */
+  onChange(change: Wish): void
 }
 
 /** Chooses how a light shall shine, for timers, scenes and the return of the power. Nothing is sent. */
-export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, onChange }: Props) {
+export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, hasOneWhite, onChange }: Props) {
   const styles = choiceStyles.use()
-  const { kind: chosen, brightness, temperature, color = { r: 255, g: 96, b: 32 }, scene } = wish
+  const { kind: chosen, scene = scenes[0]?.key } = wish
   const kind = hasPage ? undefined : chosen
   const choices = kinds.map((value) => ({ value: value as string, text: I18n.t(words[value]) }))
-  const set = (change: Partial<Wish>) => onChange({ ...wish, ...change })
-  const shine = kind === 'color' ? rgbToHex(color.r, color.g, color.b) : temperatureColor(temperature ?? 40)
+  const { brightness = 100, temperature = 50, color = firstColor } = wish
+  const pieces = {
+    white: { brightness, ...(!hasOneWhite && { temperature }) },
+    color: { brightness, color },
+    scene: { scene },
+  }
+  const shine =
+    kind === 'color' ? rgbToHex(color.r, color.g, color.b) : temperatureColor(hasOneWhite ? 40 : temperature)
+  const asBefore = (
+    <QXText role="note" style={styles.percent}>
+      {I18n.t('LIGHT_AS_BEFORE')}
+    </QXText>
+  )
   return (
     <View style={styles.choice}>
       {(mayStay || choices.length > 1) && (
@@ -58,41 +74,52 @@ export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, onChan
           label={I18n.t('LIGHT_KIND')}
           choices={mayStay ? [{ value: '', text: I18n.t('LIGHT_AS_BEFORE') }, ...choices] : choices}
           value={chosen ?? ''}
-          onPress={(next) => set({ kind: (next || undefined) as Kind | undefined })}
+          onPress={(next) => onChange({ kind: (next || undefined) as Kind | undefined, ...pieces[next as Kind] })}
         />
       )}
-      {kind === 'white' && temperature !== undefined && (
-        <QXCCTPalletNew
-          svgComp={<TemperaturePlane {...pallet()} />}
-          defaultTemperature={temperature}
-          onChangeTemperature={(next) => set({ temperature: Math.round(next) })}
-        />
+      {kind === 'white' && !hasOneWhite && (
+        <View style={styles.piece}>
+          <QXCCTPalletNew
+            svgComp={<TemperaturePlane {...pallet()} />}
+            defaultTemperature={temperature}
+            hiddenPalletCircle={wish.temperature === undefined}
+            onChangeTemperature={(next) => onChange({ temperature: Math.round(next) })}
+          />
+          {wish.temperature === undefined && asBefore}
+        </View>
       )}
       {kind === 'color' && (
-        <QXColorPalletNew
-          selfColorPickerSVG={<HuePlane {...pallet()} />}
-          defaultColor={color}
-          onChangeColor={(r, g, b) => set({ color: { r, g, b } })}
-        />
+        <View style={styles.piece}>
+          <QXColorPalletNew
+            selfColorPickerSVG={<HuePlane {...pallet()} />}
+            defaultColor={color}
+            onChangeColor={(r, g, b) => onChange({ color: { r, g, b } })}
+          />
+          {!wish.color && asBefore}
+        </View>
       )}
       {(kind === 'white' || kind === 'color') && (
-        <View style={styles.slider}>
+        <View style={styles.piece}>
           <LightSlider
             value={brightness}
             color={shine}
-            onChange={(next) => set({ brightness: next })}
-            onEnd={(next) => set({ brightness: next })}
+            onChange={(next) => onChange({ brightness: next })}
+            onEnd={(next) => onChange({ brightness: next })}
           />
-          <QXText role="value" digits style={styles.percent}>
-            {writePercent(brightness)}
-          </QXText>
+          {wish.brightness === undefined ? (
+            asBefore
+          ) : (
+            <QXText role="value" digits style={styles.percent}>
+              {writePercent(brightness)}
+            </QXText>
+          )}
         </View>
       )}
       {kind === 'scene' && (
         <SceneGrid
           scenes={scenes.map((one) => ({ ...one, name: I18n.t(one.title) }))}
-          running={scene ?? scenes[0]?.key}
-          onPress={(next) => set({ scene: next })}
+          running={scene}
+          onPress={(next) => onChange({ scene: next })}
         />
       )}
     </View>
@@ -101,6 +128,6 @@ export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, onChan
 
 const choiceStyles = createStyles(() => ({
   choice: { gap: HorizontalSize(28) },
-  slider: { gap: HorizontalSize(10) },
+  piece: { gap: HorizontalSize(10) },
   percent: { textAlign: 'center' },
 }))

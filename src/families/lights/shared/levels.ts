@@ -7,8 +7,8 @@ export class LightBrightOperation extends BrightPart {
   static readonly ACTION_CHANNEL0_KEY = 'channel0'
   static readonly ACTION_BRIGHTNESS_KEY = 'brightness'
 
-  override getServerParams(): Params {
-    return this.disable ? {} : { [this.key]: Number(this.value) }
+  protected override toParams(): Params {
+    return { [this.key]: Number(this.value) }
   }
   override onChangeOperation(key: string, value?: unknown): void {
     if ((key === 'switch' || key === 'state') && value === 'off') this.disable = true

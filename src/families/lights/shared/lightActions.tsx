@@ -94,17 +94,21 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
     // Read from the stored action alone: what the light fills in would make a plain "off" set a colour too.
     const stored = structuredClone(toPlain(json))
     const scene = findByKey(stored['ltype'])
+    const isColor = matches(stored, color)
+    const isWhite = matches(stored, white)
     const flag = (key: string, otherwise: boolean): boolean =>
       typeof stored[key] === 'boolean' ? stored[key] : otherwise
     return {
       ...defaultOperation(thing),
+      ...(isWhite && { [white.key]: undefined }),
+      ...(isColor && { [color!.key]: undefined }),
       ...stored,
       switch: stored['switch'],
       isOn: stored['switch'] === 'on',
       ltype: stored['ltype'] ?? white.marks.ltype,
       sceneLeft: stored['sceneLeft'] ?? getTitle(scene ?? scenes[0]!),
-      enableWhite: flag('enableWhite', matches(stored, white)),
-      enableColor: flag('enableColor', matches(stored, color)),
+      enableWhite: flag('enableWhite', isWhite),
+      enableColor: flag('enableColor', isColor),
       enableScene: flag('enableScene', Boolean(scene)),
       filter: (params) => 'switch' in params,
       turnOn,
@@ -131,14 +135,18 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
 
 const toPlain = <T,>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)))
 
-/** How it shall shine, in words: "White 40 %"; nothing when that is left open. */
+const names = { white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT', scene: 'LIGHT_SCENE' } as const
+/** "White 40 %", "White" where the brightness is left open, "Brightness 40 %" where all else is. */
+export function nameLight(kind: Kind | undefined, brightness: number | undefined): string {
+  const name = I18n.t(kind ? names[kind] : 'BRIGHTNESS')
+  return brightness === undefined ? name : `${name} ${writePercent(brightness)}`
+}
+/** How it shall shine, in words; nothing when that is left open. */
 export function describeLight(action: Params, { white, color, scenes }: ActionForms): string | undefined {
   const scene = scenes.find(({ key }) => key === action['ltype'])
   if (scene) return I18n.t(scene.title)
   const form = matches(action, white) ? white : matches(action, color) ? color : undefined
-  if (!form) return undefined
-  const kind = I18n.t(form === white ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT')
-  return `${kind} ${writePercent(action[form.key]?.br ?? 100)}`
+  return form && nameLight(form === white ? 'white' : 'color', action[form.key]?.br)
 }
 /** What a list of timers says of it: "On, White 40 %". */
 export function describeLightAction(action: Params, forms: ActionForms): string {

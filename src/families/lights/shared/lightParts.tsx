@@ -1,12 +1,13 @@
 import type { Params } from '../../../things/templates/template'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
-import type { SceneOperation } from '../../../things/scenes/sceneContract'
+import type { SceneOperation, SceneOperationProps } from '../../../things/scenes/sceneContract'
 import { type Rgb, rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { HuePlane, TemperaturePlane } from '../../../ui/colour/drawings'
 import { QXCCTPalletNew } from '../../../ui/colour/QXCCTPalletNew'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
+import { firstColor } from './LightChoice'
 import { ScenePart } from './ScenePart'
 import { SectionRow, sectionPallet } from './sections'
 
@@ -29,9 +30,31 @@ export function isEndedBy(key: string, value: unknown, rules: PartRules): boolea
   return (value ? disabledIfDisabled : disabledIfEnabled).includes(name!)
 }
 
+/**
+ * A part that an action already has. `args` keeps how it is stored: until somebody touches the part it goes back so, and
+ * gets neither rounded nor filled up with what another app has left out.
+ */
+export const storedPart = <V,>(
+  Part: new (props: SceneOperationProps) => LightPart<V>,
+  { key, device }: { key: string; device: any },
+  value: V,
+  stored: Params,
+): SceneOperation[] => {
+  const args = Object.fromEntries(Object.entries(stored).filter(([, told]) => told !== undefined))
+  return Object.keys(args).length ? [Object.assign(new Part({ key, value, device, enable: true }), { args })] : []
+}
+
 export abstract class LightPart<V> extends ScenePart<V> {
+  /** What it says in the light's own params. */
+  protected toParams(): Params {
+    return { [this.key]: this.value }
+  }
   override getServerParams(): Params {
-    return this.disable ? {} : { [this.key]: this.value }
+    return this.disable ? {} : (this.args ?? this.toParams())
+  }
+  override choose(value: V | undefined, isOn: boolean): void {
+    if (value !== undefined) this.args = undefined
+    super.choose(value, isOn)
   }
   override onChangeOperation(key: string, value?: unknown): void {
     if (isEndedBy(key, value, this.otherProps)) this.disable = true
@@ -121,7 +144,7 @@ export class WhitePart extends LightPart<number> {
 export class ColorPart extends LightPart<Rgb> {
   readonly title: TextKey = 'RGB_COLOURFUL_LIGHT'
   override getDefaultValue(): Rgb {
-    return { r: 255, g: 96, b: 32 }
+    return firstColor
   }
   describe(): string {
     const { r, g, b } = this.value
@@ -136,12 +159,12 @@ export class ColorPart extends LightPart<Rgb> {
       />
     )
   }
-  override getServerParams(): Params {
+  protected override toParams(): Params {
     const { r, g, b } = this.value
-    return this.disable ? {} : { colorR: r, colorG: g, colorB: b }
+    return { colorR: r, colorG: g, colorB: b }
   }
-  static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
-    const { colorR: r, colorG: g, colorB: b } = params
-    return r === undefined ? [] : [new this({ key, value: { r, g, b }, device, enable: true })]
+  static override createWithObject({ colorR, colorG, colorB }: Params, device: any, key = ''): SceneOperation[] {
+    const value = { r: colorR ?? 0, g: colorG ?? 0, b: colorB ?? 0 }
+    return storedPart(this as never, { key, device }, value, { colorR, colorG, colorB })
   }
 }

@@ -1,9 +1,9 @@
 import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
 import { oneSwitch } from '../../../things/kits/onWidgets'
-import { onOffScenes, stateScenes } from '../../../things/kits/scenes'
 import { onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers, stateTimers } from '../../../things/kits/timers'
+import { later } from '../../../things/templates/later'
 import type { TemplateRow } from '../../../things/templates/template'
 import { type LampKind, lamps } from './lamps'
 import { readLight } from './LightState'
@@ -17,9 +17,10 @@ interface LightType extends BareLightType {
   key?: 'switch' | 'state'
 }
 
+const scenes = (key: 'switch' | 'state') => later(async () => (await import('./litTasks')).litTasks(key))
 const parts = {
-  switch: { timers: onOffTimers, scenes: onOffScenes },
-  state: { timers: stateTimers, scenes: stateScenes },
+  switch: { timers: onOffTimers, scenes: scenes('switch') },
+  state: { timers: stateTimers, scenes: scenes('state') },
 }
 
 /** A light with what all of them have. Its picture shines in the colour of the lamp itself. */

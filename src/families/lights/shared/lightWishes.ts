@@ -1,35 +1,42 @@
 import { I18n } from '../../../core/texts/I18n'
 import { fromHsv, hexToRgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { type ActionForms, choose, getKind, type LightOperation, noKind } from './lightActions'
-import type { Wish } from './LightChoice'
+import { firstColor, type Wish } from './LightChoice'
 
-/** The operation as the editor shows it. Brightness is one for white and colour, however they are stored. */
+/**
+ * The operation as the editor shows it. Brightness is one for white and colour, however they are stored. What an action
+ * leaves open stays so.
+ */
 export function readWish(op: LightOperation, { white, color, scenes }: ActionForms): Wish {
   const kind = getKind(op)
   const ofWhite = op[white.key] ?? {}
   const ofColor = (color && op[color.key]) ?? {}
-  const { hue: h, saturation: s, r = 255, g = 0, b = 0 } = ofColor
+  const { hue: h, saturation: s, r, g = 0, b = 0 } = ofColor
+  const plain = r === undefined ? undefined : { r, g, b }
   return {
     kind,
-    brightness: (kind === 'color' ? ofColor : ofWhite).br ?? 100,
-    temperature: ofWhite.ct ?? 50,
-    color: h === undefined ? { r, g, b } : hexToRgb(fromHsv({ h, s: (s ?? 100) / 100, v: 1 })),
+    brightness: (kind === 'color' ? ofColor : ofWhite).br,
+    temperature: ofWhite.ct,
+    color: h === undefined ? plain : hexToRgb(fromHsv({ h, s: (s ?? 100) / 100, v: 1 })),
     scene: scenes.find((scene) => I18n.t(scene.title) === op.sceneLeft)?.key,
   }
 }
 
-export function writeWish(op: LightOperation, wish: Wish, { white, color, scenes }: ActionForms): void {
-  const { kind, brightness, temperature, color: rgb } = wish
-  if (kind !== getKind(op)) {
-    if (kind) choose(kind)(op, true)
+/** Does to the operation what somebody has touched; all else of it stays. */
+export function writeWish(op: LightOperation, change: Wish, { white, color, scenes }: ActionForms): void {
+  if ('kind' in change && change.kind !== getKind(op)) {
+    if (change.kind) choose(change.kind)(op, true)
     else Object.assign(op, noKind)
   }
-  if (kind === 'white') op[white.key] = { ...op[white.key], br: brightness, ct: temperature }
-  if (kind === 'color' && color && rgb) {
-    const { h, s } = rgb2Hsv(rgb)
+  const kind = getKind(op)
+  const { brightness: br, temperature: ct, color: rgb } = change
+  const bright = br !== undefined && { br }
+  if (kind === 'white') op[white.key] = { ...op[white.key], ...bright, ...(ct !== undefined && { ct }) }
+  if (kind === 'color' && color) {
+    const { h, s } = rgb2Hsv(rgb ?? firstColor)
     const own = color.marks.colorMode ? { hue: Math.round(h) % 360, saturation: Math.round(s * 100) } : rgb
-    op[color.key] = { ...op[color.key], br: brightness, ...own }
+    op[color.key] = { ...op[color.key], ...bright, ...(rgb && own) }
   }
-  const scene = kind === 'scene' && scenes.find(({ key }) => key === (wish.scene ?? scenes[0]?.key))
+  const scene = kind === 'scene' && scenes.find(({ key }) => key === change.scene)
   if (scene) op.sceneLeft = I18n.t(scene.title)
 }

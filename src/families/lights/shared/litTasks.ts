@@ -1,16 +1,36 @@
 import { OnOffSceneOperation } from '../../../things/kits/channelSwitch/OnOffSceneOperation'
 import { onOff } from '../../../things/kits/sceneKinds'
-import type { SceneTemplate } from '../../../things/templates/template'
+import type { Thing } from '../../../things/model/Thing'
+import type { SceneOperation, SceneOperationClass } from '../../../things/scenes/sceneContract'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
 
-/** On or off, of a light that a scene can set in other ways too: who sets its brightness wants it on. */
+/**
+ * On or off, of a light that a scene may set in other ways too: who sets its brightness wants it on. `args` holds what no
+ * other part here knows, as another app has stored it: it goes along until the light goes off or gets a mode.
+ */
 class LightSwitchOperation extends OnOffSceneOperation {
+  override getServerParams(): Params {
+    return { ...(this.value === 'on' && this.args), ...super.getServerParams() }
+  }
   override onChangeOperation(key: string, value?: unknown): void {
-    if (key.endsWith('.disable') && value === false && this.value === 'off') this.value = 'on'
+    if (!key.endsWith('.disable') || value !== false) return
+    if (this.value === 'off') this.value = 'on'
+    if (key === 'mode.disable') this.args = undefined
+  }
+  static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
+    if (!(key in params)) return []
+    const { [key]: _, ...parts } = (device as Thing).sceneTemplate?.taskOperations ?? {}
+    const read = Object.entries(parts as Record<string, SceneOperationClass>).flatMap(([name, Part]) =>
+      Part.createWithObject(params, device, name),
+    )
+    const known = new Set([key, ...read.flatMap((one) => Object.keys(one.getServerParams()))])
+    const args = Object.fromEntries(Object.entries(params).filter(([name]) => !known.has(name)))
+    return [Object.assign(new this({ key, value: params[key], device, enable: true }), { args })]
   }
 }
 
 /** Switches a light in scenes, and sets what else `operations` name. */
-export const litTasks = (key: 'switch' | 'state', operations: SceneTemplate['taskOperations']): SceneTemplate => ({
+export const litTasks = (key: 'switch' | 'state', operations: SceneTemplate['taskOperations'] = {}): SceneTemplate => ({
   ...onOff(key),
   taskOperations: { [key]: LightSwitchOperation, ...operations },
 })

@@ -1,4 +1,4 @@
-import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { goAppSettings } from '../../../connectivity/pairing/locationDialog'
 import { CameraFocusModule } from '../../../native/media'
 import { Permission } from '../../../native/permissions'
 import { phone } from '../../../native/phone'
@@ -29,7 +29,7 @@ export async function _onPressCameraPicker(choose: (hex: string) => void): Promi
   const { CAMERA } = phone.isAndroid ? Permission.android : Permission.ios
   if (!(await PermissionUtils.checkPermissions([CAMERA], true))) {
     const options = { title: I18n.t('LEAK_CAMERA_PERMISSION'), confirmText: I18n.t('GO_SETTING') }
-    if (await DialogUtil.askWarnDialog({ ...options, cancelText: I18n.t('CANCEL') })) PairCheckUtil.goSetting()
+    if (await DialogUtil.askWarnDialog({ ...options, cancelText: I18n.t('CANCEL') })) goAppSettings()
     return
   }
   // Who closes the camera has chosen nothing.

@@ -1,7 +1,7 @@
 import type { TextKey } from '../../../core/texts/I18n'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
-import { ColorPart, EntryPart, type PartRules, WhitePart } from '../shared/lightParts'
+import { ColorPart, EntryPart, type PartRules, storedPart, WhitePart } from '../shared/lightParts'
 import { LightBrightOperation } from '../shared/levels'
 import { litTasks } from '../shared/litTasks'
 import { plainMode } from './LIGHT_BELT_PROTOCOL'
@@ -9,19 +9,32 @@ import { getModes } from './modes'
 
 const keys = { color: 'colorR', warmth: 'colorG', mode: 'mode' }
 
+/** What marks a white or a colour, as far as an action says it. */
+const readPlain = ({ mode, light_type }: Params): Params => ({
+  ...(mode !== undefined && { mode }),
+  ...(light_type !== undefined && { light_type }),
+})
+
 /** How warm the belt's white is. */
 class BeltWarmthOperation extends WhitePart {
-  override getServerParams(): Params {
-    return this.disable ? {} : { mode: plainMode, light_type: 2, temperature: 100 - this.value }
+  protected override toParams(): Params {
+    return { mode: plainMode, light_type: 2, temperature: 100 - this.value }
   }
-  static override createWithObject({ temperature }: Params, device: any, key = ''): SceneOperation[] {
-    return temperature === undefined ? [] : [new this({ key, value: 100 - temperature, device, enable: true })]
+  static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
+    const { temperature } = params
+    if (temperature === undefined) return []
+    return storedPart(this, { key, device }, 100 - temperature, { ...readPlain(params), temperature })
   }
 }
 export class LightColorROperation extends ColorPart {
   static readonly ACTION_COLORR_KEY = 'colorR'
-  override getServerParams(): Params {
-    return this.disable ? {} : { mode: plainMode, light_type: 1, ...super.getServerParams() }
+  protected override toParams(): Params {
+    return { mode: plainMode, light_type: 1, ...super.toParams() }
+  }
+  static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
+    const found = super.createWithObject(params, device, key)
+    for (const one of found) one.args = { ...readPlain(params), ...one.args }
+    return found
   }
 }
 
@@ -36,8 +49,14 @@ export class LightBeltModeOperation extends EntryPart<number> {
     const modes = getModes(this.uiid).filter(({ mode }) => mode !== plainMode)
     return modes.map(({ mode, title }) => ({ type: mode, name: title }))
   }
-  static override createWithObject({ mode }: Params, device: any, key = ''): SceneOperation[] {
-    return mode > plainMode ? [new this({ key, value: mode, device, enable: true })] : []
+  /** It runs as fast as the action says, also when another mode is chosen. */
+  override choose(mode: number | undefined, isOn: boolean): void {
+    const { speed } = this.args ?? {}
+    super.choose(mode, isOn)
+    if (mode !== undefined && speed !== undefined) this.args = { mode, speed }
+  }
+  static override createWithObject({ mode, speed }: Params, device: any, key = ''): SceneOperation[] {
+    return mode > plainMode ? storedPart(this, { key, device }, mode, { mode, speed }) : []
   }
 }
 

@@ -65,7 +65,7 @@ it('shows the white that somebody else sets, and gives back a refused colour', a
   const wheel = screen.getByRole('slider', { name: 'Color wheel' })
   const getColor = () => wheel.getAttribute('aria-valuetext')
   const red = getColor()
-  fireEvent.keyDown(wheel, { key: 'ArrowRight' })
+  for (let step = 0; step < 10; step++) fireEvent.keyDown(wheel, { key: 'ArrowRight' })
   for (const word of ['off', 'on']) act(() => belt.thing.updateParams({ switch: word })) // by somebody else
   fireEvent.keyUp(wheel, { key: 'ArrowRight' })
   await tick()

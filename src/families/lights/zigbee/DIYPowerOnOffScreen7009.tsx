@@ -8,14 +8,13 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { rgb2Hsv } from '../../../ui/colour/colour'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { findScene, lightScenes, readLook, whiteScenes } from '../shared/lightScenes'
 import { type Kind, LightChoice, type Wish } from '../shared/LightChoice'
 import { ScenePicture } from '../shared/ScenePicture'
-import { fromColorList } from './hues'
+import { fromColorList, toHue, toRgb } from './hues'
 import {
   CCT,
   type LightSetting,
@@ -34,39 +33,38 @@ export interface PowerOnParams {
   filterEdit?: boolean
 }
 
-function readWish(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, setting: LightSetting): Wish {
-  const { ltype, colorMode, normal = { br: 100, ct: 50 } } = setting
+function readWish({ ltype, colorMode, normal = {} }: LightSetting): Wish {
+  const { br, ct, hue, saturation } = normal
   const scene = findScene(ltype)?.key
   return {
     kind: scene ? 'scene' : colorMode === RGB ? 'color' : 'white',
-    brightness: normal.br,
-    temperature: normal.ct ?? 50,
-    color: lamp.hsv2Rgb(normal.hue ?? 0, normal.saturation),
+    brightness: br,
+    temperature: ct,
+    color: hue === undefined ? undefined : toRgb({ hue, ...(saturation !== undefined && { saturation }) }),
     scene,
   }
 }
 
 interface Edited {
   before: LightSetting
-  first: Wish
-  wish: Wish
+  /** What somebody has touched. */
+  change: Wish
   /** Scenes as they are for this light alone. */
   own: Params
   hasColors: boolean
 }
 /** What nobody has touched goes back as it came: another phone may be changing it. */
-function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, { before, first, wish, own, hasColors }: Edited): LightSetting {
-  const { kind, brightness: br, temperature: ct = 50, color, scene = whiteScenes[0]!.key } = wish
+function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, { before, change, own, hasColors }: Edited): LightSetting {
+  const first = readWish(before)
+  const { kind, scene = whiteScenes[0]!.key } = { ...first, ...change }
+  const { brightness: br, temperature: ct, color } = change
   if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: own[scene] ?? lamp.getStoredScene(scene) }
   const isKept = kind === first.kind
   const colorMode = hasColors && { colorMode: kind === 'color' ? RGB : CCT }
   const plain = isKept ? before : { ltype: 'normal', ...colorMode }
-  const normal = { ...(isKept && before.normal), br }
-  if (kind !== 'color') return { ...plain, switch: 'on', normal: { ...normal, ct } }
-  if (isKept && color === first.color) return { ...plain, switch: 'on', normal }
-  const { h, s } = rgb2Hsv(color!)
-  const hue = { hue: Math.round(h) % 360, saturation: Math.round(s * 100) }
-  return { ...plain, switch: 'on', normal: { ...normal, ...hue } }
+  const normal = { ...(isKept && before.normal), ...(br !== undefined && { br }) }
+  const shade = kind === 'color' ? color && toHue(color) : ct !== undefined && { ct }
+  return { ...plain, switch: 'on', normal: { ...normal, ...shade } }
 }
 
 /** The light that a lamp comes back with after a power cut. It is handed back; the page before sends it. */
@@ -78,17 +76,13 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
     () => (startupDiy['startupDiy'] ?? lamp?.getStartUpDefaultParams()['startupDiy']) as LightSetting,
   )
   const [own, setOwn] = useState<Params>(before)
-  const [first] = useState<Wish | undefined>(() => lamp && readWish(lamp, before))
-  const [wish, setWish] = useState(first)
-  const [isChanged, setChanged] = useState(false)
-  if (!lamp || !first || !wish) return null
+  const [touched, setTouched] = useState<Wish>()
+  if (!lamp) return null
+  const wish = { ...readWish(before), ...touched }
   const hasColors = !(lamp instanceof ZIGBEE_P_7008_LIGHT_PROTOCOL)
   const scenes = (hasColors ? lightScenes : whiteScenes).filter(({ isEditable }) => !(filterEdit && isEditable))
   const kinds: Kind[] = hasColors ? ['white', 'color', 'scene'] : ['white', 'scene']
-  const change = (next: Wish) => {
-    setWish(next)
-    setChanged(true)
-  }
+  const change = (next: Wish) => setTouched((known) => ({ ...known, ...next }))
   // scenes that can be changed have a page of their own
   const hasPage = wish.kind === 'scene' && scenes.some(({ isEditable }) => isEditable)
   const scene = findScene(wish.scene) ?? scenes[0]!
@@ -110,13 +104,14 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
       defaultData: own,
       onPressSave({ ltype, ...saved }: SavedScene) {
         setOwn((known) => ({ ...known, [ltype]: saved[ltype] }))
-        change({ ...wish, scene: ltype })
+        change({ scene: ltype })
       },
     })
   const save = () => {
-    saveDIYData({ startup: 'diy', startupDiy: toSetting(lamp, { before, first, wish, own, hasColors }) })
+    saveDIYData({ startup: 'diy', startupDiy: toSetting(lamp, { before, change: touched ?? {}, own, hasColors }) })
     return true
   }
+  const isChanged = touched !== undefined
   const draft = { isChanged, canSave: isChanged || !startupDiy['startupDiy'], save }
   return (
     <Page navigation={navigation} title={I18n.t('LIGHT_AT_POWER_ON')} draft={draft}>

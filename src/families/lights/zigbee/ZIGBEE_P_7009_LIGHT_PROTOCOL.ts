@@ -1,5 +1,5 @@
 import { observable, observableRef } from 'mobx'
-import { readNumber, toNumber } from '../../../core/util/outside'
+import { readNumber, toNumber, toRecord } from '../../../core/util/outside'
 import type { HasPowerOnLight, HasPowerOnState } from '../../../things/protocol/abilities'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { PROTOCOL, reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
@@ -9,6 +9,7 @@ import type { Light } from '../../../ui/sliders/Lamp'
 import { clamp } from '../../../ui/sliders/steps'
 import { findScene, readSceneLight } from '../shared/lightScenes'
 import type { LightState } from '../shared/LightState'
+import { mergeLight } from '../shared/lightValues'
 import type { TabName, Tabs } from '../shared/settings'
 import { fromColorList, toColorList, toHue, toRgb } from './hues'
 
@@ -29,7 +30,7 @@ export interface LightSetting extends Params {
   switch: string
   ltype: string
   colorMode?: string
-  normal?: { br: number; ct?: number; hue?: number; saturation?: number }
+  normal?: { br?: number; ct?: number; hue?: number; saturation?: number }
 }
 
 const levels = ['hue', 'saturation', 'rgbBrightness', 'cctBrightness', 'colorTemp']
@@ -153,7 +154,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   getStoredScene(key: string): Params {
     const scene = findScene(key)
     const own = (scene || key === 'normal') && (this as Params)[key]
-    return { ...toColorList(scene?.values ?? {}), ...toColorList(own || {}) }
+    return mergeLight(toColorList(scene?.values ?? {}), toColorList(toRecord(own)))
   }
   /** The same as pages show the scenes of all lights. */
   getScene(key: string): Params {

@@ -1,10 +1,13 @@
-import { I18n, writePercent } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import { type OnOffChoice, OnOffOperationComponent } from '../../../things/scenes/OnOffOperationComponent'
 import type { OnChangeOperation, SceneOperation, SceneOperationProps } from '../../../things/scenes/sceneContract'
+import { lookUp } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
+import { nameLight } from '../shared/lightActions'
 import type { Kind, Wish } from '../shared/LightChoice'
+import { findScene } from '../shared/lightScenes'
 import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import { CCT, RGB } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
@@ -12,14 +15,15 @@ interface Entry {
   value: any
   disable: boolean
 }
+type Name = 'switch' | 'ltype' | 'brightness' | 'colorTemp' | 'saturation' | 'hue' | 'colorMode'
 /** What of the light is set, and what stays as it is. Colours have no temperature, white has no hue. */
-export type Entries = Partial<Record<'switch' | 'brightness' | 'colorTemp' | 'saturation' | 'hue' | 'colorMode', Entry>>
-type Name = keyof Entries
+export type Entries = Partial<Record<Name, Entry>>
 
 const key = 'zigbeeLight'
 /** The light's own names of what an entry holds. */
 const entryOf: Record<string, Name> = {
   switch: 'switch',
+  ltype: 'ltype',
   brightness: 'brightness',
   colorTemp: 'colorTemp',
   saturation: 'saturation',
@@ -28,9 +32,14 @@ const entryOf: Record<string, Name> = {
   cctBrightness: 'brightness',
   colorMode: 'colorMode',
 }
-const term = /(\w+)\s*==\s*'([^']*)'/g
+const getDefault = (device: any): Entries => structuredClone(device?.template?.sceneTemplate?.defualtValue ?? {})
+const set = (value: unknown): Entry => ({ value, disable: false })
+const term = /(\w+)\s*==\s*(?:'([^']*)'|"([^"]*)"|([^\s&]+))/g
 
-/** The whole light of a Zigbee lamp in one: on or off, white or colour, and how bright. */
+/**
+ * The whole light of a Zigbee lamp in one: on or off, white or colour, and how bright. `args` holds what another app has
+ * stored beside that, a scene of the lamp above all: it stays until a white or a colour is chosen.
+ */
 export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   static readonly ACTION_ZIGBEE_LIGHT_KEY = key
   static readonly ACTION_PARAMS: Params = {
@@ -44,8 +53,9 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     colorMode: [CCT, RGB],
   }
 
+  /** A new action turns the light on; one that is read says by itself whether it does. */
   override getDefaultValue(): Entries {
-    return structuredClone(this.device?.template?.sceneTemplate?.defualtValue ?? {})
+    return { ...getDefault(this.device), switch: set('on') }
   }
   static hueToRgb(hue: number | string): Rgb {
     return hexToRgb(fromHsv({ h: Number(hue), s: 1, v: 1 }))
@@ -53,22 +63,24 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
 
   /** What the light is told, or has told, as entries. Texts stay texts. */
   private static read(params: Params, device: any): SceneOperation[] {
-    const operation = new ZigbeeColorLightOperation({ key, device, enable: true })
-    const { value } = operation
+    const value = getDefault(device)
+    const operation = new ZigbeeColorLightOperation({ key, value, device, enable: true })
+    if (value.colorMode && 'rgbBrightness' in params) value.colorMode.value = RGB // whichever mode it leaves the lamp in
     if (params['colorMode'] === RGB) delete value.colorTemp
     else if ('colorMode' in params) {
       delete value.saturation
       delete value.hue
     }
-    for (const [name, told] of Object.entries(params)) {
-      const entry = entryOf[name]
-      if (!entry || !value[entry]) continue
-      value[entry] = { value: name === 'hue' ? this.hueToRgb(told) : told, disable: false }
-    }
+    const others = Object.entries(params).filter(([name, told]) => {
+      const entry = lookUp(entryOf, name)
+      if (entry && value[entry]) value[entry] = set(name === 'hue' ? this.hueToRgb(told) : told)
+      return !entry
+    })
+    if (others.length) operation.args = Object.fromEntries(others)
     return [operation]
   }
   static override createWithString(expression: string, device: any): SceneOperation[] {
-    const told = [...expression.matchAll(term)].map(([, name, text]) => [name!, text!] as const)
+    const told = [...expression.matchAll(term)].map(([, name, ...texts]) => [name!, texts.find(Boolean) ?? ''] as const)
     return this.read(Object.fromEntries(told), device)
   }
   static override createWithObject(params: Params, device: any): SceneOperation[] {
@@ -78,11 +90,8 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   constructor(props: SceneOperationProps) {
     super({ ...props, key })
   }
-  private get defaults(): Entries {
-    return this.getDefaultValue()
-  }
   get hasColors(): boolean {
-    return 'hue' in this.defaults
+    return 'hue' in getDefault(this.device)
   }
   get kinds(): readonly Kind[] {
     return this.hasColors ? ['white', 'color'] : ['white']
@@ -97,83 +106,94 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     return {
       kinds,
       wish,
-      word: this.value.switch?.value,
-      onTurn: (word: string) => change(() => (this.value = { ...this.value, switch: { value: word, disable: false } })),
+      word: this.get<string>('switch'),
+      onTurn: (word: string) => change(() => (this.value = { ...this.value, switch: set(word) })),
       onChange: (next: Wish) => change(() => this.setWish(next)),
     }
   }
   private get isColor(): boolean {
-    return this.get('colorMode') === RGB || this.get('hue') !== undefined
+    return this.value.colorMode?.value === RGB || this.get('hue') !== undefined
+  }
+  private readNumber(name: Name): number | undefined {
+    const value = this.get(name)
+    return value === undefined ? undefined : Number(value)
   }
   get wish(): Wish {
-    const saturation = Number(this.get('saturation') ?? 100)
-    const { h } = rgb2Hsv(this.get<Rgb>('hue') ?? { r: 255, g: 0, b: 0 })
-    const isSet = this.get('brightness') !== undefined || this.get('colorMode') !== undefined
+    const [brightness, temperature] = [this.readNumber('brightness'), this.readNumber('colorTemp')]
+    const [hue, saturation = 100] = [this.get<Rgb>('hue'), this.readNumber('saturation')]
+    const isSet = [brightness, temperature, hue, this.get('saturation'), this.get('colorMode')].some(
+      (one) => one !== undefined,
+    )
     return {
       kind: isSet ? (this.isColor ? 'color' : 'white') : undefined,
-      brightness: Number(this.get('brightness') ?? 100),
-      temperature: Number(this.get('colorTemp') ?? 50),
-      color: hexToRgb(fromHsv({ h, s: saturation / 100, v: 1 })),
+      brightness,
+      temperature,
+      ...(hue && { color: hexToRgb(fromHsv({ h: rgb2Hsv(hue).h, s: saturation / 100, v: 1 })) }),
     }
   }
-  setWish({ kind, brightness, temperature, color }: Wish): void {
-    const { switch: word = this.defaults.switch } = this.value
-    const set = (value: unknown): Entry => ({ value, disable: false })
+  /** Each piece of the light stands alone: only what somebody has touched comes in. */
+  setWish({ brightness, temperature, color, ...change }: Wish): void {
+    const { kind } = change
+    const { switch: word } = this.value
+    const isOther = 'kind' in change && kind !== this.wish.kind
+    if (isOther) this.args = undefined
     const { h, s } = rgb2Hsv(color ?? { r: 255, g: 0, b: 0 })
-    const mode = this.hasColors && { colorMode: set(kind === 'color' ? RGB : CCT) }
-    const values = {
-      white: { colorTemp: set(temperature) },
-      color: { hue: set(ZigbeeColorLightOperation.hueToRgb(h)), saturation: set(Math.round(s * 100)) },
+    this.value = {
+      ...(isOther ? { ...(!kind && getDefault(this.device)), ...(word && { switch: word }) } : this.value),
+      ...(isOther && kind && { ltype: set('normal') }),
+      ...(isOther && kind && this.hasColors && { colorMode: set(kind === 'color' ? RGB : CCT) }),
+      ...(brightness !== undefined && { brightness: set(brightness) }),
+      ...(temperature !== undefined && { colorTemp: set(temperature) }),
+      ...(color && { hue: set(ZigbeeColorLightOperation.hueToRgb(h)), saturation: set(Math.round(s * 100)) }),
     }
-    this.value =
-      kind === 'white' || kind === 'color'
-        ? { switch: word!, brightness: set(brightness), ...mode, ...values[kind] }
-        : { ...this.defaults, switch: word! }
   }
 
   override getServerParams(): Params {
-    const word = this.get<string>('switch') ?? 'on'
-    const brightness = this.get('brightness')
-    const colorTemp = this.get('colorTemp')
     if (this.disable) return {}
-    if (word !== 'on' || (brightness ?? colorTemp ?? this.get('hue')) === undefined) return { switch: word }
-    const plain = { switch: word, ltype: 'normal' }
-    const bright = (name: string) => brightness !== undefined && { [name]: Number(brightness) }
-    const white = colorTemp !== undefined && { colorTemp: Number(colorTemp) }
-    if (!this.hasColors) return { ...plain, ...bright('brightness'), ...white }
-    if (!this.isColor) return { ...plain, colorMode: CCT, ...bright('cctBrightness'), ...white }
-    const hue = Math.round(rgb2Hsv(this.get<Rgb>('hue') ?? { r: 255, g: 0, b: 0 }).h) % 360
+    const word = this.get<string>('switch')
+    const turn = word !== undefined && { switch: word }
+    const { brightness, temperature: colorTemp } = this.wish
+    if ((word ?? 'on') !== 'on') return { ...turn }
+    const level = !this.hasColors ? 'brightness' : this.isColor ? 'rgbBrightness' : 'cctBrightness'
+    const [ltype, colorMode, hue] = [this.get('ltype'), this.get('colorMode'), this.get<Rgb>('hue')]
+    const saturation = this.readNumber('saturation')
     return {
-      ...plain,
-      colorMode: RGB,
-      hue,
-      saturation: Number(this.get('saturation') ?? 100),
-      ...bright('rgbBrightness'),
+      ...turn,
+      ...this.args,
+      ...(ltype !== undefined && { ltype }),
+      ...(colorMode !== undefined && { colorMode }),
+      ...(hue && { hue: Math.round(rgb2Hsv(hue).h) % 360 }),
+      ...(saturation !== undefined && { saturation }),
+      ...(brightness !== undefined && { [level]: brightness }),
+      ...(colorTemp !== undefined && { colorTemp }),
     }
   }
   /** As a condition only what the lamp is turned to counts, unless a stored one says more. */
   override getServerStr(): string {
-    const { ltype: _, ...params } = this.getServerParams()
-    return Object.entries(params)
+    return Object.entries(this.getServerParams())
       .map(([name, value]) => `update.params.${name}=='${value}'`)
       .join('&&')
   }
   override getDesc(): string {
     if (this.disable) return ''
-    const word = I18n.t(this.get('switch') === 'off' ? 'OFF' : 'ON')
+    const word = this.get('switch')
     const { kind, brightness } = this.wish
-    if (!kind || this.get('switch') === 'off') return word
-    return `${word}, ${I18n.t(kind === 'color' ? 'RGB_COLOURFUL_LIGHT' : 'RGB_WHITE_LIGHT')} ${writePercent(brightness)}`
+    const scene = findScene(this.get('ltype'))
+    const light = kind ? nameLight(kind, brightness) : scene && I18n.t(scene.title)
+    if (word === 'off') return I18n.t('OFF')
+    return [word && I18n.t('ON'), light].filter(Boolean).join(', ')
   }
   override getSentence(name: string, isCondition: boolean): string {
-    const sentence = describeOnOff(name, this.get<string>('switch') ?? 'on', isCondition)
+    const word = this.get<string>('switch')
+    if (word === undefined) return '' // it says how the light shines, whether it is on or not
     const [, light] = this.getDesc().split(', ')
-    return light ? `${sentence}, ${light}` : sentence
+    return [describeOnOff(name, word, isCondition), light].filter(Boolean).join(', ')
   }
 
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const choose = (word: OnOffChoice | undefined) => {
-      this.value = { ...this.defaults, switch: { value: word ?? 'on', disable: false } }
+      this.value = { ...getDefault(this.device), switch: set(word ?? 'on') }
+      this.args = undefined
       onChange?.(this.key, this.value, this.disable)
     }
     return <OnOffOperationComponent defaultValue={this.get<string>('switch')} onSubmitSwitch={choose} />

@@ -1,13 +1,31 @@
-import type { SceneTemplate } from '../../../things/templates/template'
+import type { SceneOperation } from '../../../things/scenes/sceneContract'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { LightBrightOperation } from '../shared/levels'
+import { type PartRules, storedPart, WhitePart } from '../shared/lightParts'
 import { litTasks } from '../shared/litTasks'
 import { type Entries, ZigbeeColorLightOperation } from './ZigbeeColorLightOperation'
 
-export const dimming = litTasks('switch', { [LightBrightOperation.ACTION_BRIGHTNESS_KEY]: LightBrightOperation })
+/** Counts from warm to cold. */
+class ZigbeeWhiteOperation extends WhitePart {
+  protected override toParams(): Params {
+    return { [this.key]: 100 - this.value }
+  }
+  static override createWithObject({ colorTemp }: Params, device: any, key = ''): SceneOperation[] {
+    return storedPart(this, { key, device }, 100 - Math.min(colorTemp, 100), { colorTemp })
+  }
+}
+
+const brightness = { [LightBrightOperation.ACTION_BRIGHTNESS_KEY]: LightBrightOperation }
+export const dimming = litTasks('switch', brightness)
+export const tuning: SceneTemplate = {
+  ...litTasks('switch', { ...brightness, colorTemp: ZigbeeWhiteOperation }),
+  otherOperationProps: { colorTemp: { disabledIfDisabled: ['switch'] } satisfies PartRules },
+}
 
 const unset = (value: unknown) => ({ value, disable: true })
 const whiteValue: Entries = {
-  switch: { value: 'on', disable: false },
+  switch: unset('on'),
+  ltype: unset('normal'),
   brightness: unset(100),
   colorTemp: unset(50),
 }

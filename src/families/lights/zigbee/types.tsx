@@ -39,7 +39,7 @@ export default [
     name: 'Zigbee light, warm to cold',
     page: 'Uiid20007_ZigbeeTunableWhiteLight_DetailScreen',
     protocol: ZIGBEE_TUNABLE_LIGHT_PROTOCOL,
-    scenes: later(async () => (await scenes()).dimming),
+    scenes: later(async () => (await scenes()).tuning),
   }),
   lightType({
     ...zigbee,

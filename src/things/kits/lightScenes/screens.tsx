@@ -56,13 +56,16 @@ export const openLight =
   (sceneData, navigation, handleSceneConfig, originFlag) =>
     navigation.push('LightSceneDeviceInfoPickerScreen', { device, sceneData, handleSceneConfig, originFlag })
 
+const send = (thing: Thing, light: Params) => commandThing(thing, light, { path: thing.protocol.getDimmableApi?.() })
+
 function PlayKey({ thing, light: { index, ...params } }: { thing: Thing; light: StoredLight }) {
+  const { play = send } = thing.template.lightSceneTemplate ?? {}
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   return (
     <QXTouchableOpacity
       accessibilityLabel={I18n.t('STORED_LIGHT_PLAY', { number: index })}
       hitSlop={14}
-      onPress={() => void commandThing(thing, params, { path: thing.protocol.getDimmableApi?.() })}
+      onPress={() => void play(thing, params)}
     >
       <Play size={HorizontalSize(40)} color={highLightTextColor} />
     </QXTouchableOpacity>

@@ -45,7 +45,7 @@ export class Finger<V> {
       distance: options.distance,
       join: options.join,
       send: (value, isLast) => this.send(value, isLast),
-      onRest: (near) => this.rest(near),
+      onRest: () => this.rest(),
     })
   }
 
@@ -55,14 +55,9 @@ export class Finger<V> {
     this.pacer.options.pace = options.pace
     return this
   }
-  /** The page shows the value that somebody has set, also where it was too near to the last one to be sent. */
-  private rest(near: V | undefined): void {
-    const { thing, toParams, onRest } = this.options
+  private rest(): void {
+    const { thing, onRest } = this.options
     if (waitingValues.get(thing.deviceid) === this.pacer.flush) waitingValues.delete(thing.deviceid)
-    if (near !== undefined) {
-      thing.updateParams(toParams(near))
-      this.heard = this.join(this.heard, near)
-    }
     const { heard } = this
     this.heard = undefined
     runInAction(() => {

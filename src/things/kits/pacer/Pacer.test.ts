@@ -34,13 +34,17 @@ it('sends a second of dragging as seven live values, and the last one after the 
   expect(onRest).toHaveBeenCalledOnce()
 })
 
-it('sends no last value that the device has already, unless it was refused', async () => {
+it('skips what is near on the way, never as the last value, unless the device has that already', async () => {
   const { pacer, sent, onRest: rest } = aPacer()
-  pacer.move(50)
-  pacer.end(51)
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(sent).toEqual([[50, false, 0]])
-  expect(rest.mock.calls).toEqual([[51]])
+  for (const last of [51, 50]) {
+    pacer.move(50)
+    await vi.advanceTimersByTimeAsync(200)
+    pacer.move(51)
+    pacer.end(last)
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+  expect(sent.map(([value]) => value)).toEqual([50, 51, 50])
+  expect(rest).toHaveBeenCalledTimes(2)
 
   const refusing = vi.fn(async () => false)
   const { pacer: other, onRest } = aPacer({ send: refusing })
@@ -82,12 +86,12 @@ it('never says a lost value again once something else was asked: that would undo
   const send = vi.fn(() => new Promise<boolean>((done) => (answer = done)))
   const { pacer, onRest } = aPacer({ send })
   pacer.move(50)
-  pacer.end(51)
+  pacer.end(50)
   pacer.flush()
   answer(false)
   await vi.advanceTimersByTimeAsync(1000)
   expect(send).toHaveBeenCalledOnce()
-  expect(onRest.mock.calls).toEqual([[undefined]])
+  expect(onRest).toHaveBeenCalledOnce()
 })
 
 it('gives a device that only listens one value for each release, at once', async () => {

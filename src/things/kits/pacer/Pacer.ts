@@ -7,7 +7,7 @@ export interface Pace {
    * before is over. The interval unless it says otherwise.
    */
   end?: number | 'inTurn'
-  /** Least distance from the value before. */
+  /** Least distance from the value before while the finger moves. */
   step?: number
   /** False for devices that only get the value that the finger was left on. */
   live?: boolean
@@ -28,8 +28,8 @@ export interface PacerOptions<V> {
   join?(before: V, next: V): V
   /** True when the device took it. */
   send(value: V, isLast: boolean): Promise<boolean>
-  /** The finger has gone, and all has been answered. `near` was left so near to the value before that it didn't go. */
-  onRest?(near?: V): void
+  /** The finger has gone, and all has been answered. */
+  onRest?(): void
 }
 
 const difference = (from: unknown, to: unknown): number =>
@@ -43,7 +43,6 @@ export class Pacer<V> {
   private waiting?: V
   /** What the device was sent since it last rested. */
   private sent?: V
-  private near?: V
   private sentAt = -Infinity
   private timer?: ReturnType<typeof setTimeout>
   private isHeld = false
@@ -73,7 +72,6 @@ export class Pacer<V> {
   readonly flush = (): void => {
     if (this.isHeld) return
     if (this.timer) this.wait(0, true)
-    this.near = undefined
     this.count++
   }
 
@@ -99,14 +97,11 @@ export class Pacer<V> {
     const { distance = difference, pace } = this.options
     const value = this.waiting!
     const way = this.sent === undefined ? Infinity : distance(this.sent, value)
-    const isFar = way >= (pace.step ?? 1)
-    const mustGo = isLast && (pace.live === false || pace.repeats || this.isRefused)
-    if (!isFar && !isLast) return // it may yet be the last
+    if (!isLast && way < (pace.step ?? 1)) return // it may yet be the last
     this.waiting = undefined
-    this.near = undefined
-    if (isFar || mustGo) return void this.send(value, isLast)
-    this.near = way > 0 ? value : undefined
-    this.rest()
+    const mustGo = way > 0 || pace.live === false || pace.repeats || this.isRefused
+    if (mustGo) void this.send(value, isLast)
+    else this.rest()
   }
 
   private async send(value: V, isLast: boolean): Promise<void> {
@@ -119,9 +114,7 @@ export class Pacer<V> {
     this.unanswered--
     if (!isTaken && !isLast && number === this.count) {
       this.isRefused = true
-      const last = this.near ?? value
-      this.near = undefined
-      if (!this.isHeld && !this.timer) return this.send(last, true) // nothing follows, and nobody has been told
+      if (!this.isHeld && !this.timer) return this.send(value, true) // nothing follows, and nobody has been told
     }
     this.rest()
   }
@@ -129,7 +122,6 @@ export class Pacer<V> {
   private rest(): void {
     if (this.isHeld || this.unanswered || this.timer) return
     this.sent = undefined
-    this.options.onRest?.(this.near)
-    this.near = undefined
+    this.options.onRest?.()
   }
 }

@@ -51,14 +51,26 @@ export class BeltColorOperation extends BeltOperation {
     return this.isBrightness ? `${I18n.t(this.title)} ${writePercent(this.value['bright'])}` : I18n.t(this.title)
   }
   renderChoice(choose: (value: Params) => void) {
-    const { mode, colorR: r = 255, colorG: g = 96, colorB: b = 32, bright: brightness = 100, colorTemp } = this.value
+    const {
+      mode,
+      colorR: r = 255,
+      colorG: g = 96,
+      colorB: b = 32,
+      bright: brightness,
+      colorTemp: temperature,
+    } = this.value
     if (isWhite(mode) || this.isBrightness)
       return (
         <LightChoice
           kinds={['white']}
-          wish={{ kind: 'white', brightness, ...(mode === beltModes.warmth && { temperature: colorTemp ?? 50 }) }}
-          onChange={({ brightness: bright, temperature }) =>
-            choose({ ...this.value, bright, ...(temperature !== undefined && { colorTemp: temperature }) })
+          hasOneWhite={mode !== beltModes.warmth}
+          wish={{ kind: 'white', brightness, temperature }}
+          onChange={({ brightness: bright, temperature: colorTemp }) =>
+            choose({
+              ...this.value,
+              ...(bright !== undefined && { bright }),
+              ...(colorTemp !== undefined && { colorTemp }),
+            })
           }
         />
       )
@@ -114,8 +126,17 @@ export class BeltMapOperation extends BeltModeOperation {
 export class BeltOwnSceneOperation extends PageOperation {
   readonly title = 'DIY_JIANBIAN'
   protected readonly page = 'ColorMoreScenePickerComponentPage'
+  private get belt(): RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL | undefined {
+    return stateOf(this.device, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)
+  }
   override getDefaultValue(): Params {
-    return stateOf(this.device, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)?.getDIYSceneMode(0).data ?? { mode: beltModes.own }
+    const { data, name } = this.belt?.getDIYSceneMode(0) ?? {}
+    return { mode: beltModes.own, ...data, ...(name && { name }) }
+  }
+  /** One that is stored here plays, also after its scene has been deleted. */
+  override renderTaskPicker(...options: Parameters<PageOperation['renderTaskPicker']>) {
+    const hasScenes = Boolean(this.belt?.getCustomizeAllScene().data.length)
+    return hasScenes || !this.disable ? super.renderTaskPicker(...options) : <></>
   }
   describe(): string {
     return this.value['name'] ?? I18n.t(this.title)

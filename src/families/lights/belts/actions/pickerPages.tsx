@@ -5,6 +5,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { readNumber } from '../../../../core/util/outside'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
 import { stateOf } from '../../../../things/protocol/stateOf'
@@ -44,24 +45,28 @@ function useChoice<T>({ navigation, route }: ScreenProps, title: TextKey, first:
   return [chosen, choose] as const
 }
 
+/** What of a scene an action sets; the rest is as the belt has it. */
 interface Tempo {
   mode: number
-  speed: number
-  bright: number
+  speed?: number | undefined
+  bright?: number | undefined
 }
 /** Of two keys that say the same, the later one counts. */
 function readTempo(value: Params): Tempo {
-  const find = (name: string) => Object.entries(value).findLast(([key]) => key.startsWith(name))?.[1] ?? 50
+  const find = (name: string) => readNumber(Object.entries(value).findLast(([key]) => key.startsWith(name))?.[1])
   return { mode: value['mode'], speed: find('speed'), bright: find('bright') }
 }
+const usual = 50
 const writeTempo = ({ mode, speed, bright }: Tempo): Params => ({ mode, ...toTempo(mode, speed, bright) })
 
 interface CardsProps {
   scenes: readonly ClassicScene[]
   chosen: Tempo
+  /** What the sliders show: also what the belt has, where the action leaves it so. */
+  shown: { speed: number; bright: number }
   onChoose(tempo: Tempo): void
 }
-const Cards = ({ scenes, chosen, onChoose }: CardsProps) => (
+const Cards = ({ scenes, chosen, shown, onChoose }: CardsProps) => (
   <View style={pageStyles.use().cards}>
     {scenes.map(({ text, mode }) => (
       <SceneCard
@@ -70,10 +75,12 @@ const Cards = ({ scenes, chosen, onChoose }: CardsProps) => (
         look={getSceneLook(mode)}
         isRunning={mode === chosen.mode}
         isOpen={mode === chosen.mode}
-        onPress={() => onChoose({ ...chosen, mode })}
+        onPress={() =>
+          mode !== chosen.mode && onChoose({ mode, speed: chosen.speed ?? usual, bright: chosen.bright ?? usual })
+        }
       >
-        <LevelSlider label="CHANGE_SPEED" value={chosen.speed} onChange={(speed) => onChoose({ ...chosen, speed })} />
-        <LevelSlider label="BRIGHTNESS" value={chosen.bright} onChange={(bright) => onChoose({ ...chosen, bright })} />
+        <LevelSlider label="CHANGE_SPEED" value={shown.speed} onChange={(speed) => onChoose({ ...chosen, speed })} />
+        <LevelSlider label="BRIGHTNESS" value={shown.bright} onChange={(bright) => onChoose({ ...chosen, bright })} />
       </SceneCard>
     ))}
   </View>
@@ -81,11 +88,18 @@ const Cards = ({ scenes, chosen, onChoose }: CardsProps) => (
 
 /** The opening value comes back as it was until somebody chooses. */
 function useTempo(props: ScreenProps) {
-  const { value } = props.route.params as PickerParams
-  const [chosen, choose] = useChoice<Tempo | undefined>(props, 'RGB_SCENARIO', undefined, (tempo) =>
+  const { value, thing } = props.route.params as PickerParams
+  const belt = stateOf(thing, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)
+  const [picked, choose] = useChoice<Tempo | undefined>(props, 'RGB_SCENARIO', undefined, (tempo) =>
     tempo ? writeTempo(tempo) : value,
   )
-  return { chosen: chosen ?? readTempo(value), onChoose: choose }
+  const chosen = picked ?? readTempo(value)
+  const own = belt?.getCurrentSpeedAndIndexByMode(chosen.mode)
+  const shown = {
+    speed: chosen.speed ?? own?.speed ?? usual,
+    bright: chosen.bright ?? own?.bright ?? usual,
+  }
+  return { chosen, shown, onChoose: choose }
 }
 
 export function LightBeltModePickerPage(props: ScreenProps) {

@@ -9,7 +9,7 @@ import { findOwn, getUserEnding } from '../../../../things/model/DeviceTags'
 import type { Rgb } from '../../../../ui/colour/colour'
 import type { Light } from '../../../../ui/sliders/Lamp'
 import type { TabName, Tabs } from '../../shared/settings'
-import { getLook } from '../scenes/looks'
+import { dark, getLook } from '../scenes/looks'
 import { mostOwnScenes, type OwnScene, readOwnScenes } from '../scenes/ownScene'
 import { LINKED_LIGHT_PROTOCOL } from '../../linked/LINKED_LIGHT_PROTOCOL'
 import { beltModes, createBeltState, firstMount, getTempoKeys, toTempo } from './state'
@@ -105,7 +105,9 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     return this.mode >= beltModes.warmth ? 'white' : 'color'
   }
   get sceneLight(): Light | undefined {
-    return this.shining ? undefined : { color: getLook(this).colors[0]!, brightness: 100 }
+    if (this.shining) return undefined
+    const { colors } = getLook(this)
+    return { color: colors.find((one) => one !== dark) ?? colors[0]!, brightness: 100 }
   }
 
   // Scenes and music
@@ -137,6 +139,23 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     return isTold
       ? { mode: beltModes.rhythm, rhythmMode, rhythmSensitive }
       : { mode: beltModes.rhythm, rhythmMode: this.rhythmMode || 0, rhythmSensitive: this.rhythmSensitive ?? 50 }
+  }
+
+  /** What it does now, or would do if it were on, as the command that brings it back later. */
+  getLightNow(): Params {
+    const { mode, bright, color, temperature } = this
+    const { diySpeed, diyBright, diyMode, diyRGB } = toJS(this.params)
+    const tempo = this.getCurrentSpeedAndIndexByMode(mode)
+    const light: Record<number, Params> = {
+      [beltModes.ring]: this.getColorWheelParams(color),
+      [beltModes.disk]: this.getColorDiskParams(color),
+      [beltModes.warmth]: this.getCCTDiskColorTempParams(temperature),
+      [beltModes.white]: { mode },
+      [beltModes.rhythm]: this.getRhythmMode(),
+      [beltModes.own]: { mode, diySpeed, diyBright, diyMode, diyRGB },
+    }
+    const plain = mode < beltModes.rhythm && { bright }
+    return { ...(light[mode] ?? { mode, ...toTempo(mode, tempo.speed, tempo.bright) }), ...plain, switch: this.switch }
   }
 
   // What people have composed; the cloud keeps it with the belt.

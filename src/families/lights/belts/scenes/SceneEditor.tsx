@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
-import { OperatorUtils } from '../../../../connectivity/operator/OperatorUtils'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
@@ -9,7 +8,6 @@ import { I18n } from '../../../../core/texts/I18n'
 import { awaitChange } from '../../../../things/changes/awaitChange'
 import { useDraft } from '../../../../things/changes/Draft'
 import { entryOf } from '../../../../things/changes/stored'
-import { Pacer } from '../../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import type { Thing } from '../../../../things/model/Thing'
 import { leave } from '../../../../ui/page/leaving'
@@ -22,11 +20,11 @@ import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { getPace } from '../../linked/getPace'
 import { LevelSlider } from '../../shared/LevelSlider'
 import { ownKinds } from './ownKinds'
 import { type OwnScene, readOwnScene } from './ownScene'
 import { ownScenesOf } from './ownScenes'
+import { Preview } from './Preview'
 import { rememberRunning } from './startOwnScene'
 import { useBelt } from './useBelt'
 
@@ -51,21 +49,14 @@ const toPlayed = ({ name, diySpeed, diyBright, diyMode, diyRGB }: OwnScene): Pla
   diyRGB,
 })
 
-/** The belt plays what is being composed. It is a help: whoever edits isn't told when it fails. */
-function usePreview({ thing }: Belt, scene: OwnScene, isOn: boolean): (next: OwnScene, isLast: boolean) => void {
-  const [pacer] = useState(
-    () =>
-      new Pacer<Played>({
-        pace: getPace(thing),
-        distance: (from, to) => (JSON.stringify(from) === JSON.stringify(to) ? 0 : Infinity),
-        send: async (next) => (await OperatorUtils.handle(thing, { ...next, mode: beltModes.own })).error === 0,
-      }),
-  )
+function usePreview(belt: Belt, scene: OwnScene, isOn: boolean): Preview {
+  const [preview] = useState(() => new Preview(belt))
   const [first] = useState(() => toPlayed(scene))
   useEffect(() => {
-    if (isOn) pacer.end(first)
-  }, [isOn, pacer, first])
-  return (next, isLast) => pacer[isLast ? 'end' : 'move'](toPlayed(next))
+    if (isOn) preview.play(first, true)
+  }, [isOn, preview, first])
+  useEffect(() => () => void preview.end(), [preview])
+  return preview
 }
 
 function askToDelete(belt: Belt, id: number, navigation: ScreenNavigation): void {
@@ -98,11 +89,12 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
   const preview = usePreview(belt, scene, plays && !stored)
   const change = (part: Partial<Played>, isLast = true) => {
     draft.edit(part)
-    if (plays && !('name' in part)) preview({ ...scene, ...part }, isLast)
+    if (plays && !('name' in part)) preview.play(toPlayed({ ...scene, ...part }), isLast)
   }
   const save = async () => {
     if (!scene.name.trim()) return ToastUtil.showToast(I18n.t('please_enter_scene_name'))
     if (!(await draft.save())) return
+    preview.keep()
     if (plays && belt.mode === beltModes.own) rememberRunning(belt, id)
     leave(navigation)
   }

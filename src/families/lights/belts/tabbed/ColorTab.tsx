@@ -15,7 +15,6 @@ import { getShortcuts } from '../../shared/shortcuts'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { type BeltLight, getShownLight } from '../protocol/useBeltFinger'
-import { TimerRows } from './TimerRows'
 import { percent2WhiteColor, WhitePicker } from './WhitePicker'
 
 const kinds = [
@@ -90,23 +89,20 @@ const Picker = observer(function Picker({ belt, finger, kind }: PickerProps) {
   )
 })
 
-/** Plain light: a colour, a white from warm to cool, or white alone; and the belt's timers. */
+/** Plain light: a colour, a white from warm to cool, or white alone. */
 export const ColorTab = observer(function ColorTab({ belt, finger }: Props) {
   const [kind, open] = useKind(belt.mode)
   const isOn = belt.isOn()
   return (
-    <>
-      <WhileOn isOn={isOn}>
-        <ChoiceBar
-          label={I18n.t('LIGHT_KIND')}
-          value={kind}
-          choices={kinds.map(({ value, text }) => ({ value, text: I18n.t(text) }))}
-          onPress={open}
-        />
-        <Picker {...{ belt, finger, kind }} />
-      </WhileOn>
-      <TimerRows />
-    </>
+    <WhileOn isOn={isOn}>
+      <ChoiceBar
+        label={I18n.t('LIGHT_KIND')}
+        value={kind}
+        choices={kinds.map(({ value, text }) => ({ value, text: I18n.t(text) }))}
+        onPress={open}
+      />
+      <Picker {...{ belt, finger, kind }} />
+    </WhileOn>
   )
 })
 

@@ -5,15 +5,19 @@ import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { powerPicture } from '../../../../things/detail/powerEntry'
 import { Music, Palette, Sparkles } from '../../../../ui/icons'
+import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
+import type { Light } from '../../../../ui/sliders/Lamp'
 import { useBleLink } from '../../linked/useBleLink'
+import { LampInRoom } from '../../shared/LampInRoom'
+import { lamps } from '../../shared/lamps'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { useBeltFinger } from '../protocol/useBeltFinger'
-import { BeltGlow } from './BeltGlow'
+import { type BeltLight, getShownLight, useBeltFinger } from '../protocol/useBeltFinger'
 import { ColorTab } from './ColorTab'
 import { RhythmPicker } from './MusicTab'
 import { LightBeltRecommendDiySceneTab } from './RecommendTab'
 import { LightSceneComponent } from './SceneMapTab'
+import { getBeltTimers } from './timerBar'
 
 const tabs = [
   { key: 'colorPicker', text: 'PALETTE', source: Palette },
@@ -29,8 +33,19 @@ const getFirstTab = (mode: number): Tab => {
 /** These know 21 scenes, and more than the others of what their people compose. */
 const recommends = 137
 
+/** What the belt shines in, and over it what a finger has just set. */
+function getBeltLight(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, held?: BeltLight): Light | undefined {
+  if (!belt.isOn() && !held) return undefined
+  const { mode, color, temperature, bright } = getShownLight(belt, held)
+  if (mode >= beltModes.rhythm) return belt.sceneLight
+  const isWhite = mode === beltModes.warmth || mode === beltModes.white
+  const white = temperatureColor(mode === beltModes.white ? 100 : temperature)
+  return { brightness: bright, color: isWhite ? white : rgbToHex(color.r, color.g, color.b) }
+}
+
 /** The page of all belts but the oldest: colours, scenes and music, each on a tab. */
-export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPage({ thing, protocol: belt }) {
+export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPage(props) {
+  const { thing, navigation, protocol: belt } = props
   const [chosen, show] = useState<Tab>() // until then the page follows the belt
   const tab = chosen ?? getFirstTab(belt.mode)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
@@ -43,13 +58,17 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
       {...powerPicture(thing)}
       word={I18n.t(isOn ? 'ON' : 'OFF')}
       color={isOn ? deviceDetailBg : undefined}
-      top={<BeltGlow belt={belt} finger={finger} />}
-      bar={tabs.map(({ key, text, source }) => ({
-        source,
-        text: I18n.t(text),
-        chosen: key === tab,
-        onPress: () => show(key),
-      }))}
+      hero={<LampInRoom picture={thing.icon ?? lamps.strip} getLight={() => getBeltLight(belt, finger.held)} />}
+      glow={null}
+      bar={[
+        ...tabs.map(({ key, text, source }) => ({
+          source,
+          text: I18n.t(text),
+          chosen: key === tab,
+          onPress: () => show(key),
+        })),
+        ...getBeltTimers(navigation, thing),
+      ]}
     >
       {tab === 'colorPicker' && <ColorTab {...{ belt, finger }} />}
       {tab === 'colorScene' && <Scenes belt={belt} />}

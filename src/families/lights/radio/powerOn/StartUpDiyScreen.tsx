@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
@@ -13,7 +14,8 @@ import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { QXText } from '../../../../ui/text/QXText'
-import { DisableMaskView, sectionPallet, TimerOperatorSection } from '../../shared/sections'
+import { firstColor } from '../../shared/LightChoice'
+import { sectionPallet, TimerOperatorSection } from '../../shared/sections'
 import type { PowerOnLight } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
 export interface StartUpDiyParams {
@@ -38,7 +40,7 @@ function read({ powerOnBright, powerOnColorTemp, powerOnColorRGB }: PowerOnLight
   return {
     isOn: { white: isSet(powerOnColorTemp) && !color, color: Boolean(color), bright: isSet(powerOnBright) },
     colorTempDIY: isSet(powerOnColorTemp) ? powerOnColorTemp! : 50,
-    colorDIY: color ?? { r: 255, g: 96, b: 32 },
+    colorDIY: color ?? firstColor,
     brightDIY: isSet(powerOnBright) ? powerOnBright! : 100,
   }
 }
@@ -52,17 +54,15 @@ const write = ({ isOn, colorTempDIY, colorDIY, brightDIY }: State): PowerOnLight
 export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'StartUpDiyScreen'>) {
   const { thing, startupDiy, saveDIYData } = route.params as StartUpDiyParams
   const { showColorTemp, showColor, showBright } = thing.template.startUpTemplate?.renderModule ?? {}
-  const [state, setState] = useState(() => read(startupDiy))
-  const [isChanged, setChanged] = useState(false)
+  const [opened] = useState(() => read(startupDiy))
+  const [state, setState] = useState(opened)
+  const isChanged = !isSame(write(state), write(opened)) // what lies under a section that is off doesn't count
   const save = () => {
     saveDIYData(write(state))
     navigation.goBack()
   }
   useHeader(navigation, I18n.t('LIGHT_AT_POWER_ON'), I18n.t('SAVE'), save, isChanged)
-  const change = (next: Partial<State>) => {
-    setState((before) => ({ ...before, ...next }))
-    setChanged(true)
-  }
+  const change = (next: Partial<State>) => setState((before) => ({ ...before, ...next }))
   const { isOn, colorTempDIY, colorDIY, brightDIY } = state
   /** White and colour exclude each other. */
   const turn = (part: Part) => (on: boolean) => {
@@ -105,14 +105,13 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
         )}
         {showBright && (
           <TimerOperatorSection title={I18n.t('BRIGHTNESS')} ifForbid={!isOn.bright} onDisableChanged={turn('bright')}>
-            <DisableMaskView hideMask={isOn.bright}>
-              <LightSlider
-                value={brightDIY}
-                color={light}
-                onChange={(next) => change({ brightDIY: next })}
-                onEnd={(next) => change({ brightDIY: next })}
-              />
-            </DisableMaskView>
+            <LightSlider
+              disabled={!isOn.bright}
+              value={brightDIY}
+              color={light}
+              onChange={(next) => change({ brightDIY: next })}
+              onEnd={(next) => change({ brightDIY: next })}
+            />
           </TimerOperatorSection>
         )}
       </View>

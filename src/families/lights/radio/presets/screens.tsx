@@ -10,12 +10,11 @@ import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { type ProtocolClass, stateOf } from '../../../../things/protocol/stateOf'
 import { leave } from '../../../../ui/page/leaving'
-import type { Rgb } from '../../../../ui/colour/colour'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
-import { LightChoice, type Wish } from '../../shared/LightChoice'
+import { firstColor, LightChoice, type Wish } from '../../shared/LightChoice'
 import { SceneGrid } from '../../shared/SceneGrid'
 import { callLight } from '../call/callOut'
 import { BLUETOOTH_LIGHT166_QJ_PROTOCOL } from '../protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
@@ -106,14 +105,13 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
 type Kind = 'off' | 'white' | 'color'
 const words = { off: 'OFF', white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT' } as const
 
-const firstColor: Rgb = { r: 255, g: 96, b: 32 }
 const readWish = ({ ltype, light, white, color = firstColor }: Preset): Wish => ({
   kind: ltype ?? 'white',
   brightness: light ?? white?.br ?? 100,
   temperature: 100 - (white?.ct ?? 50),
   color,
 })
-function toPreset(kind: Kind, { brightness, temperature = 50, color }: Wish): Preset {
+function toPreset(kind: Kind, { brightness = 100, temperature = 50, color }: Wish): Preset {
   if (kind === 'off') return { switch: 'off' }
   const common = { switch: 'on', ltype: kind, light: brightness } as const
   return kind === 'white' ? { ...common, white: { br: brightness, ct: 100 - temperature } } : { ...common, color }
@@ -164,7 +162,11 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
             onPress={(next) => change(() => setKind(next))}
           />
           {kind !== 'off' && (
-            <LightChoice kinds={[kind]} wish={{ ...wish, kind }} onChange={(next) => change(() => setWish(next))} />
+            <LightChoice
+              kinds={[kind]}
+              wish={{ ...wish, kind }}
+              onChange={(next) => change(() => setWish({ ...wish, ...next }))}
+            />
           )}
         </View>
       </Group>

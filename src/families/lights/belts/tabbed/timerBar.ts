@@ -1,11 +1,9 @@
-import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../../core/module'
 import { hasRoute } from '../../../../core/registry'
 import { I18n } from '../../../../core/texts/I18n'
-import { useDetail } from '../../../../things/detail/detailScreen'
+import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
-import { ValueTiles } from '../../../../things/kits/appliance/ValueTiles'
 import type { Thing } from '../../../../things/model/Thing'
-import type { ScreenNavigation } from '../../../../core/module'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 
 const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is in no network yet
@@ -22,18 +20,9 @@ function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
   })
 }
 
-/** Schedule and countdown, with how many of them are running. */
-export const TimerRows = observer(function TimerRows() {
-  const { thing, navigation } = useDetail()
-  const open = (onPress: () => void) => (thing.params['ssid'] ? onPress() : askForWifi(thing, navigation))
-  return (
-    <ValueTiles
-      tiles={getTimerEntries(navigation, thing).map(({ text, source, badge, onPress }) => ({
-        name: text,
-        icon: source,
-        value: badge ? String(badge) : undefined,
-        onPress: () => open(onPress),
-      }))}
-    />
-  )
-})
+/** Schedule and countdown, which a belt without Wi-Fi can't run yet. */
+export const getBeltTimers = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
+  getTimerEntries(navigation, thing).map((entry) => ({
+    ...entry,
+    onPress: () => (thing.params['ssid'] ? entry.onPress() : askForWifi(thing, navigation)),
+  }))

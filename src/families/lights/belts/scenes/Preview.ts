@@ -1,0 +1,60 @@
+import { toJS } from 'mobx'
+import { OperatorUtils } from '../../../../connectivity/operator/OperatorUtils'
+import { isSame } from '../../../../things/changes/mergeEdits'
+import { Pacer } from '../../../../things/kits/pacer/Pacer'
+import type { Params } from '../../../../things/templates/template'
+import { getPace } from '../../linked/getPace'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { beltModes } from '../protocol/state'
+
+/**
+ * The belt plays what is being composed, and goes back to what it did before unless that is kept. It is a help: whoever edits
+ * isn't told when it fails.
+ */
+export class Preview {
+  private readonly before: Params
+  private last: Params | undefined
+  /** Once it had heard of that. */
+  private wasOn = false
+  private sending: Promise<unknown> = Promise.resolve()
+  private isOver = false
+  private readonly pacer: Pacer<Params>
+
+  constructor(private readonly belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL) {
+    this.before = belt.getLightNow()
+    this.pacer = new Pacer<Params>({
+      pace: getPace(belt.thing),
+      distance: (from, to) => (isSame(from, to) ? 0 : Infinity),
+      send: (next) => this.send(next),
+    })
+  }
+  private async send(next: Params): Promise<boolean> {
+    if (this.isOver) return true
+    this.last = { ...next, mode: beltModes.own }
+    const answer = OperatorUtils.handle(this.belt.thing, this.last)
+    this.sending = answer.catch(() => undefined)
+    const { error } = await answer
+    this.wasOn = this.belt.isOn()
+    return error === 0
+  }
+  play(scene: Params, isLast: boolean): void {
+    this.pacer[isLast ? 'end' : 'move'](scene)
+  }
+  /** What it plays has been saved. */
+  keep(): void {
+    this.last = undefined
+  }
+
+  /** Somebody else may have set the belt meanwhile: then it stays so. */
+  private get isShown(): boolean {
+    const { mode, params } = this.belt
+    const keys = ['diyMode', 'diyRGB'] as const
+    const isAlike = mode === beltModes.own && this.belt.isOn() === this.wasOn
+    return isAlike && keys.every((key) => isSame(toJS(params[key]), this.last?.[key]))
+  }
+  async end(): Promise<void> {
+    this.isOver = true
+    await this.sending
+    if (this.last && this.isShown) await OperatorUtils.handle(this.belt.thing, this.before)
+  }
+}
