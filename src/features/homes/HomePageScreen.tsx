@@ -9,6 +9,7 @@ import type { ScreenProps } from '../../core/module'
 import { getSlot } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { freshness } from '../../things/model/freshness'
+import { wholeHome } from '../../things/model/wholeHome'
 import { homeStore } from '../../things/model/HomeStore'
 import { laterView } from '../../ui/later'
 import type { LongListRef } from '../../ui/lists/longListProps'
@@ -109,7 +110,12 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
       <ThingList
         things={homeSearchStore.shown}
         navigation={navigation}
-        empty={<EmptyState drawing="nothingFound" title={I18n.t('HOME_NO_SEARCH_DEVICES')} />}
+        empty={
+          <EmptyState
+            drawing="nothingFound"
+            title={I18n.t(wholeHome() ? 'HOME_NO_SEARCH_DEVICES' : 'HOME_PARTLY_LOADED')}
+          />
+        }
         footer={homeSearchStore.hasMore && <LoadingMore />}
         onEndReached={() => homeSearchStore.loadMore()}
         onRefresh={refreshHome}

@@ -7,11 +7,12 @@ import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import { hasRoute } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
-import { ChevronDown, House, Settings2, Users } from '../../ui/icons'
+import { ChevronDown, House, Settings2, UserPlus, Users } from '../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../ui/lists/createDropDownList'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { readHomes } from '../model/homepage'
+import { mayChangeHome } from '../model/homeRights'
 import { homeStore, nameHome, ownHome } from '../model/HomeStore'
 import { goToHome } from '../model/switchHome'
 
@@ -28,6 +29,15 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
     isSelected: home.id === homeStore.currentHome.id,
     onPress: () => void choose(home.id),
   })),
+  ...(hasRoute('HomeChooseRoleScreen') && mayChangeHome()
+    ? [
+        {
+          title: I18n.t('INVITE_HOME_MEMBER'),
+          icon: UserPlus,
+          onPress: () => navigation.push('HomeChooseRoleScreen', { homeId: homeStore.currentHome.id }),
+        },
+      ]
+    : []),
   ...(hasRoute('HomeManageScreen')
     ? [{ title: I18n.t('HOME_MANAGE'), icon: Settings2, onPress: () => navigation.navigate('HomeManageScreen') }]
     : []),

@@ -176,13 +176,15 @@ class Store {
   @action private show(load: Readonly<Load>, isWhole: boolean): void {
     const things: Thing[] = []
     for (const { deviceid, field, values } of load.accepted) merge(load.items, deviceid, field, values)
+    let unreadable = 0
     for (const item of load.items)
-      guarded('thing', () => {
+      unreadable += guarded('thing', () => {
         const thing = this.createThing(item)
         if (!thing) return
         things.push(thing)
         if (load.fromCloud) noteState(thing.deviceid, item.itemData['params'] ?? {}, load.begun)
       })
+    if (unreadable && !things.length) throw new Error('nothing of this home can be read') // it isn't an empty one
     const drawable = this.linkGroups(things)
     this.thingsList = isWhole ? things : drawable
     this.isWhole = isWhole
@@ -423,11 +425,14 @@ function merge(items: readonly ServerItem[], deviceid: string, field: string, va
   if (item) item.itemData[field] = Array.isArray(values) ? values : { ...item.itemData[field], ...values }
 }
 
-function guarded(what: string, work: () => void): void {
+/** Answers how much has failed. */
+function guarded(what: string, work: () => void): 0 | 1 {
   try {
     work()
+    return 0
   } catch (error) {
     LogUtil.error('ThingsStore ', what, ' ', (error as Error).message)
+    return 1
   }
 }
 

@@ -51,7 +51,7 @@ export interface HasChannels {
   /** One channel. What only hears has keys instead, each with a name. */
   toggleIndex(outlet: any, isOn?: any): Params
   getToggleIndexApi?(outlet: number): string
-  /** Each command carries the state of all channels, so that one waits for the other. */
+  /** Its channels are the parts of one fan: none is switched by itself. */
   readonly sendsAllChannels?: boolean
   /** Its timers choose a channel, although its type doesn't say so. */
   showMultipleChannelTimer?(): boolean

@@ -70,7 +70,8 @@ export function useIsChanged(isChanged: boolean | (() => boolean) | undefined): 
 
 export function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
   const [busy, onRightComponentPress] = useOnce(header.onAction)
-  const leave = useLeaving(navigation, header.isChanged ?? false, {
+  // what is on its way isn't lost
+  const leave = useLeaving(navigation, !busy && (header.isChanged ?? false), {
     question: header.question,
     customColorScheme: theme,
   })

@@ -25,6 +25,18 @@ describe('the record that a time picker edits', () => {
     expect(info.dayOfWeek).toMatchObject({ hour: 7, minute: 30, second: 0 })
   })
 
+  it('keeps the day for which something is planned, as long as its new time is still to come', () => {
+    const friday = dayjs(at('18:00:00')).add(4, 'day')
+    const info = { ...emptyTimeInfo(), oneShotTimestamp: friday.valueOf() }
+    takeTime(info, '18:01', undefined, friday.valueOf())
+    expect(info.oneShotTimestamp).toBe(friday.minute(1).valueOf())
+    takeDays(info, [2])
+    takeDays(info, [], friday.valueOf())
+    expect(info.oneShotTimestamp).toBe(friday.minute(1).valueOf())
+    takeTime(info, '07:00', undefined, at('10:00:00'))
+    expect(info.oneShotTimestamp).toBe(dayjs(at('07:00:00')).add(1, 'day').valueOf())
+  })
+
   it('keeps the moment of a record whose time nobody changed', () => {
     const info = once('07:30:00')
     takeTime(info, '07:30')

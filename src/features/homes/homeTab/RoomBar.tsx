@@ -11,6 +11,7 @@ import { hasRoute } from '../../../core/registry'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ArrowUpDown, Ellipsis, Eye, EyeOff, LayoutGrid, List, RefreshCw, Search, Sofa } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
@@ -52,9 +53,8 @@ const sort = (navigation: ScreenNavigation) =>
     navOptions: {
       centerText: I18n.t('HOME_SORT_THINGS'),
       rightComponentText: I18n.t('SAVE'),
-      onRightComponentPress: (entries: { id: string }[]) => {
-        void saveThingOrder(entries.map(({ id }) => id))
-        navigation.goBack()
+      onRightComponentPress: async (entries: { id: string }[]) => {
+        if (await keepOnPhone(() => saveThingOrder(entries.map(({ id }) => id)))) navigation.goBack()
       },
     },
   })
@@ -69,7 +69,7 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
       onPress: () => void keepOnPhone(() => homeStore.saveIsHideOfflineThing(!hides)),
     },
     { title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => sort(navigation) },
-    ...(hasRoute('RoomManageScreen') && !homeStore.isCurrentHomeMember()
+    ...(hasRoute('RoomManageScreen') && mayChangeHome()
       ? [
           {
             title: I18n.t('HOME_ROOMS'),

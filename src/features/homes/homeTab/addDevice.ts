@@ -1,3 +1,4 @@
+import { goAppSettings } from '../../../connectivity/pairing/locationDialog'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import type { ScreenNavigation } from '../../../core/module'
@@ -6,14 +7,12 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
-import { AndroidReactModule } from '../../../native/general'
 import { Permission, PermissionsModule } from '../../../native/permissions'
 import { phone } from '../../../native/phone'
 import { homeStore } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Plus, ScanLine } from '../../../ui/icons'
 import type { DropDownItem } from '../../../ui/lists/createDropDownList'
-import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
@@ -32,15 +31,12 @@ export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
   navigation.navigate(introduction)
 }
 
-const openSettings = () =>
-  phone.isAndroid ? AndroidReactModule.goSettingChooseWifi(() => undefined) : PermissionManager.jumpToSystemAppSetting()
-
 /** Who has just refused needs no second question. */
 async function mayScan(): Promise<boolean> {
   if (phone.isIOS) return (await PermissionsModule.request(Permission.ios.CAMERA)) === 'granted' || tellCameraIsNeeded()
   const { _hasAllPermission, _isSysRequest } = await PermissionUtils.grantPermissionWithDialog(
     Permission.android.CAMERA,
-  ).finally(PermissionUtils.hidePermissionSelfDialog)
+  )
   return _hasAllPermission || (!_isSysRequest && tellCameraIsNeeded())
 }
 function tellCameraIsNeeded(): false {
@@ -48,7 +44,7 @@ function tellCameraIsNeeded(): false {
     title: I18n.t('LEAK_CAMERA_PERMISSION'),
     confirmText: I18n.t('GO_SETTING'),
     cancelText: I18n.t('CANCEL'),
-    confirmCallBack: () => void openSettings(),
+    confirmCallBack: goAppSettings,
   })
   return false
 }

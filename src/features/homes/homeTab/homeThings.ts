@@ -1,13 +1,15 @@
 import { observable, runInAction } from 'mobx'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { mergeOrder } from '../../../things/changes/mergeEdits'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
-import { getRooms, mergeOrder } from '../shared/homes'
+import { getRooms } from '../shared/homes'
 
 export const allThingsTab = '-1'
 const neverListed = 35
@@ -32,10 +34,12 @@ export async function readThingOrder(): Promise<void> {
   const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await takeShared(key, getSharedKey()))
   if (key === getOrderKey()) runInAction(() => (thingOrder.ids = ids))
 }
-/** Takes the ids of the things that were on the page; hidden ones keep their places. */
+/** Takes the ids of the things that were on the page; hidden ones, and those that haven't come yet, keep their places. */
 export async function saveThingOrder(arranged: readonly string[]): Promise<void> {
-  const things = [...getCandidates(), ...LocalThingStore.localThings]
-  const arrange = (ids: readonly string[]) => mergeOrder(inOrder(things, ids).map(getThingId), arranged)
+  const arrange = (ids: readonly string[]) => {
+    const here = inOrder([...getCandidates(), ...LocalThingStore.localThings], ids).map(getThingId)
+    return mergeOrder(wholeHome() ? here : [...new Set([...ids, ...here])], arranged)
+  }
   runInAction(() => (thingOrder.ids = arrange(thingOrder.ids)))
   await DataStorageUtils.change<string[]>(getOrderKey(), (ids) => arrange(ids ?? []))
 }

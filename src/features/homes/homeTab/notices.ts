@@ -42,6 +42,7 @@ function getServerNotice(navigation: ScreenNavigation): Notice | undefined {
   return {
     icon: Info,
     text: notice,
+    isWarning: true, // it can't wait until somebody leaves and comes back
     onPress: readNotice(navigation, notice, url),
     onClose: () => void ServerNoticeManager.getInstance()._closeServerNotice(),
   }

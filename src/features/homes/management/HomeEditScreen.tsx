@@ -6,7 +6,8 @@ import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
-import { getHomeOwner, type Home, ownHome } from '../../../things/model/HomeStore'
+import { mayChangeHome } from '../../../things/model/homeRights'
+import { getHomeOwner, type Home } from '../../../things/model/HomeStore'
 import { NewFace } from '../../../things/sharing/Face'
 import { PersonRow } from '../../../things/sharing/PersonRow'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -51,7 +52,7 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
   useHeader(navigation, home.name)
   useEffect(() => void readHomes(), [])
   const open = useRef<SwipeRowHandle>(null)
-  const isOwner = home.familyType === ownHome
+  const isOwner = mayChangeHome(home.id)
 
   const member = (one: Member) => (
     <PersonRow

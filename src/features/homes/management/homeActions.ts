@@ -88,7 +88,7 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
 /** The chosen home takes the devices and becomes the current one. */
 export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: string): Promise<void> {
   if (!receiver) return toast('PLEASE_CHOOSE_ONE_HOME')
-  if (!(await part(home, () => HomeHttp.httpDeleteHome(home.id, receiver), 'CURRENT_NETWORK_NOT_USABLE'))) return
+  if (!(await part(home, () => HomeHttp.httpDeleteHome(home.id, receiver)))) return
   navigation.pop(2) // the page of the home is no more
   await forget(home, receiver)
 }

@@ -30,6 +30,8 @@ export default observer(function GroupDeviceManageScreen({
   const styles = groupStyles.use()
   const main = findMainDevice(thing)
   const [first, ...others] = getRows(thing, wishes)
+  const before = new Map(getRows(thing, new Map()).map(({ deviceid, selected }) => [deviceid, selected]))
+  const isChanged = others.some(({ deviceid, selected }) => selected !== before.get(deviceid))
   const isAll = others.every(({ selected }) => selected)
   const wish = (rows: readonly MemberRow[], selected: boolean) =>
     setWishes((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
@@ -67,7 +69,7 @@ export default observer(function GroupDeviceManageScreen({
       scrolls={false}
       navigation={navigation}
       title={I18n.t('GROUP_DEVICES')}
-      draft={{ isChanged: wishes.size > 0, canSave: !thing.groupThing || wishes.size > 0, save }}
+      draft={{ isChanged, canSave: !thing.groupThing || isChanged, save }}
     >
       <RowList
         data={[...(others.length > 1 ? [all] : []), ...others.map(toChoice)]}

@@ -7,13 +7,13 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { homeScreen } from '../shared/homeScreen'
+import { ownersScreen } from '../shared/homeScreen'
 import { getRooms } from '../shared/homes'
 import { addRoom, sortRooms } from './roomActions'
 import { _readTmpHomeThingList, getThingsIn } from './roomThings'
 
 /** The rooms of a home, in the order of its tabs. */
-export default homeScreen<'RoomManageScreen'>(function RoomManageScreen({ navigation, home }) {
+export default ownersScreen<'RoomManageScreen'>(function RoomManageScreen({ navigation, home }) {
   const rooms = getRooms(home)
   useEffect(() => {
     void readHomes()

@@ -3,6 +3,7 @@ import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
+import { mergeOrder } from '../../../things/changes/mergeEdits'
 import { askForHomes } from '../../../things/model/homeRecords'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
@@ -12,7 +13,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { Fault } from '../../../ui/rows/useFault'
 import { ask, toast } from '../shared/ask'
 import { create } from '../shared/create'
-import { changeHome, findHome, getRooms, longestName, mergeOrder } from '../shared/homes'
+import { changeHome, findHome, getRooms, longestName } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
 
 export async function readRooms(homeId: string): Promise<Room[]> {
@@ -38,7 +39,7 @@ function saveRoomOrder(homeId: string, idList: readonly string[]) {
 export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   const save = async (rooms: Room[]) => {
     const order = rooms.map(({ id }) => id)
-    const saved = await ask(() => saveRoomOrder(home.id, order), 'CURRENT_NETWORK_NOT_USABLE')
+    const saved = await ask(() => saveRoomOrder(home.id, order))
     if (!saved) return
     await changeHome(home.id, () => ({ roomList: saved.record }))
     toast('SUCCED')

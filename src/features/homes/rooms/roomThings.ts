@@ -45,5 +45,5 @@ export async function _readTmpHomeThingList(homeId: string): Promise<void> {
   const items = await reading
   if (currentUserStore.apikey !== apikey) return
   if (Array.isArray(items)) runInAction(() => tmpAllHomeThing.set(homeId, toThings(items).filter(isListed)))
-  else if (isFirst) toast('CURRENT_NETWORK_NOT_USABLE')
+  else if (isFirst) toast('LOAD_FAILED')
 }

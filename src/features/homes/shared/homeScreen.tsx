@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { FunctionComponent } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import type { Home, Room } from '../../../things/model/HomeStore'
 import { House, Sofa } from '../../../ui/icons'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -13,14 +14,19 @@ type Params = { homeId?: string; roomId?: string } | undefined
 /** The home that a page works on. Pages keep its id alone: the record is another one after each load. */
 export const useEditedHome = (params: Params): Home | undefined => findHome(params?.homeId)
 
+interface GoneProps extends Pick<ScreenProps, 'navigation'> {
+  isRoom?: boolean
+  /** It is there, but not for guests. */
+  isRefused?: boolean
+}
 /** Somebody has deleted it elsewhere while the page was open. */
-function Gone({ navigation, isRoom }: Pick<ScreenProps, 'navigation'> & { isRoom?: boolean }) {
+function Gone({ navigation, isRoom, isRefused }: GoneProps) {
   useHeader(navigation, '')
   return (
     <Page>
       <EmptyState
         icon={isRoom ? Sofa : House}
-        title={I18n.t(isRoom ? 'ROOM_GONE' : 'ERROR_HOME_GONE')}
+        title={I18n.t(isRefused ? 'ONLY_HOST_OPERATE' : isRoom ? 'ROOM_GONE' : 'ERROR_HOME_GONE')}
         buttonText={I18n.t('BACK')}
         onPress={() => navigation.goBack()}
       />
@@ -39,10 +45,16 @@ export function homeScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home 
   })
 }
 
+/** The same for what its owner alone decides. */
+export function ownersScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home }>) {
+  const Drawn = observer(Screen)
+  return homeScreen<R>((props) => (mayChangeHome(props.home.id) ? <Drawn {...props} /> : <Gone {...props} isRefused />))
+}
+
 /** A page of one room. */
 export function roomScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home; room: Room }>) {
   const Drawn = observer(Screen)
-  return homeScreen<R>((props) => {
+  return ownersScreen<R>((props) => {
     const room = getRooms(props.home).find(({ id }) => id === (props.route.params as Params)!.roomId)
     return room ? <Drawn {...props} room={room} /> : <Gone isRoom navigation={props.navigation} />
   })

@@ -19,13 +19,5 @@ export async function changeHome(id: string, change: (home: Home) => Partial<Hom
   reloadHome()
 }
 
-/** Puts what the user has arranged into its new order; what wasn't on the page keeps its place. */
-export function mergeOrder(all: readonly string[], arranged: readonly string[]): string[] {
-  const known = new Set(all)
-  const next = arranged.filter((id) => known.has(id))
-  const moving = new Set(next)
-  return all.map((id) => (moving.has(id) ? next.shift()! : id))
-}
-
 /** For homes and rooms alike. */
 export const longestName = 40
