@@ -1,5 +1,5 @@
-import { readDay, writeDay } from '../../src/families/climate/programs/dayProgram'
-import { dayIds } from '../../src/families/climate/programs/days'
+import { isUsed, readDay, writeDay } from '../../src/families/climate/programs/dayProgram'
+import { dayIds } from '../../src/families/climate/programs/dayIds'
 import type { DeviceFile } from '../createWorld'
 import { panelCommands } from '../panel/commands'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
@@ -47,7 +47,7 @@ const wifi: Heater = {
   toState: (isHeating) => ({ workState: Number(isHeating) }),
   unit: 10,
   dayTargets: (params, day) =>
-    (readDay(params[day]) ?? []).map(({ start, target }) => ({
+    (readDay(params[day]) ?? []).filter(isUsed).map(({ start, target }) => ({
       start,
       target: 10 * Math.round(toOwnUnit(target, params) / 10),
     })),
@@ -75,7 +75,7 @@ const heaters: Record<number, Heater> = { 26: rmt, 127: wifi, 1769: zigbee, 7007
 export const getHeater = ({ itemData }: SimThing): Heater | undefined => heaters[itemData['extra']?.uiid]
 
 const readPoints = ({ dayTargets }: Heater, params: Params, day: string) =>
-  (dayTargets ? dayTargets(params, day) : (readDay(params[day]) ?? [])).sort((a, b) => a.start - b.start)
+  (dayTargets ? dayTargets(params, day) : (readDay(params[day]) ?? [])).filter(isUsed).sort((a, b) => a.start - b.start)
 /** What its program wants at this time; before its first point a day keeps the last target of the day before. */
 export function findPlanned(heater: Heater, params: Params, time: number): number | undefined {
   const date = new Date(time)
@@ -122,6 +122,8 @@ const day = writeDay([
   { start: 1350, target: 170 },
 ])
 const week = Object.fromEntries(dayIds.map((id) => [id, day]))
+/** Behind a hub each day has six places, used or not. */
+const placesWeek = Object.fromEntries(dayIds.map((id) => [id, day + '0'.repeat(16)]))
 const rmtWeek = Object.fromEntries(
   dayIds.map((id) => [
     id,
@@ -154,7 +156,7 @@ const valveState: Params = {
   subDevRssi: -61,
 }
 const zigbeeState: Params = {
-  ...week,
+  ...placesWeek,
   power: 'on',
   temperature: 215,
   targetTemp: 200,

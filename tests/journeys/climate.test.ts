@@ -132,6 +132,7 @@ test('a radiator stays off, and heats on the morning that its week says', async 
   await phone.getByRole('button', { name: 'Off' }).click()
   await phone.getByRole('radio', { name: 'Automatic' }).click()
   await phone.getByRole('button', { name: 'Weekly schedule' }).click()
+  await phone.getByRole('radio', { name: 'Mon' }).click()
   await phone.getByRole('button', { name: called('06:30') }).click()
   await phone.getByRole('slider').nth(0).press('ArrowDown')
   await phone.getByRole('button', { name: 'Save', exact: true }).last().click()

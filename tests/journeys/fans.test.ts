@@ -48,6 +48,7 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   }
 
   await addTimer(phone)
+  await phone.getByRole('radio', { name: 'Light, No change' }).click()
   await phone.getByRole('radio', { name: 'Fan, Medium' }).click()
   await save(phone)
   await phone.getByRole('button', { name: /^\d\d:\d\d, Fan/ }).waitFor()
@@ -83,7 +84,7 @@ test('a ceiling fan remembers what it was told, and only that', async () => {
   const phone = await openHome(simulator, 'Maple Street')
   const state = () => find('Bedroom fan').itemData['tags'].functionCheckOrNot
   await openDevice(phone, 'Bedroom', 'Bedroom fan')
-  await phone.getByRole('switch', { name: 'Speed 2' }).click()
+  await phone.getByRole('button', { name: 'Speed, Speed 2' }).click()
   await phone.getByRole('radio', { name: 'Speed 4' }).click()
   await phone.getByRole('radio', { name: 'Speed 4', checked: true }).waitFor()
   await expect.poll(() => state()).toMatchObject({ speed: 4, fanSwitch: true })
@@ -91,12 +92,12 @@ test('a ceiling fan remembers what it was told, and only that', async () => {
 
   await phone.reload()
   await openDevice(phone, 'Bedroom', 'Bedroom fan')
-  await phone.getByRole('switch', { name: 'Speed 4', checked: true }).waitFor()
+  await phone.getByRole('button', { name: 'Speed, Speed 4' }).waitFor()
 
   await phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', 'refused'] } })
   await phone.getByRole('button', { name: 'All off' }).click()
   await phone.getByText(/Bluetooth/).waitFor()
-  await phone.getByRole('switch', { name: 'Speed 4', checked: true }).waitFor()
+  await phone.getByRole('button', { name: 'Speed, Speed 4' }).waitFor()
   await expect.poll(() => state()).toMatchObject({ speed: 4, mainSwitch: true })
   await phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', ''] } })
 })

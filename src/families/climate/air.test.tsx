@@ -208,8 +208,8 @@ test.each([
 
 test.each([
   [undefined, undefined],
-  [5, 'Needs a check: UV lamp/Fan'],
-  [8, 'Needs a check: Oxygen lamp'],
+  [5, 'Check the UV lamp and the fan'],
+  [8, 'Check the oxygen lamp'],
   [16, 'Needs attention'],
 ])('an air cleaner’s fault %i reads %s', (fault, text) => expect(describeFault(fault)).toBe(text))
 

@@ -113,7 +113,7 @@ it('asks what it shall follow where nobody knows any more', async () => {
   expect([screen.getByText('Choose'), screen.queryByText(/ above$/)]).toEqual([expect.anything(), null])
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Enabled' })))
   await save()
-  expect([toasts, sent]).toEqual([['Enter a limit first'], []])
+  expect([toasts, sent]).toEqual([['Choose “Controlled by” first'], []])
 })
 
 it('leaves the other limit to the other phone, and refuses what the probe never measures', async () => {
@@ -187,6 +187,25 @@ it('changes one period of the list as it is in the cloud now', async () => {
   data.spanInfo.timers = [aPeriod('of another phone')]
   expect(await submit('edit')).toBe(false)
   expect(toasts).toEqual(['This was changed on another phone. Open it again.'])
+})
+
+it('doesn’t take half an answer for an empty week, and follows another phone', async () => {
+  const { things } = aHome(templates, { uiid: 15 })
+  const { data, post } = aCloud({ ...aPeriod('1'), days: ['1', '2', '3'] as never }, null as never)
+  await open(AutoControlPeriodListScreen, { thing: things[0] })
+  screen.getByText(/^Mon, Tue, Wed/)
+  data.spanInfo.timers.push({ ...aPeriod('2'), startAt: '21:00' })
+  await act(() => PeriodList.of(things[0]!, 'autoControl').load())
+  screen.getByRole('button', { name: /^21:00/ })
+
+  const list = PeriodList.of(things[0]!, 'autoControl')
+  const add = () => list.change('add', '3', (periods) => ({ spanInfo: { timers: [...periods, aPeriod('3')] } }))
+  const read = vi.mocked(cloud.getCloudTimerList)
+  read.mockResolvedValueOnce({ error: 0, data: {} }).mockResolvedValueOnce({ error: 0, data: {} })
+  expect([await add(), post.mock.calls.length]).toEqual([false, 0])
+  read.mockResolvedValueOnce({ error: 0, data: {} })
+  expect(await add()).toBe(true)
+  expect(data.spanInfo.timers.map((one) => one?.tid)).toEqual(['1', undefined, '2', '3'])
 })
 
 it('keeps the editor open when the cloud refuses', async () => {

@@ -2,22 +2,19 @@ import { act, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
-import { Draft } from '../../things/changes/Draft'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
-import { ThingsStore } from '../../things/model/ThingsStore'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { WaitingTarget } from '../../things/kits/target/WaitingTarget'
 import { DaySelector } from './programs/DaySelector'
-import { formatTarget, openPointPicker, type Point } from './programs/openPointPicker'
-import { describePoints, putPoint, weekOf } from './rmtThermostat/points'
+import type { Slot } from './programs/dayProgram'
+import { formatTarget, openPointPicker } from './programs/openPointPicker'
 import { openWaveRange } from './rmtThermostat/openWaveRange'
-import { readPoints, type RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
+import type { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import templates from './templates'
 import thermostatPage from './thermostat/page'
-import { createProgram } from './thermostat/ProgramScreen'
 import type { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './thermostat/protocol'
 import { ThermostatModeOperation, thermostatScenes } from './thermostat/scenes'
 import { ZigbeeThermostatOperationComponent } from './thermostat/ZigbeeThermostatOperationComponent'
@@ -143,7 +140,13 @@ it('counts each press from the one before, answered or not', async () => {
 })
 
 it('begins where the room is as long as nobody knows its target, and rests when nobody knows that either', async () => {
-  const thing = anOpenPage(1769, { power: 'on', workMode: 0, targetTemp: null, temperature: '203' })
+  const thing = anOpenPage(1769, {
+    power: 'on',
+    workMode: 0,
+    workState: 0,
+    targetTemp: null,
+    temperature: '203',
+  })
   const warmer = screen.getByRole('button', { name: 'Warmer' })
   expect(screen.getByText('--')).toBeTruthy()
   await act(async () => void fireEvent.click(warmer))
@@ -203,73 +206,6 @@ test('a day of the thermostat with Wi-Fi', () => {
   })
 })
 
-/** Its page of this day, and what the wheels hand over. */
-function aProgram(uiid: number, params: object) {
-  const [thing] = aHome(templates, { uiid, params }).things
-  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
-    device.updateParams(next)
-    return { error: 0 }
-  })
-  return { thing: thing!, program: createProgram(thing!), send }
-}
-
-it('keeps one point for each time, and knows a point by its time wherever it stands', async () => {
-  const point = (hour: number, target: number) => ({ hour, minute: 0, target })
-  const { thing, program } = aProgram(127, { fri: '018600c801fe00b4' }) // 06:30 20.0, 08:30 18.0
-  const [, second] = program.getPoints('fri')!
-  await program.put('fri', point(10, 190))
-  await program.put('fri', point(10, 200))
-  expect(program.getPoints('fri')!.map(({ hour, target }) => [hour, target])).toEqual([
-    [6, 200],
-    [8, 180],
-    [10, 200],
-  ])
-  thing.updateParams({ fri: '01fe00b4' }) // another phone has deleted the first
-  await program.put('fri', point(9, 180), second)
-  expect(thing.protocol.getReported('fri')).toBe('021c00b4')
-  thing.updateParams({ fri: '' })
-  await program.put('fri', point(9, 185), point(9, 180))
-  expect(toasts).toEqual(['This was changed on another phone. Open it again.'])
-})
-
-it('puts a point there again when somebody has written the day without it, and undoes nothing else', async () => {
-  const { thing, program } = aProgram(127, { fri: '018600c8' })
-  await program.put('fri', { hour: 17, minute: 0, target: 210 })
-  thing.updateParams({ fri: '018600c802580096' }) // from the day as it was before
-  await vi.advanceTimersByTimeAsync(4000)
-  expect(thing.protocol.getReported('fri')).toBe('018600c80258009603fc00d2')
-  const [first] = program.getPoints('fri')!
-  await program.put('fri', { ...first!, target: 180 }, first)
-  thing.updateParams({ fri: '018600be' }) // somebody else has thought better of it
-  await vi.advanceTimersByTimeAsync(30_000)
-  expect(thing.protocol.getReported('fri')).toBe('018600be')
-})
-
-it('changes a point in each room of a group, which keep their other hours', async () => {
-  const { things } = aHome(templates, ...['018600c8', '021c00b4'].map((fri) => ({ uiid: 127, params: { fri } })))
-  vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
-    device.updateParams(next)
-    return { error: 0 }
-  })
-  const group = Object.create(things[0]!, { groupThing: { value: true }, deviceList: { value: things } }) as Thing
-  vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockReturnValue(group as never)
-  await createProgram(group).put('fri', { hour: 7, minute: 0, target: 210 }, { hour: 6, minute: 30, target: 200 })
-  expect(things.map(({ protocol }) => protocol.getReported('fri'))).toEqual(['01a400d2', '01a400d2021c00b4'])
-})
-
-it('adds nothing to a day that was never told, and takes no slot from a valve', async () => {
-  const { program, send } = aProgram(127, {})
-  expect(program.getPoints('sat')).toBeUndefined()
-  program.onShow!('sat')
-  expect(send.mock.lastCall![1]).toEqual({ getProgram: 'sat' })
-  await program.put('sat', { hour: 8, minute: 0, target: 200 })
-  expect(send).toHaveBeenCalledOnce()
-  const valve = aProgram(1769, { sat: '018600c801fe00b4' })
-  const [first] = valve.program.getPoints('sat')!
-  await valve.program.put('sat', { hour: 8, minute: 30, target: 200 }, first)
-  expect([toasts.length, valve.thing.protocol.getReported('sat')]).toEqual([2, '018600c801fe00b4'])
-})
-
 test('a point of a valve’s day is replaced, never added', () => {
   const [thing] = aHome(templates, { uiid: 1769, params: { wed: '0168009600000000' } }).things
   const protocol = thing!.protocol as THERMOSTAT_1769_PROTOCOL
@@ -278,36 +214,6 @@ test('a point of a valve’s day is replaced, never added', () => {
     '01680096054600aa',
     undefined,
     '0168009600000000',
-  ])
-})
-
-test('the week of the older thermostat: one point for each time, and two phones at work', async () => {
-  const mon = [{ start: 900, target: 200 }]
-  const [thing] = aHome(templates, { uiid: 26, params: { mon, tues: 'none' } }).things
-  const protocol = thing!.protocol as RMT_THERMOSTAT_PROTOCOL
-  const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(true)
-  const draft = new Draft(weekOf(thing!))
-  const put = (hour: number, minute: number, target: number, old?: Point) =>
-    draft.edit({ mon: putPoint(draft.value.mon!, { hour, minute, target }, old) })
-  put(9, 30, 200, { hour: 9, minute: 0, target: 200 })
-  put(7, 5, 190)
-  put(7, 5, 215)
-  // another phone changes a day that isn't edited here, and one that is
-  thing!.updateParams({ sat: [{ start: 800, target: 210 }], mon: [...mon, { start: 2200, target: 170 }] })
-  await draft.save()
-  expect(send.mock.lastCall).toEqual([
-    {
-      mon: [
-        { start: 705, target: 215 },
-        { start: 930, target: 200 },
-        { start: 2200, target: 170 },
-      ],
-    },
-  ])
-  expect([describePoints(readPoints(mon)!), readPoints({}), readPoints([null])]).toEqual([
-    '09:00 20.0 ℃',
-    undefined,
-    [],
   ])
 })
 
@@ -394,11 +300,11 @@ test('days are chosen one at a time or together', () => {
 })
 
 test('a program is edited in the unit that the thermostat shows', async () => {
-  const points: Point[] = []
+  const points: Slot[] = []
   render(<OverlayHost />)
-  const submit = (point: Point) => points.push(point) > 0
+  const submit = (point: Slot) => points.push(point) > 0
   const edit = async (keys: string[], isNew?: boolean) => {
-    const point = { hour: 6, minute: 30, target: 210 }
+    const point = { start: 390, target: 210 }
     await act(async () => openPointPicker({ title: 'Mon', point, isFahrenheit: true, isNew, submit }))
     await turnAndConfirm(...keys)
   }

@@ -1,15 +1,25 @@
+import type { Thing } from '../../things/model/Thing'
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { I18n } from '../../core/texts/I18n'
+import { AIR_CLEANER_93_PROTOCOL } from './airCleaner93/protocol'
+import { AIR_CONDITIONER_PROTOCOL } from './airConditioner80/protocol'
 import { airConditionerRows } from './airConditioner80/settings'
 import { speedModeRows } from './airFan/speedMode/settings'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL } from './radioFan/keys/BLUETOOTH_LIGHT_PROTOCOL'
 import { HysteresisRow } from './rmtThermostat/HysteresisRow'
 import { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import { stateOf } from '../../things/protocol/stateOf'
-import { opens } from '../../things/settings/rows'
+import { opens, shows } from '../../things/settings/rows'
 import { THERMOSTAT_1769_PROTOCOL } from './thermostat/protocol'
 import { unitRows } from './units/rows'
 import { valveRows } from './valve/settings'
+
+/** For whoever repairs it: its page says what to do. */
+function readFaultCode(thing: Thing): string | undefined {
+  const cleaner = stateOf(thing, AIR_CLEANER_93_PROTOCOL)
+  const code = cleaner ? cleaner.fault : stateOf(thing, AIR_CONDITIONER_PROTOCOL)?.errorCode
+  return code === undefined || thing.groupThing ? undefined : String(code)
+}
 
 export default [
   {
@@ -39,6 +49,13 @@ export default [
     label: 'CLEAR_REMOTES',
     when: (thing) => Boolean(stateOf(thing, BLUETOOTH_FAN_LIGHT_PROTOCOL)) && !thing.groupThing,
     ...opens('SelfDevClearCodeDetailScreen'),
+  },
+  {
+    section: 'info',
+    at: 95,
+    label: 'FAULT_CODE',
+    when: (thing) => readFaultCode(thing) !== undefined,
+    ...shows(readFaultCode),
   },
   ...unitRows,
   ...airConditionerRows,

@@ -22,6 +22,7 @@ const automatic = {
     { targetLow: 24, reaction: { switch: 'off' } },
   ],
 }
+const noProbe = { sensorType: 'errorType', currentTemperature: 'unavailable', currentHumidity: 'unavailable' }
 const none = () => undefined
 const noPromise = async () => false
 
@@ -117,5 +118,20 @@ export default {
   async 'Air conditioner, countdown'({ open, thing, press }) {
     open('Uiid151_AirConditioner_DetailScreen', { thing: thing('Air conditioner') })
     await press('DEVICE_DETAIL_TIMER_DELAY')
+  },
+  'Conditions without a probe'({ open, thing }) {
+    const device = thing('Ceiling fan')
+    device.updateParams(noProbe)
+    open('SceneDeviceInfoPickerScreen', {
+      device,
+      scene: new SceneEntity(),
+      isCondition: true,
+      onSubmitDeviceInfo: none,
+    })
+  },
+  'Greenhouse without a probe'({ open, thing }) {
+    const greenhouse = thing('Greenhouse')
+    greenhouse.updateParams({ ...noProbe, autoControlEnabled: 1 })
+    open('Uiid181_DetailScreen', { thing: greenhouse })
   },
 } satisfies Shots

@@ -12,6 +12,7 @@ const texts = {
     '上限须大于下限',
     'يجب أن يكون الحد الأعلى أكبر من الحد الأدنى',
   ],
+  CONTROL_TYPE_MISSING: ['Choose “Controlled by” first', '请先选择“控制类型”', 'اختر أولًا «التحكم حسب»'],
   enter_condition: ['Enter a limit first', '请先输入阈值', 'أدخل حدًا أولًا'],
   UJ_NORMAL_TO_AUTO_WARNING: [
     'The auto-off timer doesn’t work with automatic control and will be turned off. Continue?',
@@ -96,6 +97,11 @@ const texts = {
     'تم تغيير هذا على هاتف آخر. افتحه من جديد.',
   ],
   CAN_ADD_LIMIT: ['The device can’t store any more', '已达到可添加的上限', 'بلغت الحد الأقصى المسموح به'],
+  AUTO_CTL_NO_PROBE: [
+    'No probe: automatic control doesn’t work',
+    '没有探头：自动控制无法工作',
+    'لا يوجد مسبار: التحكم التلقائي لا يعمل',
+  ],
   NO_SENSOR_CONNECTED: ['No sensor is connected', '未连接传感器', 'لا يوجد مستشعر متصل'],
   UNALLOW_EQUAL: ['The two values can’t be the same', '两个值不能相同', 'لا يمكن أن تتساوى القيمتان'],
   FINAL_STATE_OF_RELAY: ['Afterward', '时段结束后', 'بعد ذلك'],

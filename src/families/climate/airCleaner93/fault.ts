@@ -1,17 +1,18 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeList } from '../../../core/util/words'
 import type { FaultCode } from '../../../things/kits/appliance/fault'
 
 /** From the highest bit to the lowest. */
 const parts: readonly (readonly [bit: number, text: TextKey])[] = [
-  [8, 'ACTIVE_OXYGEN_LAMP'],
-  [4, 'UV_LAMP'],
-  [2, 'NEGATIVE_OXYGEN'],
-  [1, 'FAN'],
+  [8, 'CHECK_OXYGEN_LAMP'],
+  [4, 'CHECK_UV_LAMP'],
+  [2, 'CHECK_IONIZER'],
+  [1, 'CHECK_FAN'],
 ]
 
-/** What is wrong, by the sum that the device reports; nothing when all is well. */
+/** What to do, by the sum that the device reports; nothing when all is well. */
 export function describeFault(fault: FaultCode | undefined): string | undefined {
   if (fault === undefined) return undefined
   const broken = parts.filter(([bit]) => Number(fault) & bit).map(([, text]) => I18n.t(text))
-  return broken.length ? I18n.t('ABNORMAL', { parts: broken.join('/') }) : I18n.t('DEVICE_MALFUNCTION')
+  return broken.length ? I18n.t('ABNORMAL', { parts: writeList(broken) }) : I18n.t('DEVICE_MALFUNCTION')
 }

@@ -11,7 +11,6 @@ import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Leaf, Lock, Moon, RefreshCcwDot } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { LevelSlider } from '../appliance/LevelSlider'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { AirCleanerPicture } from '../appliance/pictures'
@@ -19,6 +18,8 @@ import { WhileOn } from '../../../things/detail/WhileOn'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useWish } from '../../../things/kits/appliance/useWish'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { describeFault } from './fault'
 import { AIR_CLEANER_93_PROTOCOL } from './protocol'
 
@@ -55,7 +56,7 @@ function useMeasuring(thing: Thing): void {
 const sayLocked = () => ToastUtil.showToast(I18n.t('CHILD_LOCK_IS_ON'))
 
 const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CLEANER_93_PROTOCOL }) {
-  const { waiting, send } = useWish<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
+  const { waiting, send, flip } = useWish<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
   const isLocked = protocol.isLock()
   const isByItself = protocol.isAutomatic() || protocol.isSleep()
   const level = (key: 'speed' | 'oxygen') => ({
@@ -111,7 +112,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
           },
           {
             ...tile('negaions', 'ANION', Leaf, protocol.isOnAnion()),
-            onPress: press(() => send('negaions', { negaions: protocol.isOnAnion() ? 0 : 1 })),
+            onPress: press(() => flip('negaions', protocol.isOnAnion(), [1, 0])),
           },
           {
             name: I18n.t('CHILD_LOCK'),
@@ -148,11 +149,11 @@ export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing
         </WhileOn>
       }
       hero={<AirCleanerPicture size={Size(300)} on={isOn} />}
-      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      word={writePower(protocol)}
       bar={thing.groupThing ? [] : [powerEntry(thing), ...getTimerEntries(navigation, thing).map(lock)]}
     >
       <WhileOn isOn={isOn} isEmpty>
-        {fault && <FaultLine code={String(protocol.fault)} text={fault} />}
+        {fault && <FaultLine text={fault} />}
         <Choices {...{ thing, protocol }} />
       </WhileOn>
     </DetailPage>

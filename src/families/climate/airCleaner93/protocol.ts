@@ -1,3 +1,4 @@
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
@@ -34,10 +35,13 @@ export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
   isSleep(): boolean {
     return this.mode === SLEEP
   }
+  private toggleMode(mode: number): Params {
+    return { mode: (findAsked(this.thing, 'mode') ?? this.mode) === mode ? MANUAL : mode }
+  }
   toggleAutoMode(): Params {
-    return { mode: this.isAutomatic() ? MANUAL : AUTOMATIC }
+    return this.toggleMode(AUTOMATIC)
   }
   toggleSleepMode(): Params {
-    return { mode: this.isSleep() ? MANUAL : SLEEP }
+    return this.toggleMode(SLEEP)
   }
 }

@@ -18,10 +18,11 @@ const texts = {
     '当前模式下由净化器自动调节',
     'في هذا الوضع يضبط المنقي ذلك بنفسه',
   ],
-  ACTIVE_OXYGEN_LAMP: ['Oxygen lamp', '活氧灯', 'مصباح الأكسجين'],
-  UV_LAMP: ['UV lamp', '紫外线灯', 'مصباح الأشعة فوق البنفسجية'],
-  NEGATIVE_OXYGEN: ['Ionizer', '负氧离子', 'مولّد الأيونات'],
-  ABNORMAL: ['Needs a check: {{parts}}', '{{parts}}异常', 'يحتاج إلى فحص: {{parts}}'],
+  ABNORMAL: ['Check {{parts}}', '请检查{{parts}}', 'افحص {{parts}}'], // one of the next four, or several
+  CHECK_OXYGEN_LAMP: ['the oxygen lamp', '活氧灯', 'مصباح الأكسجين'],
+  CHECK_UV_LAMP: ['the UV lamp', '紫外线灯', 'مصباح الأشعة فوق البنفسجية'],
+  CHECK_IONIZER: ['the ionizer', '负氧离子发生器', 'مولّد الأيونات'],
+  CHECK_FAN: ['the fan', '风扇', 'المروحة'],
 } satisfies TextTable
 
 export default texts

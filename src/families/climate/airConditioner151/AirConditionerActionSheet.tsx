@@ -61,7 +61,7 @@ const swings = [
   { which: 'wind_swing_lr', name: 'SWING_SIDES' },
 ] as const
 const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentProps) {
-  const { waiting, send } = useWish<string>(thing, { customErrorConfig: mideaError })
+  const { waiting, flip } = useWish<string>(thing, { customErrorConfig: mideaError })
   return (
     <Group>
       {swings.map(({ which, name }) => (
@@ -70,7 +70,7 @@ const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentPr
           name={I18n.t(name)}
           on={protocol[which] === 'on'}
           busy={waiting === which}
-          onToggle={() => send(which, protocol.setSwing(which))}
+          onToggle={() => flip(which, protocol[which] === 'on', ['on', 'off'])}
         />
       ))}
     </Group>

@@ -19,6 +19,7 @@ import { useTarget } from '../../../things/kits/target/useTarget'
 import { workColors } from '../../../things/kits/target/workColors'
 import { useWish } from '../../../things/kits/appliance/useWish'
 import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { AirConditionerActionSheet } from './AirConditionerActionSheet'
 import { CountdownSchedulePicker } from './CountdownSchedulePicker'
 import { AIR_CONDITIONER_PROTOCOL, fastest, highest, lowest, type Mode } from './protocol'
@@ -43,7 +44,8 @@ const toHalf = (target: number): number => Math.floor(target) + (target > Math.f
 
 function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCOL): string {
   const swings = [wind_swing_ud === 'on' && I18n.t('SWING_UP_DOWN'), wind_swing_lr === 'on' && I18n.t('SWING_SIDES')]
-  return swings.filter(Boolean).join(' · ') || I18n.t('OFF')
+  const isTold = wind_swing_ud !== undefined || wind_swing_lr !== undefined
+  return swings.filter(Boolean).join(' · ') || (isTold ? I18n.t('OFF') : '--')
 }
 /** What counts down now. The device tells for how long it was set, and not what is left of that. */
 function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefined {
@@ -148,7 +150,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
           power={powerPicture(thing, options)}
         />
       }
-      note={describeCountdown(protocol) ?? I18n.t(isOn ? 'ON' : 'OFF')}
+      note={describeCountdown(protocol) ?? writePower(protocol)}
       bar={[powerEntry(thing, options), countdown]}
     >
       <WhileOn isOn={isOn}>

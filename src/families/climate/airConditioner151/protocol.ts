@@ -21,8 +21,8 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor temperature: number | undefined
   @reportedNumber accessor small_temperature: number | undefined
   @reportedNumber accessor wind_speed: number | undefined
-  @reported accessor wind_swing_lr: OnOff = 'off'
-  @reported accessor wind_swing_ud: OnOff = 'off'
+  @reported accessor wind_swing_lr: OnOff | undefined
+  @reported accessor wind_swing_ud: OnOff | undefined
   @reported accessor power_on_timer: OnOff = 'off'
   @reported accessor power_off_timer: OnOff = 'off'
   @reportedNumber accessor power_on_time_value: number | undefined
@@ -67,6 +67,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   setWindSpeed(speed: number): Params {
     return { wind_speed: speed }
   }
+  /** No page uses it. */
   setSwing(which: Swing): Params {
     const key = which === 'wind_swing_lr' ? which : 'wind_swing_ud'
     return { [key]: this[key] === 'on' ? 'off' : 'on' }

@@ -10,7 +10,6 @@ import type { Thing } from '../../../things/model/Thing'
 import { Droplets, Lock, RefreshCcwDot, Snowflake, Sun, Waves, Wind } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { GearRow } from '../appliance/GearRow'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { WhileOn } from '../../../things/detail/WhileOn'
@@ -20,6 +19,8 @@ import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useTarget } from '../../../things/kits/target/useTarget'
 import { workColors } from '../../../things/kits/target/workColors'
 import { useWish } from '../../../things/kits/appliance/useWish'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { AIR_CONDITIONER_PROTOCOL, DRY, highest, lowest, VENTILATE } from './protocol'
 
 /** By number, from 1. */
@@ -111,7 +112,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
   const styles = markStyles.use()
   const status: Measure = hasFault
     ? { name: I18n.t('CURRENT_STATUS'), value: I18n.t('AIR_CONDITIONER_FAULTY'), color: styles.fault.color as string }
-    : { name: I18n.t('CURRENT_STATUS'), value: I18n.t(isOn ? 'ON' : 'OFF') }
+    : { name: I18n.t('CURRENT_STATUS'), value: writePower(protocol) }
   return (
     <DetailPage
       isOn={isOn}
@@ -143,7 +144,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
       note={<Marks protocol={protocol} />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      {hasFault && <FaultLine code={String(protocol.errorCode)} text={I18n.t('AIR_CONDITIONER_FAULT')} />}
+      {hasFault && <FaultLine text={I18n.t('AIR_CONDITIONER_FAULT')} />}
       <WhileOn isOn={isOn} isEmpty>
         <Choices {...{ thing, protocol }} />
       </WhileOn>

@@ -25,7 +25,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor mode: number | undefined
   @reportedNumber accessor speed: number | undefined
 
-  get switchStatus(): string {
+  get switchStatus(): string | undefined {
     return this.power
   }
   get hasFault(): boolean {

@@ -1,6 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
+  FAN_LIGHT_ANY: ['Any', '不限', 'أي حالة'], // a condition doesn’t ask how it stands
   // What a timer does, one or two of them in a list
   FAN_TIMER_LIGHT_ON: ['light on', '开灯', 'تشغيل الإضاءة'],
   FAN_TIMER_LIGHT_OFF: ['light off', '关灯', 'إطفاء الإضاءة'],

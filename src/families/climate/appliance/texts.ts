@@ -2,6 +2,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 /** What appliances for air and water have in common. */
 const texts = {
+  FAULT_CODE: ['Fault code', '故障代码', 'رمز العطل'],
   AIR_CONDITION_FAN_SPEED: ['Fan speed', '风速', 'سرعة المروحة'],
   AIR_CONDITION_SWING: ['Swing', '摆风', 'التأرجح'],
   AIR_MODE_COOL: ['Cool', '制冷', 'تبريد'], // what an air conditioner does

@@ -2,15 +2,16 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
-import { ERROR_TEMP_HUM_VALUE, getSign } from '../../../things/kits/readings/format'
+import { getSign } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import type { AutoMode } from './AutoMode'
+import { lacksReading } from './ProbeAlert'
 
-export const getSensorErrors = ({ protocol }: Thing) => ({
-  temperatureSensorError: protocol.currentTemperature === ERROR_TEMP_HUM_VALUE,
-  humiditySensorError: protocol.currentHumidity === ERROR_TEMP_HUM_VALUE,
+export const getSensorErrors = (thing: Thing) => ({
+  temperatureSensorError: lacksReading(thing, 'temperature'),
+  humiditySensorError: lacksReading(thing, 'humidity'),
 })
 
 interface Props {

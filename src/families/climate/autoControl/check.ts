@@ -10,7 +10,8 @@ function findFault(mode: AutoMode, thing: Thing, isFahrenheit: boolean): string 
   const hasBoth = highValue !== '' && lowValue !== ''
   if (hasBoth && Number(highValue) < Number(lowValue)) return I18n.t('first_larger_second')
   if (!enable) return undefined
-  if (!controlType || (highValue === '' && lowValue === '')) return I18n.t('enter_condition')
+  if (!controlType) return I18n.t('CONTROL_TYPE_MISSING')
+  if (highValue === '' && lowValue === '') return I18n.t('enter_condition')
   return findRangeFault(thing, controlType, [highValue, lowValue], isFahrenheit)
 }
 /** Whether it can be saved; says why not. */

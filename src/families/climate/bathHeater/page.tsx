@@ -12,6 +12,7 @@ import { Gauge } from '../appliance/Gauge'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { useWish } from '../../../things/kits/appliance/useWish'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { type BathFunction, bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
 
@@ -21,7 +22,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
     const { config } = answer as { config?: Params }
     if (config) thing.updateParams(config)
   }
-  const { waiting, send } = useWish<BathFunction>(thing, { onAnswer })
+  const { waiting, flip } = useWish<BathFunction>(thing, { onAnswer })
   const { temperature } = protocol
   const power = powerEntry(thing, { onAnswer })
   const turn = () =>
@@ -38,7 +39,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
           <QXText role="small">{I18n.t('CURRENT_TEMPERATURE')}</QXText>
         </Gauge>
       }
-      word={I18n.t(protocol.isOn() ? 'ON' : 'OFF')}
+      word={writePower(protocol)}
       bar={thing.groupThing ? [] : [{ ...power, onPress: turn }, ...getTimerEntries(navigation, thing)]}
     >
       <ModeTiles
@@ -49,7 +50,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
           icon: looks[name].icon,
           isOn: protocol.isFunctionOn(name),
           busy: waiting === name,
-          onPress: () => void send(name, { [name]: protocol.isFunctionOn(name) ? 0 : 1 }),
+          onPress: () => void flip(name, protocol.isFunctionOn(name), [1, 0]),
         }))}
       />
     </DetailPage>

@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { toText } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
 import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import { getDiffOperationStr } from '../../../things/kits/readings/conditions'
@@ -11,6 +12,7 @@ import { getSign, isFahrenheit } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
+  readTerms,
   SceneOperation,
   type SceneOperationClass,
   type SceneOperationProps,
@@ -69,7 +71,7 @@ export class DifferenceOperation extends SceneOperation<Difference | undefined> 
   ): SceneOperation[] {
     if (!expression.includes(key)) return []
     const [, sign, number] = /^(>=|<=)(-?[\d.]+)$/.exec(getDiffOperationStr(expression, key === temperatureKey)) ?? []
-    const [, deviceid] = new RegExp(`${getReferenceKey(key)}=='([^']*)'`).exec(expression) ?? []
+    const deviceid = toText(readTerms(expression).find((term) => term.key === getReferenceKey(key))?.value)
     if (!sign || !deviceid) return []
     return [new this({ key, device, enable: true, value: { sign, value: Number(number), deviceid } })]
   }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -14,17 +15,19 @@ import type { RingPickerHandle } from '../../../ui/colour/RingPicker'
 import { TamborelRGBHoloColorPicker } from '../../../ui/colour/TamborelRGBHoloColorPicker'
 import { MoonStar, Palette } from '../../../ui/icons'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
+import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { Mist } from '../appliance/Mist'
+import { WaterLine } from '../appliance/WaterLine'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { DiffuserPicture } from '../appliance/pictures'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { powerEntry } from '../../../things/detail/powerEntry'
-import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
 import { useWish } from '../../../things/kits/appliance/useWish'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { AROMATHERAPY_PROTOCOL, LIGHT_COLOUR, LIGHT_CYCLE, LIGHT_NIGHT } from './protocol'
 
 interface Props {
@@ -40,7 +43,7 @@ const getShine = (protocol: AROMATHERAPY_PROTOCOL): string =>
 
 /** The diffuser in the middle of its colours: a touch on it switches its light. */
 const Wheel = observer(function Wheel({ thing, protocol }: Props) {
-  const { send } = useWish(thing)
+  const { send, flip } = useWish(thing)
   const ring = useRef<RingPickerHandle>(null)
   const isMoving = useMotion()
   const isLit = protocol.isLightOn()
@@ -69,7 +72,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
           accessibilityRole="switch"
           accessibilityLabel={I18n.t('DIFFUSER_LIGHT')}
           aria-checked={isLit}
-          onPress={() => void send('light', { lightswitch: protocol.LIGHT_SWITCH === 0 ? 1 : 0 })}
+          onPress={() => void flip('lightswitch', isLit, [1, 0])}
           style={{ alignItems: 'center' }}
         >
           <View style={{ marginBottom: -Size(14) }}>
@@ -103,8 +106,13 @@ const Light = observer(function Light({ thing, protocol }: Props) {
     toParams: (brightness) => ({ lightbright: Math.trunc(brightness) }),
   })
   const isLit = protocol.isLightOn()
+  const styles = lightStyles.use()
   return (
     <>
+      <View style={styles.line}>
+        <QXText role="row">{I18n.t('DIFFUSER_LIGHT')}</QXText>
+        <QXText role="value">{protocol.LIGHT_SWITCH === undefined ? '--' : I18n.t(isLit ? 'ON' : 'OFF')}</QXText>
+      </View>
       <WhileOn isOn={isLit && protocol.LIGHT_MODE !== LIGHT_CYCLE} isEmpty>
         <LightSlider
           value={finger.held ?? protocol.getBrightness()}
@@ -128,27 +136,18 @@ const Light = observer(function Light({ thing, protocol }: Props) {
   )
 })
 
+/** The diffuser itself is on the stage; its light goes on and off by itself. */
 export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, navigation, protocol }) {
   const isOn = protocol.isOn()
   const isAwake = isOn || protocol.isLightOn()
   const hasWater = thing.groupThing ? undefined : protocol.hasWater()
   return (
     <DetailPage
-      isOn={protocol.isLightOn()}
-      isLit={isOn}
-      glow={getShine(protocol)}
-      top={
-        hasWater && (
-          <WhileOn isOn={isAwake} isEmpty>
-            <Surroundings
-              measures={[
-                { name: I18n.t('AROMATHERAPY_WATER_LEVEL'), value: I18n.t('AROMATHERAPY_WATER_LEVEL_NORMAL') },
-              ]}
-            />
-          </WhileOn>
-        )
-      }
+      isOn={isOn}
+      glow={protocol.isLightOn() ? getShine(protocol) : null}
       hero={<Wheel {...{ thing, protocol }} />}
+      word={writePower(protocol)}
+      note={isAwake && hasWater ? <WaterLine /> : ' '}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
       <WhileOn isOn={isAwake} isEmpty>
@@ -158,3 +157,7 @@ export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, na
     </DetailPage>
   )
 })
+
+const lightStyles = createStyles(() => ({
+  line: { flexDirection: 'row', justifyContent: 'space-between' },
+}))

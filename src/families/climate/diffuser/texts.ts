@@ -1,7 +1,6 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  AROMATHERAPY_WATER_LEVEL: ['Water', '水位', 'الماء'],
   AROMATHERAPY_WATER_LEVEL_NORMAL: ['Enough', '充足', 'كافٍ'],
   AROMATHERAPY_WATER_LEVEL_SHORTAGE: ['Empty', '缺水', 'فارغ'],
   DIFFUSER_EMPTY: [

@@ -35,10 +35,15 @@ export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, 
     // less is on the left in every language, as on the rings of other pages
     <LtrView style={styles.dial}>
       <StepButton step={less} name={I18n.t('COOLER')} icon={Minus} />
-      <RingCentre reading={`${caption} ${writeNumber(value)} ${unit}`} power={power} style={!isOn && styles.quiet}>
-        <Gauge min={ring.min} max={ring.max} value={ring.value} color={isOn && isHeating ? workColors.heat : undefined}>
+      <RingCentre reading={`${caption} ${writeNumber(value)} ${unit}`} power={power}>
+        <Gauge
+          min={ring.min}
+          max={ring.max}
+          value={ring.value}
+          color={isOn ? (isHeating ? workColors.heat : undefined) : (styles.rest.color as string)}
+        >
           {!!room && (
-            <QXText role="note" digits style={[styles.line, { writingDirection }]}>
+            <QXText role="note" digits style={[styles.line, styles.room, { writingDirection }]}>
               {room}
             </QXText>
           )}
@@ -53,8 +58,10 @@ export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, 
   )
 }
 
-const dialStyles = createStyles(() => ({
+const dialStyles = createStyles((colors) => ({
   dial: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   line: { textAlign: 'center', maxWidth: '70%' },
-  quiet: { opacity: 0.6 },
+  /** True whether the device is on or not. */
+  room: { color: colors.textColor },
+  rest: { color: colors.controlColor },
 }))

@@ -35,6 +35,8 @@ const texts = {
   SWEEPING_ROBOT_MODE_POWER_OFF: ['Off', '关闭', 'متوقف'],
   wave_range: ['Tolerance', '温度回差', 'التفاوت المسموح'],
 
+  THERMOSTAT_TIMERS: ['Timers', '定时', 'المؤقتات'], // turn it on and off, beside its weekly schedule
+
   // Programs of the week
   REPEAT_EXECUTE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
   SMART_SCHEDULE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],

@@ -2,23 +2,25 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { Path, Rect } from 'react-native-svg'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { Size } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { readNumber, toNumber } from '../../../core/util/outside'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { line, paint } from '../../../things/templates/pictures/paint'
-import { Droplet } from '../../../ui/icons'
-import { QXText } from '../../../ui/text/QXText'
-import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import type { Thing } from '../../../things/model/Thing'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { GearRow } from '../appliance/GearRow'
 import { Mist } from '../appliance/Mist'
+import { WaterLine } from '../appliance/WaterLine'
 import { formatReading } from '../../../things/kits/readings/format'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
 import { useWish } from '../../../things/kits/appliance/useWish'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { HUMIDIFIER_PROTOCOL } from './protocol'
 
 const gears: { value: number; name: TextKey }[] = [
@@ -61,17 +63,17 @@ const InRoom = observer(function InRoom({ protocol }: { protocol: HUMIDIFIER_PRO
   )
 })
 
-const Water = () => {
-  const styles = pageStyles.use()
+/** It turns itself off when its tank runs empty, unless nobody heard of it: then it runs dry. */
+const NoWater = observer(function NoWater({ thing, isOn }: { thing: Thing; isOn: boolean }) {
+  const { busy, onPress } = powerPicture(thing)
+  if (!isOn) return <FaultLine text={I18n.t('HUMIDIFIER_WATER_EMPTY')} />
   return (
-    <View style={styles.water}>
-      <Droplet size={HorizontalSize(34)} color={styles.full.color as string} />
-      <QXText role="note" style={styles.full}>
-        {I18n.t('HUMIDIFIER_WATER_FULL')}
-      </QXText>
-    </View>
+    <>
+      <FaultLine text={I18n.t('HUMIDIFIER_RUNS_DRY')} />
+      <QuietButton name={I18n.t('HUMIDIFIER_TURN_OFF')} busy={busy} onPress={onPress} />
+    </>
   )
-}
+})
 
 export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, navigation, protocol }) {
   const { waiting, send } = useWish<number>(thing)
@@ -91,11 +93,11 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
         />
       }
       hero={<InRoom protocol={protocol} />}
-      word={I18n.t(isOn ? 'ON' : 'OFF')}
-      note={hasWater && <Water />}
+      word={writePower(protocol)}
+      note={hasWater && <WaterLine />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      {hasWater === false && <FaultLine text={I18n.t('HUMIDIFIER_WATER_EMPTY')} />}
+      {hasWater === false && <NoWater {...{ thing, isOn }} />}
       <GearRow
         label={I18n.t('HUMIDIFIER_MIST')}
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
@@ -107,8 +109,6 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
   )
 })
 
-const pageStyles = createStyles((_, scheme) => ({
+const pageStyles = createStyles(() => ({
   device: { alignItems: 'center' },
-  water: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
-  full: { color: scheme === 'dark' ? '#8FDD76' : '#2F7D1C' },
 }))

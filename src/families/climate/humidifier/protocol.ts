@@ -41,6 +41,9 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
   hasWater(): boolean | undefined {
     return readNoticed(this.params['water'])
   }
+  get isTold(): boolean {
+    return this.params['switch'] !== undefined
+  }
   isOn(): boolean {
     return getTheParam<string>(this.thing, 'switch', 'off') === 'on'
   }

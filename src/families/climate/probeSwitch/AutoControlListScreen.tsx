@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { hasReading } from '../../../things/kits/readings/format'
@@ -9,7 +10,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
-import { Page } from '../../../ui/page/Page'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -17,7 +18,7 @@ import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
-import { enableEntry, entriesOf, explainLastEntry, getAutoControlParams, getProtocol, hasProbes } from './commands'
+import { enableEntry, entriesOf, explainLastEntry, getAutoControlParams, getState, hasProbes } from './commands'
 import { findPlace, mostEntries } from './entries'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
@@ -29,6 +30,8 @@ declare module '../../../core/module' {
       onPressEnableAutoCtl(params: { autoControlEnabled: 0 | 1 }): Promise<boolean>
       /** The device keeps its times in UTC. */
       useUTCTime?: boolean
+      /** Somebody has switched automatic control on, and there was no rule yet that it could go by. */
+      isWanted?: boolean
     }
   }
 }
@@ -37,19 +40,19 @@ type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
 
 /** Saves what an editor gives back, and closes it when the device has taken it. */
 const submit =
-  (thing: Thing, kind: Change, { onPressEnableAutoCtl }: Params, opened?: AutoControlEntry) =>
+  (thing: Thing, kind: Change, { onPressEnableAutoCtl }: Params, onSaved: () => unknown, opened?: AutoControlEntry) =>
   async (autoMode: AutoMode, editor: ScreenNavigation): Promise<void> => {
-    const isLast = kind === 'delete' && getProtocol(thing).autoControl.length === 1
+    const isLast = kind === 'delete' && getState(thing)?.autoControl.length === 1
     if (isLast && !(await onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
     let isGone = false
     const isDone = await entriesOf(thing).change((fresh) => {
       const index = opened ? findPlace(fresh, opened) : fresh.length
-      isGone = index < 0
-      return isGone
-        ? fresh
-        : getAutoControlParams(getProtocol(thing), Object.assign(autoMode, { index }), kind).autoControl
+      const state = getState(thing)
+      isGone = index < 0 || !state
+      return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
     })
     if (isGone && kind === 'edit') return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
+    if (isDone && kind !== 'delete') await onSaved()
     if (isDone) leave(editor)
   }
 
@@ -59,9 +62,10 @@ interface RowProps {
   index: number
   useUTCTime?: boolean
   onPress(): void
+  onEnabled(): unknown
 }
-const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, onPress }: RowProps) {
-  const protocol = getProtocol(thing)
+const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, onPress, onEnabled }: RowProps) {
+  const protocol = getState(thing)!
   const time = useUTCTime ? toLocalTime(entry.effTime) : entry.effTime
   const lines = [
     describeDays(time.days),
@@ -69,9 +73,12 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
     _effectDes(entry, 'low', protocol.isFahrenheit),
   ]
   const name = time.spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : describeSpan(time.from, time.to)
-  const toggle = (isWanted: boolean) => {
+  const toggle = async (isWanted: boolean) => {
     const isLast = protocol.autoControlEnabled === 1 && protocol.isLastOpenAutoControlItem({ item: entry, index })
-    return isLast ? void explainLastEntry() : enableEntry(thing, entry, isWanted)
+    if (isLast) return void explainLastEntry()
+    const isDone = await enableEntry(thing, entry, isWanted)
+    if (isDone && isWanted) await onEnabled()
+    return isDone
   }
   const hasSwitch = DeviceFunctionCreator.isSupportAutoControlEnable(thing)
   return (
@@ -94,13 +101,18 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
 }: ScreenProps<'AutoControlListScreen'>) {
   const { params } = route
   const thing = useCurrentThing(params.thing, navigation)
-  const { autoControl, currentTemperature, currentHumidity } = getProtocol(thing)
+  const { autoControl, currentTemperature, currentHumidity } = getState(thing)!
 
+  const isWanted = useRef(params.isWanted)
+  /** The first rule that is on brings what was asked for before there was one. */
+  const switchOn = async () => {
+    if (isWanted.current) isWanted.current = !(await params.onPressEnableAutoCtl({ autoControlEnabled: 1 }))
+  }
   const _addEffectiveTime = () => {
     if (!hasReading(currentTemperature) && !hasReading(currentHumidity))
       return void ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))
     if (autoControl.length >= mostEntries) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
-    navigation.push('ConfigAutoControlScreen', { thing, onSubmitAutoControl: submit(thing, 'add', params) })
+    navigation.push('ConfigAutoControlScreen', { thing, onSubmitAutoControl: submit(thing, 'add', params, switchOn) })
   }
   const open = (entry: AutoControlEntry, index: number) => {
     const { days, spanType, from, to } = entry.effTime
@@ -113,12 +125,13 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
       startAt: from,
       endAt: to,
       actions: entry,
-      onSubmitAutoControl: submit(thing, 'edit', params, entry),
-      onPressDelete: submit(thing, 'delete', params, entry),
+      onSubmitAutoControl: submit(thing, 'edit', params, switchOn, entry),
+      onPressDelete: submit(thing, 'delete', params, switchOn, entry),
     })
   }
   return (
-    <Page
+    <PlanPage
+      thing={thing}
       navigation={navigation}
       title={I18n.t('AUTO_CTL_ENTRIES')}
       bottom={autoControl.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={_addEffectiveTime} />}
@@ -133,6 +146,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
                   {...{ thing, entry, index }}
                   useUTCTime={params.useUTCTime}
                   onPress={() => open(entry, index)}
+                  onEnabled={switchOn}
                 />
               ),
           )}
@@ -146,7 +160,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
           onPress={_addEffectiveTime}
         />
       )}
-    </Page>
+    </PlanPage>
   )
 })
 export default readableScreen(hasProbes, AutoControlListScreen)

@@ -7,7 +7,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
@@ -16,7 +16,7 @@ import { passInching } from '../autoControl/inching'
 import { findRangeFault } from '../autoControl/range'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
-import { explainLastEntry, getProtocol, hasProbes, switchInchingOff } from './commands'
+import { explainLastEntry, getState, hasProbes, switchInchingOff } from './commands'
 import { findPlace, judgeEffTime, toAutoMode } from './entries'
 import type { AutoControlEntry } from './entry'
 import { getItemText } from './FinalStateOfRelayScreen'
@@ -59,7 +59,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const { navigation, route } = props
   const { edit = false, actions, onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const protocol = getProtocol(thing)
+  const protocol = getState(thing)!
   const { isFahrenheit } = protocol
   const index = edit ? findPlace(protocol.autoControl, actions) : -1
   const entry = edit ? (protocol.autoControl[index] ?? actions) : undefined
@@ -90,7 +90,8 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
     })
   }
   return (
-    <Page
+    <PlanPage
+      thing={thing}
       navigation={navigation}
       title={I18n.t('AUTO_CONTROL')}
       draft={draftOf(autoMode, save)}
@@ -107,7 +108,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
           />
         </Group>
       )}
-    </Page>
+    </PlanPage>
   )
 })
 export default readableScreen(hasProbes, ConfigAutoControlScreen)

@@ -8,6 +8,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { changeEntries, checkEntries, type Entries, findPlace } from './entries'
@@ -18,8 +19,7 @@ import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 const getCurrent = (thing: Thing): Thing => findCurrent(thing) ?? thing
 export const hasProbes = (thing: Thing): boolean => Boolean(stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL))
-/** On pages that have asked `hasProbes`. */
-export const getProtocol = (thing: Thing) => getCurrent(thing).protocol as NEW_TEMP_HUMIDITY_PROTOCOL
+export const getState = (thing: Thing) => stateOf(getCurrent(thing), NEW_TEMP_HUMIDITY_PROTOCOL)
 
 /** Switches automatic control as a whole; true when the device has accepted. */
 export const enableAutoControl = (thing: Thing, params: { autoControlEnabled: 0 | 1 }): Promise<boolean> =>
@@ -31,18 +31,18 @@ export const enableAutoControl = (thing: Thing, params: { autoControlEnabled: 0 
   })
 
 /** What controls the relay, as the device keeps it. */
-export const entriesOf = (thing: Thing): Stored<Entries> =>
-  paramsOf<Entries>(
+export const entriesOf = (thing: Thing): Stored<Entries | undefined> =>
+  paramsOf<Entries | undefined>(
     thing,
     ['autoControl'],
-    () => getProtocol(thing).autoControl,
+    () => getState(thing)?.autoControl,
     (autoControl) => ({ autoControl }),
     {
-      check: checkEntries,
+      check: (next, fresh) => refusePlan(thing) ?? checkEntries(next, fresh),
       send: (device, params) =>
         sendSetting(device, params, {
           byQueue: true,
-          lan: getProtocol(thing).getHandleAutoControlApi(),
+          lan: getState(thing)?.getHandleAutoControlApi(),
           isQuiet: true,
           onSuccess: () => undefined,
         }),
@@ -63,11 +63,12 @@ export const enableEntry = (thing: Thing, entry: AutoControlEntry, isWanted: boo
   entriesOf(thing).change((fresh) => {
     const place = findPlace(fresh, entry)
     const isAsked = fresh[place] && isEnabled(fresh[place]) !== isWanted
-    return isAsked ? getProtocol(thing).getAutoControlItemToggleEnable(place).autoControl : fresh
+    return (isAsked && getState(thing)?.getAutoControlItemToggleEnable(place).autoControl) || fresh
   })
 
-export function switchInchingOff(thing: Thing): Promise<Result> {
-  const protocol = getProtocol(thing)
+export async function switchInchingOff(thing: Thing): Promise<Result> {
+  const protocol = getState(thing)
+  if (!protocol) return { error: -1 }
   const params = protocol.getInchingParams({ ...protocol.pulseConfig, pulse: 'off' })
   return OperatorUtils.handle(getCurrent(thing), params, protocol.getInchingApi(), true, null, { withoutBroad: true })
 }

@@ -1,6 +1,6 @@
 import { isRecord } from '../../../core/util/outside'
 import type { Action } from '../autoControl/AutoMode'
-import type { RelayState } from '../autoControl/limits'
+import { readDays, type RelayState } from '../autoControl/limits'
 import type { EffectiveTime } from '../autoControl/window'
 
 // What the device's state needs of its entries: it is loaded with every device type, `entries` with the pages alone.
@@ -18,4 +18,7 @@ export interface AutoControlEntry extends Action {
 /** What nobody can read stays in the list, and is left alone. */
 export const isReadable = (entry: unknown): entry is AutoControlEntry =>
   isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
+/** An entry as the device reports it. */
+export const readEntry = (entry: unknown): unknown =>
+  isReadable(entry) ? { ...entry, effTime: { ...entry.effTime, days: readDays(entry.effTime.days) } } : entry
 export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false

@@ -9,8 +9,13 @@ import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { HistoryCharts } from '../../../things/kits/readings/history/HistoryCharts'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { refusePlan } from '../../../things/timers/PlanPage'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { isBlind } from '../autoControl/ProbeAlert'
 import { passInching } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
 import { isEnabled, isReadable } from './entry'
@@ -19,17 +24,20 @@ import { TempHumReadingCard } from './readings'
 
 type Props = DetailProps & { protocol: NEW_TEMP_HUMIDITY_PROTOCOL }
 
-/** Without an entry there is nothing that could control: the switch then leads to the list. */
+/** Without an entry there is nothing that could control: the switch then leads to the list, and goes on with the first. */
 const AutoControl = observer(function AutoControl({ thing, navigation, protocol }: Props) {
   const { autoControl, autoControlEnabled, pulseConfig } = protocol
-  const openList = () =>
+  const openList = (isWanted = false) =>
     navigation.navigate('AutoControlListScreen', {
       thing,
       useUTCTime: true,
+      isWanted,
       onPressEnableAutoCtl: (params: { autoControlEnabled: 0 | 1 }) => enableAutoControl(thing, params),
     })
   const toggle = async (next: boolean) => {
-    if (next && !autoControl.some((entry) => isReadable(entry) && isEnabled(entry))) return openList()
+    const refusal = refusePlan(thing)
+    if (refusal) return void ToastUtil.showToast(I18n.t(refusal))
+    if (next && !autoControl.some((entry) => isReadable(entry) && isEnabled(entry))) return openList(true)
     const isInching = next && pulseConfig['pulse'] === 'on'
     if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
     await enableAutoControl(thing, { autoControlEnabled: next ? 1 : 0 })
@@ -37,7 +45,7 @@ const AutoControl = observer(function AutoControl({ thing, navigation, protocol 
   return (
     <Group>
       <Row name={I18n.t('AUTO_CONTROL')} on={autoControlEnabled === 1} onToggle={toggle} />
-      <Row name={I18n.t('AUTO_CTL_ENTRIES')} value={autoControl.length || undefined} onPress={openList} />
+      <Row name={I18n.t('AUTO_CTL_ENTRIES')} value={autoControl.length || undefined} onPress={() => openList()} />
     </Group>
   )
 })
@@ -56,12 +64,13 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
       color={colors.deviceDetailBg}
       top={<TempHumReadingCard protocol={protocol} />}
       hero={<DeviceDrawing thing={thing} isOn={isOn} size={200} iconSize={240} />}
-      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      word={writePower(protocol)}
       busy={isBusy(thing)}
       label={thing.name}
       onPress={() => void toggle()}
       bar={getTimerEntries(navigation, thing)}
     >
+      {isBlind(thing) && <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />}
       <AutoControl {...props} />
       {DeviceFunctionCreator.isSupportTemShowChart(thing) && (
         <HistoryCharts

@@ -9,7 +9,7 @@ import type { Air, HasInching, HasReadings, ShowsOnWatch } from '../../../things
 import { reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
-import { type AutoControlEntry, isEnabled, isReadable } from './entry'
+import { type AutoControlEntry, isEnabled, isReadable, readEntry } from './entry'
 
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
 export { FinalStateOfRelay } from './entry'
@@ -26,7 +26,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
     currentTemperature: { DS18B20: [-55, 125], AM2301: [-40, 85], Si7021: [-40, 85], EPG74: [-55, 125] },
   } as const
 
-  @reported accessor switch = 'off'
+  @reported accessor switch: string | undefined
   @reportedAs(readProbe) accessor currentTemperature: number | string = ERROR_TEMP_HUM_VALUE
   @reportedAs(readProbe) accessor currentHumidity: number | string = ERROR_TEMP_HUM_VALUE
   @reported accessor sensorType = ''
@@ -40,10 +40,16 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key !== 'autoControl') super.updateParam(key, value, params)
-    else if (Array.isArray(value)) this.autoControl = value
+    else if (Array.isArray(value)) this.autoControl = value.map(readEntry) as AutoControlEntry[]
   }
   get roomAir(): Air {
     return readAir(this.currentTemperature, this.currentHumidity)
+  }
+  /** What automatic control goes by, while it is on. */
+  get followedReadings(): Quantity[] {
+    if (this.autoControlEnabled !== 1) return []
+    const rules = this.autoControl.filter((entry) => isReadable(entry) && isEnabled(entry))
+    return [...new Set(rules.map(({ deviceType }) => deviceType))]
   }
   get isFahrenheit(): boolean {
     return this.tempUnit === 1
@@ -53,6 +59,9 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
     return this.tempHumiType === 2 ? ['humidity'] : ['temperature', 'humidity']
   }
 
+  get isTold(): boolean {
+    return this.switch !== undefined
+  }
   isOff(): boolean {
     return !this.isOn()
   }

@@ -6,42 +6,44 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { Trash2 } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { type DayId, getDays, getToday } from './days'
 import { DaySelector } from './DaySelector'
-import { formatTarget, openPointPicker, type Point } from './openPointPicker'
+import type { Day, Slot, Time } from './dayProgram'
+import { formatTarget, openPointPicker } from './openPointPicker'
 
 export const mostPoints = 8
 
 /** What differs from one thermostat to the next. */
 export interface Program {
-  /** In order of time; nothing for a day that the device hasn't told. */
-  getPoints(day: DayId): readonly Point[] | undefined
-  /** Puts a point into a day: in place of an old one, or as a new one. A day has one for each time. True when it is there. */
-  put(day: DayId, next: Point, old?: Point): Promise<boolean> | boolean
+  /** Nothing for a day that the device hasn't told. */
+  getTimes(day: DayId): Day | undefined
+  /** Puts a time into a day: in place of an old one, or as a new one. True when it is there. */
+  put(day: DayId, next: Slot, old?: Time): Promise<boolean> | boolean
+  remove(day: DayId, time: Time): unknown
   /** The device shows its temperatures so. */
   isFahrenheit?(): boolean
-  /** Points can be added; a device may keep their number. */
-  mayAdd?: boolean
-  remove?(day: DayId, point: Point): unknown
+  /** A device may have no more places. */
+  mayAdd?(day: DayId): boolean
   /** Called when a day is looked at, and to ask once more for one that isn't known. */
   onShow?(day: DayId): void
 }
 
-export const formatTime = ({ hour, minute }: Point): string => writeClock(hour, minute)
-const firstPoint: Point = { hour: 10, minute: 30, target: 190 }
+export const formatTime = ({ start }: Slot): string => writeClock(Math.floor(start / 60), start % 60)
+const firstTime: Slot = { start: 10 * 60 + 30, target: 190 }
 
 interface PointRowProps {
-  point: Point
+  point: Slot
   isFahrenheit?: boolean | undefined
   edit(): void
-  remove?(): void
+  remove(): void
 }
 const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
   const styles = programStyles.use()
@@ -51,48 +53,46 @@ const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
       name={time}
       value={formatTarget(point.target, isFahrenheit)}
       onPress={edit}
-      arrow={!remove}
+      arrow={false}
       control={
-        remove && (
-          <QXTouchableOpacity
-            accessibilityLabel={`${I18n.t('DELETE')}, ${time}`}
-            timeOutInterval={400}
-            hitSlop={12}
-            onPress={remove}
-          >
-            <Trash2 size={HorizontalSize(36)} color={styles.icon.color as string} />
-          </QXTouchableOpacity>
-        )
+        <QXTouchableOpacity
+          accessibilityLabel={`${I18n.t('DELETE')}, ${time}`}
+          timeOutInterval={400}
+          hitSlop={12}
+          onPress={remove}
+        >
+          <Trash2 size={HorizontalSize(36)} color={styles.icon.color as string} />
+        </QXTouchableOpacity>
       }
     />
   )
 }
 
 /** The warmth of a week, day by day. */
-export const ProgramPage = observer(function ProgramPage({ program }: { program: Program }) {
+export const ProgramPage = observer(function ProgramPage({ program, thing }: { program: Program; thing: Thing }) {
   const styles = programStyles.use()
   const [today] = useState(getToday)
   const [day, setDay] = useState<DayId>(today)
-  const points = program.getPoints(day)
+  const times = program.getTimes(day)
   const days = getDays()
   const isFahrenheit = program.isFahrenheit?.()
   const show = (id: string) => {
     setDay(id as DayId)
     program.onShow?.(id as DayId)
   }
-  const edit = (old?: Point) => {
-    if (!old && points!.length >= mostPoints) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
+  const edit = (old?: Time) => {
+    if (!old && times!.length >= mostPoints) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
     const title = days.find(({ id }) => id === day)!.text
     openPointPicker({
       title,
-      point: old ?? firstPoint,
+      point: old ?? firstTime,
       isFahrenheit,
       isNew: !old,
       submit: (next) => program.put(day, next, old),
     })
   }
   let content: ReactNode
-  if (!points)
+  if (!times)
     content = (
       <EmptyState
         drawing="noTimers"
@@ -103,24 +103,25 @@ export const ProgramPage = observer(function ProgramPage({ program }: { program:
   else
     content = (
       <Group note={I18n.t('PROGRAM_NOTE')}>
-        {points.map((point, index) => (
+        {times.map((time) => (
           <PointRow
-            key={`${day} ${index}`}
-            {...{ point, isFahrenheit }}
-            edit={() => edit(point)}
-            remove={program.remove && (() => void program.remove!(day, point))}
+            key={`${day} ${time.id}`}
+            point={time}
+            isFahrenheit={isFahrenheit}
+            edit={() => edit(time)}
+            remove={() => void program.remove(day, time)}
           />
         ))}
-        {program.mayAdd && <Row name={I18n.t('ADD')} arrow={false} onPress={() => edit()} />}
+        {(program.mayAdd?.(day) ?? true) && <Row name={I18n.t('ADD')} arrow={false} onPress={() => edit()} />}
       </Group>
     )
   return (
-    <Page>
+    <PlanPage thing={thing}>
       <View style={styles.days}>
         <DaySelector days={days} actDays={days.filter(({ id }) => id === today)} onPressDay={({ id }) => show(id)} />
       </View>
       {content}
-    </Page>
+    </PlanPage>
   )
 })
 

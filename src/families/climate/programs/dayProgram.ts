@@ -1,9 +1,9 @@
-// One day's program as devices keep it: for each point eight hexadecimal digits, four for its minute of the day and four
-// for its target.
+// One day of a heating week. Devices keep it as places, each with a time and a target, or unused; the app edits the times.
 
 export interface Slot {
   /** Minutes after midnight. */
   start: number
+  /** Tenths of a degree Celsius; it holds until the next time. */
   target: number
 }
 
@@ -11,6 +11,7 @@ const digits = 4
 const slotLength = 2 * digits
 const toHex = (value: number): string => Math.round(value).toString(16).padStart(digits, '0')
 
+/** As text: for each place eight hexadecimal digits, four for its start and four for its target. */
 export const writeSlot = ({ start, target }: Slot): string => toHex(start) + toHex(target)
 export const writeDay = (slots: readonly Slot[]): string => slots.map(writeSlot).join('')
 
@@ -26,3 +27,61 @@ export function readDay(text: unknown): Slot[] | undefined {
 /** The day with another point in this place; one place after the last adds it. */
 export const putSlot = (text: string, index: number, slot: Slot): string =>
   text.slice(0, index * slotLength) + writeSlot(slot) + text.slice((index + 1) * slotLength)
+
+/** What devices write into places that they don't use. */
+const unused: Slot = { start: 0, target: 0 }
+export const isUsed = ({ start, target }: Slot): boolean => (start > 0 || target > 0) && start < 24 * 60
+const byStart = (a: Slot, b: Slot): number => a.start - b.start
+
+export interface Time extends Slot {
+  /** By its start and its turn among those that begin at the same time: places move, and two times may be alike. */
+  readonly id: string
+  /** The picture that somebody has chosen for it. */
+  iconId?: string
+}
+/** In order. */
+export type Day = readonly Time[]
+
+export const toTimes = (places: readonly Slot[]): Day =>
+  places
+    .filter(isUsed)
+    .sort(byStart)
+    .map((place, index, all) => {
+      const turn = index - all.findIndex(({ start }) => start === place.start)
+      return { ...place, id: turn ? `${place.start} ${turn}` : `${place.start}` }
+    })
+
+/** Another phone's times may have come in between. */
+export const inOrder = (day: Day): Day => [...day].sort(byStart)
+export const findTime = (day: Day, time: Time | undefined): Time | undefined => day.find(({ id }) => id === time?.id)
+/** Another one begins when this one shall. */
+export const isTaken = (day: Day, { start }: Slot, old?: Time): boolean =>
+  start !== old?.start && day.some((time) => time.start === start)
+
+/**
+ * The day with this time, which `old` becomes if there is one, as others have left it where nothing was changed here.
+ * Whatever stands at its new start gives way.
+ */
+export function putTime(day: Day, next: Omit<Time, 'id'>, old?: Time): Day {
+  const found = findTime(day, old)
+  const target = found && next.target === old!.target ? found.target : next.target
+  if (found?.start === next.start) return day.map((time) => (time === found ? { ...time, ...next, target } : time))
+  const rest = day.filter((time) => time !== found && time.start !== next.start)
+  return [...rest, { ...found, ...next, target, id: `${next.start}` }].sort(byStart)
+}
+export const removeTime = (day: Day, old: Time): Day => day.filter(({ id }) => id !== old.id)
+
+/**
+ * The places of a device with these times. Unused ones stay where they are, as long as the others suffice. A day that has
+ * such places keeps their number, or one that `isFixed`; others grow and shrink.
+ */
+export function toPlaces<S extends Slot>(day: readonly S[], before: readonly Slot[], isFixed = false): (S | Slot)[] {
+  const numbers = before.map((_, number) => number)
+  const used = numbers.filter((number) => isUsed(before[number]!))
+  const others = numbers.filter((number) => !isUsed(before[number]!))
+  const taken = [...used, ...others].slice(0, day.length).sort((a, b) => a - b)
+  const next: (S | Slot)[] = isFixed || others.length ? before.map((place) => (isUsed(place) ? unused : place)) : []
+  const times = [...day].sort(byStart)
+  for (const [index, time] of times.entries()) next[taken[index] ?? index] = time
+  return next
+}

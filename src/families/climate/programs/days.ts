@@ -1,16 +1,13 @@
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import { now } from '../../../core/util/now'
+import { getWeekOrder } from '../../../core/util/weekOrder'
+import { type DayId, dayIds } from './dayIds'
 
-/** As devices name them, Monday first. */
-export const dayIds = ['mon', 'tues', 'wed', 'thur', 'fri', 'sat', 'sun'] as const
-export type DayId = (typeof dayIds)[number]
+export { type DayId, dayIds, isDayId } from './dayIds'
 
-export const isDayId = (text: string): text is DayId => (dayIds as readonly string[]).includes(text)
-/** Days as people name them, for a row of circles. */
-export const getDays = () =>
-  dayIds.map((id, index) => {
-    const number = (index + 1) % 7
-    return { id, text: TimeUtil.getWeekName(number), number }
-  })
 /** The phone counts from Sunday. */
-export const getToday = (): DayId => dayIds[(new Date(now()).getDay() + 6) % 7]!
+const getId = (number: number): DayId => dayIds[(number + 6) % 7]!
+/** Days as people name and order them, for a row of circles. */
+export const getDays = () =>
+  getWeekOrder().map((number) => ({ id: getId(number), text: TimeUtil.getWeekName(number), number }))
+export const getToday = (): DayId => getId(new Date(now()).getDay())

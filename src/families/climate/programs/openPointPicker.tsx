@@ -2,13 +2,8 @@ import { I18n } from '../../../core/texts/I18n'
 import { twoDigits } from '../../../core/util/digits'
 import { writeReading } from '../../../core/util/words'
 import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
+import type { Slot } from './dayProgram'
 
-/** From this time on the room shall be so warm, in tenths of a degree Celsius. */
-export interface Point {
-  hour: number
-  minute: number
-  target: number
-}
 /** From 5 to 35 degrees, in steps that are even in the unit that is shown. */
 const targets = {
   c: Array.from({ length: 61 }, (_, row) => 50 + 5 * row),
@@ -23,25 +18,26 @@ export const minutes = Array.from({ length: 60 }, (_, minute) => twoDigits(minut
 
 interface Options {
   title: string
-  point: Point
+  point: Slot
   isFahrenheit?: boolean | undefined
   /** It is added, also as it stands. */
   isNew?: boolean
   /** True when it is so now. */
-  submit(point: Point): Promise<boolean> | boolean
+  submit(point: Slot): Promise<boolean> | boolean
 }
 
 /** Wheels for a time and the target that holds from then on. */
 export function openPointPicker({ title, point, isFahrenheit = false, isNew, submit }: Options): void {
   const choices = targets[isFahrenheit ? 'f' : 'c']
+  const [hour, minute] = [Math.floor(point.start / 60), point.start % 60]
   const nearest = findNearest(choices, point.target)
   openWheels({
     title,
     isNew,
     isClock: true,
     wheels: [
-      { rows: hours, at: point.hour, name: I18n.t('HOURS'), isRound: true },
-      { rows: minutes, at: point.minute, name: I18n.t('MINUTES'), isRound: true },
+      { rows: hours, at: hour, name: I18n.t('HOURS'), isRound: true },
+      { rows: minutes, at: minute, name: I18n.t('MINUTES'), isRound: true },
       {
         rows: choices.map((target) => formatTarget(target, isFahrenheit)),
         at: nearest,
@@ -49,8 +45,8 @@ export function openPointPicker({ title, point, isFahrenheit = false, isNew, sub
         width: 1.4,
       },
     ],
-    submit: ([hour = point.hour, minute = point.minute, row = nearest]) =>
+    submit: ([hours = hour, minutes = minute, row = nearest]) =>
       // a target between two rows stays unless somebody chooses another
-      submit({ hour, minute, target: row === nearest ? point.target : choices[row]! }),
+      submit({ start: 60 * hours + minutes, target: row === nearest ? point.target : choices[row]! }),
   })
 }

@@ -6,24 +6,22 @@ import { type Draft, useDraft } from '../../../things/changes/Draft'
 import { readableScreen } from '../../../things/detail/readableScreen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { mayPlan } from '../../../things/timers/PlanPage'
 import { leave } from '../../../ui/page/leaving'
 import { useHeader } from '../../../ui/page/Page'
+import { inOrder, putTime, removeTime } from '../programs/dayProgram'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
 import { RMT_THERMOSTAT_PROTOCOL } from './protocol'
-import { byTime, putPoint, removePoint, toPoint, type Week, weekOf } from './points'
+import { type Week, weekOf } from './points'
 
-function createProgram(draft: Draft<Week>): Program {
-  const read = (day: keyof Week) => draft.value[day] ?? []
-  return {
-    mayAdd: true,
-    getPoints: (day) => draft.value[day] && [...draft.value[day]].sort(byTime).map(toPoint), // a day that was never told isn't empty
-    put(day, next, old) {
-      draft.edit({ [day]: putPoint(read(day), next, old) })
-      return true
-    },
-    remove: (day, old) => draft.edit({ [day]: removePoint(read(day), old) }),
-  }
-}
+const createProgram = (draft: Draft<Week>): Program => ({
+  getTimes: (day) => draft.value[day] && inOrder(draft.value[day]),
+  put(day, next, old) {
+    draft.edit({ [day]: putTime(draft.value[day] ?? [], next, old) })
+    return true
+  },
+  remove: (day, old) => draft.edit({ [day]: removeTime(draft.value[day] ?? [], old) }),
+})
 
 /** The week of this thermostat goes out together: the days that were changed. */
 const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
@@ -38,7 +36,7 @@ const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
   const save = async () => {
     if (!isChanged || (await draft.save())) leave(navigation)
   }
-  useHeader(navigation, headerCenterText, headerRightText, save, isChanged)
-  return <ProgramPage program={program} />
+  useHeader(navigation, headerCenterText, mayPlan(thing) ? headerRightText : undefined, save, isChanged)
+  return <ProgramPage {...{ program, thing }} />
 })
 export default readableScreen((thing) => stateOf(thing, RMT_THERMOSTAT_PROTOCOL), RmtThermostatProgramScreen)

@@ -9,19 +9,19 @@ import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { WhileOn } from '../../../things/detail/WhileOn'
-import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { formatReading } from '../../../things/kits/readings/format'
 import { CalendarClock, Hand, Power, Snowflake } from '../../../ui/icons'
-import { Group } from '../../../ui/page/Group'
-import { Row } from '../../../ui/page/Row'
 import { TargetDial } from '../heating/TargetDial'
 import { useWaitingTarget } from '../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../things/kits/target/WaitingTarget'
 import { workColors } from '../../../things/kits/target/workColors'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { getToday } from '../programs/days'
-import { describePoints } from './points'
-import { readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
+import { getOnOffTimers } from '../programs/getOnOffTimers'
+import { TodayRow } from '../programs/TodayRow'
+import { readTimes } from './points'
+import { RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
 const range = { lowest: 50, highest: 350 }
 const step = 5
@@ -63,7 +63,6 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     target.cancel()
     void protocol.sendParams(params)
   }
-  const today = readPoints(protocol.params[getToday()]) ?? []
   const isFrostGuard = isOn && protocol.isAntifreezeMode()
   const room = formatReading(toDegrees(protocol.params['temperature']), 'temperature')
   const modes = [
@@ -93,9 +92,11 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           // the device doesn't tell how warm it keeps the room against frost
           value={isFrostGuard ? '--' : formatReading(toDegrees(target.shown), 'temperature')}
           unit="℃"
-          caption={I18n.t(
-            !isOn ? 'OFF' : isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT',
-          )}
+          caption={
+            isOn
+              ? I18n.t(isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT')
+              : writePower(protocol)
+          }
           room={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, '℃') })}
           ring={{ min: range.lowest, max: range.highest, value: isFrostGuard ? undefined : target.shown }}
           less={{
@@ -113,20 +114,17 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           power={{ ...power, label: thing.name, isOn }}
         />
       }
-      bar={[power, ...getTimerEntries(navigation, thing)]}
+      bar={[power, ...getOnOffTimers(navigation, thing)]}
     >
       <WhileOn isOn={isOn} isEmpty>
         <ModeTiles
           label={I18n.t('MODEL')}
           tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
         />
-        <Group>
-          <Row
-            name={I18n.t('PROGRAM_TODAY')}
-            description={describePoints(today) || I18n.t('PROGRAM_EMPTY')}
-            onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
-          />
-        </Group>
+        <TodayRow
+          day={readTimes(protocol.params[getToday()])}
+          onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
+        />
       </WhileOn>
     </DetailPage>
   )

@@ -1,58 +1,56 @@
+import { toList, toNumber } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
-import { keepOrder } from '../../../things/kits/readings/format'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import { type DayId, dayIds } from '../programs/days'
-import { formatTarget, type Point } from '../programs/openPointPicker'
-import { formatTime } from '../programs/ProgramPage'
-import { type ProgramPoint, readPoints, type RMT_THERMOSTAT_PROTOCOL } from './protocol'
+import { type Day, type Slot, toPlaces, toTimes } from '../programs/dayProgram'
+import { isPoint, type ProgramPoint, readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
-/** A day has one point for each time, which tells them apart. */
-interface Entry extends ProgramPoint {
-  id: number
+/** This device writes a time as hour × 100 + minute. */
+function toSlot(point: ProgramPoint): Slot {
+  const start = toNumber(point.start)
+  return { ...point, start: Math.floor(start / 100) * 60 + (start % 100), target: toNumber(point.target) }
 }
-export type Week = Partial<Record<DayId, readonly Entry[]>>
-
-const toStart = ({ hour, minute }: Point): number => hour * 100 + minute
-export const toPoint = ({ start, target }: ProgramPoint): Point => ({
-  hour: Math.floor(start / 100),
-  minute: start % 100,
-  target,
+const toPoint = ({ start, ...slot }: Slot): ProgramPoint => ({
+  ...slot,
+  start: Math.floor(start / 60) * 100 + (start % 60),
 })
-export const byTime = (a: ProgramPoint, b: ProgramPoint): number => a.start - b.start
 
-/** The day with another point: in place of an old one, and of whatever stood at its time. */
-export function putPoint(day: readonly Entry[], next: Point, old?: Point): readonly Entry[] {
-  const start = toStart(next)
-  const rest = day.filter((point) => point.start !== start && !(old && point.start === toStart(old)))
-  return [...rest, { id: start, start, target: next.target }].sort(byTime)
+export type Week = Partial<Record<DayId, Day>>
+/** Nothing for a day that was never told. */
+export function readTimes(day: unknown): Day | undefined {
+  const points = readPoints(day)
+  return points && toTimes(points.map(toSlot))
 }
-export const removePoint = (day: readonly Entry[], old: Point): readonly Entry[] =>
-  day.filter(({ start }) => start !== toStart(old))
+/** The day with these times; points that nobody can read stay in it. */
+function writeTimes(times: Day, before: unknown): unknown[] {
+  const plain = times.map(({ id: _, ...time }) => time)
+  const odd = toList(before).filter((point) => !isPoint(point))
+  return [...toPlaces(plain, (readPoints(before) ?? []).map(toSlot)).map(toPoint), ...odd]
+}
 
-const getProtocol = (thing: Thing) => (findCurrent(thing) ?? thing).protocol as RMT_THERMOSTAT_PROTOCOL
-const mapDays = <T, R>(week: Partial<Record<DayId, T>>, change: (day: T) => R | undefined) =>
+const mapDays = <T>(read: (day: DayId) => T | undefined) =>
   Object.fromEntries(
     dayIds.flatMap((id) => {
-      const day = week[id] === undefined ? undefined : change(week[id])
+      const day = read(id)
       return day === undefined ? [] : [[id, day]]
     }),
-  ) as Partial<Record<DayId, R>>
+  ) as Partial<Record<DayId, T>>
+const getState = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, RMT_THERMOSTAT_PROTOCOL)
+const getParams = (thing: Thing) => getState(thing)?.params ?? {}
 
 /** The program of the week. Only days that were changed go out. */
 export const weekOf = (thing: Thing): Stored<Week> =>
   paramsOf<Week>(
     thing,
     dayIds,
-    () => mapDays(getProtocol(thing).params, (day) => readPoints(day)?.map((point) => ({ ...point, id: point.start }))),
-    (week) => mapDays(week, (day) => [...day].sort(byTime).map(({ id: _, ...point }) => point)),
-    { send: (device, params) => (device.protocol as RMT_THERMOSTAT_PROTOCOL).sendParams(params) },
+    () => mapDays((id) => readTimes(getParams(thing)[id])),
+    (week) => mapDays((id) => week[id] && writeTimes(week[id], getParams(thing)[id])),
+    {
+      send: async (_, params) => Boolean(await getState(thing)?.sendParams(params)),
+      check: () => refusePlan(thing),
+    },
   )
-
-/** "06:30 21.0 ℃ · 22:00 17.0 ℃" */
-export const describePoints = (points: readonly ProgramPoint[]): string =>
-  [...points]
-    .sort(byTime)
-    .map((point) => keepOrder(`${formatTime(toPoint(point))} ${formatTarget(point.target)}`))
-    .join(' · ')

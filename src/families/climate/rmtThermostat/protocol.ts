@@ -19,13 +19,14 @@ export const modes = { antifreeze: 0, manual: 1, program: 2 } as const
 /** As the phone counts them. */
 const byNumber: readonly DayId[] = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat']
 
+export const isPoint = (point: unknown): point is ProgramPoint => isRecord(point) && hasReading(point['start'])
 /** What a day holds; nothing for a day that the device hasn't told, or in words that nobody can read. */
 export const readPoints = (day: unknown): ProgramPoint[] | undefined =>
-  Array.isArray(day) ? day.filter((point) => isRecord(point) && hasReading(point['start'])) : undefined
+  Array.isArray(day) ? day.filter(isPoint) : undefined
 
 /** A thermostat with a program for each day. */
 export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
-  /** The day that is edited; 0 is Sunday. */
+  /** The day that is edited, 0 is Sunday. No page uses it, nor the days and the edited point below. */
   @observable accessor whatDay = 1
   @observableRef accessor mon: ProgramPoint[] = []
   @observableRef accessor tues: ProgramPoint[] = []
@@ -40,6 +41,9 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   /** Start of the edited point; nothing while a new one is added. */
   @observable accessor editStart: number | null = null
 
+  get isTold(): boolean {
+    return this.params['state'] !== undefined
+  }
   isOn(): boolean {
     return this.params['state'] === 'on'
   }
@@ -67,14 +71,16 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
     return commandThing(this.thing, params)
   }
 
+  /** Begins to edit a day. No page uses it. */
   initProgramData(): void {
     Object.assign(this, { tmpHour: 10, tmpMinute: 30, tmpTarget: 190, whatDay: new Date().getDay() })
     for (const day of dayIds) this[day] = readPoints(this.params[day]) ?? this[day]
   }
+  /** No page uses it. */
   getProgramListData(): ProgramPoint[] {
     return this[byNumber[this.whatDay]!]
   }
-  /** A point at the same time gives way, and so does the one whose time was changed. */
+  /** A point at the same time gives way, and so does the one whose time was changed. No page uses it. */
   onSaveTmpProgramData(): void {
     const start = this.tmpHour * 100 + this.tmpMinute
     const rest = this.getProgramListData().filter((point) => point.start !== start && point.start !== this.editStart)

@@ -22,8 +22,8 @@ declare module '../../../core/module' {
 export default observer(function AutoControlPeriodListScreen(props: ScreenProps<'AutoControlPeriodListScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [list] = useState(() => new PeriodList(thing, 'autoControl'))
-  const { unit } = list.protocol
+  const [list] = useState(() => PeriodList.of(thing, 'autoControl'))
+  const unit = list.protocol?.unit ?? 'c'
 
   /** A new period has its id from the moment its editor opens. */
   const submit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
@@ -53,7 +53,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
     startDo ? (['high', 'low'] as const).map((side) => _effectDes(startDo, side, unit === 'f')) : []
   return (
     <PeriodPage
-      {...{ list, navigation, open, describe }}
+      {...{ thing, list, navigation, open, describe }}
       title="AUTO_CTL_PERIODS"
       emptyTitle="AUTO_CTL_ENTRIES_EMPTY"
       emptyText="AUTO_CTL_PERIODS_EMPTY"

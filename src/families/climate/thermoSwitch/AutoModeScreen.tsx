@@ -10,7 +10,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
+import { PlanPage, refusePlan } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
 import { areCrossed, AutoMode, limitNames, mergeAction, readTargets } from '../autoControl/AutoMode'
 import type { Target } from '../autoControl/limits'
@@ -25,7 +25,7 @@ declare module '../../../core/module' {
     AutoModeScreen: { thing: Thing }
   }
 }
-const getProtocol = (thing: Thing) => (findCurrent(thing) ?? thing).protocol as TEMPERATURE_HUMIDITY_PROTOCOL
+const getState = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, TEMPERATURE_HUMIDITY_PROTOCOL)
 
 /** What the device has, or a first proposal for the reading that its probe gives. */
 function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATURE_HUMIDITY_PROTOCOL): AutoMode {
@@ -49,22 +49,23 @@ interface Control {
   deviceType: string
   targets: Target[]
 }
-const controlOf = (thing: Thing): Stored<Control> =>
-  paramsOf<Control>(
+const controlOf = (thing: Thing): Stored<Control | undefined> =>
+  paramsOf<Control | undefined>(
     thing,
     ['mainSwitch', 'deviceType', 'targets'],
     () => {
-      const { MAIN_SWITCH: mainSwitch, DEVICE_TYPE: deviceType, TARGETS: targets } = getProtocol(thing)
-      return { mainSwitch, deviceType, targets }
+      const state = getState(thing)
+      return state && { mainSwitch: state.MAIN_SWITCH, deviceType: state.DEVICE_TYPE, targets: state.TARGETS }
     },
     (next) => ({ ...next }),
     {
-      check: (next) => (next.deviceType !== 'normal' && areCrossed(next) ? 'first_larger_second' : undefined),
+      check: (next) =>
+        refusePlan(thing) ?? (next.deviceType !== 'normal' && areCrossed(next) ? 'first_larger_second' : undefined),
       send(device, changes) {
-        const { mainSwitch, deviceType, targets } = { ...controlOf(thing).known(), ...changes }
+        const { mainSwitch, deviceType, targets }: Partial<Control> = { ...controlOf(thing).known(), ...changes }
         // the device takes them together
         const params = { mainSwitch, deviceType, ...(deviceType !== 'normal' && { targets }) }
-        return sendSetting(device, params, { lan: getProtocol(thing).getToggleApi(), onSuccess: () => undefined })
+        return sendSetting(device, params, { lan: getState(thing)?.getToggleApi(), onSuccess: () => undefined })
       },
     },
   )
@@ -72,7 +73,7 @@ const controlOf = (thing: Thing): Stored<Control> =>
 /** Lets the switch follow a reading by itself, at all times. */
 const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: ScreenProps<'AutoModeScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const protocol = thing.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
+  const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)!
   const isFahrenheit = protocol.unit === 'f'
   const [autoMode, replace] = useAutoMode(() => begin(thing, protocol))
   const { enable } = autoMode
@@ -88,7 +89,7 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
     )
   }
   return (
-    <Page navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
+    <PlanPage thing={thing} navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
       <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={protocol.unit} />
       <Group>
         <Row name={I18n.t('Enabled')} on={enable} onToggle={(next) => autoMode.take({ enable: next })} />
@@ -101,7 +102,7 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
           />
         </Group>
       )}
-    </Page>
+    </PlanPage>
   )
 })
 export default readableScreen((thing) => stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL), AutoModeScreen)

@@ -7,7 +7,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
-import { Page } from '../../../ui/page/Page'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
 import { type Action, AutoMode, readTargets } from '../autoControl/AutoMode'
 import { isComplete, withBothLimits } from '../autoControl/check'
@@ -47,7 +47,7 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
 }: Props) {
   const { onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { unit } = thing.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
+  const { unit } = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)!
   const [autoMode, replace] = useAutoMode(() => begin(thing, unit, route.params))
 
   const save = () => {
@@ -65,7 +65,8 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
       confirmCallBack: () => void onPressDelete?.(autoMode, navigation),
     })
   return (
-    <Page
+    <PlanPage
+      thing={thing}
       navigation={navigation}
       title={I18n.t('AUTO_CONTROL')}
       draft={draftOf(autoMode, save)}
@@ -73,7 +74,7 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
     >
       <ThresholdRows {...{ autoMode, thing, navigation, unit, replace }} />
       <ActiveTimeRow {...{ autoMode, thing, navigation }} />
-    </Page>
+    </PlanPage>
   )
 })
 export default readableScreen(

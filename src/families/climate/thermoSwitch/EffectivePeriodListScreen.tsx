@@ -28,7 +28,7 @@ interface Submitted {
 export default observer(function EffectivePeriodListScreen(props: ScreenProps<'EffectivePeriodListScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [list] = useState(() => new PeriodList(thing, 'effectivePeriod'))
+  const [list] = useState(() => PeriodList.of(thing, 'effectivePeriod'))
 
   /** A new period has its id from the moment its editor opens. */
   const submit =
@@ -52,7 +52,7 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
   }
   return (
     <PeriodPage
-      {...{ list, navigation, open }}
+      {...{ thing, list, navigation, open }}
       title="AUTO_CTL_EFFECTIVE_PERIODS"
       emptyTitle="AUTO_CTL_EFFECTIVE_EMPTY"
       emptyText="AUTO_CTL_EFFECTIVE_NOTE"

@@ -1,12 +1,10 @@
-import { action, observable, observableRef, runInAction } from 'mobx'
+import { computed, observable, observableRef, runInAction } from 'mobx'
+import { halfAnAnswer } from '../../../connectivity/http/failure'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import type { Result } from '../../../core/result'
-import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
-import { toList } from '../../../core/util/outside'
+import { isRecord, toList } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
-import { changeRecord } from '../../../things/changes/changeRecord'
+import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -19,48 +17,102 @@ import {
   setCloudTimerEnable,
   type Zone,
 } from '../../../things/timers/cloudTimers'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
+import { readDays } from '../autoControl/limits'
 import { type CloudTimerPeriod, type Feature, mostPeriods, toPhoneTime } from './periods'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
-type GetBody = (list: CloudTimerPeriod[], zone: Zone) => Params
-type Protocol = TEMPERATURE_HUMIDITY_PROTOCOL
-const getTimers = (data?: CloudTimers) => toList<CloudTimerPeriod>(data?.spanInfo?.timers)
+/** The cloud's list, by its own clock. */
+interface Periods {
+  enable: boolean
+  timers: readonly CloudTimerPeriod[]
+  zone: Zone
+}
+/** The whole list after a change, and its clock. */
+type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
-/** The periods of one device, as the cloud has last told them, by the phone's clock. */
+const hasTimers = (data?: CloudTimers): boolean => Array.isArray(data?.spanInfo?.timers)
+const read = (data?: CloudTimers): Periods => ({
+  enable: data?.enable === true,
+  timers: toList<CloudTimerPeriod>(data?.spanInfo?.timers).map((period) =>
+    isRecord(period) ? { ...period, days: readDays(period.days) } : period,
+  ),
+  zone: getListZone(data),
+})
+
+/** The periods of one device. All pages of it share one list, as long as the device is in the home. */
 export class PeriodList {
-  @observableRef accessor effectiveTimeList: readonly CloudTimerPeriod[] = []
-  @observable accessor enableFlag = false
-  @observable accessor state: 'loading' | 'failed' | 'known' = 'loading'
+  @observableRef private accessor record: Periods | undefined
+  @observable accessor hasFailed = false
+  private readonly stored: Stored<Periods | undefined>
 
   constructor(
     private readonly thing: Thing,
     readonly feature: Feature,
-  ) {}
+  ) {
+    const { deviceid } = thing
+    this.stored = stored<Periods | undefined>({
+      key: `periods ${deviceid} ${feature}`,
+      known: () => this.record,
+      read: () => this.read(),
+      async write(next, fresh) {
+        if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })
+        const { timers, zone } = next
+        const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo: { timers }, ...zone })
+        if (hasTimers(reply.data)) Object.assign(next, read(reply.data)) // the first one also switches the list on
+        return reply
+      },
+      check: () => refusePlan(thing),
+      keep: (record) => runInAction(() => (this.record = record)),
+    })
+  }
+  static of(thing: Thing, feature: Feature): PeriodList {
+    const state = stateOf(findCurrent(thing) ?? thing, TEMPERATURE_HUMIDITY_PROTOCOL) ?? thing
+    const lists = known.get(state) ?? {}
+    known.set(state, lists)
+    return (lists[feature] ??= new PeriodList(thing, feature))
+  }
   /** A reload of the home may have made a new one, or one that nobody can read. */
-  get protocol(): Protocol {
-    return stateOf(findCurrent(this.thing), TEMPERATURE_HUMIDITY_PROTOCOL) ?? (this.thing.protocol as Protocol)
+  get protocol(): TEMPERATURE_HUMIDITY_PROTOCOL | undefined {
+    return stateOf(findCurrent(this.thing) ?? this.thing, TEMPERATURE_HUMIDITY_PROTOCOL)
+  }
+  /** By the phone's clock; what nobody can read stays in the cloud's list alone. */
+  @computed get effectiveTimeList(): readonly CloudTimerPeriod[] {
+    const { timers = [], zone } = this.record ?? {}
+    return timers.filter(isRecord).map((period) => toPhoneTime(period, zone!))
+  }
+  get enableFlag(): boolean {
+    return this.record?.enable ?? false
+  }
+  get isKnown(): boolean {
+    return this.record !== undefined
   }
 
-  @action private adopt(data?: CloudTimers): void {
-    this.enableFlag = data?.enable ?? false
-    this.effectiveTimeList = getTimers(data).map((period) => toPhoneTime(period, getListZone(data)))
-    this.state = 'known'
+  private async ask(): Promise<CloudTimers | undefined> {
+    const reply = await getCloudTimerList(this.thing.deviceid, this.feature)
+    if (reply.error) throw reply
+    return reply.data
   }
-  private read(): Promise<Result<CloudTimers>> {
-    const [deviceid, feature] = this.protocol.getCloudTimerListParams(this.thing.deviceid, this.feature)
-    return getCloudTimerList(deviceid, feature)
+  /** A list that is missing is an empty one, but not where this phone has seen periods: then the answer came by half. */
+  private async read(): Promise<Periods> {
+    const isFilled = Boolean(this.record?.timers.length)
+    const data = await this.ask()
+    if (!isFilled || hasTimers(data)) return read(data)
+    const again = await this.ask()
+    if (!hasTimers(again)) throw halfAnAnswer
+    return read(again)
   }
-  async load(): Promise<void> {
-    runInAction(() => (this.state = 'loading'))
-    const { apikey } = currentUserStore
-    const result = await this.read().catch((error: unknown) => error as Result<CloudTimers>)
-    if (apikey !== currentUserStore.apikey) return
-    if (result?.error === 0) return this.adopt(result.data)
-    runInAction(() => (this.state = 'failed'))
-    HttpErrorCodes.interceptorWithV2(result)
+  /** Quietly, once the page says itself that it has failed. */
+  readonly load = async (): Promise<void> => {
+    const failure = await this.stored.refresh!().then(
+      () => undefined,
+      (error: unknown) => error,
+    )
+    if (failure && !this.isKnown && !this.hasFailed) tellCloudFailure(failure)
+    runInAction(() => (this.hasFailed = Boolean(failure)))
   }
 
   /** Tells why another period can't be added. */
@@ -74,36 +126,25 @@ export class PeriodList {
    * list and its clock. The first period ends inching, which the user is asked about.
    */
   async change(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
-    const isInching = !this.effectiveTimeList.length && this.protocol.pulse === 'on'
+    const isInching = !this.effectiveTimeList.length && this.protocol?.pulse === 'on'
     if (!(await passInching(isInching, () => OperatorUtils.handle(this.thing, { pulse: 'off' })))) return false
-    return awaitChange(this.write(kind, tid, getBody))
-  }
-  private async write(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
-    const { deviceid } = this.thing
-    let refusal: 'AUTO_CTL_CHANGED' | 'CAN_ADD_LIMIT' | undefined
-    const result = await changeRecord<Params, Result<CloudTimers>>({
-      key: `periods ${deviceid} ${this.feature}`,
-      read: () => this.read(),
-      change: ({ data }) => {
-        const list = getTimers(data as CloudTimers)
-        const isThere = list.some((one) => one.tid === tid)
-        if (kind === 'edit' && !isThere) refusal = 'AUTO_CTL_CHANGED'
-        if (kind === 'add' && !isThere && list.length >= mostPeriods) refusal = 'CAN_ADD_LIMIT'
-        return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list, getListZone(data))
+    const isIn = ({ timers }: Periods) => timers.some((one) => one?.tid === tid)
+    const change = this.stored.change(
+      (fresh) =>
+        kind === 'delete' && !isIn(fresh)
+          ? fresh
+          : { ...fresh, timers: getBody(fresh.timers, fresh.zone)['spanInfo'].timers },
+      (fresh) => {
+        if (kind === 'edit' && !isIn(fresh)) return 'AUTO_CTL_CHANGED'
+        return kind === 'add' && !isIn(fresh) && fresh.timers.length >= mostPeriods ? 'CAN_ADD_LIMIT' : undefined
       },
-      write: (body) => postCloudTimerList(body),
-    })
-    if (result.failed === 'signedOut') return false
-    if (result.error) HttpErrorCodes.interceptorWithV2(result.error)
-    if (refusal) ToastUtil.showToast(I18n.t(refusal))
-    if (result.reply?.error === 0) this.adopt({ ...result.record, ...result.reply.data })
-    else if (!result.error) this.adopt(result.record?.['data'])
-    return !result.error && !refusal
+    )
+    return awaitChange(change)
   }
-  async setEnable(enable: boolean): Promise<void> {
-    const params = this.protocol.setCloudTimerEnableParams(this.thing.deviceid, enable, this.feature)
-    const result = await setCloudTimerEnable(params).catch((error: unknown) => error as Result)
-    if (result?.error === 0) runInAction(() => (this.enableFlag = enable))
-    else HttpErrorCodes.interceptorWithV2(result)
+  setEnable(enable: boolean): Promise<boolean> {
+    return this.stored.change((fresh) => ({ ...fresh, enable }))
   }
 }
+
+/** By the state object of a device, which outlives a load of the home and ends with the home. */
+const known = new WeakMap<object, Partial<Record<Feature, PeriodList>>>()

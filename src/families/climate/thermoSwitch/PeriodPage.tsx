@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect } from 'react'
+import type { ReactNode } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
+import type { Thing } from '../../../things/model/Thing'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { describeDays, describeSpan } from '../autoControl/words'
@@ -12,6 +14,7 @@ import type { PeriodList } from './PeriodList'
 import type { CloudTimerPeriod } from './periods'
 
 interface Props {
+  thing: Thing
   list: PeriodList
   navigation: ScreenNavigation
   title: TextKey
@@ -29,13 +32,13 @@ const describeTime = ({ spanType, startAt, endAt }: CloudTimerPeriod): string =>
 
 /** A device's periods of the week; the cloud keeps them. */
 export const PeriodPage = observer(function PeriodPage(props: Props) {
-  const { list, navigation, title, emptyTitle, emptyText, note, add, open, describe, onEnable } = props
-  const { effectiveTimeList: periods, state, enableFlag } = list
-  useEffect(() => void list.load(), [list])
+  const { thing, list, navigation, title, emptyTitle, emptyText, note, add, open, describe, onEnable } = props
+  const { effectiveTimeList: periods, isKnown, hasFailed, enableFlag } = list
+  useFresh(list.load)
 
   let content: ReactNode = null
-  if (state === 'failed') content = <ErrorState onRetry={() => void list.load()} />
-  else if (state === 'known' && !periods.length)
+  if (!isKnown) content = hasFailed && <ErrorState onRetry={() => void list.load()} />
+  else if (!periods.length)
     content = (
       <EmptyState
         drawing="noTimers"
@@ -45,7 +48,7 @@ export const PeriodPage = observer(function PeriodPage(props: Props) {
         onPress={add}
       />
     )
-  else if (periods.length)
+  else
     content = (
       <>
         <Group>
@@ -63,14 +66,14 @@ export const PeriodPage = observer(function PeriodPage(props: Props) {
         </Group>
       </>
     )
-  const mayAdd = state === 'known' && periods.length > 0
   return (
-    <Page
+    <PlanPage
+      thing={thing}
       navigation={navigation}
       title={I18n.t(title)}
-      bottom={mayAdd && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+      bottom={periods.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={add} />}
     >
       {content}
-    </Page>
+    </PlanPage>
   )
 })

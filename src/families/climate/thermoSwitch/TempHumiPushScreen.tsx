@@ -20,6 +20,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { lacksReading } from '../autoControl/ProbeAlert'
 import { findRangeFault } from '../autoControl/range'
 
 declare module '../../../core/module' {
@@ -102,6 +103,8 @@ export default observer(function TempHumiPushScreen({ navigation, route }: Scree
             name={I18n.t(name)}
             on={notices[quantity]?.enable ?? false}
             onToggle={(enable) => change(quantity, { enable })}
+            disabled={lacksReading(thing, quantity) && !notices[quantity]?.enable}
+            onDisabled={() => ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))}
           />
         ))}
       </Group>

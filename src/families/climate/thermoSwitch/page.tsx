@@ -7,7 +7,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { type DetailProps, useDetail } from '../../../things/detail/detailContext'
-import { ERROR_SENSORTYPE, formatReading, temperatureSign } from '../../../things/kits/readings/format'
+import { formatReading, temperatureSign } from '../../../things/kits/readings/format'
 import { ReadingIcon, Readings } from '../../../things/kits/readings/Readings'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import type { Thing } from '../../../things/model/Thing'
@@ -17,6 +17,8 @@ import type { Picture } from '../../../things/templates/template'
 import { CalendarClock, ThermometerSun, Unplug } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import type { Quantity } from '../../../things/kits/readings/format'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { isBlind } from '../autoControl/ProbeAlert'
 import { _effectDes } from '../autoControl/words'
 import { getSensorErrors } from '../autoControl/ThresholdRows'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
@@ -50,7 +52,7 @@ const Top = observer(function Top({ thing }: DetailProps) {
 /** What stands on the key: the reading that the relay follows, or that there is no probe. */
 function getMark(thing: Thing, protocol: TEMPERATURE_HUMIDITY_PROTOCOL): Quantity | 'none' | undefined {
   const { temperatureSensorError, humiditySensorError } = getSensorErrors(thing)
-  if (protocol.sensorType === ERROR_SENSORTYPE || (temperatureSensorError && humiditySensorError)) return 'none'
+  if (temperatureSensorError && humiditySensorError) return 'none'
   return protocol.DEVICE_TYPE === 'normal' ? undefined : protocol.DEVICE_TYPE
 }
 const ModePicture: Picture = observer(function ModePicture(look) {
@@ -74,11 +76,18 @@ const ModePicture: Picture = observer(function ModePicture(look) {
   )
 })
 
-/** What automatic control does, while it is on. */
+/** What automatic control does while it is on, or why it can't. */
 const Bottom = observer(function Bottom({ thing }: DetailProps) {
   const styles = pageStyles.use()
   const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)
-  if (!protocol || protocol.DEVICE_TYPE === 'normal') return null
+  if (!protocol) return null
+  if (isBlind(thing)) return <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />
+  if (protocol.DEVICE_TYPE === 'normal')
+    return getMark(thing, protocol) === 'none' && !thing.groupThing ? (
+      <QXText role="note" style={styles.line}>
+        {I18n.t('NO_SENSOR_CONNECTED')}
+      </QXText>
+    ) : null
   const { DEVICE_TYPE: deviceType, TARGETS: targets, unit } = protocol
   return (
     <View style={styles.auto}>

@@ -78,12 +78,12 @@ function changePeriods(
   wish: Wish,
   zone: Zone = getPhoneZone(),
 ): Params {
-  const change = (one: CloudTimerPeriod) => (one.tid === tid ? { ...one, ...wish(one, zone) } : one)
+  const change = (one: CloudTimerPeriod) => (one?.tid === tid ? { ...one, ...wish(one, zone) } : one)
   const timers = {
     // a second try, after an answer that was lost, replaces what the first has made
-    add: () => [...list.filter((one) => one.tid !== tid), { tid: tid ?? createTid(), ...wish(undefined, zone) }],
+    add: () => [...list.filter((one) => one?.tid !== tid), { tid: tid ?? createTid(), ...wish(undefined, zone) }],
     edit: () => list.map(change),
-    delete: () => list.filter((one) => one.tid !== tid),
+    delete: () => list.filter((one) => one?.tid !== tid),
   }
   return { deviceid, feature, type: 'week', spanInfo: { timers: timers[kind]() }, ...zone }
 }

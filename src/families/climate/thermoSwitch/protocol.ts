@@ -83,6 +83,10 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   get roomAir(): Air {
     return readAir(this.currentTemperature, this.currentHumidity)
   }
+  /** What automatic control goes by, while it is on. */
+  get followedReadings(): Quantity[] {
+    return this.DEVICE_TYPE === 'normal' ? [] : [this.DEVICE_TYPE]
+  }
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'
   }
@@ -91,6 +95,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     return this.currentIsAutoMode() && !this.thing.groupThing
   }
 
+  /** No page uses it, nor the next. */
   getCloudTimerListParams(deviceid: string, feature: Feature = 'autoControl'): [deviceid: string, feature: Feature] {
     return [deviceid, feature]
   }

@@ -1,9 +1,12 @@
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
-import { oneChannelItems } from '../../../things/kits/lists'
+import { listItems } from '../../../things/kits/lists'
 import { switchSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import { later } from '../../../things/templates/later'
 import { ThermostatPicture } from '../../../things/templates/pictures'
+import { ProbeAlert } from '../autoControl/ProbeAlert'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
 /** A switch with a probe that can follow the temperature or the humidity. */
@@ -15,7 +18,24 @@ export default deviceType({
   pageProps: { isCameraBindAble: true },
   protocol: TEMPERATURE_HUMIDITY_PROTOCOL,
   icon: ThermostatPicture,
-  list: oneChannelItems,
+  list: listItems(
+    (thing, navigation) => (
+      <QXDeviceCard
+        {...{ thing, navigation }}
+        toggleAble
+        showOffOrOnline={!thing.groupThing}
+        bottomDesComponent={() => <ProbeAlert thing={thing} />}
+      />
+    ),
+    (thing, navigation) => (
+      <SwitchRowListItemComponent
+        {...{ thing, navigation }}
+        toggleAble
+        listType={{ listType: 'oneLine' }}
+        bottomDesComponent={() => <ProbeAlert thing={thing} />}
+      />
+    ),
+  ),
   device: { mdnsSupport: true },
   settings: switchSettings,
   features: ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL', 'LOOP_TIMING'],

@@ -8,17 +8,21 @@ import { getOperationDes } from './timerOperation'
 
 const RoomTemperature = observer(({ thing }: { thing: Thing }) => {
   const protocol = getThermostat(thing)
+  if (!protocol) return null
   const reading = describeTemperature(protocol, protocol.temperature)
   return <ReadingLine readings={[{ quantity: 'temperature', ...reading }]} />
 })
-const StatusAndTemperature = observer(({ thing }: { thing: Thing }) => (
-  <>
-    <QXText role="small" numberOfLines={1}>
-      {I18n.t(getCurrentStatus(thing))}
-    </QXText>
-    <RoomTemperature thing={thing} />
-  </>
-))
+const StatusAndTemperature = observer(function StatusAndTemperature({ thing }: { thing: Thing }) {
+  const status = getCurrentStatus(thing)
+  return (
+    <>
+      <QXText role="small" numberOfLines={1}>
+        {status ? I18n.t(status) : '--'}
+      </QXText>
+      <RoomTemperature thing={thing} />
+    </>
+  )
+})
 
 /** What the lists say of a thermostat. */
 export const Thermostat127ListItemHelpers = {

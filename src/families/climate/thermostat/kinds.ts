@@ -10,10 +10,8 @@ export type Thermostat = THERMOSTAT_PROTOCOL | THERMOSTAT_1769_PROTOCOL
 /** Of those behind a hub, which take their time. */
 export const wsTimeOut = 25_000
 
-export const isThermostat = (thing: Thing): boolean =>
-  Boolean(stateOf(thing, THERMOSTAT_PROTOCOL, THERMOSTAT_1769_PROTOCOL))
-/** On pages and cards that only a thermostat has. */
-export const getThermostat = ({ protocol }: Thing) => protocol as Thermostat
+export const getThermostat = (thing: Thing): Thermostat | undefined =>
+  stateOf(thing, THERMOSTAT_PROTOCOL, THERMOSTAT_1769_PROTOCOL)
 export const isWifi = (protocol: unknown): protocol is THERMOSTAT_PROTOCOL => protocol instanceof THERMOSTAT_PROTOCOL
 
 /** A temperature as the device means it: whole degrees in its own unit, or tenths. */
@@ -26,17 +24,21 @@ const off = 'SWEEPING_ROBOT_MODE_POWER_OFF'
 const wifiStates: Record<number, TextKey> = { 1: 'heating', 2: 'THERMOSTAT_AUTO' }
 const zigbeeStates: Record<number, TextKey> = { 0: 'THERMOSTAT_AUTO', 1: 'heating', 2: 'WINDOW_OPENED' }
 
-/** What it does, on its page: a text, or the code of a fault. */
-export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' {
+/** What it does, on its page: a text, or the code of a fault; nothing as long as it hasn't told. */
+export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' | undefined {
   const { fault, workState } = protocol
   if (fault) return isWifi(protocol) && [1, 2, 3].includes(Number(fault)) ? (`E${fault}` as 'E1') : 'DEVICE_MALFUNCTION'
-  if (!protocol.isOn()) return off
+  if (!protocol.isOn()) return protocol.isTold ? off : undefined
+  if (workState === undefined) return undefined
   if (isWifi(protocol)) return lookUp(wifiStates, String(workState)) ?? 'NOISE_normal'
   return lookUp(zigbeeStates, String(workState)) ?? 'DEVICE_MALFUNCTION'
 }
 /** The same for its card. */
-export function getCurrentStatus(thing: Thing): TextKey {
+export function getCurrentStatus(thing: Thing): TextKey | undefined {
   const protocol = getThermostat(thing)
-  if (protocol.fault) return 'DEVICE_MALFUNCTION'
-  return protocol.isOn() ? (lookUp(wifiStates, String(protocol.workState)) ?? 'NOISE_normal') : off
+  if (!protocol) return undefined
+  const { fault, workState, isTold } = protocol
+  if (fault) return 'DEVICE_MALFUNCTION'
+  if (!protocol.isOn()) return isTold ? off : undefined
+  return workState === undefined ? undefined : (lookUp(wifiStates, String(workState)) ?? 'NOISE_normal')
 }

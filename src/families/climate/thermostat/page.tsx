@@ -7,21 +7,21 @@ import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
-import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { UnreadablePage } from '../../../things/detail/UnreadablePage'
-import type { Thing } from '../../../things/model/Thing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { CalendarClock, Hand, Leaf, Lock, Power } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { TargetDial } from '../heating/TargetDial'
+import { readDay, toTimes } from '../programs/dayProgram'
+import { getToday } from '../programs/days'
+import { getOnOffTimers } from '../programs/getOnOffTimers'
+import { TodayRow } from '../programs/TodayRow'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { useWaitingTarget } from '../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../things/kits/target/WaitingTarget'
 import { workColors } from '../../../things/kits/target/workColors'
 import { describeTemperature, getStatus, getThermostat, isWifi, type Thermostat, wsTimeOut } from './kinds'
-import { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './protocol'
 
 /** What differs between the thermostat with Wi-Fi and those behind a hub. */
 interface Kind {
@@ -30,11 +30,12 @@ interface Kind {
   wsTimeOut?: number
   /** The child lock keeps the app out, too. */
   isLocking?: boolean
-  /** Opens with the choice of the program. */
-  program?: string
+  program: 'NewThermostatProgramScreen' | 'ThermostatProgramModeScreen'
+  /** The program opens when it is chosen. */
+  opensProgram?: boolean
 }
-const wifi: Kind = { modes: [1, 2, 3], isLocking: true, program: 'NewThermostatProgramScreen' }
-const zigbee: Kind = { modes: [0, 2, 1], wsTimeOut }
+const wifi: Kind = { modes: [1, 2, 3], isLocking: true, program: 'NewThermostatProgramScreen', opensProgram: true }
+const zigbee: Kind = { modes: [0, 2, 1], wsTimeOut, program: 'ThermostatProgramModeScreen' }
 const tenths = [50, 350] as const
 const getRange = (protocol: Thermostat) => (isWifi(protocol) ? protocol.range : tenths)
 const step = 5
@@ -52,8 +53,7 @@ function getStart(protocol: Thermostat): number | undefined {
 }
 
 /** How the target moves: one command for each press, or one when no more come. */
-function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Params) => Promise<boolean>) {
-  const protocol = getThermostat(thing)
+function useTarget(protocol: Thermostat, isFree: boolean, send: (params: Params) => Promise<boolean>) {
   const [lowest, highest] = getRange(protocol)
   const latest = useRef(send) // a reload of the home makes a new record of the device
   useEffect(() => void (latest.current = send))
@@ -62,13 +62,13 @@ function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Par
       new WaitingTarget({
         // a thermostat may change its unit
         get lowest() {
-          return getRange(getThermostat(thing))[0]
+          return getRange(protocol)[0]
         },
         get highest() {
-          return getRange(getThermostat(thing))[1]
+          return getRange(protocol)[1]
         },
-        getReported: () => getThermostat(thing).targetTemp,
-        getStart: () => getStart(getThermostat(thing)),
+        getReported: () => protocol.targetTemp,
+        getStart: () => getStart(protocol),
         send: (targetTemp) => latest.current({ targetTemp }),
       }),
     isFree ? undefined : 'device',
@@ -100,8 +100,7 @@ function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Par
   }
 }
 
-const Modes = observer(function Modes({ thing, navigation, kind, send }: ModesProps) {
-  const protocol = getThermostat(thing)
+const Modes = observer(function Modes({ thing, navigation, protocol, kind, send }: ModesProps) {
   const isLocked = kind.isLocking && protocol.childLock === 'on'
   const modes = modeLooks.map(({ name, icon }, index) => ({
     name: I18n.t(name),
@@ -111,7 +110,7 @@ const Modes = observer(function Modes({ thing, navigation, kind, send }: ModesPr
     onPress() {
       if (isLocked) return
       send(protocol.protocolSelectMode(kind.modes[index]!))
-      if (kind.program && name === 'program_mode') navigation.navigate(kind.program, { thing })
+      if (kind.opensProgram && name === 'program_mode') navigation.navigate(kind.program, { thing })
     },
   }))
   const lock = {
@@ -123,14 +122,18 @@ const Modes = observer(function Modes({ thing, navigation, kind, send }: ModesPr
   }
   return <ModeTiles label={I18n.t('MODEL')} columns={2} tiles={[...modes, lock]} />
 })
-interface ModesProps extends Pick<DetailProps, 'thing' | 'navigation'> {
+interface Props extends Pick<DetailProps, 'thing' | 'navigation'> {
+  protocol: Thermostat
   kind: Kind
+}
+interface ModesProps extends Props {
   send(params: Params): void
 }
 
 const Status = observer(({ protocol }: { protocol: Thermostat }) => {
   const status = getStatus(protocol)
-  const text = status === 'E1' || status === 'E2' || status === 'E3' ? status : I18n.t(status)
+  const isCode = status === 'E1' || status === 'E2' || status === 'E3'
+  const text = isCode ? status : status ? I18n.t(status) : '--'
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
   const deviation = isWifi(protocol) && describeTemperature(protocol, protocol.volatility)
   return (
@@ -142,19 +145,18 @@ const Status = observer(({ protocol }: { protocol: Thermostat }) => {
   )
 })
 
-const Content = observer(function Content({ kind, ...props }: DetailProps & { kind: Kind }) {
-  const { thing, navigation } = props
-  const protocol = getThermostat(thing)
+const Content = observer(function Content({ thing, navigation, protocol, kind }: Props) {
   const send = (params: Params) =>
     commandThing(thing, params, {
       wsTimeOut: kind.wsTimeOut,
       path: isWifi(protocol) && 'switch' in params ? protocol.getToggleApi() : undefined,
     })
+  const today = readDay(protocol[getToday()])
   const isOn = protocol.isOn()
   const isHeating = isOn && !protocol.fault && protocol.workState === 1
   const isByHand = (protocol.workMode ?? kind.modes[0]) === kind.modes[0]
   const isFree = isOn && isByHand && !(kind.isLocking && protocol.childLock === 'on')
-  const target = useTarget(thing, kind, isFree, send)
+  const target = useTarget(protocol, isFree, send)
   const shown = describeTemperature(protocol, target.shown)
   const room = describeTemperature(protocol, protocol.temperature)
   /** A wish that still waits must not undo the next one. */
@@ -191,10 +193,15 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
         />
       }
       note={!thing.groupThing && <Status protocol={protocol} />}
-      bar={[power, ...getTimerEntries(navigation, thing)]}
+      bar={[power, ...getOnOffTimers(navigation, thing)]}
     >
       <WhileOn isOn={isOn} isEmpty>
-        <Modes {...{ thing, navigation, kind }} send={sendInstead} />
+        <Modes {...{ thing, navigation, protocol, kind }} send={sendInstead} />
+        <TodayRow
+          day={today && toTimes(today)}
+          isFahrenheit={isWifi(protocol) && protocol.tempScale === 'f'}
+          onPress={() => navigation.navigate(kind.program, { thing })}
+        />
       </WhileOn>
     </DetailPage>
   )
@@ -202,6 +209,6 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
 
 /** The target is the page; below it stands who decides. */
 export default detailScreen(function ThermostatDetail(props) {
-  if (stateOf(props.thing, THERMOSTAT_PROTOCOL)) return <Content {...props} kind={wifi} />
-  return stateOf(props.thing, THERMOSTAT_1769_PROTOCOL) ? <Content {...props} kind={zigbee} /> : <UnreadablePage />
+  const protocol = getThermostat(props.thing)
+  return protocol ? <Content {...{ ...props, protocol }} kind={isWifi(protocol) ? wifi : zigbee} /> : <UnreadablePage />
 })

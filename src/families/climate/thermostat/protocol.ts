@@ -15,7 +15,8 @@ const toggleWord = (word: string): string => (word === 'on' ? 'off' : 'on')
 
 /** What thermostats with day programs have in common. */
 abstract class ThermostatProtocol extends PROTOCOL implements Switched {
-  @observable accessor switchStatus = 'off'
+  /** Nothing until the device has told. */
+  @observable accessor switchStatus: string | undefined
   @reportedNumber accessor temperature: number | undefined
   @reportedNumber accessor targetTemp: number | undefined
   @reportedNumber accessor workMode: number | undefined
@@ -36,6 +37,9 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === this.power) this.switchStatus = value
     else super.updateParam(key, value, params)
+  }
+  get isTold(): boolean {
+    return this.switchStatus !== undefined
   }
   isOn(): boolean {
     return this.switchStatus === 'on'

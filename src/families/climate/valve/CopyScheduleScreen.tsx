@@ -5,13 +5,15 @@ import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { getScheduleParams, type ScheduleMap } from './model'
+import type { ScheduleMap } from './model'
+import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 declare module '../../../core/module' {
   interface Routes {
@@ -40,7 +42,8 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
       const tell = (state: State) => setStates((before) => ({ ...before, [id]: state }))
       tell('busy')
       const thing = findCurrent(device) ?? device
-      const isDone = await commandThing(thing, getScheduleParams(scheduleMap))
+      const params = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.getScheduleParams(scheduleMap)
+      const isDone = Boolean(params) && (await commandThing(thing, params!))
       if (isDone) await saveDeviceScheduleIconIds(thing)
       tell(isDone ? 'done' : 'failed')
       if (isDone) toggle(id)

@@ -4,7 +4,7 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { useSecondTry } from '../../../core/session/useSecondTry'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { ChartCard } from '../../../ui/charts/ChartCard'
@@ -35,7 +35,6 @@ function useUsage(deviceid: string, type: RangeType) {
   const [failed, setFailed] = useState<RangeType>()
   const asked = useRef(new Set<RangeType>())
   const [attempt, setAttempt] = useState(0)
-  const { isNetConnected } = netWorkStore.network
   const isKnown = type in known
   useEffect(() => {
     if (isKnown) return undefined
@@ -49,10 +48,11 @@ function useUsage(deviceid: string, type: RangeType) {
       setKnown((before) => ({ ...before, [type]: { ...own, chartBeginDate: now() } }))
     })
     return forget
-  }, [deviceid, type, isKnown, attempt, isNetConnected])
+  }, [deviceid, type, isKnown, attempt])
   const hasFailed = !isKnown && failed === type
-  const onRetry = hasFailed ? () => setAttempt(attempt + 1) : undefined
-  return { usage: known[type], isLoading: !isKnown && !hasFailed, onRetry }
+  const retry = () => setAttempt(attempt + 1)
+  useSecondTry(hasFailed, retry)
+  return { usage: known[type], isLoading: !isKnown && !hasFailed, onRetry: hasFailed ? retry : undefined }
 }
 
 const toRow = ({ date, time, temperature, targetTemperature, gasUsage }: RawUsage) =>

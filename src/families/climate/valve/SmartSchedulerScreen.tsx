@@ -24,13 +24,14 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { inOrder, isTaken, putTime, removeTime, type Time } from '../programs/dayProgram'
 import { type DayId, getDays } from '../programs/days'
 import { DaySelector } from '../programs/DaySelector'
 import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
-import { isSameScheduleNode, mostNodes, type ScheduleNode, sortNodes } from './model'
+import { mostNodes, type ScheduleNode, toNode, toTime } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
-import { getIconIds, getMap, saveIcons, toDay, type Week, weekOf } from './week'
+import { getIconIds, getMap, saveIcons, type Week, weekOf } from './week'
 
 const refuse = (text: 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE') =>
   void ToastUtil.showToast(I18n.t(text))
@@ -58,11 +59,11 @@ function openCopySheet(draft: Draft<Week>, day: DayId): void {
   ))
 }
 
-/** False when another node stands at the same time. */
-function putNode(draft: Draft<Week>, day: DayId, next: ScheduleNode, old?: ScheduleNode): boolean {
-  const rest = (draft.value[day] ?? []).filter((node) => !isSameScheduleNode(node, old))
-  if (rest.some((node) => isSameScheduleNode(node, next))) return false
-  draft.edit({ [day]: toDay([...rest, next]) })
+/** False when another one stands at the same time. */
+function putNode(draft: Draft<Week>, day: DayId, next: ScheduleNode, opened?: Time): boolean {
+  const times = draft.value[day] ?? []
+  if (isTaken(times, toTime(next), opened)) return false
+  draft.edit({ [day]: putTime(times, toTime(next), opened) })
   return true
 }
 
@@ -115,9 +116,10 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => weekOf(thing))
   const { isChanged } = draft
-  const [day, setDay] = useState<DayId>('mon')
-  const nodes = draft.value[day] && sortNodes(draft.value[day])
   const days = getDays()
+  const [day, setDay] = useState(days[0]!.id)
+  const times = draft.value[day] && inOrder(draft.value[day])
+  const nodes = times?.map(toNode)
   const onPressSave = async () => {
     if (!isChanged || (await draft.save())) leave(navigation)
   }
@@ -148,12 +150,14 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   }
   useScheduleHeader(navigation, { onPressBack, copyDeviceSchedule, onPressSave }, !isChanged)
 
+  const find = ({ id }: ScheduleNode) => times!.find((time) => time.id === id)!
   const edit = (old?: ScheduleNode) => {
+    const opened = old && find(old)
     if (!old && nodes!.length >= mostNodes) return refuse('SCHEDULE_FULL')
     navigation.push('AdjustScheduleScreen', {
       node: old,
       onSave(next: ScheduleNode, editor: ScreenNavigation) {
-        if (putNode(draft, day, next, old)) leave(editor)
+        if (putNode(draft, day, next, opened)) leave(editor)
         else refuse('SCHEDULE_SAME_TIME')
       },
     })
@@ -177,9 +181,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
           schedule={nodes}
           onPressAddScheduleNode={() => edit()}
           onPressScheduleNode={edit}
-          onPressDeleteScheduleNode={(node) =>
-            draft.edit({ [day]: draft.value[day]!.filter((one) => !isSameScheduleNode(one, node)) })
-          }
+          onPressDeleteScheduleNode={(node) => draft.edit({ [day]: removeTime(draft.value[day]!, find(node)) })}
         />
       ) : (
         <EmptyState

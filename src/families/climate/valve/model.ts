@@ -1,9 +1,11 @@
 import { writeClock, writeReading } from '../../../core/util/words'
 import { dayIds, type DayId } from '../programs/days'
-import { readDay, writeDay } from '../programs/dayProgram'
+import { readDay, type Slot, type Time, toPlaces, toTimes, writeDay } from '../programs/dayProgram'
 
 /** From this time on the room shall be so warm, in tenths of a degree Celsius. */
 export interface ScheduleNode {
+  /** Tells it from the others of its day; a new one has none. */
+  id?: string
   time: { hour: number; minute: number }
   temp: number
   /** "1", "2", …: the picture that the user has chosen. */
@@ -56,6 +58,7 @@ export const TempColorMap: Readonly<Record<string, string>> = Object.fromEntries
 export const getTempColor = (tenths: number | undefined): string => TempColorMap[String(Number(tenths) / 10)] ?? 'grey'
 
 export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => writeClock(hour, minute)
+/** No page uses it. */
 export const isSameScheduleNode = (a?: ScheduleNode, b?: ScheduleNode): boolean =>
   Boolean(a && b) && a!.time.hour === b!.time.hour && a!.time.minute === b!.time.minute
 export const formatTemp = (tenths: number): number => tenths / 10
@@ -63,21 +66,32 @@ export const formatTemp = (tenths: number): number => tenths / 10
 export const getNodeText = ({ temp }: ScheduleNode): string => writeReading(formatTemp(temp).toFixed(1), '℃')
 
 export const toMinutes = ({ time }: ScheduleNode): number => time.hour * 60 + time.minute
-export const sortNodes = (nodes: readonly ScheduleNode[]): ScheduleNode[] =>
-  [...nodes].sort((a, b) => toMinutes(a) - toMinutes(b))
+export const toNode = ({ id, start, target, iconId }: Time): ScheduleNode => ({
+  id,
+  time: { hour: Math.floor(start / 60), minute: start % 60 },
+  temp: target,
+  ...(iconId && { iconId }),
+})
+export const toTime = ({ temp, iconId, ...node }: ScheduleNode): Omit<Time, 'id'> => ({
+  start: toMinutes({ ...node, temp }),
+  target: temp,
+  ...(iconId && { iconId }),
+})
 /** How many minutes each node holds: until the next one, the last until midnight. */
 export const getDurations = (nodes: readonly ScheduleNode[]): number[] =>
   nodes.map((node, index) => (nodes[index + 1] ? toMinutes(nodes[index + 1]!) : 24 * 60) - toMinutes(node))
 
 /** Nothing for a day that the valve hasn't told, or in words that nobody can read. */
 export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
-  const slots = readDay(value)?.sort((a, b) => a.start - b.start)
-  return slots?.map(({ start, target }) => ({
-    time: { hour: Math.floor(start / 60), minute: start % 60 },
-    temp: target,
-  }))
+  const places = readDay(value)
+  return places && toTimes(places).map(toNode)
 }
-export const writeNodes = (nodes: readonly ScheduleNode[]): string =>
-  writeDay(sortNodes(nodes).map((node) => ({ start: toMinutes(node), target: node.temp })))
-export const getScheduleParams = (schedule: ScheduleMap): Record<DayId, string> =>
-  Object.fromEntries(dayIds.map((day) => [day, writeNodes(schedule[day])])) as Record<DayId, string>
+/** A valve that keeps unused places keeps them. */
+export const writeTimes = (times: readonly Slot[], before: unknown): string =>
+  writeDay(toPlaces(times, readDay(before) ?? []))
+/** `valve` is how the one that shall get them has its days now. */
+export const getScheduleParams = (schedule: ScheduleMap, valve: Partial<Record<DayId, unknown>>) =>
+  Object.fromEntries(dayIds.map((day) => [day, writeTimes(schedule[day].map(toTime), valve[day])])) as Record<
+    DayId,
+    string
+  >

@@ -56,6 +56,6 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
     return stringToSchedule(value)
   }
   getScheduleParams(schedule: ScheduleMap): Params {
-    return getScheduleParams(schedule)
+    return getScheduleParams(schedule, this)
   }
 }

@@ -13,8 +13,7 @@ import type { Params } from '../../../things/templates/template'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 const isValve = (thing: Thing): boolean => Boolean(stateOf(thing, THERMOSTAT_7017_PROTOCOL)) && !thing.groupThing
-/** For rows, which only a valve has. */
-const valveOf = ({ protocol }: Thing) => protocol as THERMOSTAT_7017_PROTOCOL
+const valveOf = (thing: Thing) => stateOf(thing, THERMOSTAT_7017_PROTOCOL)
 
 /** All in tenths of a degree. */
 interface Scale {
@@ -30,7 +29,8 @@ const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 /** A temperature that the valve keeps, chosen on a wheel. */
 const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<SettingItem, 'Row'> => ({
   Row: observer(function TemperatureRow({ name, thing }: SettingRowProps) {
-    const now = read(valveOf(thing))
+    const valve = valveOf(thing)
+    const now = valve && read(valve)
     const values = Array.from({ length: (highest - lowest) / step + 1 }, (_, row) => lowest + row * step)
     const choose = () =>
       openWheels({
@@ -39,7 +39,8 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
         wheels: [{ rows: values.map(describe), at: findNearest(values, now ?? 0) }],
         submit([row]) {
           const device = findCurrent(thing) ?? thing
-          return sendSetting(device, toParams(valveOf(thing), values[row!]!), { isQuiet: true })
+          const current = valveOf(device)
+          return current ? sendSetting(device, toParams(current, values[row!]!), { isQuiet: true }) : false
         },
       })
     return <Row name={name} value={writeReading(now && now / 10, '℃')} onPress={choose} />
@@ -53,8 +54,8 @@ export const valveRows: SettingItem[] = [
     label: 'CHILD_LOCK',
     when: isValve,
     ...switches({
-      isOn: (thing) => !!valveOf(thing).childLock,
-      toParams: (next, thing) => valveOf(thing).childLockToggle(!next),
+      isOn: (thing) => !!valveOf(thing)?.childLock,
+      toParams: (next, thing) => valveOf(thing)?.childLockToggle(!next) ?? {},
     }),
   },
   {
@@ -63,7 +64,7 @@ export const valveRows: SettingItem[] = [
     label: 'OPEN_WINDOW_DETECTION',
     when: isValve,
     ...switches({
-      isOn: (thing) => !!valveOf(thing).windowSwitch,
+      isOn: (thing) => !!valveOf(thing)?.windowSwitch,
       toParams: (windowSwitch) => ({ windowSwitch }),
     }),
   },

@@ -7,6 +7,7 @@ import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import type { SceneOperationClass } from '../../../things/scenes/sceneContract'
 import { OverlayHost } from '../../../ui/overlays/OverlayHost'
+import { putTime } from '../programs/dayProgram'
 import { dayIds } from '../programs/days'
 import templates from '../templates'
 import { getBatteryText, getStatusText, getTempText, getWorkModeText } from './display'
@@ -16,7 +17,7 @@ import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { valveScenes } from './scenes'
 import { valveRows } from './settings'
 import { axes, readUsage, toValues } from './usage'
-import { getMap, toDay, weekOf } from './week'
+import { getMap, weekOf } from './week'
 
 const day = '018600d2' // from 06:30 on 21 degrees
 const week = Object.fromEntries(dayIds.map((id) => [id, day]))
@@ -53,8 +54,7 @@ it('merges what two phones do to one week, and hands back what nobody can read',
 
   const draft = new Draft(weekOf(thing))
   expect([draft.value.wed, getMap(draft.value), draft.value.mon![0]!.iconId]).toEqual([undefined, undefined, '3'])
-  const night = { time: { hour: 22, minute: 0 }, temp: 170 }
-  act(() => draft.edit({ mon: toDay([...draft.value.mon!, night]) }))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, { start: 1320, target: 170 }) }))
   const early = '016800d2' // from 06:00
   act(() => thing.updateParams({ mon: `${early}${day}`, tues: early }))
   await act(async () => void (await draft.save()))
@@ -77,7 +77,7 @@ test('a node holds until the next, the last until midnight', () => {
 
 test('a group has no target but by hand, and is warmed from there', async () => {
   const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
-  Object.assign(thing, { groupThing: true })
+  Object.assign(thing, { groupThing: true, deviceList: [] })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
   vi.useFakeTimers()
   openPage(valvePage, thing)
@@ -90,7 +90,7 @@ test('a group has no target but by hand, and is warmed from there', async () => 
 })
 
 test.each([
-  ['a group has by hand, unseen', { groupThing: true }, ['ArrowUp', 'ArrowDown'], 215],
+  ['a group has by hand, unseen', { groupThing: true, deviceList: [] }, ['ArrowUp', 'ArrowDown'], 215],
   ['the schedule has set', {}, ['ArrowUp', 'ArrowDown'], 200],
 ])('a ring that is left where %s goes out as a target by hand', async (_, fields, keys, target) => {
   const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })

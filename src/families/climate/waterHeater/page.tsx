@@ -12,10 +12,10 @@ import { Thermometer } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Degrees } from '../../../things/kits/target/Degrees'
-import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
 import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { getWaterHeaterFault } from './faults'
 import { MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 import { TemperatureSheet } from './TemperatureSheet'
@@ -26,7 +26,7 @@ const amber = '#E7A12C'
 
 /** What it does now, in a word. */
 function getState(protocol: MIDEA_WATER_HEATER_PROTOCOL): string {
-  if (!protocol.isOn()) return I18n.t('ALREADY_OFF')
+  if (!protocol.isOn()) return protocol.isTold ? I18n.t('ALREADY_OFF') : '--'
   if (protocol.isHeating()) return I18n.t('heating')
   return I18n.t(protocol.hasTank() ? 'WARMING' : 'STANDBY')
 }

@@ -7,11 +7,15 @@ import type { Params } from '../../templates/template'
 export class APPLIANCE_PROTOCOL extends PROTOCOL implements Switched {
   /** What the device calls its power. */
   protected readonly powerKey: string = 'switch'
-  @observable accessor power = 'off'
+  /** Nothing until the device has told. */
+  @observable accessor power: string | undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === this.powerKey) this.power = value
     else super.updateParam(key, value, params)
+  }
+  get isTold(): boolean {
+    return this.power !== undefined
   }
   isOn(): boolean {
     return this.power === 'on'

@@ -5,18 +5,13 @@ import { radius } from '../../../core/look/type'
 import { TriangleAlert } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/** What is wrong with the device: its code, and one plain sentence. */
-export function FaultLine({ code, text }: { code?: string; text: string }) {
+/** What is wrong with the device, or what to do, in one plain sentence. Codes stand in its settings. */
+export function FaultLine({ text }: { text: string }) {
   const styles = faultStyles.use()
   return (
-    <View accessible accessibilityRole="alert" accessibilityLabel={code ? `${code}, ${text}` : text} style={styles.box}>
+    <View accessible accessibilityRole="alert" accessibilityLabel={text} style={styles.box}>
       <TriangleAlert size={HorizontalSize(40)} color={styles.text.color as string} style={styles.sign} />
       <QXText role="note" style={styles.text}>
-        {!!code && (
-          <QXText role="note" style={styles.code}>
-            {`${code}  `}
-          </QXText>
-        )}
         {text}
       </QXText>
     </View>
@@ -34,5 +29,4 @@ const faultStyles = createStyles((colors, scheme) => ({
   },
   sign: { flexShrink: 0 },
   text: { flexShrink: 1, color: colors.tipsTextColor },
-  code: { color: colors.tipsTextColor, fontWeight: '600' },
 }))

@@ -20,6 +20,8 @@ export interface ModeTile {
   isResting?: boolean
   /** Goes on and off by itself, beside others of which one is chosen. */
   isSwitch?: boolean
+  /** Opens a choice and is lit while something of it is in force: what that is, for those who don't see it. */
+  opens?: string
   onPress(): void
 }
 interface Props {
@@ -32,18 +34,18 @@ interface Props {
   label?: string
 }
 
-function Tile({ name, icon: Icon, busy, isResting, isSwitch, onPress, ...tile }: ModeTile) {
+function Tile({ name, icon: Icon, busy, isResting, isSwitch, opens, onPress, ...tile }: ModeTile) {
   const styles = tileStyles.use()
   const [isHeld, hold] = useState(false)
-  const isKey = tile.isOn === undefined
+  const isKey = tile.isOn === undefined || opens !== undefined
   const isOn = tile.isOn ?? isHeld
   const color = (isOn ? styles.litText : styles.text).color as string
   const size = HorizontalSize(44)
   return (
     <QXTouchableOpacity
       accessibilityRole={isKey ? 'button' : isSwitch ? 'switch' : 'radio'}
-      accessibilityLabel={name}
-      aria-checked={tile.isOn}
+      accessibilityLabel={opens ?? name}
+      aria-checked={isKey ? undefined : tile.isOn}
       aria-busy={busy}
       aria-disabled={isResting}
       timeOutInterval={300}

@@ -55,7 +55,7 @@ export function FanLightSceneOperationComponent({ operation, isCondition, naviga
             key={part}
             name={I18n.t(name)}
             icon={icon}
-            value={text ?? I18n.t('KEEP')}
+            value={text ?? I18n.t(isCondition ? 'FAN_LIGHT_ANY' : 'KEEP')}
             onPress={() => open(part, I18n.t(name))}
           />
         )

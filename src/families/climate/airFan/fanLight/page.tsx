@@ -1,7 +1,7 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { commandThing } from '../../../../things/command/commandThing'
 import { isBusy } from '../../../../things/command/onItsWay'
-import { inTurn, toggleThing } from '../../../../things/command/toggleThing'
+import { toggleThing } from '../../../../things/command/toggleThing'
 import { useAsked } from '../../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
@@ -28,8 +28,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
   })
   const choose = (next: FanGear) => {
     const path = protocol.getFanSwitchGearApi()
-    const send = () => commandThing(thing, protocol.getGear(next), { path, outlet: fan })
-    void ask(next, inTurn(thing, fan, send))
+    void ask(next, commandThing(thing, protocol.getGear(next), { path, outlet: fan }))
   }
   return (
     <DetailPage

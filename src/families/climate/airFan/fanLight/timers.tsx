@@ -3,7 +3,9 @@ import { writeList } from '../../../../core/util/words'
 import { type Channel, toChannels } from '../../../../things/kits/channelSwitch/records'
 import { laterView } from '../../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../../things/templates/template'
+import { stateOf } from '../../../../things/protocol/stateOf'
 import { fan, type FanState, findWord, lamp, readFan, toFan } from './gears'
+import { FAN_LIGHT_PROTOCOL } from './protocol'
 
 /** Holds only what the timer changes. */
 export interface FanLightAction {
@@ -98,4 +100,12 @@ export const fanLightTimers: TimerTemplate<FanLightTimer> = {
   operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: FanLightTimerText.listItemDescription,
   timerScreenDescription: FanLightTimerText.timerScreenDescription,
+  getEnd(thing) {
+    const state = stateOf(thing, FAN_LIGHT_PROTOCOL)
+    const ends = [
+      ...(state?.lightOn() ? [{ outlet: lamp, switch: 'off' }] : []),
+      ...(state?.fanOn() ? toFan('off') : []),
+    ]
+    return { switches: ends }
+  },
 }

@@ -1,12 +1,15 @@
 import type { TextKey } from '../../../../core/texts/I18n'
+import type { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
 
 /** What the device says of itself. */
-export interface SpeedModeState {
-  fSwitch: boolean
-  lSwitch: boolean
-  speed: string
-  mode: string
+interface SpeedModeState {
+  fSwitch?: boolean
+  lSwitch?: boolean
+  speed?: string
+  mode?: string
 }
+export const readState = (protocol: PROTOCOL): SpeedModeState =>
+  Object.fromEntries(['fSwitch', 'lSwitch', 'speed', 'mode'].map((key) => [key, protocol.getReported(key)]))
 
 export type Choice = 'speed' | 'mode'
 export const options: Record<Choice, Record<string, TextKey>> = {

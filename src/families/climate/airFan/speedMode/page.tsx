@@ -14,14 +14,14 @@ import { useSheet } from '../../../../things/kits/appliance/useSheet'
 import { useWish } from '../../../../things/kits/appliance/useWish'
 import { ValueTiles } from '../../../../things/kits/appliance/ValueTiles'
 import { Fan } from '../Fan'
-import { getTurnTime, manual, options, type SpeedModeState } from './options'
+import { getTurnTime, manual, options, readState } from './options'
 
 const breezes: Record<string, typeof Leaf> = { nature: Leaf, comfort: Wind }
 
 export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ thing, navigation, protocol }) {
-  const { waiting, send } = useWish<string>(thing)
+  const { waiting, send, flip } = useWish<string>(thing)
   const openSheet = useSheet()
-  const state = protocol as unknown as SpeedModeState
+  const state = readState(protocol)
   const [isFanOn, isLampOn] = [state.fSwitch === true, state.lSwitch === true]
   const { speed, mode } = state
   const breeze = isFanOn ? lookUp(options.mode, mode) : undefined
@@ -50,7 +50,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
     text: I18n.t(name),
     chosen: state[key] === true,
     busy: waiting === key,
-    onPress: () => void send(key, { [key]: state[key] !== true }),
+    onPress: () => void flip(key, state[key] === true, [true, false]),
   })
   return (
     <DetailPage
@@ -65,7 +65,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
           isGusty={mode === 'nature'}
         />
       }
-      word={isFanOn || isLampOn ? ' ' : I18n.t('OFF')}
+      word={isFanOn || isLampOn ? ' ' : state.fSwitch === false ? I18n.t('OFF') : '--'}
       bar={[
         toEntry('fSwitch', 'Fan_switch', FanIcon),
         ...getTimerEntries(navigation, thing),
@@ -83,7 +83,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
         tiles={[
           {
             name: I18n.t('FAN_WIND'),
-            value: I18n.t(breeze ?? 'FAN_NO_BREEZE'),
+            value: mode ? I18n.t(breeze ?? 'FAN_NO_BREEZE') : '--',
             icon: lookUp(breezes, mode) ?? Leaf,
             busy: waiting === 'breeze',
             onPress: chooseBreeze,

@@ -1,7 +1,6 @@
 import { I18n } from '../../../../core/texts/I18n'
 import type { SettingItem } from '../../../../things/settings/SettingItem'
 import { picks } from '../../../../things/settings/rows'
-import type { Params } from '../../../../things/templates/template'
 
 const choices = () =>
   [
@@ -11,7 +10,7 @@ const choices = () =>
   ] as const
 
 const powerOn = (key: 'fStartup' | 'lStartup') =>
-  picks<string>({ choices, picked: ({ protocol }) => (protocol as Params)[key], toParams: (id) => ({ [key]: id }) })
+  picks<string>({ choices, picked: ({ protocol }) => protocol.getReported(key), toParams: (id) => ({ [key]: id }) })
 
 /** What light and fan do when they get power again; the fan light of 220 has one setting for each. */
 export const speedModeRows: SettingItem[] = [

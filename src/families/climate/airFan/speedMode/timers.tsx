@@ -1,7 +1,7 @@
 import { I18n } from '../../../../core/texts/I18n'
 import { laterView } from '../../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../../things/templates/template'
-import { manual, options } from './options'
+import { manual, options, readState } from './options'
 
 type Field<T> = T | null | undefined
 /** What a timer changes; the rest of the device stays as it is. */
@@ -68,4 +68,8 @@ export const speedModeTimers: TimerTemplate<FanTimer> = {
   operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: describeFanAction,
   timerScreenDescription: describeFanAction,
+  getEnd({ protocol }) {
+    const { fSwitch, lSwitch } = readState(protocol)
+    return { ...(fSwitch === true && { fSwitch: false }), ...(lSwitch === true && { lSwitch: false }) }
+  },
 }

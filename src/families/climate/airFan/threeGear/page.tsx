@@ -10,6 +10,7 @@ import { GearRow } from '../../appliance/GearRow'
 import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
 import { powerEntry } from '../../../../things/detail/powerEntry'
 import { useWish } from '../../../../things/kits/appliance/useWish'
+import { writePower } from '../../../../things/kits/appliance/writePower'
 import { Fan } from '../Fan'
 import { THREE_GEAR_FAN_PROTOCOL } from './protocol'
 
@@ -51,7 +52,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
           isSwinging={protocol.isShake()}
         />
       }
-      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      word={writePower(protocol)}
       label={thing.name}
       busy={isTurning}
       onPress={() => void toggleThing(thing)}

@@ -4,11 +4,14 @@ import type { Params } from '../../../../things/templates/template'
 
 /** A fan on its own foot, with three speeds, three winds and a head that turns. */
 export class THREE_GEAR_FAN_PROTOCOL extends PROTOCOL implements Switched {
-  @reported accessor fan = 'on'
+  @reported accessor fan: string | undefined
   @reported accessor speed = 'slow'
   @reported accessor mode = 'normal'
   @reported accessor shake = 'on'
 
+  get isTold(): boolean {
+    return this.fan !== undefined
+  }
   isOn(): boolean {
     return this.fan === 'on'
   }

@@ -4,7 +4,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
 import { changeState, type FanState, readState, type StateKey } from './FanState'
 
-type Change = (state: FanState) => FanState
+type Change = (state: FanState) => FanState | undefined
 
 /** By device: how many changes the cloud still has to answer. */
 const unanswered = new Map<string, number>()
@@ -25,7 +25,10 @@ async function upload(thing: Thing, change: Change): Promise<void> {
   findCurrent(thing)?.tags.setFunctionCheckOrNot(record)
 }
 
-function store(thing: Thing, change: Change): Promise<unknown> {
+/** The fan tells nothing itself: what another phone has told it stands in the cloud alone. */
+export const recall = (thing: Thing): Promise<void> => upload(thing, () => undefined)
+
+function store(thing: Thing, change: (state: FanState) => FanState): Promise<unknown> {
   const current = findCurrent(thing) ?? thing
   current.tags.setFunctionCheckOrNot(change(readState(current)))
   if (!netWorkStore.network.isNetConnected) return Promise.resolve()
@@ -44,7 +47,7 @@ export function remember(thing: Thing, key: StateKey, value?: FanState[StateKey]
   const next = changeState(before, key, wanted)
   const changed = (Object.keys(next) as StateKey[]).filter((one) => next[one] !== before[one])
   const forget = () => {
-    const takeBack: Change = (now) => {
+    const takeBack = (now: FanState): FanState => {
       const own = changed.filter((one) => now[one] === next[one])
       return { ...now, ...Object.fromEntries(own.map((one) => [one, before[one]])) }
     }

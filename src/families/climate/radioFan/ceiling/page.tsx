@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { View } from 'react-native'
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { useFresh } from '../../../../things/changes/useFresh'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
@@ -15,6 +17,7 @@ import { PairKey } from '../PairKey'
 import { radioStyles } from '../radioStyles'
 import { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import { findChosen, tiles } from './choices'
+import { recall } from './FanMemory'
 import { readState } from './FanState'
 import { ItemSheet } from './ItemSheet'
 import { LampSliders } from './LampSliders'
@@ -27,6 +30,8 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
   const styles = radioStyles.use()
   const openSheet = useSheet()
   const { waiting, turning, isKnown, order, choose, turnOff } = useOrders(thing, protocol)
+  const [ask] = useState(() => () => recall(thing))
+  useFresh(isKnown ? ask : undefined)
   const state = isKnown ? readState(thing) : {}
   const toEntry = (type: string, name: TextKey, source: typeof Power, press: () => unknown): DetailBarEntry => ({
     source,
@@ -103,12 +108,14 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
         several
         tiles={shownTiles.map((tile) => {
           const chosen = findChosen(tile, state)
+          const name = I18n.t(tile.name)
           return {
-            name: I18n.t(chosen?.name ?? tile.name),
+            name: chosen ? I18n.t(chosen.name) : name,
+            opens: chosen ? `${name}, ${I18n.t(chosen.name)}` : name,
             icon: tile.icon,
             isOn: isKnown ? Boolean(chosen) : undefined,
             onPress: () =>
-              openSheet(I18n.t(tile.name), () => (
+              openSheet(name, () => (
                 <ItemSheet {...{ thing, tile, isKnown }} onChoose={(item) => void choose(tile, item)} />
               )),
           }

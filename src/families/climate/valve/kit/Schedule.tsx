@@ -27,11 +27,7 @@ export function Schedule(props: Props) {
   return (
     <Group>
       {schedule.map((node) => (
-        <SwipeRow
-          key={getTimeText(node.time)}
-          slideCallback={rows.onOpen}
-          renderRightActions={() => renderDelete(node)}
-        >
+        <SwipeRow key={node.id} slideCallback={rows.onOpen} renderRightActions={() => renderDelete(node)}>
           <Row
             icon={getScheduleIcon(node.iconId)}
             name={getTimeText(node.time)}

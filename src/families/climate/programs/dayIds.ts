@@ -1,0 +1,5 @@
+/** As devices name them, Monday first. */
+export const dayIds = ['mon', 'tues', 'wed', 'thur', 'fri', 'sat', 'sun'] as const
+export type DayId = (typeof dayIds)[number]
+
+export const isDayId = (text: string): text is DayId => (dayIds as readonly string[]).includes(text)

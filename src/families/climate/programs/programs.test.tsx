@@ -1,0 +1,226 @@
+import { act } from '@testing-library/react'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { Draft } from '../../../things/changes/Draft'
+import { aHome } from '../../../things/kits/aHome'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { readTimes, weekOf as rmtWeekOf } from '../rmtThermostat/points'
+import type { RMT_THERMOSTAT_PROTOCOL } from '../rmtThermostat/protocol'
+import templates from '../templates'
+import { createProgram } from '../thermostat/program'
+import { weekOf as valveWeekOf } from '../valve/week'
+import { describeDay } from './TodayRow'
+import { type Day, putTime, readDay, removeTime, toPlaces, toTimes, writeDay } from './dayProgram'
+
+/** "06:00 21", "-" is a place that isn't used. */
+const places = (text: string): string =>
+  writeDay(
+    text.split(', ').map((place) => {
+      const [time = '', target] = place.split(' ')
+      const [hour, minute] = time.split(':').map(Number)
+      return target ? { start: 60 * hour! + minute!, target: 10 * Number(target) } : { start: 0, target: 0 }
+    }),
+  )
+const at = (hour: number, target: number) => ({ start: 60 * hour, target: 10 * target })
+const valve = '00:00 15, -, -, 06:00 21, 22:00 17'
+
+test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]>([
+  ['midnight changes', valve, (day) => putTime(day, at(0, 16), day[0]), '00:00 16, -, -, 06:00 21, 22:00 17'],
+  [
+    'a new time takes a free place',
+    valve,
+    (day) => putTime(day, at(12, 19)),
+    '00:00 15, 06:00 21, -, 12:00 19, 22:00 17',
+  ],
+  ['a free place stays for the next', valve, (day) => removeTime(day, day[1]!), '00:00 15, -, -, 22:00 17, -'],
+  [
+    'one moves past another',
+    '06:00 21, 22:00 17, -',
+    (day) => putTime(day, at(23, 21), day[0]),
+    '22:00 17, 23:00 21, -',
+  ],
+  [
+    'one of two alike changes',
+    '06:30 21, 06:30 18, 22:30 17',
+    (day) => putTime(day, { start: 390, target: 190 }, day[1]),
+    '06:30 21, 06:30 19, 22:30 17',
+  ],
+  ['one of two alike goes', '06:30 21, 06:30 18, 22:30 17', (day) => removeTime(day, day[0]!), '06:30 18, 22:30 17'],
+  ['a time is set twice', '06:00 21', (day) => putTime(putTime(day, at(10, 19)), at(10, 20)), '06:00 21, 10:00 20'],
+  [
+    'nothing changes',
+    valve,
+    (day) => putTime(putTime(day, at(7, 21), day[1]), at(6, 21), { ...at(7, 21), id: '420' }),
+    valve,
+  ],
+])('a day in which %s', (_, before, edit, after) => {
+  const old = readDay(places(before))!
+  expect(writeDay(toPlaces(edit(toTimes(old)), old))).toBe(places(after))
+})
+
+const toasts: unknown[] = []
+beforeEach(() => {
+  toasts.length = 0
+  vi.useFakeTimers()
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue(new Error('no cloud'))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+/** Devices that take each command, after a while. */
+function takeCommands(delay = 0) {
+  return vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
+    if (delay) await new Promise((done) => setTimeout(done, delay))
+    device.updateParams(next)
+    return { error: 0 }
+  })
+}
+function aProgram(uiid: number, fri?: string) {
+  const [thing] = aHome(templates, { uiid, params: fri === undefined ? {} : { fri: places(fri) } }).things
+  const getDay = () => thing!.protocol.getReported('fri')
+  const report = (day: string) => thing!.updateParams({ fri: places(day) })
+  return { thing: thing!, program: createProgram(thing!), getDay, report }
+}
+const find = (program: ReturnType<typeof createProgram>, hour: number) =>
+  program.getTimes('fri')!.find(({ start }) => start === 60 * hour)!
+
+const before = '06:00 21, 22:00 17, -'
+test.each([127, 1769])('%i: nothing is written that nobody has asked for', async (uiid) => {
+  const isSlow = uiid === 1769
+  const send = takeCommands(isSlow ? 10_000 : 0)
+  const { program, getDay, report } = aProgram(uiid, before)
+  const put = async (...change: Parameters<typeof program.put>) => {
+    const isDone = program.put(...change)
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(await isDone).toBe(true)
+  }
+  const expectDay = async (day: string, sent: number) => {
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect([getDay(), send.mock.calls.length]).toEqual([places(day), sent])
+  }
+  // taken back elsewhere
+  await put('fri', at(6, 23), find(program, 6))
+  report('06:00 21, 08:00 18, 22:00 17')
+  await expectDay('06:00 21, 08:00 18, 22:00 17', 1)
+  report(before)
+  // corrected here
+  const raised = program.put('fri', at(6, 23), find(program, 6))
+  await vi.advanceTimersByTimeAsync(isSlow ? 10_000 : 100)
+  await raised
+  await put('fri', at(6, 21), find(program, 6))
+  await expectDay(before, 3)
+  // added, and moved at once
+  await put('fri', at(10, 19))
+  await put('fri', at(11, 19), find(program, 10))
+  await expectDay('06:00 21, 11:00 19, 22:00 17', 5)
+  const removed = program.remove('fri', find(program, 11))
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await removed).toBe(true)
+  await expectDay(before, 6)
+})
+
+it('knows a time wherever it stands by now, and says when it is gone', async () => {
+  const send = takeCommands()
+  const { program, getDay, report } = aProgram(127, '06:00 20, 08:00 18')
+  const opened = find(program, 8)
+  report('08:00 18') // another phone has deleted the first
+  await program.put('fri', at(9, 18), opened)
+  expect(getDay()).toBe(places('09:00 18'))
+  await program.put('fri', at(10, 18), opened)
+  expect([toasts, send.mock.calls.length]).toEqual([['This was changed on another phone. Open it again.'], 1])
+})
+
+it('offers no more times than a device behind a hub has places, and none at the same time', async () => {
+  const send = takeCommands()
+  const { program, report } = aProgram(1769, '06:00 20, 08:00 18, -')
+  expect(program.mayAdd!('fri')).toBe(true)
+  await program.put('fri', at(8, 20), find(program, 6))
+  expect(send).not.toHaveBeenCalled()
+  report('06:00 20, 08:00 18, 09:00 18')
+  expect(program.mayAdd!('fri')).toBe(false)
+  await program.put('fri', at(12, 20))
+  expect([send.mock.calls.length, toasts]).toEqual([
+    0,
+    ['There’s already an entry at this time', 'The device can’t store any more'],
+  ])
+})
+
+it('asks for a day that was never told, and adds nothing to it', async () => {
+  const send = takeCommands()
+  const { program } = aProgram(127)
+  program.onShow!('fri')
+  await program.put('fri', at(8, 20))
+  expect([program.getTimes('fri'), send.mock.calls.map((call) => call[1])]).toEqual([
+    undefined,
+    [{ getProgram: 'fri' }],
+  ])
+})
+
+it('changes and deletes a time in each room of a group, which keep their other hours', async () => {
+  const days = ['06:00 20', '09:00 18'].map(places)
+  const { things } = aHome(templates, ...days.map((fri) => ({ uiid: 127, params: { fri } })))
+  takeCommands()
+  const group = Object.create(things[0]!, { groupThing: { value: true }, deviceList: { value: things } }) as Thing
+  vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockReturnValue(group as never)
+  const program = createProgram(group)
+  const getDays = () => things.map(({ protocol }) => protocol.getReported('fri'))
+  await program.put('fri', at(7, 21), find(program, 6))
+  expect(getDays()).toEqual([places('07:00 21'), places('07:00 21, 09:00 18')])
+  await program.remove('fri', find(program, 7))
+  expect(getDays()).toEqual([places('-'), places('09:00 18, -')])
+})
+
+/** Of a valve, whose week goes out whole, and of the older thermostat, which writes its points in words of its own. */
+const drafts = [
+  { uiid: 7017, weekOf: valveWeekOf, write: (day: string): unknown => places(day) },
+  {
+    uiid: 26,
+    weekOf: rmtWeekOf,
+    write: (day: string): unknown =>
+      readDay(places(day))!.map(({ start, target }) => ({ start: (start / 60) * 100, target })),
+  },
+]
+test.each(drafts)('$uiid: two phones edit a day in which times are alike and places free', async (kind) => {
+  const { uiid, weekOf, write } = kind
+  const [thing] = aHome(templates, { uiid, params: { mon: write(`${valve}, 22:00 16`), tues: 'none' } }).things
+  const send = vi.spyOn(OperatorUtils, 'handle').mockImplementation(async (device, next) => {
+    device.updateParams(next)
+    return { error: 0 }
+  })
+  const draft = new Draft(weekOf(thing!))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(0, 16), draft.value.mon![0]) }))
+  act(() => thing!.updateParams({ mon: write('00:00 15, 03:00 12, -, 06:00 21, 22:00 17, 22:00 16') }))
+  expect(await draft.save()).toBe(true)
+  expect(send.mock.lastCall![1]).toMatchObject({ mon: write('00:00 16, 03:00 12, -, 06:00 21, 22:00 17, 22:00 16') })
+  expect([draft.isChanged, draft.value.tues]).toEqual([false, undefined])
+})
+
+test('the older thermostat keeps a point that nobody can read', async () => {
+  const mon = [{ start: '630', target: 210, by: 'hand' }, null]
+  const [thing] = aHome(templates, { uiid: 26, params: { mon } }).things
+  const send = vi.spyOn(thing!.protocol as RMT_THERMOSTAT_PROTOCOL, 'sendParams').mockResolvedValue(true)
+  const draft = new Draft(rmtWeekOf(thing!))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(22, 17)) }))
+  await draft.save()
+  expect(send.mock.lastCall).toEqual([
+    { mon: [{ start: 630, target: 210, by: 'hand' }, { start: 2200, target: 170 }, null] },
+  ])
+  expect([describeDay(readTimes(mon)!), readTimes({}), readTimes([null])]).toEqual(['06:30 21.0 ℃', undefined, []])
+})
+
+it('is planned by nobody who only borrows the device, unless they may', async () => {
+  const fri = places('06:00 20')
+  const { things } = aHome(
+    templates,
+    ...[1, 15].map((permit) => ({ uiid: 127, params: { fri }, sharedBy: { permit } })),
+  )
+  const send = takeCommands()
+  const answers = await Promise.all(things.map((thing) => createProgram(thing).put('fri', at(8, 18))))
+  expect([answers, send.mock.calls.length]).toEqual([[false, true], 1])
+})

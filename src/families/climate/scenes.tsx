@@ -1,0 +1,57 @@
+import { View } from 'react-native'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { OnOffSceneOperation } from '../../things/kits/channelSwitch/OnOffSceneOperation'
+import { pickerStyles } from '../../things/kits/pickers/PickerCard'
+import { HumidityOperation, TemperatureOperation } from '../../things/kits/readings/conditions'
+import type { Quantity } from '../../things/kits/readings/format'
+import type { Thing } from '../../things/model/Thing'
+import type { OnChangeOperation } from '../../things/scenes/sceneContract'
+import type { SceneTemplate } from '../../things/templates/template'
+import { Row } from '../../ui/page/Row'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { lacksReading } from './autoControl/ProbeAlert'
+import { DifferenceOperation } from './difference/DifferenceOperation'
+
+/** In place of a condition that can't come true, as the probe doesn't measure this. */
+const Missing = ({ name }: { name: string }) => (
+  <View style={pickerStyles.use().frame}>
+    <Row name={name} disabled onDisabled={() => ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))} />
+  </View>
+)
+/** One that was chosen before stays open, so that it can be taken back. */
+const isMissing = (operation: { disable: boolean; device: Thing }, quantity: Quantity): boolean =>
+  operation.disable && lacksReading(operation.device, quantity)
+
+class ProbeTemperatureOperation extends TemperatureOperation {
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return isMissing(this, 'temperature') ? <Missing name={I18n.t('Temperature')} /> : this.renderBounds(onChange)
+  }
+}
+class ProbeHumidityOperation extends HumidityOperation {
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return isMissing(this, 'humidity') ? <Missing name={I18n.t('Humidity')} /> : this.renderBounds(onChange)
+  }
+}
+class ProbeDifferenceOperation extends DifferenceOperation {
+  override renderConditionPicker(onChange: OnChangeOperation, device: Thing, navigation: ScreenNavigation) {
+    return isMissing(this, this.isTemperature ? 'temperature' : 'humidity') ? (
+      <Missing name={this.title} />
+    ) : (
+      super.renderConditionPicker(onChange, device, navigation)
+    )
+  }
+}
+
+/** For switches that measure: a reading, or how far it lies from another device's, starts a scene. */
+export const measuringSwitchScenes = {
+  conditionOperations: {
+    currentTemperature: ProbeTemperatureOperation,
+    currentHumidity: ProbeHumidityOperation,
+    diff_temperature: ProbeDifferenceOperation,
+    diff_humidity: ProbeDifferenceOperation,
+  },
+  taskOperations: { switch: OnOffSceneOperation },
+  meanWhile: false,
+  sceneSupportGroupThing: true,
+} satisfies SceneTemplate

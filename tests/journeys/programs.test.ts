@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { dayIds } from '../../src/families/climate/programs/dayIds'
+import { openDevice, openHome, press } from './atHome'
+import { called, useSimulator } from './phone'
+
+const simulator = useSimulator()
+
+test('a valve behind a hub keeps its places, and what somebody sets back stays so', async () => {
+  const valve = simulator.find('Bath valve')
+  const today = dayIds[(new Date(simulator.world.clock.now()).getDay() + 6) % 7]!
+  const getDay = (): string => valve.itemData['params'][today]
+  const before = getDay()
+  const phone = await openHome(simulator, 'Workbench')
+  await openDevice(phone, 'Heating', 'Bath valve')
+  await press(phone, /^Today’s schedule/)
+  await press(phone, 'Delete, 06:30')
+  await phone.getByRole('button', { name: called('06:30') }).waitFor({ state: 'detached' })
+  expect(getDay()).toHaveLength(before.length)
+  await press(phone, 'Add')
+  await press(phone, 'Confirm')
+  await phone.getByRole('button', { name: called('10:30') }).waitFor()
+  expect(getDay()).toHaveLength(before.length)
+
+  simulator.world.report(valve, { [today]: before })
+  await phone.getByRole('button', { name: called('06:30') }).waitFor()
+  await phone.waitForTimeout(4000) // nothing of it comes back later
+  expect(getDay()).toBe(before)
+})
