@@ -1,5 +1,5 @@
 import type { CloudFile } from '../http/Api'
-import { homeNetworks } from '../native/wifi/Air'
+import { homeNetworks } from '../world/homeNetworks'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 

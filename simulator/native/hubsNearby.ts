@@ -1,10 +1,11 @@
 import { createCipheriv, createDecipheriv } from 'node:crypto'
 import type { LanHandler, NativeCall, NativeFile } from '../http/sim'
 import { panelCommands } from '../panel/commands'
+import { homeNetworks } from '../world/homeNetworks'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { follow, hasPower } from './peers/presence'
-import { getAir, homeNetworks } from './wifi/Air'
+import { getAir } from './wifi/Air'
 import type { NewDevice } from './wifi/newDevices'
 
 // Hubs in the phone's network: new ones that wait to be added, and those that can serve Matter devices.

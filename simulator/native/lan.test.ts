@@ -3,6 +3,7 @@ import { DeviceLanHttp } from '../../src/connectivity/lan/LanHttpClient'
 import { lanRoad } from '../../src/connectivity/lan/lanRoad'
 import { mdnsPath } from '../../src/connectivity/lan/mdnsPath'
 import { MdnsService } from '../../src/connectivity/lan/MdnsService'
+import { isUnheard } from '../../src/connectivity/operator/road'
 import { WsManager } from '../../src/connectivity/socket/WsManager'
 import { WsErrors } from '../../src/connectivity/socket/wsErrors'
 import { changePhone } from '../../src/native/standIns/phone'
@@ -85,6 +86,20 @@ test('a device that has left without a word isn’t tried twice, unless there is
   expect(lanRoad.condition(lamp, path.LAN)).toBe(true)
 })
 
+test('a device that has moved is called where it is now, and whoever lives in its old place does nothing', async () => {
+  const { world, things, devices, send } = await open()
+  const [lamp, kit] = [devices[0]!, devices[1]!]
+  const turn = (word: string) => send(lanRoad, things[0]!, { switch: word }, path)
+  expect(await turn('on')).toMatchObject({ error: 0 })
+  const move = () => ([lamp.index, kit.index] = [kit.index, lamp.index])
+  move()
+  for (const device of devices) world.tell('roads', device)
+  expect(await turn('off')).toMatchObject({ error: 0 })
+  move() // which no record says yet
+  expect(isUnheard(await turn('on'))).toBe(true)
+  expect(devices.map(({ itemData }) => itemData['params'].switch)).toEqual(['off', 'off'])
+})
+
 test('a hub passes a command on to what stands behind it', async () => {
   const { things, devices, send } = await open()
   const [hub, sub] = things as [Thing, Thing]
@@ -106,7 +121,7 @@ test('what can’t be addressed or believed gets no command', async () => {
   thing.devicekey = 'another'
   expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
   thing.devicekey = devicekey
-  for (const service of Object.values(services)) service.addresses = ['fe80::1', '300.1.1.1']
+  for (const service of Object.values(services)) service.addresses = ['fe80::1', '192.168.300.1', '203.0.113.9']
   MdnsService.getService = () => services
   expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_NO_ADDRESS)
   MdnsService.getService = () => ({})

@@ -39,6 +39,11 @@ export interface GuardsItself {
   /** The command as it may go out now: the same one when nothing speaks against it, nothing when it mustn't go at all. */
   guard?(params: Params): Params | undefined
 }
+/** It opens, closes or runs somewhere. */
+export interface IsMoved {
+  /** The params that set its motor going and stop it: each of them ends what another one has begun. */
+  readonly movedBy?: readonly string[]
+}
 /** It hears Bluetooth advertisements, and never answers them. */
 export interface HearsAdvertising {
   /** There is no other way to it now. */
@@ -92,7 +97,15 @@ export interface HasHueBridge {
   hueResult2NormalResult(answer: HueAnswer): Result
 }
 export interface RoadAbilities
-  extends HasOwnWords, GuardsItself, HearsAdvertising, NeedsFrames, SpeaksBluetooth, SpeaksMatter, HasHueBridge {}
+  extends
+    HasOwnWords,
+    GuardsItself,
+    IsMoved,
+    HearsAdvertising,
+    NeedsFrames,
+    SpeaksBluetooth,
+    SpeaksMatter,
+    HasHueBridge {}
 
 /** All that the roads must know of a device: who it is, its keys, its open links and its state. */
 export interface Device {

@@ -1,5 +1,7 @@
 import { fallbackMTU } from '../../core/config/bluetooth'
 import type { Result } from '../../core/result'
+import type { Press } from '../operator/lastWord'
+import { WsErrors } from '../socket/wsErrors'
 import { isWhole } from './frames'
 import { BLE_ERROR_CODE } from './codes'
 
@@ -48,9 +50,15 @@ export class BLELink {
       begin().catch(waiter.fail)
     })
   }
-  /** Answers without a name belong to whoever waits: one question at a time. */
-  inTurn<T>(ask: () => Promise<T>): Promise<T> {
-    const next = this.last.then(ask)
+  /** Answers without a name belong to whoever waits: one question at a time. A press that is replaced waits no longer. */
+  inTurn<T>(ask: () => Promise<T>, press?: Press): Promise<T> {
+    const giveUp = (): never => {
+      throw WsErrors.ERROR_REPLACED
+    }
+    const next = this.last.then(() => {
+      if (press?.newer) giveUp()
+      return press ? Promise.race([ask(), press.replaced.then(giveUp)]) : ask()
+    })
     this.last = next.catch(() => undefined)
     return next
   }

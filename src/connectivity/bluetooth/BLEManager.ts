@@ -19,6 +19,7 @@ import { BleManager as central, type BlePeripheral, type BluetoothEvents } from 
 import { onNativeEvent } from '../../native/events'
 import { phone } from '../../native/phone'
 import type { Device } from '../device'
+import type { Press } from '../operator/lastWord'
 import { WsErrors } from '../socket/wsErrors'
 import { BLELink } from './BLELink'
 import { bluetoothWorld } from './bluetoothWorld'
@@ -38,6 +39,8 @@ interface SendOptions {
   timeout?: number
   /** Tells apart requests that are answered by the same command. */
   requestID?: string
+  /** On whose behalf: an answer to somebody who has pressed again since holds up nobody. */
+  press?: Press
 }
 
 const success: Result = { error: BLE_ERROR_CODE.BLE_ERROR_CODE_SUCCESS }
@@ -206,13 +209,13 @@ export class BLEManager {
 
   /** Sends a whole frame. Completes with the frame that answers; fails with a result. */
   async sendData(deviceid: string, bytes: number[], options: SendOptions = {}): Promise<number[] | Result> {
-    const { responseCommod, extraResponse, timeout = replyTimeout, requestID } = options
+    const { responseCommod, extraResponse, timeout = replyTimeout, requestID, press } = options
     const link = this.links.get(deviceid)
     if (!link?.isLinked) throw { error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE }
     if (extraResponse) link.extraCallbacks.set(extraResponse.Commod, extraResponse.responseCallBack)
     const write = () => this.write(link, bytes)
     const ask = () => link.expect<number[]>(getReplyName(responseCommod!, requestID), timeout, write)
-    if (responseCommod) return requestID ? ask() : link.inTurn(ask)
+    if (responseCommod) return requestID ? ask() : link.inTurn(ask, press)
     await write()
     return success
   }

@@ -6,13 +6,13 @@ import { WsErrors } from '../socket/wsErrors'
 import { BLEManager } from './BLEManager'
 
 async function send(command: Command): Promise<Result> {
-  const { thing, params, customHandler, timeOut, customRequest: Request = WsUpdateRequest } = command
+  const { thing, params, customHandler, timeOut, press, customRequest: Request = WsUpdateRequest } = command
   const request = new Request(thing, params, currentUserStore.apikey, timeOut)
   const { protocol } = thing
   const frame = protocol.parseBleCommod?.(request.data)
   if (!frame) return { ...WsErrors.ERROR_BLE, msg: 'the device has no such command over Bluetooth' }
   const { data, responseCommod = '16', requestID } = frame
-  const options = { responseCommod, requestID, timeout: request.timeOut }
+  const options = { responseCommod, requestID, timeout: request.timeOut, press }
   const reply = (await BLEManager.getInstance().sendData(thing.deviceid, data, options)) as number[]
   const result = protocol.disposeBLEResponse?.(responseCommod, reply)
   if (typeof result?.error !== 'number') return { ...result, ...WsErrors.ERROR_BLE_SHORT_REPLY }

@@ -31,6 +31,8 @@ export interface UserManual {
 }
 
 const tagTimeout = 5000
+/** The cloud answers no more in one question. */
+const thingsAtOnce = 10
 const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
 
 const post = <Fields extends object>(path: RequestOptions['path'], bare = false) =>
@@ -119,8 +121,13 @@ export const ThingHttp = {
   /** 1 is a device, 2 a group. */
   updataDeviceStatus: (params: { type: 1 | 2; id: string; params: Params }) => send(requests.deviceStatus, params),
 
-  /** Records of single things, at most 10 at a time. */
+  /** Records of single things. */
   async getSingleThing({ thingList }: ThingQuery): Promise<{ thingList: ServerItem[] }> {
-    return readWhole(await send(requests.things, { thingList }), (data) => Array.isArray(data.thingList))
+    const starts = Array.from({ length: Math.ceil(thingList.length / thingsAtOnce) }, (_, part) => part * thingsAtOnce)
+    const ask = async (start: number): Promise<ServerItem[]> => {
+      const asked = { thingList: thingList.slice(start, start + thingsAtOnce) }
+      return readWhole(await send(requests.things, asked), (data) => Array.isArray(data.thingList)).thingList
+    }
+    return { thingList: (await Promise.all(starts.map(ask))).flat() }
   },
 }

@@ -21,6 +21,8 @@ export interface RetryOptions {
   tryTime?: number
   /** Hands back the reply as it came, whatever its status. */
   withOutJson?: boolean
+  /** Called when an answer begins, however long it is. */
+  onAnswer?(): void
 }
 
 /** Sends once, and ends the attempt when the signal says so. */
@@ -64,7 +66,7 @@ const createFetch =
     timeout: number = requestTimeout,
     /** Sends even when the phone counts as offline. */
     force = false,
-    { tryTime = 0, withOutJson = false }: RetryOptions = {},
+    { tryTime = 0, withOutJson = false, onAnswer }: RetryOptions = {},
   ): Promise<T> => {
     if (!force && !getHttpContext().isNetConnected) {
       await nativeSleep(offlineDelay)
@@ -74,6 +76,7 @@ const createFetch =
     const attempt = async (signal: AbortSignal) => {
       const askedAt = Date.now()
       const reply = await send(address, options, signal)
+      onAnswer?.()
       // others may answer with what has lain in a store for hours
       if (url.startsWith(getHttpContext().config.v2)) learnTime(reply.headers?.get('date'), askedAt)
       if (withOutJson) return reply

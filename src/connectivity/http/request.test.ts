@@ -2,7 +2,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { utf8ToBytes } from '@noble/hashes/utils.js'
 import { base64 } from '@scure/base'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { getHostConfig, getThirdPartConfig } from '../../core/config/connectivity'
 import { sha256Hex } from '../../core/util/crypto'
 import { phone } from '../../native/phone'
@@ -10,7 +10,7 @@ import { getCommonV1Params, getCommonV2Params, getCommonV2ParamsWithIMEI } from 
 import { setHttpContext } from './context'
 import { V2ApiPaths } from './paths'
 import { createV2Header } from './RequestHeaders'
-import { request, send } from './request'
+import { request, type RequestOptions, send } from './request'
 import { createGet, createPost, createSign, decrypt } from './VossaAuthHelper'
 
 const config = getHostConfig('eu')
@@ -99,4 +99,48 @@ test('device plug-ins can tell the paths that they use apart', () => {
   expect(new Set([SHARE_DEVICE, UPDATE_DEVICE_INFO, GROUP_ADD, DEVICE_SETTINGS, DEVICE_TAGS]).size).toBe(5)
   const shares = Object.values(V2ApiPaths).filter((path) => path.startsWith(SHARE_DEVICE))
   expect(shares).toEqual([SHARE_DEVICE, DELETE_SHARE])
+})
+
+describe('with one lost request', () => {
+  beforeEach(() => void vi.useFakeTimers())
+  afterEach(() => void vi.useRealTimers())
+  const silence = () => new Promise<Response>(() => undefined)
+  /** Sends it while the first request is lost; answers how it ended, after how long, and how often it went out. */
+  async function lose(options: RequestOptions, answer: object, fields: object = { id: '1' }) {
+    const begin = Date.now()
+    server.mockReset().mockImplementationOnce(silence)
+    server.mockImplementation(async () => new Response(JSON.stringify(answer)))
+    const ending = send(request(options), fields).then(
+      ({ error }) => [error, Date.now() - begin],
+      ({ error }) => [error, Date.now() - begin],
+    )
+    await vi.advanceTimersByTimeAsync(30_000)
+    return [...(await ending), server.mock.calls.length]
+  }
+
+  test.each<[string, RequestOptions, object, unknown[]]>([
+    ['what reads is asked again', { method: 'GET', path: 'FAMILY' }, { error: 0 }, [0, 4000, 2]],
+    ['so is what reads by a post', { method: 'POST', path: 'THING' }, { error: 0 }, [0, 4000, 2]],
+    ['a name is sent again', { method: 'POST', path: 'UPDATE_DEVICE_INFO' }, { error: 0 }, [0, 4000, 2]],
+    ['what is gone is deleted', { method: 'DELETE', path: 'ROOM' }, { error: 405 }, [0, 4000, 2]],
+    ['who makes something looks for it soon', { method: 'POST', path: 'SMART_SCENE_V2' }, {}, [4000, 5000, 1]],
+    ['all else waits', { method: 'POST', path: 'REGISTER', auth: 'sign' }, {}, [4000, 30_000, 1]],
+  ])('%s', async (_, options, answer, end) => {
+    expect(await lose(options, answer)).toEqual(end)
+  })
+
+  test('no older wish comes after a newer one, and a long answer isn’t lost', async () => {
+    const switchHome = request<{ id: string }>({ method: 'POST', path: 'FAMILY_SWITCH' })
+    server.mockReset().mockImplementationOnce(silence)
+    server.mockImplementation(async () => new Response('{"error":0}'))
+    const older = send(switchHome, { id: '1' }).catch(({ error }) => error)
+    await send(switchHome, { id: '2' })
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect([await older, server.mock.calls.length]).toEqual([4000, 2])
+
+    server.mockReset().mockImplementation(async () => new Response(new ReadableStream()))
+    void send(request({ method: 'GET', path: 'FAMILY' }), {}).catch(() => undefined)
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(server).toHaveBeenCalledOnce()
+  })
 })

@@ -6,6 +6,7 @@ import { getHttpContext } from './context'
 import { Fetch, type FetchOptions, FetchSSL, isAndroidSupportSSL } from './Fetch'
 import { type V2Path, V2ApiPaths } from './paths'
 import { createBeforeLoginGetV2Header, createBeforeLoginPostV2Header, createV2Header } from './RequestHeaders'
+import { getPatience, withSecondTry } from './secondTry'
 
 export type { Result } from '../../core/result'
 
@@ -88,9 +89,12 @@ async function sendOnce<Fields extends object, Data>(
   fields: Fields,
   sender?: Sender,
 ): Promise<Result<Data>> {
-  const { timeout, force, pinned } = description
+  const { force, pinned } = description
   const transport = pinned && isAndroidSupportSSL() ? FetchSSL : Fetch
-  return transport(...(await prepare(description, fields, sender)), timeout, force)
+  return withSecondTry(description, fields, async (onAnswer) => {
+    const call = await prepare(description, fields, sender)
+    return transport<Result<Data>>(...call, getPatience(description), force, { onAnswer })
+  })
 }
 
 /** For answers that count whatever their status, and whose headers say something, too. Asks nobody for the network. */
@@ -98,7 +102,9 @@ export async function sendWhole<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,
 ): Promise<{ json: Result<Data>; headers: Headers }> {
-  const call = await prepare(description, fields)
-  const reply = await Fetch<Response>(...call, description.timeout, true, { withOutJson: true })
-  return { json: await reply.json(), headers: reply.headers }
+  return withSecondTry(description, fields, async (onAnswer) => {
+    const call = await prepare(description, fields)
+    const reply = await Fetch<Response>(...call, getPatience(description), true, { withOutJson: true, onAnswer })
+    return { json: await reply.json(), headers: reply.headers }
+  })
 }

@@ -143,6 +143,13 @@ class Finder {
     this.distrusted.set(deviceid, Date.now() + distrustTime)
     this.answered.delete(deviceid)
   }
+  /** After a refusal: somebody else may live where it has answered. True when it announces itself from another place. */
+  forget({ deviceid }: Device): boolean {
+    const before = this.getServiceByDeviceid(deviceid)
+    this.answered.delete(deviceid)
+    const now = this.getServiceByDeviceid(deviceid)
+    return now !== undefined && String(now.addresses) !== String(before?.addresses)
+  }
   trust({ deviceid }: Device, service: Service): void {
     this.distrusted.delete(deviceid)
     this.answered.set(deviceid, service)

@@ -7,18 +7,26 @@ import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
 import { asHearsay, awaitReport, holds } from '../operator/awaitedCommands'
-import { addressed, type Command, isKept, isUnheard, type Road } from '../operator/road'
+import { addressed, type Command, getRoad, isKept, isUnheard, type Road, WebSocket } from '../operator/road'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
+import { isPrivate } from './certificates'
 import { crateMdnsDeviceParams } from './crateMdnsDeviceParams'
 import { DeviceLanHttp } from './LanHttpClient'
 import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 
-const { ERROR_TIMOUT, ERROR_MDNS_UNREACHED, ERROR_MDNS_UNREADABLE } = WsErrors
+const { ERROR_TIMOUT, ERROR_MDNS_UNREACHED, ERROR_MDNS_UNREADABLE, ERROR_MDNS_STRANGER } = WsErrors
 type Target = Pick<Command, 'thing' | 'params'>
 
-const noAnswer: readonly number[] = [ERROR_TIMOUT.error, ERROR_MDNS_UNREACHED.error, ERROR_MDNS_UNREADABLE.error]
+const noAnswer: readonly number[] = [
+  ERROR_TIMOUT.error,
+  ERROR_MDNS_UNREACHED.error,
+  ERROR_MDNS_UNREADABLE.error,
+  ERROR_MDNS_STRANGER.error,
+]
+/** By this a device says that it isn't the one that was called. */
+const notMe = 404
 
 /** Whoever takes the command on the local network: a sub-device is there when its hub is. */
 const getHost = (thing: Device): Device | undefined => (thing.params['parentid'] ? findGateway(thing) : thing)
@@ -26,25 +34,41 @@ const getHost = (thing: Device): Device | undefined => (thing.params['parentid']
 export function LANJudge(thing: Device, LAN?: unknown): boolean {
   if (!netWorkStore.network.isNetConnected || !LAN || typeof LAN !== 'string') return false
   const host = getHost(thing)
-  return Boolean(host?.mdns && [thing, host].every(lanWorld.isAllowed) && MdnsService.isReliable(host))
+  if (!host?.mdns || ![thing, host].every(lanWorld.isAllowed)) return false
+  return MdnsService.isReliable(host) && !(heldUp.has(host.deviceid) && host.online && WsManager.isReady)
 }
 
-const isIPv4 = (address: string): boolean =>
-  /^\d{1,3}(\.\d{1,3}){3}$/.test(address) && address.split('.').every((part) => Number(part) <= 255)
+/** Devices at home answer at once. Who waits longer for one shall not hold up the next command as well. */
+const usualAnswer = 300
+const heldUp = new Set<string>()
+async function whileHeldUp<T>({ deviceid }: Device, answer: Promise<T>): Promise<T> {
+  const late = setTimeout(() => heldUp.add(deviceid), usualAnswer)
+  return answer.finally(() => {
+    clearTimeout(late)
+    heldUp.delete(deviceid)
+  })
+}
 
-export const findAddress = ({ addresses }: MdnsRecord): string | undefined => addresses?.find(isIPv4)
+const isIPv4 = (address: string): boolean => address.split('.').every((part) => Number(part) <= 255)
+
+/** A record may name any address, and a command carries the user's key: it stays in the home. */
+export const findAddress = ({ addresses }: MdnsRecord): string | undefined =>
+  addresses?.find((address) => isPrivate(address) && isIPv4(address))
 
 function nameFailure({ code, message }: Error & { code?: unknown }): Result {
   if (code === unreached) return ERROR_MDNS_UNREACHED
+  if (/!==200\d/.test(message)) return ERROR_MDNS_STRANGER // no device of the app refuses like that
   return {
     error: message === 'The request timed out.' ? ERROR_TIMOUT.error : ERROR_MDNS_UNREADABLE.error,
     msg: message,
   }
 }
 
-async function post(url: string, body: object): Promise<Result & { seq?: string; sequence?: string }> {
+type Answer = Result & { seq?: string; sequence?: string }
+async function post(url: string, body: object): Promise<Answer> {
   try {
     const reply = await DeviceLanHttp.post(url, body)
+    if (reply?.error === notMe) return ERROR_MDNS_STRANGER
     return typeof reply?.error === 'number' ? reply : { ...reply, ...ERROR_MDNS_UNREADABLE }
   } catch (error) {
     return nameFailure(error as Error)
@@ -52,9 +76,7 @@ async function post(url: string, body: object): Promise<Result & { seq?: string;
 }
 
 /** By then a device has told the cloud what it did. */
-const reportTime = 7000
-/** The newest command of each device: what an older one has asked for needn't be so any more. */
-const newest = new Map<string, object>()
+const reportTime = 3000
 
 /** Whether the cloud knows the device to be as it was wished; nothing where it can't tell. */
 async function isBorneOut({ thing, params }: Target): Promise<boolean | undefined> {
@@ -64,13 +86,14 @@ async function isBorneOut({ thing, params }: Target): Promise<boolean | undefine
 }
 
 /**
- * Anybody in the network may say "done". So a place is relied on once the cloud has heard the same from the device, and no
- * more when it knows better. Begins before the command, as the report may be quicker than the answer.
+ * Anybody in the network may say "done". So a place is relied on once the cloud has heard the same from the device. When it
+ * knows better, the command goes out once more, through the cloud. Begins before the command, as the report may be quicker
+ * than the answer.
  */
-function watchReport(target: Target) {
+function watchReport(command: Command) {
+  const target = addressed(command)
   const { deviceid } = target.thing
   const { reported, end } = awaitReport(deviceid, target.params, true)
-  newest.set(deviceid, target.params)
   return {
     end,
     async check(host: Device, service: MdnsRecord): Promise<void> {
@@ -80,39 +103,51 @@ function watchReport(target: Target) {
       clearTimeout(late)
       end()
       if (isReported) return MdnsService.trust(host, service)
-      const isSo = await isBorneOut(target)
-      if (isSo === false && newest.get(deviceid) === target.params) MdnsService.doubt(host)
+      if ((await isBorneOut(target)) !== false || command.press?.newer) return
+      MdnsService.doubt(host)
+      const thing = operatorWorld.findDeviceEntityById(command.thing.deviceid) ?? command.thing
+      const cloud = getRoad(WebSocket)
+      if (!cloud?.condition(thing) || command.isOnlyWish) return
+      const { error } = await cloud.send({ ...command, thing, LAN: undefined })
+      if (error && !command.press?.newer) operatorWorld.tellUnmoved([target.thing])
     },
   }
 }
 const canCheck = ({ thing, params }: Target): boolean =>
   thing.online && WsManager.isReady && isKept(params) && Object.keys(params).length > 0
 
+/** The router may have given its address to another device: then it is called where it announces itself now. */
+async function call(command: Command, host: Device): Promise<{ reply: Answer; service?: MdnsRecord }> {
+  const { thing, params, LAN, press } = command
+  const service = MdnsService.getServiceByDeviceid(thing.deviceid)
+  if (!service) return { reply: WsErrors.ERROR_MDNS_SERVICE_IS_NULL }
+  const address = findAddress(service)
+  if (!address) return { reply: WsErrors.ERROR_MDNS_NO_ADDRESS }
+  const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, params)
+  if (body.data === undefined) return { reply: WsErrors.ERROR_ENCRYPT }
+  const reply = await post(`http://${address}:${service.port}${LAN}`, body)
+  const isRefused = reply.error === ERROR_MDNS_STRANGER.error || (reply.error && !noAnswer.includes(reply.error))
+  return isRefused && MdnsService.forget(host) && !press?.newer ? call(command, host) : { reply, service }
+}
+
 /** Straight to the device, as long as both are in one network. */
 export const lanRoad: Road = {
   sign: 'mdns',
   condition: (thing, LAN) => (thing.template.isHue ? isNearHue(thing) : LANJudge(thing, LAN)),
   async send(command: Command): Promise<Result> {
-    const { thing, params, LAN, customHandler } = command
+    const { thing, customHandler, press } = command
     if (thing.template.isHue) return sendToHue(command)
-    const service = MdnsService.getServiceByDeviceid(thing.deviceid)
-    if (!service) return WsErrors.ERROR_MDNS_SERVICE_IS_NULL
-    const address = findAddress(service)
-    if (!address) return WsErrors.ERROR_MDNS_NO_ADDRESS
-    const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, params)
-    if (body.data === undefined) return WsErrors.ERROR_ENCRYPT
-
     const target = addressed(command)
-    const report = !customHandler && canCheck(target) ? watchReport(target) : undefined
-    const reply = await post(`http://${address}:${service.port}${LAN}`, body)
+    const report = !customHandler && canCheck(target) ? watchReport(command) : undefined
     const host = getHost(thing) ?? thing
-    const isDone = reply.error === 0 && reply.seq && reply.sequence
+    const { reply, service } = await whileHeldUp(host, call(command, host))
     if (noAnswer.includes(reply.error)) MdnsService.distrust(host)
-    else if (!WsManager.isReady) MdnsService.trust(host, service) // nobody else can be asked
-    if (isDone) void report?.check(host, service)
+    else if (service && !WsManager.isReady) MdnsService.trust(host, service) // nobody else can be asked
+    const isDone = reply.error === 0 && reply.seq && reply.sequence
+    if (isDone) void report?.check(host, service!)
     else report?.end()
     if (isUnheard(reply)) return reply
-    if (isDone) {
+    if (isDone && !press?.isOutdated) {
       operatorWorld.markSequence(reply.sequence!) // the device's record will tell the same once more
       target.thing.protocol.recoredUpdateTime(reply.seq!, reply.sequence!)
       if (!customHandler) asHearsay(() => command.update(target.thing, target.params))

@@ -83,10 +83,12 @@ test('a local “done” counts until the cloud knows better, and then its way i
   await vi.advanceTimersByTimeAsync(8000)
   expect([readAgain.mock.calls, isNear()]).toEqual([[[thing, ['switch']]], true])
 
+  const cloud = vi.fn(async () => ({ error: 0 }))
+  addRoad({ sign: 'wifi', condition: () => true, send: cloud })
   await press()
   asHearsay(() => report('on')) // whoever says "done" can say this, too
-  await vi.advanceTimersByTimeAsync(8000)
-  expect(isNear()).toBe(false)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([isNear(), cloud.mock.calls]).toMatchObject([false, [[{ params: { switch: 'on' } }]]])
   isReady.mockReturnValue(false) // a home without internet
   expect(isNear()).toBe(true)
   isReady.mockReturnValue(true)

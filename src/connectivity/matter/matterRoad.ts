@@ -9,16 +9,6 @@ type ClusterCommand = Omit<Parameters<typeof controlMatter>[0], 'nodeId'>
 /** Some commands are more than one call: they answer the params that hold afterwards. */
 type ParsedCommand = ClusterCommand & { customMatterHandler?: () => Promise<Params> }
 
-/** What each device was asked last: a call that still waits behind another one mustn't undo it. */
-const asked = new Map<string, object>()
-function enlist(thing: Device, command: object, params: Params): () => boolean {
-  const { clusterType, matterFuncParams } = (thing.protocol.parseMatterParams!(params) ?? {}) as Partial<ClusterCommand>
-  if (!clusterType) return () => true
-  const key = [thing.deviceid, clusterType, matterFuncParams?.[0]].join()
-  asked.set(key, command)
-  return () => asked.get(key) === command
-}
-
 /** Answers what holds afterwards. */
 async function callNode(thing: Device, params: Params): Promise<Params> {
   const { customMatterHandler, ...command } = thing.protocol.parseMatterParams!(params) as ParsedCommand
@@ -31,7 +21,7 @@ async function callNode(thing: Device, params: Params): Promise<Params> {
 export const matterRoad: Road = {
   sign: 'matter',
   condition: (thing) => isSubsMatter(thing) && isReliable(thing),
-  async send({ thing, params: sent, customHandler, update }) {
+  async send({ thing, params: sent, customHandler, update, press }) {
     const done: Params = {}
     const finish = (outcome: Result): Result => {
       const result = { ...outcome, ...done }
@@ -41,8 +31,10 @@ export const matterRoad: Road = {
     }
     try {
       const parts = thing.protocol.splitMatterParams?.(sent) ?? [sent]
-      const calls = parts.map((params) => ({ params, isWanted: enlist(thing, sent, params) }))
-      for (const { params, isWanted } of calls) if (isWanted()) Object.assign(done, await callNode(thing, params))
+      for (const params of parts) {
+        if (press?.newer) return finish(WsErrors.ERROR_REPLACED)
+        Object.assign(done, await callNode(thing, params))
+      }
     } catch (error) {
       logMatter('road', thing.deviceid, error)
       return finish(isTimeout(error) ? WsErrors.ERROR_TIMOUT : MatterError.DEFAULT_CATCH_ERROR)

@@ -8,10 +8,11 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
+import { giveWord, type Meaning } from './lastWord'
 import { operatorWorld } from './operatorWorld'
-import { getRoad, isKept, isUnheard, type Road, type Sign, travel } from './road'
+import { type Command, getRoad, isKept, isUnheard, type Road, type Sign, travel } from './road'
 
-export interface HandleOptions {
+export interface HandleOptions extends Meaning {
   wsTimeOut?: number
   /** The command is one member's part of a group's. */
   groupAble?: boolean
@@ -24,7 +25,7 @@ type Reply = ((reply: any) => void) | null
 
 const upgradeTimeout = 300_000
 /** The local network answers fastest, the cloud reaches farthest. */
-const order: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
+const bestFirst: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
 
 const update = (thing: Device, params: Params): void => thing.updateParams(params)
 const ignore = (): void => undefined
@@ -45,34 +46,35 @@ export const OperatorUtils = {
   ): Promise<Result> {
     if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params, options.merge)
     const LAN = mdnsPath && functionAble !== false ? mdnsPath : undefined
-    const usable = order.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
+    const usable = bestFirst.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
     // what has been made for the air says nothing to the cloud or to a gateway
     const isForAir = params['advertiseData'] && !thing.protocol.isRelayed
     const air = usable.filter(({ sign }) => isForAir && sign === 'bleRemote')
     const onGround = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
     const roads = air.length ? air : onGround
-    let result: Result = { error: -3, msg: 'no road leads to the device' }
-    for (const road of roads) {
-      result = await OperatorUtils.sendBy(road, thing, params, {
-        LAN,
-        customHandler,
-        timeOut: options.wsTimeOut,
-        merge: options.merge,
-      })
-      if (!isUnheard(result)) return result
-    }
-    return result
+    const { wsTimeOut: timeOut, merge, ...meaning } = options
+    const order = { ...meaning, isState: Boolean(LAN), isQuestion: Boolean(customHandler) }
+    return giveWord(thing, params, order, async (press) => {
+      let result: Result = { error: -3, msg: 'no road leads to the device' }
+      for (const road of roads) {
+        if (!press.rest) return WsErrors.ERROR_REPLACED
+        result = await OperatorUtils.sendBy(road, thing, press.rest, { LAN, customHandler, timeOut, merge, press })
+        if (!isUnheard(result)) return result
+      }
+      return result
+    })
   },
 
   async sendBy(
     road: Road,
     thing: Device,
     params: Params,
-    { merge, ...options }: { LAN?: string; customHandler?: Reply; timeOut?: number; merge?: boolean } = {},
+    { merge, ...options }: Pick<Command, 'LAN' | 'customHandler' | 'timeOut' | 'press'> & { merge?: boolean } = {},
   ): Promise<Result> {
     try {
-      const keep = merge === false ? ignore : update
-      return await travel(road, { thing, params: { ...params }, update: keep, ...options })
+      const isOnlyWish = merge === false
+      const keep = isOnlyWish ? ignore : update
+      return await travel(road, { thing, params: { ...params }, update: keep, isOnlyWish, ...options })
     } catch (error) {
       LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }

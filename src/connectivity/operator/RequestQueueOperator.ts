@@ -10,12 +10,13 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
+import { giveWord, type Meaning } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 import { type Command, getRoad, isUnheard, type Road, type Sign, travel } from './road'
 
 const groupSource = '群组'
 
-export interface RequestOptions {
+export interface RequestOptions extends Meaning {
   /** Path on the device's own interface; without it the local network isn't used. */
   LAN?: string
   /** Keep every usable road, not just the first and those bound to it. */
@@ -60,24 +61,29 @@ export const RequestQueueOperator = {
     const queue = RequestQueueOperator.makeRequestQueue(thing, options)
     if (typeof queue === 'number') return failure(queue, 'make request queue error')
     const { timeoutQuit = true, customHandler, LAN } = options
-    let result: Result | undefined
-    for (const road of queue) {
-      result = await RequestQueueOperator.sendBy(road, thing, params, {
-        LAN,
-        customHandler: withoutHandler.includes(road.sign) ? undefined : customHandler,
-      })
-      if (isUnheard(result)) continue // no outcome yet
-      if (timeoutQuit || !RequestQueueOperator.isTimeoutError(result, road.sign)) return result
-    }
-    if (result && isUnheard(result)) return result
-    return failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out')
+    const order = { ...options, isState: Boolean(LAN), isQuestion: Boolean(customHandler) }
+    return giveWord(thing, params, order, async (press) => {
+      let result: Result | undefined
+      for (const road of queue) {
+        if (!press.rest) return WsErrors.ERROR_REPLACED
+        result = await RequestQueueOperator.sendBy(road, thing, press.rest, {
+          LAN,
+          customHandler: withoutHandler.includes(road.sign) ? undefined : customHandler,
+          press,
+        })
+        if (isUnheard(result)) continue // no outcome yet
+        if (timeoutQuit || !RequestQueueOperator.isTimeoutError(result, road.sign)) return result
+      }
+      if (result && isUnheard(result)) return result
+      return failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out')
+    })
   },
 
   async sendBy(
     road: Road,
     thing: Device,
     params: Params,
-    options: Pick<Command, 'LAN' | 'customHandler' | 'customRequest'> = {},
+    options: Pick<Command, 'LAN' | 'customHandler' | 'customRequest' | 'press'> = {},
   ): Promise<Result> {
     try {
       const update = (target: Device, accepted: Params) => target.updateParams(accepted, road.sign)

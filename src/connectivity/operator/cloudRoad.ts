@@ -6,6 +6,7 @@ import type { Device } from '../device'
 import { WsResponseHandler } from '../socket/MsgHandler'
 import { WsUpdateRequest, type WsRequest } from '../socket/requests'
 import { WsManager } from '../socket/WsManager'
+import { WsRequestCache } from '../socket/WsRequestCache'
 import { WsErrors } from '../socket/wsErrors'
 import { followWish } from './awaitedCommands'
 import { findGateway, operatorWorld } from './operatorWorld'
@@ -30,6 +31,7 @@ function watchNearRoad(command: Command, onAnswer: (answer: Result) => void): ()
   let isOver = false
   const take = () =>
     isOver ||
+    command.press?.newer ||
     void road.send({ ...command, thing: find() }).then((answer) => {
       if (!isUnheard(answer) && answer.error !== WsErrors.ERROR_TIMOUT.error) onAnswer(answer)
     })
@@ -79,6 +81,8 @@ export const cloudRoad: Road = {
             end(answer)
           })
       WsManager.send(request, handler)
+      const isIt = (held: WsRequest) => held === request
+      void command.press?.replaced.then(() => WsRequestCache.getInstance().end(isIt, WsErrors.ERROR_REPLACED))
     })
   },
 }

@@ -4,13 +4,15 @@ import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { orNothing } from '../http/failure'
 import { nativeSleep } from '../../native/timers'
+import { isReplaced, WsErrors } from '../socket/wsErrors'
 import { holds } from './awaitedCommands'
+import { giveWord, type Press } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 import { guard, isKept } from './road'
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
-  update(thing: Device, params: Params): void
+  update(thing: Device, params: Params): unknown
 }
 type Answer = { member: Device; result: Result }
 
@@ -30,7 +32,7 @@ const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
 /** Who has stayed as it was is named once all have answered. Where none has followed, the group's own result says so. */
 async function tellRest(answers: readonly Promise<Answer>[], user: string): Promise<void> {
   const all = await Promise.all(answers)
-  const rest = all.filter(({ result }) => result.error !== 0).map(({ member }) => member)
+  const rest = all.filter(({ result }) => result.error !== 0 && !isReplaced(result)).map(({ member }) => member)
   if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellUnmoved(rest)
 }
 
@@ -63,11 +65,19 @@ const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Resul
  * Either the cloud drives the members itself, or each gets the command from here: its own one, where a member counts in
  * other units. The members' answers decide.
  */
-export async function commandGroup(
-  group: DeviceGroup,
-  params: Params,
-  { sendToMember, update }: Ways,
-): Promise<Result> {
+export function commandGroup(group: DeviceGroup, params: Params, ways: Ways): Promise<Result> {
+  const isState = isKept(params) && operatorWorld.isSupportGroupWithApi(group)
+  return giveWord(group, params, { isState }, (press) => {
+    const update: Ways['update'] = (thing, accepted) => press.isOutdated || ways.update(thing, accepted)
+    return sendToAll(group, press, { ...ways, update })
+  })
+}
+
+async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, update }: Ways): Promise<Result> {
+  const group = await operatorWorld.awaitMembers(known)
+  if (!group) return WsErrors.ERROR_HALF_HOME
+  const params = press.rest
+  if (!params) return WsErrors.ERROR_REPLACED
   const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }
   const { deviceList } = group
   const keep = isKept(params) ? storeState : async (): Promise<Result> => ({ error: 0 })

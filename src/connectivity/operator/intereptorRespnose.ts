@@ -1,7 +1,7 @@
 import type { Result } from '../../core/result'
 import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { type WsError, WsErrors } from '../socket/wsErrors'
+import { isReplaced, type WsError, WsErrors } from '../socket/wsErrors'
 
 type ErrorTable = Record<string, WsError>
 type Outcome = Partial<Result> & { success?: unknown }
@@ -20,8 +20,8 @@ export function intereptorRespnose(
   onFailure?: ((result: any) => unknown) | null,
 ): void {
   if (succeeded(result)) return onSuccess ? onSuccess() : ToastUtil.showToast(I18n.t('SUCCED'))
-  if (onFailure?.(result) === true) return
   const code = Array.isArray(result) ? undefined : result?.error
+  if (isReplaced({ error: code }) || onFailure?.(result) === true) return
   const known = Object.values(errors ?? WsErrors).find(({ error }) => error === code)
   if (known?.defaultHandler) known.defaultHandler(result as Result)
   else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))

@@ -131,7 +131,7 @@ test('the members of a group decide, each in its own units, and those that stay 
   // the cloud's record of the group is another matter
   const sendStatus = vi.spyOn(ThingHttp, 'changeGroupStatus').mockRejectedValue({ error: 500 })
   const told = vi.spyOn(operatorWorld, 'tellUnmoved')
-  const [lead, other] = [createThing(), createThing()]
+  const [lead, other] = ['lead', 'other'].map((deviceid) => ({ ...createThing(), deviceid })) as [Device, Device]
   const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList: [lead, other] } as unknown as Device
   const [cool, warm] = [
     { unit: 'C', target: 20 },

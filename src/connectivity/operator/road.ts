@@ -3,6 +3,7 @@ import type { Device, Params, Sign } from '../device'
 import type { WsRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { awaitReport } from './awaitedCommands'
+import type { Press } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 
 export type { Sign }
@@ -25,6 +26,10 @@ export interface Command {
   customHandler?: ((reply: any) => void) | null
   /** Over Bluetooth a device takes other requests too, not just an update of its state. */
   customRequest?: CreateRequest
+  /** Whoever has to wait before it can go out asks here whether it still may. */
+  press?: Press
+  /** What the device accepts isn't so yet: its own reports tell how far it has got. */
+  isOnlyWish?: boolean
   /** Writes into the thing what the device has accepted. */
   update(thing: Device, params: Params): void
 }
@@ -42,6 +47,7 @@ const unheard: readonly number[] = [
   WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error,
   WsErrors.ERROR_MDNS_NO_ADDRESS.error,
   WsErrors.ERROR_MDNS_UNREACHED.error,
+  WsErrors.ERROR_MDNS_STRANGER.error,
   WsErrors.ERROR_ENCRYPT.error,
 ]
 export const isUnheard = ({ error }: Result): boolean => unheard.includes(error)

@@ -79,11 +79,13 @@ test.each([
   ['https://elsewhere.example/settings.json', ''],
 ])('the configuration at %s is fetched with the authorization "%s"', async (url, authorization) => {
   setHttpContext({ isNetConnected: true, at: 'token', uniqueId: '', config: getHostConfig('eu') })
+  const entries = [1, null, { value: 3, minAppVersion: 5 }, { value: 2, minAppVersion: '1.0' }, '4']
   server
     .mockResolvedValueOnce(new Response(JSON.stringify({ error: 0, data: { url } })))
-    .mockResolvedValueOnce(new Response(JSON.stringify({ smartCenter: { deviceTempAndHumiDataUiidList: [1] } })))
+    .mockResolvedValueOnce(new Response(JSON.stringify({ smartCenter: { deviceTempAndHumiDataUiidList: entries } })))
   await AppConfig.checkUpdataConfig()
   expect(server.mock.lastCall?.[1]?.headers).toHaveProperty('Authorization', authorization)
-  expect(AppConfig.getDataByCategory('smartCenter')).toEqual({ deviceTempAndHumiDataUiidList: [1] })
-  expect(AppConfig.getDataByCategory('multiChannelSplit')).toHaveProperty('jackList', [2, 3, 4])
+  expect(AppConfig.getTypes('smartCenter', 'deviceTempAndHumiDataUiidList')).toEqual([1, 2])
+  expect(AppConfig.getTypes('smartCenter', 'randomSwitchExectorSupportedUiidList')).toHaveLength(45)
+  expect(AppConfig.getTypes('multiChannelSplit', 'jackList')).toEqual([2, 3, 4])
 })

@@ -4,35 +4,11 @@ import { holds } from '../../connectivity/operator/awaitedCommands'
 import type { WsRequest } from '../../connectivity/socket/requests'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { WsRequestCache } from '../../connectivity/socket/WsRequestCache'
-import { readParams } from '../changes/ofThing'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { commandThing, type CommandOptions } from './commandThing'
-import { getChannel, whileBusy } from './onItsWay'
-
-const last = new Map<string, Promise<unknown>>()
-/** The cloud hears of a command over another road only a moment later: until then its record is the older one. */
-const ended = new Map<string, number>()
-const aMoment = 6000
-
-/** Where a command says how several channels shall stand, it is made once the one before has ended. */
-export function inTurn(thing: Thing, outlet: number, command: () => Promise<boolean>): Promise<boolean> {
-  const { deviceid } = thing
-  const before = last.get(deviceid)
-  const done = whileBusy(thing, outlet, async () => {
-    await before?.catch(() => undefined)
-    // A channel that this phone has old news of would be set back.
-    if (thing.protocol.sendsAllChannels && Date.now() - (ended.get(deviceid) ?? 0) > aMoment)
-      await readParams(thing, ['switches'])
-    return command()
-  })
-  last.set(deviceid, done)
-  return done.finally(() => {
-    ended.set(deviceid, Date.now())
-    if (last.get(deviceid) === done) last.delete(deviceid)
-  })
-}
+import { getChannel } from './onItsWay'
 
 /** What the presses still on their way have asked for: that is drawn, and the next one turns it over. */
 const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })

@@ -1,0 +1,15 @@
+import { expect, test, vi } from 'vitest'
+import { ThingHttp } from './ThingHttp'
+
+test('things are asked for by the ten, as the cloud answers no more', async () => {
+  const asked: number[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: { body: string }) => {
+    const { thingList } = JSON.parse(body)
+    asked.push(thingList.length)
+    return new Response(JSON.stringify({ error: 0, data: { thingList } }))
+  })
+  const thingList = Array.from({ length: 23 }, (_, index) => ({ id: String(index) }))
+  expect(await ThingHttp.getSingleThing({ thingList })).toEqual({ thingList })
+  expect(asked).toEqual([10, 10, 3])
+  vi.unstubAllGlobals()
+})

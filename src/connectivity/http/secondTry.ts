@@ -1,0 +1,119 @@
+import { firstAnswer, soughtTimeout } from '../../core/config/connectivity'
+import { ERROR_CODE_V2_MAP } from '../../core/errors/codes'
+import type { Result } from '../../core/result'
+import { backgroundTimer } from '../../native/timers'
+import type { V2Path } from './paths'
+import type { RequestOptions } from './request'
+
+// One lost request or answer mustn't hold anybody up until it times out, when the next one would be answered at once.
+
+/** These only read, although they are posted. */
+const reads: readonly V2Path[] = [
+  'THING',
+  'HOME_PAGE',
+  'FAMILY_RESOURCE_CHECK',
+  'USER_MANUAL',
+  'DEVICE_OTA_QUERY',
+  'DEVICE_CONSUMPTION_QUERY',
+  'SMART_SCENE_LIST_V2',
+  'SMART_SCENE_V2_MY_SCNE',
+  'SMART_SCENE_V2_GET_HISTORY',
+  'SMART_SCENE_V2_GET_HISTORY_NEW',
+  'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY',
+  'SMART_SCENES_V2_INTERNAL_GENERIC_QUERY_SCENES',
+]
+/** These say how something shall be, whole: the second time changes nothing. A sign-in gives tokens of its own each time. */
+const sets: readonly V2Path[] = [
+  'LOGIN',
+  'UPDATE_DEVICE_INFO',
+  'UPDATE_DEVICE_STATUS',
+  'CHANGE_STATE',
+  'DEVICE_TAGS',
+  'DEVICE_BATCH_TAGS',
+  'DEVICE_SETTINGS',
+  'DEVICE_RELATION',
+  'DEVICE_GROUP_UPDATE',
+  'DEVICE_TIMER',
+  'DEVICE_TIMER_ENABLE',
+  'FAMILY_SWITCH',
+  'ROOM_SORT',
+  'ROOM_THINGS',
+  'SMART_SCENE_V2_SORTS',
+  'SCENE_EXTRA_SETTTING',
+  'SMART_CENTER',
+  'SMART_CENTER_PRESENCE_SIMULATION',
+  'RHYTHM_CONSOLE',
+  'RHYTHM_SETTING',
+  'USER_PROFILE',
+  'USER_CLIENT_SETTING',
+]
+/** The second time these are refused: the old password, the code or the token is no longer good. */
+const refusedTwice: readonly V2Path[] = ['MODIFY_PASSWORD', 'UPDATE_ACCOUNT', 'LOGOUT']
+/** What is made only once is looked for by whoever makes it; of a scene that was run its page says that nobody knows. */
+const isSought: readonly V2Path[] = [
+  'FAMILY',
+  'ROOM',
+  'SMART_SCENE_V2',
+  'SMART_SCENE_V2_EXCUTE',
+  'DEVICE_CONSUMPTION_GROUP',
+  'RHYTHM_GROUP',
+]
+
+const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
+  method === 'POST' ? [...reads, ...sets].includes(path) : !refusedTwice.includes(path)
+
+/** How long to wait for an answer; as long as usual without it. */
+export const getPatience = (description: RequestOptions): number | undefined =>
+  description.method === 'POST' && isSought.includes(description.path) ? soughtTimeout : description.timeout
+
+/** The newest write to each place: an older one mustn't come after it. */
+const newest = new Map<string, object>()
+function noteWrite({ method, path }: RequestOptions, fields: object): () => boolean {
+  if (method === 'GET' || reads.includes(path)) return () => true
+  const { id, deviceid = id } = fields as { id?: unknown; deviceid?: unknown }
+  const place = path === 'FAMILY_SWITCH' ? path : `${method} ${path} ${String(deviceid)}`
+  newest.set(place, fields)
+  return () => newest.get(place) === fields
+}
+
+const isLate = (answer: Promise<unknown>): Promise<boolean> =>
+  new Promise((tell) => {
+    const timer = backgroundTimer.setTimeout(() => tell(true), firstAnswer)
+    const inTime = () => {
+      backgroundTimer.clearTimeout(timer)
+      tell(false)
+    }
+    answer.then(inTime, inTime)
+  })
+
+/** The first answer counts; without any the failure of the first request. */
+const findFirst = <T>(first: Promise<T>, second: Promise<T>): Promise<T> =>
+  new Promise((done, fail) => {
+    first.then(done, (failure: unknown) => second.then(done, () => fail(failure)))
+    second.then(done, () => undefined)
+  })
+
+/**
+ * Sends a request, and once more if nothing has been heard of it for a while and it may come twice. `ask` tells as soon as
+ * an answer begins: a long one isn't lost.
+ */
+export async function withSecondTry<R>(
+  description: RequestOptions,
+  fields: object,
+  ask: (onAnswer?: () => void) => Promise<R>,
+): Promise<R> {
+  if (!mayComeTwice(description)) return ask()
+  const isNewest = noteWrite(description, fields)
+  let hear!: () => void
+  const beginning = new Promise<void>((tell) => (hear = tell))
+  const first = ask(hear)
+  if (!(await isLate(Promise.race([first, beginning]))) || !isNewest()) return first
+  const again = async () => {
+    const reply = await ask()
+    const { error } = reply as Partial<Result>
+    // what the first one has deleted isn't there for the second
+    const isGone = description.method === 'DELETE' && error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
+    return isGone ? { ...reply, error: 0 } : reply
+  }
+  return findFirst(first, again())
+}

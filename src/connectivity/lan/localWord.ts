@@ -1,0 +1,36 @@
+import { nativeSleep } from '../../native/timers'
+import type { Device, Params } from '../device'
+import { awaitReport, holds } from '../operator/awaitedCommands'
+import { operatorWorld } from '../operator/operatorWorld'
+
+/** What each device's record has said last. */
+const records = new Map<string, Params>()
+const asking = new Set<string>()
+/** The cloud's own news of the same is there by then. */
+const patience = 2000
+/** A meter's record changes with every watt. */
+const pause = 30_000
+/** The cloud isn't told each time. */
+const ownWords = ['rssi', 'subDevRssi']
+
+/**
+ * Anybody in the home can send a device's old record once more, under a higher number. So while the cloud is heard, a record
+ * changes nothing: if it has news of which the cloud says nothing, the cloud is asked.
+ */
+export async function weighRecord(thing: Device, params: Params): Promise<void> {
+  const { deviceid } = thing
+  const before = records.get(deviceid)
+  records.set(deviceid, params)
+  const isNews = ([key, value]: [string, unknown]) => !ownWords.includes(key) && !holds(value, before?.[key])
+  const news = Object.fromEntries(Object.entries(params).filter(isNews))
+  if (!before || !Object.keys(news).length || asking.has(deviceid)) return
+  asking.add(deviceid)
+  const { reported, end } = awaitReport(deviceid, news, true)
+  const isTold = await Promise.race([reported.then(() => true), nativeSleep(patience)])
+  end()
+  if (!isTold) {
+    await operatorWorld.readAgain(thing, Object.keys(news))
+    await nativeSleep(pause)
+  }
+  asking.delete(deviceid)
+}

@@ -1,0 +1,181 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { BLELink } from '../src/connectivity/bluetooth/BLELink'
+import { BLEManager } from '../src/connectivity/bluetooth/BLEManager'
+import { bleRoad } from '../src/connectivity/bluetooth/bleRoad'
+import type { Device, Params } from '../src/connectivity/device'
+import { YkInfraredHelper } from '../src/connectivity/infrared/YkInfraredHelper'
+import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
+import { lanRoad } from '../src/connectivity/lan/lanRoad'
+import { MdnsService } from '../src/connectivity/lan/MdnsService'
+import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
+import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
+import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
+import { addRoad } from '../src/connectivity/operator/road'
+import { isReplaced } from '../src/connectivity/socket/wsErrors'
+import type { VossaSocket } from '../src/connectivity/socket/VossaSocket'
+import { WsManager } from '../src/connectivity/socket/WsManager'
+import type { Result } from '../src/core/result'
+import { INFRARED_PROTOCOL } from '../src/families/remotes/infrared/protocol'
+import { askHub } from '../src/families/remotes/radio/askHub'
+import { unreached } from '../src/native/lan'
+import type { Thing } from '../src/things/model/Thing'
+
+/** All that the device has done, in this order. */
+let done: Params[]
+/** What becomes of the first thing that is sent; everything after it goes through at once. */
+let hold: (() => Promise<unknown>) | undefined
+const deliver = async (params: Params): Promise<Result & Params> => {
+  const held = hold
+  hold = undefined
+  await held?.()
+  done.push(params)
+  return { error: 0, seq: String(done.length), sequence: '1' }
+}
+
+const later = (time: number) => new Promise((pass) => setTimeout(pass, time))
+const noLink = async () => {
+  await later(1500)
+  throw Object.assign(new Error('nobody'), { code: unreached })
+}
+const silence = () => new Promise(() => undefined)
+
+const movedBy = ['motorTurn', 'location']
+const aDevice = (fields: Partial<Device> = {}): Device =>
+  ({
+    deviceid: 'd',
+    online: true,
+    mdns: false,
+    bleControl: false,
+    params: {},
+    template: { device: {} },
+    protocol: {
+      movedBy,
+      recoredUpdateTime: () => undefined,
+      parseBleCommod: ({ params }: Params) => ({ data: params, responseCommod: '7' }),
+      disposeBLEResponse: () => ({ error: 0 }),
+    },
+    updateParams: () => undefined,
+    ...fields,
+  }) as unknown as Device
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  done = []
+  for (const road of [lanRoad, cloudRoad, bleRoad]) addRoad(road)
+  const place = { name: 'd', fullName: '', addresses: ['192.168.1.2'], port: 1, txt: {} }
+  vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue(place)
+  vi.spyOn(operatorWorld, 'findDeviceEntityById').mockImplementation((id) =>
+    id === 'd' ? aDevice({ mdns: true }) : undefined,
+  )
+  vi.spyOn(DeviceLanHttp, 'post').mockImplementation((_url, body) => deliver(JSON.parse((body as Params)['data'])))
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  vi.spyOn(WsManager, 'send').mockImplementation(
+    ({ data }, handler) => void deliver(data['params'] as Params).then((reply) => handler.handle(reply)),
+  )
+  const link = new BLELink('d')
+  vi.spyOn(BLEManager.getInstance(), 'sendData').mockImplementation((_id, data, { press } = {}) =>
+    link.inTurn(() => deliver(data as never) as never, press),
+  )
+})
+afterEach(() => {
+  MdnsService.trust(aDevice(), {} as never)
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+type Send = (thing: Device, params: Params, isStep?: boolean) => Promise<Result>
+const byLan: Send = (thing, params, isStep) => OperatorUtils.handle(thing, params, '/any', true, null, { isStep })
+
+const presses = {
+  'on, off': [{ switch: 'on' }, { switch: 'off' }],
+  'half open, stop': [{ location: 50 }, { motorTurn: 0 }],
+  'louder ×12, mute': [...Array.from({ length: 12 }, () => ({ key: 'louder' })), { key: 'mute' }],
+}
+const roads: Record<string, [thing: Partial<Device>, hold: () => Promise<unknown>]> = {
+  'the home network': [{ mdns: true }, noLink],
+  'the home network, where only the first link comes late': [{ mdns: true }, () => later(1200)],
+  'a device at home that never answers': [{ mdns: true }, silence],
+  Bluetooth: [{ bleControl: true }, silence],
+  'the cloud': [{}, silence],
+  'a hub': [{ params: { parentid: 'd' }, mdns: true }, noLink],
+}
+
+/** Presses one after the other, and says what is wrong with the end. */
+async function press(commands: readonly Params[], send: (params: Params) => Promise<Result>): Promise<unknown[]> {
+  const results: Result[] = []
+  const isLast = () =>
+    done.at(-1) === commands.at(-1) || JSON.stringify(done.at(-1)) === JSON.stringify(commands.at(-1))
+  for (const params of commands) {
+    void send(params).then((result) => results.push(result))
+    await vi.advanceTimersByTimeAsync(60)
+  }
+  await vi.advanceTimersByTimeAsync(940)
+  const soon = isLast()
+  await vi.advanceTimersByTimeAsync(30_000)
+  const failures = results.filter((result) => result.error && !isReplaced(result))
+  return [...(soon ? [] : ['late', done]), ...(isLast() ? [] : ['overtaken', done]), ...failures]
+}
+
+test.each(Object.entries(roads))('the last press has the last word over %s', async (name, [fields, held]) => {
+  for (const [what, commands] of Object.entries(presses)) {
+    const isStep = what.startsWith('louder')
+    if (isStep && name.includes('comes late')) continue // nobody can take back a code that has been obeyed
+    MdnsService.trust(aDevice(), {} as never)
+    done = []
+    hold = held
+    const thing = aDevice({ deviceid: `${name} ${what}`, ...fields })
+    expect([what, ...(await press(commands, (params) => byLan(thing, params, isStep)))]).toEqual([what])
+  }
+})
+
+test('what waits for a connection goes out as it was left', async () => {
+  vi.mocked(WsManager.send).mockRestore()
+  const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(false)
+  for (const [what, commands] of Object.entries(presses)) {
+    done = []
+    const thing = aDevice({ deviceid: what })
+    setTimeout(() => {
+      isReady.mockReturnValue(true)
+      const send: VossaSocket['send'] = ({ data }, handler) =>
+        void deliver(data['params'] as Params).then((reply) => handler.handle(reply))
+      WsManager.vossaSocket = { send, close: () => undefined } as unknown as VossaSocket
+      WsManager.onlineCallback()
+    }, 900)
+    expect([what, ...(await press(commands, (params) => OperatorUtils.handle(thing, params)))]).toEqual([what])
+    expect(done).toEqual([commands.at(-1)])
+    WsManager._clearVossaSocket()
+    isReady.mockReturnValue(false)
+  }
+})
+
+test('a radio hub sends the code of a gate once, and “stop” before any other', async () => {
+  for (const channels of [
+    [1, 1],
+    [1, 2],
+  ]) {
+    const hub = aDevice({ deviceid: channels.join(), mdns: true }) as Thing
+    done = []
+    hold = noLink
+    const send = ({ rfChl }: Params) => askHub(hub, rfChl, '/transmit', 'transmit', 'gate')
+    await press(
+      channels.map((rfChl) => ({ rfChl })),
+      send,
+    )
+    expect(done.map(({ rfChl }) => rfChl)).toEqual([channels[1]])
+  }
+})
+
+test('an infrared remote hands its codes over at once', async () => {
+  const sent: string[] = []
+  const codes = { louder: { srcCode: '01' }, mute: { srcCode: '02' } }
+  const remote = { deviceid: 'tv', online: true, params: {}, unwatchedParams: {}, template: {} } as unknown as Thing
+  const protocol = new INFRARED_PROTOCOL({}, remote)
+  Object.assign(protocol, { rcCommand: codes, tid: 2 })
+  vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
+  vi.spyOn(YkInfraredHelper, 'sendInfraredCode').mockImplementation(async ({ srcCode }) => {
+    sent.push(srcCode)
+    return new Promise(() => undefined)
+  })
+  for (const { key } of presses['louder ×12, mute']) protocol._onPress({ key: key! })
+  expect([sent.length, sent.at(-1)]).toEqual([13, '02'])
+})
