@@ -87,9 +87,9 @@ test('each kind of device has its own buttons, and no program undoes what anothe
 
   const blind = await place(opened, 'One device', ['Blind'])
   for (const [button, turn] of [
-    ['Open', 2],
+    ['Open', 1],
     ['Stop', 0],
-    ['Close', 1],
+    ['Close', 2],
   ] as const) {
     await key(blind, `Blind, ${button}`).click()
     await expect.poll(() => params('Blind').motorTurn).toBe(turn)

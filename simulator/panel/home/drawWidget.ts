@@ -67,11 +67,23 @@ function getButtons(info: WidgetDeviceInfo, say: Say): Button[] {
     label: channel ?? name,
     text: channel,
   })
+  /** A relay counts its buttons from the one that closes. */
   const movers = (isRelay: boolean): Button[] => [
-    { index: 0, icon: 'up', label: `${name}, ${say('open')}`, isOn: isRelay ? info.motorTurn === 2 : undefined },
+    {
+      index: isRelay ? 2 : 0,
+      icon: 'up',
+      label: `${name}, ${say('open')}`,
+      isOn: isRelay ? info.motorTurn === 1 : undefined,
+    },
     { index: 1, icon: 'stop', label: `${name}, ${say('pause')}` },
-    { index: 2, icon: 'down', label: `${name}, ${say('close')}`, isOn: isRelay ? info.motorTurn === 1 : undefined },
+    {
+      index: isRelay ? 0 : 2,
+      icon: 'down',
+      label: `${name}, ${say('close')}`,
+      isOn: isRelay ? info.motorTurn === 2 : undefined,
+    },
   ]
+  if (info.isInitStatus) return [] // its name leads to the app, which asks what is connected
   if (info.isSingle || info.widgetType === 'temperature_humidity') return [power(!info.isOff)]
   if (info.widgetType === 'curtain') return movers(false)
   if (info.widgetType === 'hbkn_m8' && info.workMode === 2) return movers(true)

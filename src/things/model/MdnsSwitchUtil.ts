@@ -38,16 +38,17 @@ class Util {
   }
   /** Leaves the switches of the device's other users alone. */
   async enableMdnsSymbol(thing: Thing): Promise<void> {
-    const { key } = this
-    if (key in thing.tags.mdnsTags) return
-    const { mdnsTags } = thing.tags
-    thing.tags.mdnsTags = { ...mdnsTags, [key]: findOwn(mdnsTags, key) ?? 'on' }
-    this.added.set(thing.deviceid, thing) // a home that is loaded again brings new records of the same devices
+    const name = `${this.key} ${thing.deviceid}`
+    if (this.key in thing.tags.mdnsTags || this.asked.has(name)) return
+    this.asked.add(name) // a home that is loaded again brings new records of the same devices
+    this.added.set(thing.deviceid, thing)
     await (this.uploading ??= this.upload())
   }
 
   /** A home that is new to this account lacks all its switches: they go up together. */
   private readonly added = new Map<string, Thing>()
+  /** By user and device. What the cloud doesn't have yet isn't written into the device's tags here, either. */
+  private readonly asked = new Set<string>()
   private uploading?: Promise<void>
   private async upload(): Promise<void> {
     await nativeSleep(gatherTime)

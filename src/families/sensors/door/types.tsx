@@ -37,6 +37,8 @@ const shared = {
 } as const
 const more = { vibrate: false, deviceSceneTemplate: cameraTriggers(doorEvents) }
 
+const onWidget = { isSupportStatusWidget: true, widgetType: 'door_sensor' } as const
+
 /** Magnets on doors and windows, with Wi-Fi of their own. */
 export default [
   deviceType({
@@ -53,7 +55,7 @@ export default [
         withoutTrigger: true,
       },
     },
-    more,
+    more: { ...more, ...onWidget },
   }),
   deviceType({
     ...shared,
@@ -73,6 +75,6 @@ export default [
         withoutTrigger: true,
       },
     },
-    more: { ...more, isSupportStatusWidget: true, widgetType: 'door_sensor' },
+    more: { ...more, ...onWidget },
   }),
 ]

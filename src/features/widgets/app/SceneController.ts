@@ -1,6 +1,7 @@
 import { attempt } from '../../../core/launch/attempt'
 import { I18n } from '../../../core/texts/I18n'
 import type { WidgetSceneInfo } from '../../../native/widgets'
+import { findMisused } from '../../../things/scenes/findMisused'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -26,9 +27,14 @@ class SceneController extends WidgetController {
   protected readonly name = 'MySceneWidgetUtil'
   readonly actions = SceneWidgetManager
 
-  /** Whoever touches a widget may be far from home, where what only the phone reaches can't act. */
-  judgeIsSupportScene = ({ condition, taskList }: SceneEntity): boolean =>
-    condition?.type === 'click' && !taskList.some(({ type }) => type === 'localDevice')
+  /**
+   * Whoever touches a widget may be far from home, where what only the phone reaches can't act; nor does anybody ask then what
+   * the devices have become.
+   */
+  judgeIsSupportScene = (scene: SceneEntity): boolean =>
+    scene.condition?.type === 'click' &&
+    !scene.taskList.some(({ type }) => type === 'localDevice') &&
+    !findMisused(scene)
 
   /** Of one home, or of all ("-99"). */
   getFamilyManulaSceneList(familyId: string): SceneEntity[] {

@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { WsManager } from '../../../connectivity/socket/WsManager'
+import { isReplaced } from '../../../connectivity/socket/wsErrors'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { attempt } from '../../../core/launch/attempt'
@@ -83,10 +84,14 @@ class SingleController extends WidgetController {
     })
   }
 
-  async clickSingleAppWidget({ deviceid }: WidgetTask): Promise<void> {
+  async clickSingleAppWidget(task: WidgetTask): Promise<void> {
+    const deviceid = String(task.deviceid)
+    // the touch means what the widget says: somebody may have switched the device since
+    await AndroidAppWidgetStore.init()
+    const isOff = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]?.isOff
     if (this.isNeedInit() && isSignInOver(await this.init())) return
     try {
-      const failure = await this.press(String(deviceid))
+      const failure = await this.press(deviceid, isOff)
       if (failure) showToast(failure)
     } catch (error) {
       LogUtil.warn(`${this.name} click ${nameFailure(error)}`)
@@ -94,7 +99,7 @@ class SingleController extends WidgetController {
     }
   }
   /** What to tell the user, if it hasn't worked. */
-  private async press(deviceid: string): Promise<TextKey | undefined> {
+  private async press(deviceid: string, isOff?: boolean): Promise<TextKey | undefined> {
     await AndroidAppWidgetStore.init()
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
     if (device && !allThings.find(deviceid)) await allThings.load([deviceid]) // its home may not have answered before
@@ -104,7 +109,8 @@ class SingleController extends WidgetController {
     if (device.isOffline && !isReached()) await when(isReached, { timeout: nearby }).catch(() => undefined)
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
     const { turnOn, turnOff } = createCommands(thing)
-    const { error } = await this.send(thing, device.isOff ? turnOn : turnOff)
+    const { error } = await this.send(thing, (isOff ?? device.isOff) ? turnOn : turnOff)
+    if (isReplaced({ error })) return undefined // the newer touch tells how it went
     if (error !== 0) return 'CURRENT_NETWORK_NOT_USABLE'
     await this.updateDevice(thing) // with the touch ends the time that the phone gives to this
     return undefined
@@ -114,7 +120,7 @@ class SingleController extends WidgetController {
       void this.countUse()
       const path = thing.mdns ? (thing.protocol.getToggleApi?.() ?? '') : ''
       const result = await OperatorUtils.handleWithVibrate(thing, params, path, true)
-      if (result.error === 0 || sends === mostSends) return result
+      if (result.error === 0 || isReplaced(result) || sends === mostSends) return result
       if (sends === 1 && result.error === notConnected && !thing.mdns) await WsManager.activeWs()
     }
   }

@@ -1,3 +1,4 @@
+import { lookUp } from '../../../core/util/outside'
 import type { WidgetDeviceInfo, WidgetStatusInfo } from '../../../native/widgets'
 import { inCloudWords } from '../../../things/kits/advertising/isAdvertising'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
@@ -93,11 +94,12 @@ export function createChannelInfo({ parentThing, outlet, name }: SplitThing): Wi
 }
 
 type StatusKind = WidgetStatusInfo['widgetType']
+const sensorKinds: Record<string, StatusKind> = { motion: 'human_sensor', lock: 'door_sensor' }
 /** What such a widget draws of it: what its type asks for, or else what it can tell. */
 export function findStatusKind({ template, protocol }: Thing): StatusKind | undefined {
   if (template.isSupportStatusWidget) return template.widgetType as StatusKind
   if (protocol.roomAir) return 'temperature_humidity'
-  return template.sensor === 'motion' ? 'human_sensor' : undefined
+  return lookUp(sensorKinds, template.sensor)
 }
 /** For widgets that show what a sensor says. */
 export function createStatusInfo(thing: Thing): StatusRecord {

@@ -14,6 +14,7 @@ import { WatchModule } from '../../../native/widgets'
 import { isSame } from '../../../things/changes/mergeEdits'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
+import { findMisused } from '../../../things/scenes/findMisused'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
@@ -103,7 +104,11 @@ class Manager {
     return {
       userInfo: { ...this.tokens.pair, ...describeUser() },
       deviceList: watchThings.shown.map(_formatThingData),
-      sceneList: watchScenes.shown?.map(formatScene) ?? this._applicationContext.sceneList ?? [],
+      // the watch asks the cloud by itself, which doesn't ask what a device has become
+      sceneList:
+        watchScenes.shown?.filter((scene) => !findMisused(scene)).map(formatScene) ??
+        this._applicationContext.sceneList ??
+        [],
     }
   }
 

@@ -1,15 +1,19 @@
 import { observableRef, runInAction } from 'mobx'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { type Entry, toEntries, toIds } from '../../../things/changes/mergeEdits'
-import { type Stored, stored } from '../../../things/changes/stored'
+import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
+import { toast } from '../../../things/model/askCloud'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { hasOneButton } from './hasOneButton'
 
 const storageKey = 'WATCH_THINGS'
+const halfAHome = WsErrors.ERROR_HALF_HOME
 const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentHome.id}`
 
 /** Which things of a home the watch has: all that it can show, until the user has chosen. */
@@ -45,7 +49,11 @@ class WatchThings {
     return stored<readonly Entry[]>({
       key: `watch things of ${home}`,
       known,
-      read: async () => known(),
+      read: async () => {
+        // the first choice is all but those that are taken out: half of a home isn't all of it
+        if (!this.chosen[home] && !(await awaitWholeHome())) throw halfAHome
+        return known()
+      },
       write: async (next) => {
         const choice = { [home]: toIds(next) }
         await DataStorageUtils.update(storageKey, choice)
@@ -53,6 +61,7 @@ class WatchThings {
         return { error: 0 }
       },
       keep: 'byItself',
+      tell: (failure) => (failure.error === halfAHome.error ? toast('HOME_PARTLY_LOADED') : tellCloudFailure(failure)),
     })
   }
 }

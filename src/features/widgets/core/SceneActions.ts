@@ -1,14 +1,13 @@
 import type { WidgetSceneInfo, WidgetTask } from '../../../native/widgets'
-import { executeScene } from './requests'
+import { executeScene, type SceneItem } from './requests'
 import { WidgetActions } from './WidgetActions'
-
-export type SceneItem = WidgetSceneInfo & { isNotExist?: boolean }
 
 /** Scenes that a touch runs. */
 export class SceneActions extends WidgetActions<SceneItem> {
   protected async press(items: readonly SceneItem[], { id }: WidgetTask) {
-    if (!items.some((one) => one.id === id)) throw new Error('no such scene')
-    const { error } = await executeScene(this.store, id!)
+    const item = items.find((one) => one.id === id)
+    if (!item) throw new Error('no such scene')
+    const { error } = await executeScene(this.store, item)
     if (error !== 0) throw new Error(`refused with ${error}`)
   }
 

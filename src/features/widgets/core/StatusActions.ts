@@ -1,6 +1,6 @@
 import type { WidgetTask } from '../../../native/widgets'
 import { readStatus, type StatusRecord } from './readings'
-import { getDeviceStatus } from './requests'
+import { readDevice } from './requests'
 import { WidgetActions } from './WidgetActions'
 
 export type StatusItem = StatusRecord & { isNotExist?: boolean }
@@ -10,10 +10,8 @@ export class StatusActions extends WidgetActions<StatusItem> {
   protected async press(items: readonly StatusItem[], { deviceid }: WidgetTask) {
     const item = items.find((one) => one.deviceid === String(deviceid))
     if (!item) throw new Error('no such device')
-    const { error, data } = await getDeviceStatus(this.store, item.deviceid)
-    const params = data?.params
-    if (error !== 0 || !params) throw new Error(`refused with ${error}`)
-    const readings = readStatus(item, (key) => params[key])
+    const { params, online } = await readDevice(this.store, item.deviceid)
+    const readings = { ...readStatus(item, (key) => params[key]), isOffline: online === false }
     await this.replace((now) => (now.deviceid === item.deviceid ? { ...now, ...readings } : now))
   }
 

@@ -78,6 +78,7 @@ function pressFanLight(info: WidgetDeviceInfo, index: number, now?: DeviceNow): 
 }
 
 const curtainWords = ['on', 'pause', 'off']
+/** What a relay's buttons send: close, stop, open. */
 const motorTurns = [2, 0, 1]
 const workModes = { switch: 1, motor: 2 } as const
 
@@ -86,8 +87,9 @@ export const hasOtherWork = ({ widgetType, workMode = workModes.switch }: Widget
   (!widgetType || widgetType === 'hbkn_m8') && now !== undefined && Number(now) !== workMode
 
 function pressRelay(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
-  if (info.workMode === workModes.switch) return toggleChannel(info, index, now?.exclusive)
-  if (info.workMode !== workModes.motor) return { expected: info }
+  if (info.workMode === workModes.switch && !info.isInitStatus) return toggleChannel(info, index, now?.exclusive)
+  // nobody has said yet what is connected: the app asks first
+  if (info.isInitStatus || info.workMode !== workModes.motor) return { expected: info }
   const motorTurn = motorTurns[index]
   if (motorTurn === undefined) throw new Error(`no button ${index}`)
   return { params: { motorTurn }, expected: { ...info, motorTurn } }

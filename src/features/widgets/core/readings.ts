@@ -43,9 +43,7 @@ function readAir({ uiid, parts }: StatusRecord, reported: Reported): Partial<Wid
   }
 }
 
-/** Some devices tell a time in milliseconds, also as a text, others a date. */
-const writeTime = (time: unknown): string =>
-  TimeUtil.getTimeFromDate(Number(time) || (time as string | undefined)).wholeTime
+const writeTime = (time: unknown): string => TimeUtil.getTimeFromDate(time).wholeTime
 
 /** What a status widget shows of a device's report. */
 export function readStatus(record: StatusRecord, reported: Reported): Partial<WidgetStatusInfo> {
@@ -55,7 +53,12 @@ export function readStatus(record: StatusRecord, reported: Reported): Partial<Wi
     case 'human_sensor':
       return { motion: reported('motion'), lastTriggerTime: writeTime(reported('trigTime')) }
     case 'door_sensor':
-      return { switch: reported('switch'), lastTriggerTime: writeTime(reported('actionTime')) }
+      // behind a hub they say it in other words
+      return {
+        switch:
+          reported('switch') ?? (isReading(reported('lock')) ? (Number(reported('lock')) ? 'on' : 'off') : undefined),
+        lastTriggerTime: writeTime(reported('actionTime') ?? reported('trigTime')),
+      }
     default:
       return {}
   }

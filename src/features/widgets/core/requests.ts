@@ -1,9 +1,13 @@
+import { V2ApiPaths } from '../../../connectivity/http/paths'
 import { WidgetHttp } from '../../../connectivity/http/WidgetHttp'
+import type { WidgetSceneInfo } from '../../../native/widgets'
 import type { WidgetStore } from './WidgetStore'
+
+export type SceneItem = WidgetSceneInfo & { isNotExist?: boolean }
 
 export interface Reply {
   error: number
-  data?: { params?: Record<string, any> }
+  data?: { params?: Record<string, any>; thingList?: { itemData: Record<string, any> }[] }
 }
 type Sender = Pick<WidgetStore, 'requestUrl' | 'userAt'>
 
@@ -20,5 +24,24 @@ export const updataDeviceStatus = (sender: Sender, command: { id: string; params
 /** Asks how a device stands. */
 export const getDeviceStatus = (sender: Sender, id: string): Promise<Reply> => send(sender, 'GET', { type: 1, id })
 
-export const executeScene = (sender: Sender, id: string): Promise<Reply> =>
-  send(sender, 'POST', WidgetHttp.getCommonV2Params({ id, localDevice: true }))
+/** The same with its connection: of one that is offline the cloud goes on telling the last state. */
+export async function readDevice(
+  sender: Sender,
+  id: string,
+): Promise<{ params: Record<string, any>; online?: boolean }> {
+  const requestUrl = sender.requestUrl.replace(V2ApiPaths.UPDATE_DEVICE_STATUS, V2ApiPaths.THING)
+  const thingList = [{ itemType: 1, id }]
+  const reply = await send({ ...sender, requestUrl }, 'POST', WidgetHttp.getCommonV2Params({ thingList }))
+  const device = reply.data?.thingList?.[0]?.itemData
+  if (reply.error !== 0 || !device?.params) throw new Error(`refused with ${reply.error}`)
+  return { params: device.params, online: device.online }
+}
+
+/**
+ * Has a scene run. The programs of the widgets know no devices: the app marks what has gone, and what would switch a device
+ * against what it is now.
+ */
+export async function executeScene(sender: Sender, { id, isNotExist }: SceneItem): Promise<Reply> {
+  if (isNotExist) throw new Error('the scene may not run')
+  return send(sender, 'POST', WidgetHttp.getCommonV2Params({ id, localDevice: true }))
+}

@@ -1,4 +1,5 @@
-import { SceneActions, type SceneItem } from './SceneActions'
+import type { SceneItem } from './requests'
+import { SceneActions } from './SceneActions'
 import { WidgetBridge } from './WidgetBridge'
 import { WidgetStore } from './WidgetStore'
 
