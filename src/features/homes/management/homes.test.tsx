@@ -5,6 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
@@ -142,6 +143,7 @@ it('rooms take the order that the cloud has accepted, and another phone’s new 
   })
   withRooms(toRooms('xynz', 1))
   const order = () => homeStore.currentHome.roomList!.map(({ id, index }) => `${id}${index}`).join(' ')
+  HttpErrorCodes.ports.showToast = toast // the cloud's own reason
   const sort = vi.spyOn(HomeHttp, 'httpSortRoomList').mockResolvedValueOnce(refused).mockResolvedValue(done)
   sortRooms(navigation, home)
   const { navOptions } = navigation.push.mock.lastCall![1]
