@@ -30,6 +30,7 @@ const bodies = sections.map(({ title, order }) => {
 })
 
 function draw(state: PanelState): void {
+  code.textContent = state.code
   phones.follow(state)
   phones.home?.follow(state)
   for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phones))
@@ -59,6 +60,9 @@ const { email, password } = demoAccount
 const [wifi] = homeNetworks
 const account = document.querySelector('#account')!
 account.append('Sign in as ', make('b', {}, email), ' with the password ', make('b', {}, password), '. ')
-account.append(`The Wi-Fi “${wifi.ssid}” has the password `, make('b', {}, wifi.password), '.')
+account.append(`The Wi-Fi “${wifi.ssid}” has the password `, make('b', {}, wifi.password), '. ')
+/** Beside the phone that asks for it, whatever else is open below. */
+const code = make('b', {})
+account.append('Every code that the cloud sends is ', code, '.')
 
 new EventSource('/sim/panel/events').onmessage = ({ data }) => draw(JSON.parse(data))

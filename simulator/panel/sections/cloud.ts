@@ -1,12 +1,11 @@
-import { button, choice, make, row, type Section, toggle } from '../section'
+import { button, choice, row, type Section, toggle } from '../section'
 
 const faults = { none: 'Answer', refuse: 'Refuse', delay: '3 s late', silence: 'Lose' }
 
 const section: Section = {
   title: 'Cloud',
   order: 3,
-  draw: ({ code, isCut, nextRequest = 'none' }, run) => [
-    row('Verification code', make('span', { className: 'code' }, code)),
+  draw: ({ isCut, nextRequest = 'none' }, run) => [
     row(
       'Long connection',
       button('Dies unnoticed', () => run('numb')),

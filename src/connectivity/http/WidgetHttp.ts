@@ -1,6 +1,7 @@
 import { widgetAppIds } from '../../core/config/connectivity'
 import { createNonce } from '../../core/util/identifiers'
 import { getCommonV2Params } from './CommonRequestParams'
+import { V2ApiPaths } from './paths'
 import { Fetch, type FetchOptions, type RetryOptions } from './Fetch'
 import { createV2DefaultHeader, createV2Header } from './RequestHeaders'
 
@@ -10,6 +11,8 @@ export const WidgetHttp = {
   createV2DefaultHeader,
   createV2Header,
   getCommonV2Params,
+  /** The address of device records, from the one at which a widget asks how a device stands. */
+  findThings: (statusUrl: string): string => statusUrl.replace(V2ApiPaths.UPDATE_DEVICE_STATUS, V2ApiPaths.THING),
   getThirdPartConfig: (first = false) => ({ appid: first ? widgetAppIds.first : widgetAppIds.widget }),
   Fetch: <T = any>(
     url: string,

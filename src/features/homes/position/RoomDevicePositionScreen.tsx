@@ -4,21 +4,13 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
-import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { House } from '../../../ui/icons'
-import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { findHome, getRooms } from '../shared/homes'
-import { moveThing } from './moveThing'
-
-/** Some devices stay where their hub is. */
-const mayLeaveHome = ({ template, params, parentid }: Thing): boolean =>
-  !parentid &&
-  template.settingTemplate.notSupportSwitchFamily !== true &&
-  params['subDeviceEndpointValue'] === undefined
+import { chooseHome, mayLeaveHome, moveThing } from './moveThing'
 
 /** In which home and room a device or a group stands. */
 export default observer(function RoomDevicePositionScreen({
@@ -38,12 +30,10 @@ export default observer(function RoomDevicePositionScreen({
 
   const save = () => (isChanged ? moveThing(thing, home.id, roomId, navigation) : navigation.goBack())
   useHeader(navigation, I18n.t('POSITION_MANAGE'), I18n.t('SAVE'), save, isChanged)
-  const chooseHome = async () => {
-    const choices = homeStore.ownHomeList.map(({ id, name }) => ({ id, name }))
-    const homeId = await chooseInSheet({ title: I18n.t('POSITION_HOME'), choices, picked: home.id })
+  const choose = async () => {
+    const homeId = await chooseHome(home.id)
     if (homeId && homeId !== home.id) setWish({ homeId })
   }
-  const isFixed = !mayLeaveHome(thing) || homeStore.ownHomeList.length < 2
   return (
     <Page>
       <Group>
@@ -51,7 +41,7 @@ export default observer(function RoomDevicePositionScreen({
           icon={House}
           name={I18n.t('POSITION_HOME')}
           value={home.name}
-          onPress={isFixed ? undefined : () => void chooseHome()}
+          onPress={mayLeaveHome(thing) ? () => void choose() : undefined}
         />
       </Group>
       <Group title={I18n.t('POSITION_ROOM')}>

@@ -1,6 +1,7 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
+import { I18n } from '../../../core/texts/I18n'
 import { closeAll } from '../../../core/navigation/navigation'
 import { ask, toast } from '../../../things/model/askCloud'
 import { findBehind } from '../../../things/model/findBehind'
@@ -12,7 +13,23 @@ import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { awaitWholeHome } from '../../../things/model/wholeHome'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { readRooms } from '../rooms/roomActions'
+
+/** Some devices stay where their hub is. */
+export const mayLeaveHome = ({ template, params, parentid }: Thing): boolean =>
+  homeStore.ownHomeList.length > 1 &&
+  !parentid &&
+  template.settingTemplate.notSupportSwitchFamily !== true &&
+  params['subDeviceEndpointValue'] === undefined
+
+/** Answers the id of the home that the user has chosen. */
+export const chooseHome = (picked: string): Promise<string | undefined> =>
+  chooseInSheet({
+    title: I18n.t('POSITION_HOME'),
+    choices: homeStore.ownHomeList.map(({ id, name }) => ({ id, name })),
+    picked,
+  })
 
 const noRoom = { error: 405, msg: 'no such room' }
 

@@ -7,10 +7,12 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import type { SplitThing } from '../../../things/split/SplitThing'
+import { House } from '../../../ui/icons'
 import { createDropDownList } from '../../../ui/lists/createDropDownList'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { chooseHome, mayLeaveHome, moveThing } from '../position/moveThing'
 import { getRooms } from '../shared/homes'
 import { moveChannels } from './roomActions'
 
@@ -42,9 +44,22 @@ export default observer(function MutileChannelRoomDevicePositionScreen({
   useHeader(navigation, I18n.t('ROOM_OF_CHANNELS'))
   const { thing } = route.params
   const device = ThingsStore.findDeviceEntityById(thing.deviceid) ?? thing
+  const { id: homeId, name: homeName } = homeStore.currentHome
+  const leave = async () => {
+    const next = await chooseHome(homeId)
+    if (next && next !== homeId) await moveThing(device, next, '', navigation) // its channels go along
+  }
   return (
     <Page>
-      <Group title={homeStore.currentHome.name}>
+      <Group>
+        <Row
+          icon={House}
+          name={I18n.t('POSITION_HOME')}
+          value={homeName}
+          onPress={mayLeaveHome(device) ? () => void leave() : undefined}
+        />
+      </Group>
+      <Group title={I18n.t('POSITION_ROOM')}>
         {SplitChannelStore.getSplitChannelThingList(device).map((channel) => (
           <ChannelRow key={channel.outlet} channel={channel} />
         ))}

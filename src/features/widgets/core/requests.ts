@@ -1,4 +1,3 @@
-import { V2ApiPaths } from '../../../connectivity/http/paths'
 import { WidgetHttp } from '../../../connectivity/http/WidgetHttp'
 import type { WidgetSceneInfo } from '../../../native/widgets'
 import type { WidgetStore } from './WidgetStore'
@@ -29,7 +28,7 @@ export async function readDevice(
   sender: Sender,
   id: string,
 ): Promise<{ params: Record<string, any>; online?: boolean }> {
-  const requestUrl = sender.requestUrl.replace(V2ApiPaths.UPDATE_DEVICE_STATUS, V2ApiPaths.THING)
+  const requestUrl = WidgetHttp.findThings(sender.requestUrl)
   const thingList = [{ itemType: 1, id }]
   const reply = await send({ ...sender, requestUrl }, 'POST', WidgetHttp.getCommonV2Params({ thingList }))
   const device = reply.data?.thingList?.[0]?.itemData
