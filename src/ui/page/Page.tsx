@@ -87,7 +87,7 @@ export function usePageHeader(navigation: Navigation, { title, action, isPale, t
 
 /**
  * The header of a page that doesn't leave it to `Page`. While `isChanged` is false there is nothing to save: the word is pale,
- * and a press closes the page. `undefined` is for what can be saved as it stands.
+ * and the action has only to close the page. `undefined` is for what can be saved as it stands, as a first choice.
  */
 export function useHeader(
   navigation: Navigation,
@@ -98,9 +98,7 @@ export function useHeader(
   question?: string,
 ): void {
   const isPale = useIsChanged(isChanged) === false
-  const close = () => void (navigation.isFocused() && navigation.pop())
-  const finish = () => ((typeof isChanged === 'function' ? isChanged() : isChanged) === false ? close() : onAction?.())
-  usePageHeader(navigation, { title, action, onAction: finish, isChanged, isPale, question })
+  usePageHeader(navigation, { title, action, onAction, isChanged, isPale, question })
 }
 
 /** What a page keeps to itself until the user saves it. */
