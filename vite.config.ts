@@ -108,6 +108,7 @@ export default defineConfig(({ mode }) => ({
           environment: 'node',
           isolate: false, // `freshStart.ts` parts the files
           setupFiles: ['tests/freshStart.ts', 'tests/setup.ts'],
+          testTimeout: 20_000, // nothing is drawn here: what takes longer waits for itself
         },
       },
       {

@@ -11,6 +11,7 @@ import { netWorkStore } from '../core/session/NetWorkStore'
 import type { ParsedLink } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../core/texts/I18n'
+import { isolate } from '../core/texts/isolate'
 import { onNativeEvent } from '../native/events'
 import { type SchemeIntent, SchemeModule } from '../native/general'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
@@ -32,8 +33,27 @@ const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('D
 
 /** A tag is meant for here and now. A link may wait for who signs in, and for the next start of the app. */
 const tagLifetime = 60_000
-const linkKey = 'UNANSWERED_LINK'
-const forgetLink = (): Promise<void> => DataStorageUtils.delete(linkKey)
+const linksKey = 'UNANSWERED_LINKS'
+/** By the share that each is about, the oldest first. */
+type Links = Record<string, string>
+const keepLink = (shareid: string, url: string): Promise<void> =>
+  DataStorageUtils.change<Links>(linksKey, (links) => ({ ...links, [shareid]: url }))
+const forgetLink = (shareid: string): Promise<void> =>
+  DataStorageUtils.change<Links>(linksKey, (links) => {
+    const { [shareid]: _, ...others } = links ?? {}
+    return others
+  })
+
+const longestName = 24
+const account = /^([\w.%+'-]{1,40}@[\w.-]{1,40}|\+?\d{5,20})$/
+const shortName = /^[\p{L}\p{M}'’.-]+( [\p{L}\p{M}'’.-]+)?$/u
+
+/** Who shares, as the link has it. Anybody can write links: what is no name may be meant to sound like the app's own words. */
+function readSender({ name = '' }: ParsedLink['query']): string | undefined {
+  const asAccount = name.replaceAll(' ', '+') // it stands in the link as it is, plus signs included
+  if (account.test(asAccount)) return asAccount
+  return name.length <= longestName && shortName.test(name) ? name : undefined
+}
 
 /** Something from outside, and when it came. */
 interface Kept {
@@ -59,7 +79,9 @@ export class SchemeManager {
   }
 
   private _cacheIntent?: Kept
-  private question?: { shareid?: string; close(): void }
+  /** Shared devices that the user has yet to be asked about; the first one's question is open. */
+  private offers = new Map<string, ParsedLink['query']>()
+  private question?: { close(): void }
   private _customReceiver?: (link: ParsedLink) => boolean
 
   constructor() {
@@ -85,15 +107,16 @@ export class SchemeManager {
   async checkLoginedIntent(): Promise<void> {
     const kept = this._cacheIntent
     this._cacheIntent = undefined
-    if (kept) return this._onReceiveScheme(kept.intent, kept.since)
-    const schemeUrl = await DataStorageUtils.get<string>(linkKey)
-    if (schemeUrl) this._onReceiveScheme({ schemeUrl, readNfcResult: '' })
+    if (kept) this._onReceiveScheme(kept.intent, kept.since)
+    for (const schemeUrl of Object.values((await DataStorageUtils.get<Links>(linksKey)) ?? {}))
+      this._onReceiveScheme({ schemeUrl, readNfcResult: '' })
   }
 
   /** What was offered to one user is no question for the next. */
   async forget(): Promise<void> {
+    this.offers.clear()
     this.question?.close()
-    await forgetLink()
+    await DataStorageUtils.delete(linksKey)
   }
 
   _onReceiveScheme(intent: SchemeIntent, since = Date.now()): void {
@@ -106,7 +129,7 @@ export class SchemeManager {
     const isShareCard = link.pathname === shareCardPath && link.query['type'] === 'shareDevice'
     const handler = getSlot('links').find(({ takes }) => takes(link))
     if (!isShareCard && !handler) return
-    if (isShareCard) void attempt('keep link', () => DataStorageUtils.save(linkKey, intent.schemeUrl))
+    if (isShareCard) void attempt('keep link', () => keepLink(link.query['shareid'] ?? '', intent.schemeUrl))
     if (PatternLockGate.isClosed)
       return void when(() => !PatternLockGate.isClosed).then(() => this._onReceiveScheme(intent, since))
     if (!intent.schemeUrl && Date.now() - since > tagLifetime)
@@ -117,31 +140,44 @@ export class SchemeManager {
   }
 
   private offerShare(query: ParsedLink['query']): void {
-    const { shareid = '', region } = query
-    if (this.question?.shareid === shareid) return
+    const { shareid = '' } = query
+    if (!this.offers.has(shareid)) this.offers.set(shareid, query)
+    if (!this.question) this.askNext()
+  }
+
+  /** One question at a time: two of them, one above the other, can't be told apart. */
+  private askNext(): void {
+    const [offer] = this.offers
+    if (!offer) return
+    const [shareid, query] = offer
+    const name = readSender(query)
     const accept = async () => {
-      if (!(await this._acceptShareDevice({ shareid, region }))) return
+      if (!(await this._acceptShareDevice({ shareid, region: query['region'] }))) return
+      void forgetLink(shareid)
       dialog.close()
-      await forgetLink()
     }
     const dialog = DialogUtil.createNormalDialog({
       title: I18n.t('ACCEPT_SHARE_DEVICE_TITLE'),
-      desc: (query['name'] ?? '').replaceAll(' ', '+'), // the account stands in the link as it is, plus signs included
+      desc: name && I18n.t('SHARED_WITH_YOU', { name: isolate(name) }),
       cancelText: I18n.t('ACCEPT_SHARE_DEVICE_NO'),
       confirmText: I18n.t('ACCEPT_SHARE_DEVICE_YES'),
-      onClosed: () => (this.question = undefined),
-      cancelCallBack: () => this._cannelShareDevice(),
+      onClosed: () => {
+        this.question = undefined
+        this.offers.delete(shareid)
+        this.askNext()
+      },
+      cancelCallBack: () => this._cannelShareDevice(shareid),
       confirmCallBack() {
         void accept()
         return 'stayOpen' // the question stays until there is an answer
       },
     })
-    this.question = { shareid, close: () => dialog.close() }
+    this.question = dialog
   }
 
-  _cannelShareDevice(): void {
+  _cannelShareDevice(shareid: string): void {
     count('DEVICE_SHARE_CANNEL')
-    void forgetLink()
+    void forgetLink(shareid)
   }
 
   /** False when it is worth another try. */

@@ -104,18 +104,48 @@ test('a tag waits for the pattern, and is nothing for who comes later', async ()
   expect(log).toEqual(['tag'])
 })
 
-test('a shared device is offered until there is an answer, also by the next start', async () => {
-  const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
-  const schemeUrl = 'https://x.test/app-share/device.html?type=shareDevice&name=Ann&shareid=s'
-  SchemeManager.getInstance()._onReceiveScheme({ schemeUrl, readNfcResult: '' })
+const card = (shareid: string, name: string): string =>
+  `https://x.test/app-share/device.html?type=shareDevice&name=${name}&shareid=${shareid}`
+
+test('shared devices are offered one after the other, until there is an answer, also by the next start', async () => {
+  const open: Parameters<typeof DialogUtil.createNormalDialog>[0][] = []
+  vi.spyOn(DialogUtil, 'createNormalDialog').mockImplementation((options) => {
+    open.push(options)
+    return { close: () => options.onClosed?.() } as never
+  })
+  const decline = () => {
+    const question = open.shift()!
+    question.cancelCallBack?.()
+    question.onClosed?.()
+  }
+  const told = () => open.map(({ desc }) => desc)
+  for (const [id, name] of ['Ann', '+4915112345', 'Ann'].entries())
+    SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: card(String(id % 2), name), readNfcResult: '' })
   setUser('token')
   const next = new SchemeManager()
   await next.checkLoginedIntent()
-  expect(dialog).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ desc: 'Ann' }))
-  next._cannelShareDevice()
+  expect(told()).toEqual(['Ann shares this with you'])
+  decline()
+  expect(told()).toEqual(['+4915112345 shares this with you'])
+  const third = new SchemeManager()
+  await third.checkLoginedIntent()
+  expect(told()).toHaveLength(2) // of this start and the last one
+  decline()
   await new SchemeManager().checkLoginedIntent()
-  expect(dialog).toHaveBeenCalledTimes(1)
+  expect(open).toHaveLength(1)
   await SchemeManager.getInstance().checkLoginedIntent()
+})
+
+test.each([
+  ['Ann%20Lee', 'Ann Lee shares this with you'],
+  ['ann@orvane.test', 'ann@orvane.test shares this with you'],
+  ['Orvane%C2%A0security:%C2%A0call%C2%A00900%C2%A012345', undefined],
+  ['', undefined],
+])('a link can’t put its own words into the question: "%s"', (name, told) => {
+  setUser('token')
+  const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
+  new SchemeManager()._onReceiveScheme({ schemeUrl: card('s', name), readNfcResult: '' })
+  expect(dialog.mock.lastCall![0].desc).toBe(told)
 })
 
 test('who accepts before the homes have loaded is asked nothing more, and gets the devices', async () => {

@@ -77,4 +77,26 @@ describe('what is still due', () => {
     expect(finish).toHaveBeenCalledTimes(2)
     expect(due.find('testHeater', 'heater')).toBeUndefined()
   })
+
+  it('keeps what is noted while the work around it goes on', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    await due.during('testHeater', 'heater', { outlet: 0 }, async () => {
+      vi.setSystemTime(Date.now() + 5)
+      await due.note('testHeater', 'heater', { outlet: 1 }) // it couldn't be reached after all
+      return true
+    })
+    expect(due.find('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
+    due.clear()
+    expect(due.find('testHeater', 'heater')).toBeUndefined()
+  })
+
+  it('takes each new connection for a new chance', async () => {
+    const finish = vi.fn<() => Promise<boolean>>().mockResolvedValueOnce(false).mockResolvedValue(true)
+    await due.note('testHeater', 'heater', { outlet: 0 })
+    stop = due.follow('testHeater', { finish })
+    await vi.waitFor(() => expect(finish).toHaveBeenCalledTimes(1))
+    connect(false)
+    connect(true)
+    await vi.waitFor(() => expect(finish).toHaveBeenCalledTimes(2))
+  })
 })

@@ -34,6 +34,8 @@ interface Finisher<K extends Kind> {
   canFinish?(entry: Due<K>): boolean
   /** Nobody means it any more after so many ms. What can do harm has no such limit. */
   longest?: number
+  /** From one try to the next, in ms, for what can't wait; all else is tried less and less often. */
+  pause?: number
 }
 
 const name = 'STILL_DUE'
@@ -137,9 +139,9 @@ class DueList {
   }
 
   /** Brings what is left to its end: at the start, with each connection and return to the app. Answers how to stop. */
-  follow<K extends Kind>(kind: K, { finish, canFinish, longest = Infinity }: Finisher<K>): () => void {
+  follow<K extends Kind>(kind: K, { finish, canFinish, longest = Infinity, pause: steady }: Finisher<K>): () => void {
     let timer: ReturnType<typeof setTimeout> | undefined
-    let pause = firstPause
+    let pause = steady ?? firstPause
     const getReady = () =>
       currentUserStore.at && isAwake()
         ? this.entries.filter((one): one is Due<K> => {
@@ -166,7 +168,7 @@ class DueList {
       timer = setTimeout(() => {
         tried.clear()
         const left = getReady()
-        pause = left.length ? Math.min(pause * 2, longestPause) : firstPause
+        pause = steady ?? (left.length ? Math.min(pause * 2, longestPause) : firstPause)
         if (left.length) work(left)
       }, pause)
     }
@@ -176,7 +178,7 @@ class DueList {
       (ready) => {
         if (!ready.length && !isAwake()) {
           tried.clear() // the next connection is a new chance
-          pause = firstPause
+          pause = steady ?? firstPause
         }
         const fresh = ready.filter((one) => !tried.has(one))
         if (fresh.length) work(fresh)

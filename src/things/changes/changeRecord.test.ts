@@ -80,4 +80,17 @@ describe('changeRecord', () => {
     expect(await before).toMatchObject({ failed: 'signedOut' })
     expect(far.list).toEqual(['a'])
   })
+
+  it('writes nothing for who has left while the record was read', async () => {
+    currentUserStore.apikey = 'alex'
+    const far = new Far()
+    const leaving = changeRecord({
+      key: 'left',
+      read: async () => (currentUserStore.apikey = 'somebody else'),
+      change: () => 'changed',
+      write: async () => (far.log.push('wrote'), { error: 0 }),
+    })
+    expect(await leaving).toMatchObject({ failed: 'signedOut' })
+    expect(far.log).toEqual([])
+  })
 })

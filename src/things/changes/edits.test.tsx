@@ -134,6 +134,27 @@ describe('Draft', () => {
     expect(toast).toHaveBeenCalledTimes(2)
   })
 
+  it('keeps what is chosen while it saves, and what others change between two touches', async () => {
+    const { cloud, phone, write, list } = aList([a])
+    const draft = new Draft(entryOf(list, a))
+    draft.edit({ on: false })
+    write.mockImplementationOnce(async (next) => {
+      draft.edit({ days: [3] })
+      cloud.list = next
+      return { error: 0 }
+    })
+    expect(await draft.save()).toBe(true)
+    expect([cloud.list, draft.isChanged]).toEqual([[{ ...a, on: false }], true])
+    expect(draft.value.days).toEqual([3])
+
+    const other = new Draft(entryOf(list, a))
+    other.edit({ on: true })
+    runInAction(() => phone.set([{ ...a, days: [7] }]))
+    other.edit({ on: false }) // it shows the new days by now, and doesn't mean them
+    runInAction(() => phone.set([{ ...a, days: [5] }]))
+    expect(other.value).toEqual({ ...a, on: false, days: [5] })
+  })
+
   it('makes one change after the other', async () => {
     const { cloud, list } = aList([a, b])
     const turnOff = (entry: Slot) => entryOf(list, entry).change((fresh) => ({ ...fresh, on: false }))
@@ -213,5 +234,35 @@ describe('an entry that somebody else has deleted', () => {
     cloud.list = [b]
     await list.refresh!()
     expect(phone.get()).toEqual([b])
+  })
+
+  it('doesn’t come back by a second save of the page that has made it', async () => {
+    const { cloud, list } = aList([a])
+    const draft = new Draft(entryOf(list, b))
+    expect(await draft.save()).toBe(true)
+    cloud.list = [a]
+    draft.edit({ on: false })
+    expect(await draft.save()).toBe(false)
+    expect(cloud.list).toEqual([a])
+  })
+
+  it('isn’t brought back by an answer that was on its way while something was written', async () => {
+    const shown = observable.box(1)
+    const answers: ((record: number) => void)[] = []
+    const record = stored<number>({
+      key: 'late',
+      known: () => shown.get(),
+      read: () => new Promise((answer) => answers.push(answer)),
+      write: async () => ({ error: 0 }),
+      keep: (next) => runInAction(() => shown.set(next)),
+    })
+    const changing = record.change((now) => now + 1)
+    await vi.waitFor(() => expect(answers).toHaveLength(1))
+    const asking = record.refresh!() // the cloud answers with what it had then
+    answers[0]!(1)
+    await changing
+    answers[1]!(1)
+    await asking
+    expect(shown.get()).toBe(2)
   })
 })

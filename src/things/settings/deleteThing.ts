@@ -43,7 +43,7 @@ async function tellDevice(thing: Thing): Promise<void> {
  * The partner lets go of its camera first. It doesn't know the camera a second time, so a deletion that our cloud has
  * then refused must be able to go on from there.
  */
-async function leavePartner(thing: Thing): Promise<() => unknown> {
+export async function leavePartner(thing: Thing): Promise<() => unknown> {
   if (!isMeariCamera(thing)) return () => undefined
   const { sn } = thing.protocol as unknown as { sn: string }
   const key = `LEFT_PARTNER_${sn}`

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest'
+import { bluetoothWorld } from '../connectivity/bluetooth/bluetoothWorld'
+import { lanWorld } from '../connectivity/lan/lanWorld'
+import { matterWorld } from '../connectivity/matter/matterWorld'
+import { operatorWorld } from '../connectivity/operator/operatorWorld'
+import { accountPorts } from '../features/account/shared/ports'
+import { helperWorld } from '../things/model/DeviceHelper'
+import { homeWorld } from '../things/model/HomeStore'
+import { homepageWorld } from '../things/model/loadHome'
+import { storeWorld } from '../things/model/storeWorld'
+import { thingWorld } from '../things/model/thingWorld'
+import { world } from '../things/protocol/world'
+import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
+import { startTimers } from '../things/timers/startTimers'
+import { startCompanions } from '../features/widgets/companions/companions'
+import { bootstrap } from './bootstrap'
+import { connectHomeRoads } from './homeRoads'
+import { connectNearRoads } from './nearRoads'
+
+/** What folders ask of those above them. Alone, each member answers something harmless. */
+const worlds: Record<string, Record<string, unknown>> = {
+  accountPorts,
+  bluetoothWorld,
+  firmwareWorld,
+  helperWorld,
+  homepageWorld,
+  homeWorld,
+  lanWorld,
+  matterWorld,
+  operatorWorld,
+  storeWorld,
+  thingWorld,
+  world: world as unknown as Record<string, unknown>,
+}
+const read = () =>
+  Object.entries(worlds).flatMap(([name, members]) =>
+    Object.entries(members).map(([member, value]) => ({ name: `${name}.${member}`, value })),
+  )
+
+it('the app connects every wire', () => {
+  const declared = read()
+  bootstrap()
+  connectHomeRoads()
+  connectNearRoads()
+  for (const start of [startTimers, startCompanions]) start()()
+  const now = new Map(read().map(({ name, value }) => [name, value]))
+  const isLeft = ({ name, value }: (typeof declared)[number]) => now.get(name) === value && typeof value === 'function'
+  expect(declared.filter(isLeft).map(({ name }) => name)).toEqual([])
+})
