@@ -12,11 +12,12 @@ import { thingWorld } from '../things/model/thingWorld'
 import { world } from '../things/protocol/world'
 import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { startTimers } from '../things/timers/startTimers'
-import { startCompanions } from '../features/widgets/companions/companions'
 import { bootstrap } from './bootstrap'
 import { connectHomeRoads } from './homeRoads'
 import { connectNearRoads } from './nearRoads'
 
+/** The watch brings its own wire when it starts. */
+const later = ['thingWorld.changeByWatch']
 /** What folders ask of those above them. Alone, each member answers something harmless. */
 const worlds: Record<string, Record<string, unknown>> = {
   accountPorts,
@@ -42,8 +43,8 @@ it('the app connects every wire', () => {
   bootstrap()
   connectHomeRoads()
   connectNearRoads()
-  for (const start of [startTimers, startCompanions]) start()()
+  startTimers()()
   const now = new Map(read().map(({ name, value }) => [name, value]))
   const isLeft = ({ name, value }: (typeof declared)[number]) => now.get(name) === value && typeof value === 'function'
-  expect(declared.filter(isLeft).map(({ name }) => name)).toEqual([])
+  expect(declared.filter(isLeft).map(({ name }) => name)).toEqual(later)
 })

@@ -10,11 +10,27 @@ const schemeKey = 'ColorSchemeLocalKey'
 export let localColorScheme: Scheme | undefined
 const listeners = new Set<(scheme: Scheme) => void>()
 
+/** What a browser draws itself goes with the app, whoever has chosen the scheme. */
+function colourDocument(): void {
+  if (typeof document !== 'undefined' && localColorScheme) document.documentElement.style.colorScheme = localColorScheme
+}
+
+function draw(scheme: Scheme): void {
+  localColorScheme = scheme
+  colourDocument()
+  for (const listener of listeners) listener(scheme)
+}
+
 /** Draws everything in this scheme without remembering it; the gallery shows both schemes at once this way. */
 export function showColorScheme(scheme: Scheme): void {
-  localColorScheme = scheme
-  for (const listener of listeners) listener(scheme)
+  draw(scheme)
   Appearance.setColorScheme(scheme)
+}
+
+/** A scheme that is pinned hides the phone's own, and its next change, from the app's windows. */
+export function unpinColorScheme(): void {
+  Appearance.setColorScheme('unspecified')
+  colourDocument()
 }
 
 /**
@@ -36,16 +52,17 @@ export function onColorScheme(listener: (scheme: Scheme) => void): () => void {
   return () => void listeners.delete(listener)
 }
 
-/** Makes it the scheme in force for the whole app. */
-export function setLocalColorScheme(scheme: Scheme): void {
-  showColorScheme(scheme)
+/** Makes it the scheme in force for the whole app. `isPhones`: the phone has it by itself. */
+export function setLocalColorScheme(scheme: Scheme, isPhones = false): void {
+  if (isPhones) draw(scheme)
+  else showColorScheme(scheme)
   rememberForFirstPaint('scheme', scheme)
   void DataStorageUtils.save(schemeKey, scheme)
 }
 
-/** Part of the launch: nothing is drawn before the stored scheme is known. */
+/** Part of the launch: nothing is drawn before the stored scheme is known. Whether it is the phone's turns out later. */
 export const schemeLoaded: Promise<void> = DataStorageUtils.get<Scheme>(schemeKey).then((stored) => {
-  if (stored && !localColorScheme) showColorScheme(stored)
+  if (stored && !localColorScheme) draw(stored)
 })
 
 const phoneScheme = (): Scheme => (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light')

@@ -1,4 +1,5 @@
-import { AppState, type AppStateStatus, NativeModules } from 'react-native'
+import { runInAction } from 'mobx'
+import { Appearance, AppState, type AppStateStatus, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { phone } from '../../native/phone'
 import { emitNative } from '../../native/standIns/emit'
@@ -7,6 +8,7 @@ import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { keyValue } from '../storage/keyValue'
 import { StorageKeys } from '../storage/StorageKeys'
 import { currentUserStore } from './CurrentUserStore'
+import { noteReturn } from './isAwake'
 import { settingStore, SettingStore } from './SettingStore'
 
 const { PermissionsModule, AndroidReactModule } = NativeModules
@@ -30,6 +32,7 @@ afterEach(async () => {
   for (const stop of stops.splice(0)) stop()
   vi.restoreAllMocks()
   vi.useRealTimers()
+  signIn('')
   await DataStorageUtils.clear()
   settingStore.changeColorScheme('light')
   await keyValue.removeMany(await keyValue.getAllKeys())
@@ -61,17 +64,19 @@ test('settings changed at once are all kept', async () => {
 })
 
 test.each([
-  [null, 'light', 'light'],
-  [1, 'light', 'light'],
-  [2, 'dark', 'dark'],
-  [3, 'dark', 'light'],
-])('the colour mode %s starts %s and becomes %s with the phone', async (mode, first, then) => {
+  [null, 'light', 'light', 'light'],
+  [1, 'light', 'light', 'light'],
+  [2, 'dark', 'dark', 'dark'],
+  [3, 'dark', 'light', 'unspecified'],
+])('the colour mode %s starts %s and becomes %s with the phone, which is told %s', async (mode, first, then, told) => {
+  const tell = vi.spyOn(Appearance, 'setColorScheme')
   vi.spyOn(AndroidReactModule, 'getCurrentSystemUIMode').mockResolvedValue('dark')
   if (mode) await DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
   const store = await start()
   await vi.waitFor(() => expect(store.colorScheme).toBe(first))
   emitNative('ON_UI_MODE_CHANGED', 'light')
   await vi.waitFor(() => expect(store.colorScheme).toBe(then))
+  await vi.waitFor(() => expect([...new Set(tell.mock.calls.flat())]).toEqual([told]))
 })
 
 test('the red dot belongs to the account: the next one has its own', async () => {
@@ -100,33 +105,46 @@ test('the device types with voice phrases are asked for once a day', async () =>
   expect(getAllThirdPartCorpus).toHaveBeenCalledTimes(2)
 })
 
-test('the cloud switches features on, NFC only where the phone has it', async () => {
-  const nfc = vi.spyOn(AndroidReactModule, 'systemHasOpenedNFC').mockResolvedValue(undefined)
-  const on = { enabled: true }
-  const store = await start({ getClientSetting: async () => ({ error: 0, data: { nfc: on, dem: on } }) })
-  await store.updateSetting({ region: 'eu' })
-  expect(store).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: true, fusePairStatus: false })
+const on = { enabled: true }
+/** As who is signed in. */
+const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { apikey, at: apikey && 'token' }))
 
-  nfc.mockClear()
-  store.ports.getClientSetting = async () => ({ error: 0 })
-  await store.updateSetting({ region: 'eu' })
-  expect(store.deviceConsumptionStatus).toBe(false)
-  expect(nfc).not.toHaveBeenCalled()
+test('the cloud switches features on, NFC only where the phone has it', async () => {
+  vi.spyOn(AndroidReactModule, 'systemHasOpenedNFC').mockResolvedValue(undefined)
+  signIn('me')
+  const store = await start({ getClientSetting: async () => ({ error: 0, data: { nfc: on, dem: on } }) })
+  await store.updateSetting()
+  expect(store).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: true })
 })
 
-test('what is chosen while the cloud’s settings are on their way stays', async () => {
-  const store = await start({
-    getClientSetting: async () => {
-      await store.changeFusePairStatus(true)
-      return { error: 0, data: { dem: { enabled: true }, newDevicePairingPage: { enabled: false } } }
-    },
-  })
-  await store.updateSetting({ region: 'eu' })
-  expect(store).toMatchObject({ deviceConsumptionStatus: true, fusePairStatus: true })
+test('a bad answer about features changes nothing and is asked for again; the next user begins with all of it off', async () => {
+  signIn('me')
+  const ask = vi.fn<NonNullable<SettingStore['ports']['getClientSetting']>>()
+  ask.mockResolvedValueOnce({ error: 500 }).mockRejectedValueOnce(new Error('lost'))
+  ask.mockResolvedValue({ error: 0, data: { nfc: { enabled: false }, dem: on } })
+  const store = await start({ getClientSetting: ask })
+  await store.changeNfcStatus(true)
+  await store.updateSetting()
+  noteReturn() // the cloud can be reached again
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
+  expect(store).toMatchObject({ nfcStatus: true, deviceConsumptionStatus: false })
+
+  const next = await start({ getClientSetting: ask })
+  await next.updateSetting()
+  await next.updateSetting()
+  expect(ask).toHaveBeenCalledTimes(3)
+  expect(next).toMatchObject({ nfcStatus: true, deviceConsumptionStatus: true }) // what was chosen meanwhile stays
+
+  await next.forgetUser()
+  ask.mockRejectedValue(new Error('lost'))
+  signIn('somebody else')
+  await next.updateSetting().catch(() => undefined)
+  expect(next).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: false })
 })
 
 test('a slow question for notices is explained, and push starts only with a yes', async () => {
   vi.useFakeTimers()
+  signIn('me')
   vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')
   const push = vi.fn()
   const store = new SettingStore()
@@ -140,9 +158,8 @@ test('a slow question for notices is explained, and push starts only with a yes'
     ['blocked', 301, true],
   ] as const) {
     push.mockClear()
-    vi.spyOn(PermissionsModule, 'request').mockImplementation(
-      () => new Promise((done) => setTimeout(() => done(answer), after)),
-    )
+    const request = vi.spyOn(PermissionsModule, 'request').mockClear()
+    request.mockImplementation(() => new Promise((done) => setTimeout(() => done(answer), after)))
     const asked = store.initUMengSDKAfterLogin(true)
     await vi.advanceTimersByTimeAsync(300)
     expect(store.permissionOfNotication).toBe(explained)
@@ -150,5 +167,8 @@ test('a slow question for notices is explained, and push starts only with a yes'
     await asked
     expect(store.permissionOfNotication).toBe(false)
     expect(push).toHaveBeenCalledTimes(answer === 'granted' ? 1 : 0)
+    await store.initUMengSDKAfterLogin(true) // the next start asks nothing more
+    expect(request).toHaveBeenCalledTimes(1)
+    void store.forgetUser()
   }
 })

@@ -10,12 +10,13 @@ import { oneDay } from '../config/connectivity'
 import { languageSettleTime } from '../config/session'
 import { attempt } from '../launch/attempt'
 import { LogUtil } from '../log/LogUtil'
-import { type Scheme, setLocalColorScheme } from '../look/ColorSchemeUtil'
+import { type Scheme, setLocalColorScheme, unpinColorScheme } from '../look/ColorSchemeUtil'
 import type { Result } from '../result'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
 import { LanguageManager } from '../texts/LanguageManager'
 import { currentUserStore } from './CurrentUserStore'
+import { isAwake } from './isAwake'
 
 /** What the store needs from folders above it; the start of the app hands it in. */
 export interface SettingPorts {
@@ -41,12 +42,16 @@ const storedFields = [
   'wrongEmailObject',
   'colorScheme',
   'nfcStatus',
-  'fusePairStatus',
   'deviceConsumptionStatus',
+  'featuresOf',
+  'chosenFeatures',
+  'askedForNotices',
   'voiceConfigurationTime',
 ] as const
 type StoredField = (typeof storedFields)[number]
 type StoredValues = Partial<Pick<SettingStore, StoredField>>
+/** Those that the cloud keeps for each user. */
+type Features = Partial<Pick<SettingStore, 'nfcStatus' | 'deviceConsumptionStatus'>>
 
 /** Values of the stored colour mode; any other is dark. */
 const colorMode = { light: 1, followPhone: 3 }
@@ -54,7 +59,7 @@ const colorMode = { light: 1, followPhone: 3 }
 const getPhoneScheme = (): Promise<Scheme> =>
   (phone.isAndroid ? AndroidReactModule : iOSReactModule).getCurrentSystemUIMode()
 
-/** Settings and one-off flags of the app that belong to no account. */
+/** Settings and one-off flags of the app, and the features that its user tries out. */
 export class SettingStore {
   @observable accessor currentLanguage = phone.language
   @observable accessor serviceAccepted = false
@@ -62,7 +67,6 @@ export class SettingStore {
   @observableRef accessor wrongEmailObject: { requestTime: number; suffix: string[] } = { requestTime: 0, suffix: [] }
   @observable accessor colorScheme: Scheme = 'light'
   @observable accessor nfcStatus = false
-  @observable accessor fusePairStatus = false
   @observable accessor deviceConsumptionStatus = false
   @observable accessor showHomeMoreIconRedPoint = false
   @observable accessor showHomeGuide5_0: boolean | null = null
@@ -70,13 +74,15 @@ export class SettingStore {
   /** The notification permission is being explained; the home guide waits. */
   @observable accessor permissionOfNotication = false
 
-  /** Remote resources come from abroad. */
-  currentAppResFromForeign = false
-  enterNfcWriteScreen = false
+  /** Whose features the cloud has told; it is asked until it has. */
+  featuresOf = ''
+  /** What the user has chosen on this phone is newer than what the cloud still has to tell. */
+  chosenFeatures: Features = {}
+  /** The user who has been asked whether notices may come. */
+  askedForNotices = ''
   supportVoiceConfigurationUiidList: number[] = []
   isUpdateVoiceUiidList = true
   voiceConfigurationTime = 0
-  private chosen: StoredValues = {}
   readonly ports: Partial<SettingPorts> = {}
 
   /** Loads the settings and the texts, then follows the phone and the user; answers how to stop. */
@@ -95,11 +101,7 @@ export class SettingStore {
     void this.initAppearance()
     void attempt('voice types', () => this.getVoiceConfigurationUiidList())
     const stops = [
-      reaction(
-        () => currentUserStore.userRegion,
-        (region) => this.changeRegion(region),
-        { fireImmediately: true },
-      ),
+      reaction(isAwake, (isBack) => void (isBack && attempt('features', () => this.updateSetting()))),
       reaction(
         () => this.redPointKey,
         () => void this.initHomeMoreIconRedPoint(),
@@ -111,8 +113,9 @@ export class SettingStore {
     return () => stops.forEach((stop) => stop())
   }
 
-  changeColorScheme(scheme: Scheme): void {
-    setLocalColorScheme(scheme)
+  /** `isPhones`: the app follows the phone, which has this scheme by itself. */
+  changeColorScheme(scheme: Scheme, isPhones = false): void {
+    setLocalColorScheme(scheme, isPhones)
     void this.change({ colorScheme: scheme })
   }
 
@@ -138,36 +141,35 @@ export class SettingStore {
   }
   changeViewPageState = (shown = true): Promise<void> => this.change({ showedViewPage: shown })
   changeNfcStatus = (nfcStatus: boolean): Promise<void> => this.choose({ nfcStatus })
-  changeFusePairStatus = (fusePairStatus: boolean): Promise<void> => this.choose({ fusePairStatus })
   changeDeviceConsumptionStatus = (deviceConsumptionStatus: boolean): Promise<void> =>
     this.choose({ deviceConsumptionStatus })
-  /** What the user has chosen since the cloud was asked is newer than its answer. */
-  private choose(values: StoredValues): Promise<void> {
-    Object.assign(this.chosen, values)
-    return this.change(values)
+  private choose(features: Features): Promise<void> {
+    return this.change({ ...features, chosenFeatures: { ...this.chosenFeatures, ...features } })
   }
 
   clear = (): Promise<void> => this.change({ serviceAccepted: false, showedViewPage: false })
 
-  changeRegion(region: string): void {
-    this.currentAppResFromForeign = phone.isAndroid ? phone.channel === 'google' : region !== 'cn'
-  }
-
-  /** Takes the features that the cloud offers to the user who has just signed in. */
-  async updateSetting({ region }: { region: string }): Promise<void> {
-    this.changeRegion(region)
-    const { at } = currentUserStore
-    this.chosen = {}
-    const { nfc, dem, newDevicePairingPage } = (await this.ports.getClientSetting?.(at))?.data ?? {}
+  /** Takes the features that this user has switched on elsewhere, once. Without a good answer nothing changes. */
+  async updateSetting(): Promise<void> {
+    const { at, apikey } = currentUserStore
+    if (!at || this.featuresOf === apikey) return
+    const reply = await this.ports.getClientSetting?.(at)
+    if (reply?.error !== 0 || !reply.data) return
+    const { nfc, dem } = reply.data
     const nfcStatus = Boolean(nfc?.enabled) && (await this.hasNfc())
-    if (currentUserStore.at !== at) return // the answer is about somebody who has left
-    await this.change({
-      nfcStatus,
-      deviceConsumptionStatus: Boolean(dem?.enabled),
-      fusePairStatus: Boolean(newDevicePairingPage?.enabled),
-      ...this.chosen,
-    })
+    if (!currentUserStore.at || currentUserStore.apikey !== apikey) return // about somebody who has left
+    const deviceConsumptionStatus = Boolean(dem?.enabled)
+    await this.change({ nfcStatus, deviceConsumptionStatus, ...this.chosenFeatures, featuresOf: apikey })
   }
+  /** The next user begins with all of it off, and is asked anew. */
+  forgetUser = (): Promise<void> =>
+    this.change({
+      nfcStatus: false,
+      deviceConsumptionStatus: false,
+      featuresOf: '',
+      chosenFeatures: {},
+      askedForNotices: '',
+    })
 
   getDeviceUniqueId(): string {
     return this.serviceAccepted ? phone.uniqueId : ''
@@ -179,8 +181,10 @@ export class SettingStore {
   async initAppearance(): Promise<void> {
     await attempt('initAppearance', async () => {
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
-      if (mode === colorMode.followPhone) this.changeColorScheme(await getPhoneScheme())
-      else this.changeColorScheme(!mode || mode === colorMode.light ? 'light' : 'dark')
+      if (mode === colorMode.followPhone) {
+        unpinColorScheme() // else the phone tells what the app has chosen before
+        this.changeColorScheme(await getPhoneScheme(), true)
+      } else this.changeColorScheme(!mode || mode === colorMode.light ? 'light' : 'dark')
     })
   }
   responseSystemAppearanceChange(): () => void {
@@ -195,7 +199,7 @@ export class SettingStore {
     return () => subscription.remove()
   }
 
-  /** Starts statistics and push for the user who has just signed in, once notices are allowed. */
+  /** Starts statistics and push for the user who is in, once notices are allowed. */
   async initUMengSDKAfterLogin(afterLogin: boolean): Promise<void> {
     if (!afterLogin) return
     if (!phone.isAndroid) return PushServiceModule.initUMengSDK()
@@ -271,7 +275,7 @@ export class SettingStore {
   private async followPhone(getScheme: () => Promise<Scheme>): Promise<void> {
     await attempt('followPhone', async () => {
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
-      if (mode === colorMode.followPhone) this.changeColorScheme(await getScheme())
+      if (mode === colorMode.followPhone) this.changeColorScheme(await getScheme(), true)
     })
   }
 
@@ -286,14 +290,19 @@ export class SettingStore {
     }
   }
 
+  /** Each user is asked once: on many phones the system would ask again at every start. */
   private async mayNotify(): Promise<boolean> {
     const permission = Permission.android.POST_NOTIFICATIONS
+    const { apikey } = currentUserStore
     const answer = await PermissionsModule.check(permission)
     if (answer !== 'denied') return answer === 'granted' || answer === 'unavailable'
+    if (this.askedForNotices === apikey) return false
     const ask = () => PermissionsModule.request(permission)
     const wait = () => runInAction(() => (this.permissionOfNotication = true))
     try {
-      return (await (this.ports.explained?.(permission, ask, wait) ?? ask())) === 'granted'
+      const isAllowed = (await (this.ports.explained?.(permission, ask, wait) ?? ask())) === 'granted'
+      void attempt('asked', () => this.change({ askedForNotices: apikey }))
+      return isAllowed
     } finally {
       runInAction(() => (this.permissionOfNotication = false))
     }

@@ -1,6 +1,6 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { I18n } from '../texts/I18n'
-import { TimeUtil } from './TimeUtil'
+import { readMoment, TimeUtil } from './TimeUtil'
 
 afterEach(() => I18n.setLanguage('en'))
 
@@ -12,4 +12,16 @@ test('weekdays are a list, and one text in Chinese', () => {
   expect(TimeUtil.getWeekString(['0', '1'])).toBe('周一,日')
   expect(TimeUtil.getWeekString([0, 1])).toBe('周日,一')
   delete I18n.translations['zh-Hans']
+})
+
+test('a moment comes as a number, as its digits or as a date; what has happened another day says so', () => {
+  const moment = new Date(2026, 4, 3, 8, 5, 9).getTime()
+  const forms = [moment, String(moment), new Date(moment).toISOString()]
+  expect(forms.map(readMoment)).toEqual([moment, moment, moment])
+  expect([0, '0', '', 'soon', null, -1, 1e20].map(readMoment)).toEqual(Array(7).fill(undefined))
+  vi.useFakeTimers({ now: moment + 3_600_000, toFake: ['Date'] })
+  expect(TimeUtil.getLastTime(moment)).toBe('08:05:09')
+  vi.setSystemTime(moment + 86_400_000 * 9)
+  expect(TimeUtil.getLastTime(moment)).toBe('Sun 3 May, 08:05')
+  vi.useRealTimers()
 })

@@ -3,7 +3,10 @@ import { I18n, type TextKey } from '../texts/I18n'
 import { twoDigits } from './digits'
 import { joinList } from './joinList'
 import { now } from './now'
+import { readNumber } from './outside'
+import { startOfToday } from './today'
 import { getWeekOrder } from './weekOrder'
+import { writeMoment } from './words'
 
 /** Whole names of the weekdays, from Sunday. */
 export const dayNames: readonly TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
@@ -12,16 +15,35 @@ const shortNames: TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '
 const workdays = '2,3,4,5,6'
 const weekend = '1,7'
 
+/**
+ * A moment as devices tell it, in milliseconds: a number, its digits, or a written date. Nothing for what is no moment, which
+ * 0 isn't either.
+ */
+export function readMoment(value: unknown): number | undefined {
+  const told = readNumber(value) ?? (typeof value === 'string' ? value : NaN)
+  const time = new Date(told).getTime()
+  return time > 0 ? time : undefined
+}
+
 const noDate = { calendar: '', time: '', wholeTime: '' }
 
 export const TimeUtil = {
   /** A moment as people read it, "2026.12.23" and "08:05:09" by the phone's clock; empty texts for one that isn't known. */
-  getTimeFromDate(value: number | string | null | undefined): typeof noDate {
-    const date = new Date(value || NaN)
-    if (Number.isNaN(date.getTime())) return noDate
+  getTimeFromDate(value: unknown): typeof noDate {
+    const moment = readMoment(value)
+    if (moment === undefined) return noDate
+    const date = new Date(moment)
     const calendar = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('.')
     const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':')
     return { calendar, time, wholeTime: `${calendar}  ${time}` }
+  },
+
+  /** When something has happened last: "08:05:09" is one of today, "Fri 18 Dec, 08:05" isn't. */
+  getLastTime(value: unknown): string {
+    const moment = readMoment(value)
+    if (moment === undefined) return ''
+    const isOfToday = new Date(moment).setHours(0, 0, 0, 0) === startOfToday()
+    return isOfToday ? TimeUtil.getTimeFromDate(moment).time : writeMoment(moment)
   },
 
   daysToSeconds: (days: number): number => (days * oneDay) / 1000,

@@ -6,17 +6,17 @@ export const joinList = (parts: readonly string[]): string =>
 
 /** In Spanish "y" and "o" change before a word that begins with their own sound: "Lámpara e Interruptor", "Sala u Oficina". */
 const spanish = [
-  [/ y (?=\u0001)/, ' e ', /^(?:i|hi(?![aeo]))/i],
-  [/ o (?=\u0001)/, ' u ', /^h?[oó]/i],
+  [/ y (?=\uE001)/, ' e ', /^(?:i|hi(?![aeo]))/i],
+  [/ o (?=\uE001)/, ' u ', /^h?[oó]/i],
 ] as const
 
 /** Two parts of a sentence, by a text such as "{{others}} and {{last}}". */
 export function joinTwo(key: TextKey, others: string, last: string): string {
-  const form = I18n.t(key, { others: '\u0000', last: '\u0001' })
+  const form = I18n.t(key, { others: '\uE000', last: '\uE001' })
   const fitted = spanish.reduce(
     (text, [word, changed, before]) =>
       I18n.getCurrentLang() === 'es' && before.test(last) ? text.replace(word, changed) : text,
     form,
   )
-  return fitted.replace('\u0000', () => others).replace('\u0001', () => last)
+  return fitted.replace('\uE000', () => others).replace('\uE001', () => last)
 }
