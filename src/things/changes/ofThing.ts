@@ -5,14 +5,12 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
 import { findOwn } from '../model/DeviceTags'
 import type { Thing } from '../model/Thing'
-import { findCurrent } from '../model/useCurrentThing'
+import { toCurrent } from '../model/useCurrentThing'
 import type { Params } from '../templates/template'
 import { getTagKey } from './changeTag'
 import { isSame } from './mergeEdits'
 import { readItem } from './readItem'
 import { type Check, type Stored, stored } from './stored'
-
-const now = (thing: Thing): Thing => findCurrent(thing) ?? thing
 
 interface Entry<T> {
   key: string
@@ -49,11 +47,11 @@ function entryIn<T>({ key, known, ask, parse, write, keep, check }: Entry<T>): S
 export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   entryIn<T>({
     key: getTagKey(tag, thing.deviceid),
-    known: () => findOwn(now(thing).tags.raw, tag),
+    known: () => findOwn(toCurrent(thing).tags.raw, tag),
     ask: async () => findOwn((await readItem(thing, `tags.${tag}`))['tags'], tag),
     parse,
     write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
-    keep: (record) => now(thing).updateTags({ [tag]: record }),
+    keep: (record) => toCurrent(thing).updateTags({ [tag]: record }),
     check,
   })
 
@@ -61,11 +59,11 @@ export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, 
 export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   entryIn<T>({
     key: `setting ${key} of ${thing.deviceid}`,
-    known: () => now(thing).userSetting[key],
+    known: () => toCurrent(thing).userSetting[key],
     ask: async () => (await readItem(thing, `userSetting.${key}`))['userSetting'][key],
     parse,
     write: (next) => ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: { [key]: next } }),
-    keep: (record) => now(thing).updateUserSettings({ [key]: record }),
+    keep: (record) => toCurrent(thing).updateUserSettings({ [key]: record }),
     check,
   })
 
@@ -75,7 +73,7 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
   const note = (settings: Params) => Object.keys(settings).forEach((key) => isThere.add(key))
   return stored<T>({
     key: `settings of ${thing.deviceid}`,
-    known: () => parse(now(thing).userSetting),
+    known: () => parse(toCurrent(thing).userSetting),
     async read() {
       const settings: Params = (await readItem(thing, 'userSetting'))['userSetting']
       note(settings)
@@ -89,7 +87,9 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
       return result
     },
     keep: (record) =>
-      now(thing).updateUserSettings(Object.fromEntries(Object.entries(record).filter(([key]) => isThere.has(key)))),
+      toCurrent(thing).updateUserSettings(
+        Object.fromEntries(Object.entries(record).filter(([key]) => isThere.has(key))),
+      ),
     check,
   })
 }
@@ -104,7 +104,7 @@ const aMoment = 6000
  * what the cloud has said.
  */
 export async function readParams(thing: Thing, keys: readonly string[]): Promise<Params | undefined> {
-  const { deviceid, groupThing, online, protocol } = now(thing)
+  const { deviceid, groupThing, online, protocol } = toCurrent(thing)
   if (groupThing || !online || !netWorkStore.network.isNetConnected) return undefined
   const item = await readItem(thing).catch(() => undefined) // then what the device has told this phone counts
   if (!item?.['params']) return undefined
@@ -135,7 +135,7 @@ export function paramsOf<T>(
   toParams: (next: NonNullable<T>) => Params,
   { check, send = commandThing, isWhole }: { check?: Check<T>; send?: Send; isWhole?: boolean } = {},
 ): Stored<T> {
-  const known = () => parse(now(thing))
+  const known = () => parse(toCurrent(thing))
   /** The params as the phone has them. */
   const getShown = (): Params => toJS(toParams(known()!))
   const nameOf = (key: string) => `${thing.deviceid} ${key}`
@@ -157,7 +157,7 @@ export function paramsOf<T>(
       const [params, before] = [toParams(next), toParams(fresh)]
       const isWanted = (key: string) => isWhole || !keys.includes(key) || !isSame(params[key], before[key])
       const changes = Object.fromEntries(Object.entries(toJS(params)).filter(([key]) => isWanted(key)))
-      const isDone = await send(now(thing), changes)
+      const isDone = await send(toCurrent(thing), changes)
       const shown = isDone ? getShown() : {}
       if (isDone)
         for (const [key, after] of Object.entries(changes))

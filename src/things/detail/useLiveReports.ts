@@ -5,13 +5,13 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { ScreenNavigation } from '../../core/module'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
-import { findCurrent } from '../model/useCurrentThing'
+import { toCurrent } from '../model/useCurrentThing'
 
 const period = 50_000
 const reportsFor = 60 // seconds
 
 function askForReports(thing: Thing): void {
-  const current = findCurrent(thing) ?? thing
+  const current = toCurrent(thing)
   if (!DeviceHelper.isOnline(current)) return
   const path = current.mdns ? mdnsPath.LAN_CONTRO_UIACTIVE : undefined
   void OperatorUtils.handle(current, { uiActive: reportsFor }, path, Boolean(path))

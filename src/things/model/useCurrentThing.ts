@@ -12,6 +12,9 @@ export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | u
   return groupThing ? ThingsStore.findDeviceEntityByGroupId(groupId) : ThingsStore.findDeviceEntityById(deviceid)
 }
 
+/** The same; of one that has left the home, the record that the caller has. Whoever goes on after a wait asks this. */
+export const toCurrent = <T extends Thing>(thing: T): Thing => findCurrent(thing) ?? thing
+
 /**
  * For pages of one thing, which are observers: its record of this moment. When somebody deletes it while the page is
  * open, the page and all above it go, with a word.

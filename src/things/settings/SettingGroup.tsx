@@ -5,6 +5,7 @@ import { getSlot, hasRoute } from '../../core/registry'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { Group } from '../../ui/page/Group'
 import type { Thing } from '../model/Thing'
+import { isFor, placeOf } from './deviceRows'
 import type { SettingItem } from './SettingItem'
 
 let loaded: readonly SettingItem[] = []
@@ -22,9 +23,14 @@ export async function loadSettingItems(): Promise<readonly SettingItem[]> {
   return loaded
 }
 
-function isOffered({ when, route, label }: SettingItem, thing: Thing): boolean {
+/** The device's own rows are its owner's, unless they are for everyone. */
+const isAllowed = (item: SettingItem, thing: Thing) => item.section !== 'device' || isFor(item.label, thing)
+const getPlace = (item: SettingItem): number => (item.section === 'device' ? placeOf(item.label) : item.at)
+
+export function isOffered(item: SettingItem, thing: Thing): boolean {
+  const { when, route, label } = item
   try {
-    return (!route || hasRoute(route)) && when(thing)
+    return (!route || hasRoute(route)) && isAllowed(item, thing) && when(thing)
   } catch (error) {
     LogUtil.error('setting ', String(label), ' ', (error as Error).message)
     return false
@@ -41,12 +47,13 @@ interface Props {
 
 /** What the thing offers of one section; nothing at all when that is nothing. */
 export const SettingGroup = observer(function SettingGroup({ items, section, title, thing, navigation }: Props) {
-  const offered = items.filter((item) => item.section === section && isOffered(item, thing)).sort((a, b) => a.at - b.at)
+  const offered = items.filter((item) => item.section === section && isOffered(item, thing))
+  offered.sort((a, b) => getPlace(a) - getPlace(b))
   return (
     <Group title={title && I18n.t(title)}>
-      {offered.map(({ at, label, Row }) => {
+      {offered.map(({ label, Row }) => {
         const key = typeof label === 'function' ? label(thing) : label
-        return <Row key={`${at} ${key}`} name={I18n.t(key)} thing={thing} navigation={navigation} />
+        return <Row key={key} name={I18n.t(key)} thing={thing} navigation={navigation} />
       })}
     </Group>
   )

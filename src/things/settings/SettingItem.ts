@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import type { Load, ScreenNavigation } from '../../core/module'
 import type { TextKey } from '../../core/texts/I18n'
 import type { Thing } from '../model/Thing'
+import type { DeviceLabel } from './deviceRows'
 
 export interface SettingRowProps {
   /** The label as a text. */
@@ -18,8 +19,8 @@ export interface SettingRowProps {
  * and that file is a list, most of it data, for the usual forms stand in `rows.tsx`:
  *
  *     export default [
- *       { section: 'device', at: 110, label: 'CHILD_LOCK', when: hasChildLock, ...switches({ isOn, toParams }) },
- *       { section: 'device', at: 120, label: 'INCHING', when: hasInching, ...opens('InchingScreen') },
+ *       { section: 'device', label: 'CHILD_LOCK', when: hasChildLock, ...switches({ isOn, toParams }) },
+ *       { section: 'device', label: 'INCHING_SETTING', when: hasInching, ...opens('InchingScreen') },
  *     ] satisfies SettingItem[]
  *
  * `switches` sends one param that is a value of its own. Of a param that is a record, `turnsPart` turns a part, and `opens`
@@ -27,20 +28,17 @@ export interface SettingRowProps {
  *
  * The page observes the thing: a row comes and goes by itself when what `when` reads changes.
  */
-export interface SettingItem {
-  section: 'basic' | 'shortCut' | 'device' | 'info'
-  /**
-   * Its place in the section. In `device`: 100 switches, 200 power, 300 lights, 400 motors and remotes, 500 sensors,
-   * 600 climate, 700 cameras, 800 panels, 900 Wi-Fi and the rest.
-   */
-  at: number
-  label: TextKey | ((thing: Thing) => TextKey)
+export type SettingItem = Place & {
   /** Where it leads; while there is no such screen the row isn't drawn. */
   route?: string
   when(thing: Thing): boolean
   /** Reads what it shows from the thing; the forms of `rows.tsx` observe by themselves. */
   Row: ComponentType<SettingRowProps>
 }
+type Place =
+  /** `deviceRows.ts` has its place, and says whether it is the owner's alone. */
+  | { section: 'device'; label: DeviceLabel; at?: number }
+  | { section: 'basic' | 'shortCut' | 'info'; at: number; label: TextKey | ((thing: Thing) => TextKey) }
 
 declare module '../../core/module' {
   interface Slots {

@@ -19,7 +19,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import { forgetThing, prepareDeletion } from '../model/forgetThing'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
-import { findCurrent } from '../model/useCurrentThing'
+import { toCurrent } from '../model/useCurrentThing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { askToDelete as ask } from '../../ui/dialogs/askToDelete'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
@@ -77,14 +77,14 @@ function tellFailure(error: unknown): void {
 /** Once the cloud has deleted it, nothing that fails afterwards may keep it on screen. */
 async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<void> {
   const { apikey } = currentUserStore
-  const deleting = requestDeletion(findCurrent(thing) ?? thing).catch(tellFailure)
+  const deleting = requestDeletion(toCurrent(thing)).catch(tellFailure)
   const isAwaited = await LoadingUtil.during(deleting)
   const isDeleted = await deleting
   if (isDeleted === undefined || apikey !== currentUserStore.apikey) return
   reloadHome()
   if (!isDeleted) return toast('DELETE_FAILED')
   if (isAwaited) closeAll(navigation)
-  forgetThing(findCurrent(thing) ?? thing)
+  forgetThing(toCurrent(thing))
   toast('DELETE_SUCCESS')
 }
 

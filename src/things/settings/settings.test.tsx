@@ -23,10 +23,10 @@ import type { SettingItem } from './SettingItem'
 const aDevice = (): Thing =>
   Object.assign(aSwitch(PROTOCOL, 1, observable({})).thing, { name: 'Desk lamp', online: true })
 const navigation = { push: vi.fn() } as unknown as ScreenNavigation
-const base = { section: 'device', when: () => true } as const
+const base = { section: 'info', when: () => true } as const
 
 function show(items: SettingItem[], thing = aDevice()): Thing {
-  render(<SettingGroup section="device" title="SETTING" {...{ items, thing, navigation }} />)
+  render(<SettingGroup section="info" title="SETTING" {...{ items, thing, navigation }} />)
   return thing
 }
 
@@ -37,7 +37,7 @@ it('shows the rows that apply in their order, and what can’t be asked or opene
     { ...base, at: 100, label: 'SAVE', ...opens('Known', { value: () => 'first', params: () => ({ more: 1 }) }) },
     { ...base, at: 110, label: 'DELETE', ...opens('Unknown') },
     { ...base, at: 120, label: 'CANCEL', ...shows(() => ''), when: () => JSON.parse('{') },
-    { ...base, at: 130, label: 'SHARE', ...shows(() => ''), section: 'info' },
+    { ...base, at: 130, label: 'SHARE', ...shows(() => ''), section: 'basic' },
   ])
   expect(document.body.textContent).toBe('SettingsSavefirstNamelast')
   fireEvent.click(screen.getByRole('button', { name: 'Save, first' }))

@@ -23,7 +23,7 @@ import {
 import { toast } from '../model/askCloud'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
-import { findCurrent } from '../model/useCurrentThing'
+import { toCurrent } from '../model/useCurrentThing'
 
 /** One model whose step to this version can't be taken back. */
 const oneWay = { model: 'TXK-H74-JN', version: '3.3.0' }
@@ -94,7 +94,7 @@ function confirmUpdate(thing: Thing, onStarted?: () => void): void {
   const entity = fireWareEntityStore.getFirmEntity(deviceid)
   const { settingTemplate } = thing.template
   const start = () => {
-    void fireWareEntityStore.startOta(findCurrent(thing) ?? thing)
+    void fireWareEntityStore.startOta(toCurrent(thing))
     onStarted?.()
   }
   const { model, firewareVersion } = entity?.upgradeFirewareInfo ?? {}

@@ -1,6 +1,7 @@
 import { computed } from 'mobx'
 import { AppConfig } from '../../connectivity/region/AppConfig'
 import { hasFreeChannels } from '../kits/channelSwitch/hasFreeChannels'
+import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { SplitThing } from './SplitThing'
@@ -37,10 +38,13 @@ class Store {
     return `${deviceid}_${outlet}`
   }
 
+  /** One for each channel that the device has; what is stored only says in which room it stands. */
   getSplitChannelThingList(thing: Thing): SplitThing[] {
     const uiid = names('jackList', thing.uiid) ? splitTypes.socket : splitTypes.switch
-    return Object.keys(thing.tags.channelSplit ?? {}).map(
-      (key) => this.channels.get(this.getId(thing.deviceid, key)) ?? new SplitThing(thing, key, uiid),
+    return Array.from(
+      { length: DeviceHelper.getDeviceChannelNumber(thing) },
+      (_, outlet) =>
+        this.channels.get(this.getId(thing.deviceid, outlet)) ?? new SplitThing(thing, String(outlet), uiid),
     )
   }
   findSplitChannelThingByOutletAndId(deviceid: string, outlet: number): SplitThing | undefined {

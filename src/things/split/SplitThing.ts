@@ -75,7 +75,8 @@ export class SplitThing extends Thing {
     return DeviceHelper.getDeviceChannelName(this.parentThing, this.outlet)
   }
   override get family(): Thing['family'] {
-    return { ...this.parentThing.family, roomid: this.settings['roomId'] }
+    const { family } = this.parentThing
+    return { ...family, roomid: this.settings['roomId'] ?? family?.roomid }
   }
   override get online(): boolean {
     return this.parentThing.online

@@ -3,7 +3,7 @@ import { changeTag } from '../changes/changeTag'
 import { ask } from '../model/askCloud'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
-import { findCurrent } from '../model/useCurrentThing'
+import { toCurrent } from '../model/useCurrentThing'
 import type { Params } from '../templates/template'
 import { prepareSplitChannels } from './SplitChannelStore'
 
@@ -17,7 +17,7 @@ export async function changeSplit(
 ): Promise<Changed<ChannelSplit, unknown>> {
   const changed = await changeTag(thing, 'channelSplit', change)
   if (changed.error === 0) {
-    const current = findCurrent(thing) ?? thing
+    const current = toCurrent(thing)
     current.tags.setChannelSplit(changed.record!)
     prepareSplitChannels(current)
   }

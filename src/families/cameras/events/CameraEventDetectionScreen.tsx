@@ -10,7 +10,7 @@ import { useFresh } from '../../../things/changes/useFresh'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { SensorEvent } from '../../../things/scenes/deviceScenes'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -44,7 +44,7 @@ function useCardCheck(did: string): boolean {
 
 /** That of the rule, as long as it is in the home. */
 const findSensor = (camera: Thing): Thing | undefined =>
-  ThingsStore.findDeviceEntityById(getSensorInfo(findCurrent(camera) ?? camera)?.deviceid ?? '')
+  ThingsStore.findDeviceEntityById(getSensorInfo(toCurrent(camera))?.deviceid ?? '')
 
 /** What has failed is told; the page keeps what is true. */
 async function told(name: string, work: Promise<void>): Promise<boolean> {
@@ -80,7 +80,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   }
   const toggle = async (isOn: boolean) => {
     if (!canSet) return
-    const hasRule = () => Boolean(getRule(findCurrent(camera) ?? camera)?.['sceneId'] && findSensor(camera))
+    const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'] && findSensor(camera))
     if (!hasRule()) await follow() // another phone may have made one
     if (!hasRule()) return ToastUtil.showToast(I18n.t('SELECT_SENSOR_AS_TRRI_PLZ'))
     await told('switch', switchRule(camera, isOn))

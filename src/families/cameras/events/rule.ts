@@ -3,7 +3,7 @@ import type { Result } from '../../../core/result'
 import { inTurn } from '../../../things/changes/changeRecord'
 import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { DeviceFeatureScene, type SensorEvent } from '../../../things/scenes/deviceScenes'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
@@ -22,17 +22,16 @@ export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']
 
 /** One after the other, so that no older answer takes the place of a newer one. */
 const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => inTurn(`rule of ${deviceid}`, work)
-const now = (camera: Thing): Thing => findCurrent(camera) ?? camera
 
 /** The cloud's answer takes the place of what was known. */
 function keep(camera: Thing, reply: Result<any>): void {
   if (reply.error) throw reply
   const { deviceid } = camera
-  if (reply.data) now(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
+  if (reply.data) toCurrent(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
 }
 async function read(camera: Thing): Promise<void> {
   const { deviceFeature } = await readItem(camera, 'deviceFeature')
-  runInAction(() => (now(camera).deviceFeature.deviceSceneList = deviceFeature))
+  runInAction(() => (toCurrent(camera).deviceFeature.deviceSceneList = deviceFeature))
 }
 /** Nobody reports what another phone has changed: the cloud is asked. */
 export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => read(camera))
@@ -52,13 +51,13 @@ async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEve
     deviceid,
     trigger: new Trigger(Trigger.createBaseTrigger(sensorInfo)),
     operation: new Operation(Operation.createBaseOperation({ deviceid }, sensorInfo, event)),
-    sceneId: getRule(now(camera))?.['sceneId'],
+    sceneId: getRule(toCurrent(camera))?.['sceneId'],
   })
   keep(camera, await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams()))
 }
 
 export const switchRule = (camera: Thing, isOn: boolean): Promise<void> =>
   inOrder(camera, async () => {
-    const sceneId = getRule(now(camera))?.['sceneId']
+    const sceneId = getRule(toCurrent(camera))?.['sceneId']
     keep(camera, await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } }))
   })

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
-import type { TextKey } from '../../../core/texts/I18n'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import type { DeviceLabel } from '../../../things/settings/deviceRows'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import type { Params } from '../../../things/templates/template'
 import { Row } from '../../../ui/page/Row'
@@ -40,7 +40,7 @@ async function change(thing: Thing, key: string, value: number, send: Send): Pro
   }
 }
 
-const turns = (at: number, label: TextKey, key: string, send: Send): SettingItem => ({
+const turns = (at: number, label: DeviceLabel, key: string, send: Send): SettingItem => ({
   section: 'device',
   at,
   label,

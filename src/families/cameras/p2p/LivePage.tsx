@@ -16,7 +16,7 @@ import { type DetailProps, detailScreen } from '../../../things/detail/detailScr
 import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
 import { getIconMap } from '../../../things/kits/buttonIcons'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { isSharable } from '../../../things/sharing/isSharable'
 import { openSharing } from '../../../things/sharing/openSharing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -89,7 +89,7 @@ function useLive({ thing, navigation, params }: LiveProps): Pick<PartProps, 'ses
           confirmCallBack: () => navigation.goBack(),
         }),
     })
-    return { session, tools: new CameraTools(session, () => findCurrent(thing) ?? thing) }
+    return { session, tools: new CameraTools(session, () => toCurrent(thing)) }
   })
   const { session, tools } = live
   useFront(

@@ -5,7 +5,7 @@ import { readNumber } from '../../../core/util/outside'
 import type { P2pLink } from '../../../native/cameras'
 import type { Thing } from '../../../things/model/Thing'
 import type { HasBattery, HasCameraIdentity } from '../../../things/protocol/abilities'
-import { PROTOCOL, reportedNumber, reportedRecord } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reportedNumber, reportedRecord, type Unread } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const getStorageKey = (did: string) => `${StorageKeys.IOT_CAMERA_SHARPNESS}${did}`
@@ -21,7 +21,7 @@ export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasB
   static readonly SHARPNESS = { NORMAL: 0, HIGH: 1 } as const
 
   @reportedNumber accessor infraredSetting: number | undefined
-  @reportedRecord accessor batteryinfo: { battery?: unknown } = {}
+  @reportedRecord() accessor batteryinfo: Unread = {}
   /** What this phone's user has chosen. */
   @observable accessor sharpness: number = IOT_CAMERA_PROTOCOL.SHARPNESS.NORMAL
 
@@ -47,7 +47,7 @@ export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasB
     return this.params['romVersion']
   }
   get battery(): number | undefined {
-    return readNumber(this.batteryinfo.battery)
+    return readNumber(this.batteryinfo['battery'])
   }
   /** What opens its link; nothing before the cloud has told it. */
   get link(): P2pLink | undefined {

@@ -1,13 +1,13 @@
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { CameraSource } from './P2pSession'
 import { IOT_CAMERA_PROTOCOL } from './protocol'
 
 /** A camera of the home, as it is at each moment. */
 export function readCamera(opened: Thing): CameraSource {
-  const thing = findCurrent(opened) ?? opened
+  const thing = toCurrent(opened)
   const protocol = stateOf(thing, IOT_CAMERA_PROTOCOL)
   return { link: protocol?.link, isOnline: thing.online, sharpness: protocol?.sharpness ?? 0, readAnew: homepage }
 }

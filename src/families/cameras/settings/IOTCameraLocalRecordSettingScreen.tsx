@@ -4,7 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { useFresh } from '../../../things/changes/useFresh'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -49,7 +49,7 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   const { did, sdStatus, setSdStatus } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const [storage] = useState(
-    () => new StorageCard({ did, card: sdStatus, onCard: setSdStatus, getThing: () => findCurrent(thing) ?? thing }),
+    () => new StorageCard({ did, card: sdStatus, onCard: setSdStatus, getThing: () => toCurrent(thing) }),
   )
   const [recording] = useState(() => new LocalRecording(did, storage))
   // nobody reports what another phone sets, or that the card was pulled out

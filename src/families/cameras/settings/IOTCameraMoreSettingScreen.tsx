@@ -8,7 +8,7 @@ import { CustomCameraModule } from '../../../native/cameras'
 import { getTimeZone } from '../../../native/services'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { useFresh } from '../../../things/changes/useFresh'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
@@ -62,7 +62,7 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
   const thing = useCurrentThing(route.params.thing, navigation)
   const [values, change] = useState(told)
   const fixed = ownersOnly(thing)
-  const [storage] = useState(() => new StorageCard({ did, getThing: () => findCurrent(thing) ?? thing }))
+  const [storage] = useState(() => new StorageCard({ did, getThing: () => toCurrent(thing) }))
   useFresh(storage.refresh)
 
   const submit = async (key: ValueKey, options: readonly ArrayOption[]) => {

@@ -1,14 +1,12 @@
-import { when } from 'mobx'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import { CommonUtils } from '../../../core/util/CommonUtils'
 import { tellFailure } from '../../../things/command/tellFailure'
+import { moveUntil } from '../../../things/kits/untilStopped'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -35,38 +33,19 @@ export async function mute(thing: Thing, speakOn: boolean): Promise<void> {
   else if (result.error !== 0) tellFailure(thing, result)
 }
 
-/** For each camera, how often somebody has begun or ended to turn it. */
-const turns = new Map<string, number>()
+const halt = { cam_pan_direction: 0, velocity }
 /** It turns until the finger goes. */
 export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPressed: boolean): Promise<void> {
-  const { deviceid } = thing
   const isOffline = !netWorkStore.network.isNetConnected
   if (isOffline) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
   if (isOffline && isPressed) return
-  const params = { cam_pan_direction: isPressed ? cloudDirections[direction] : 0, velocity }
-  const turn = (turns.get(deviceid) ?? 0) + 1
-  turns.set(deviceid, turn)
-  if (isOffline) return stopLater(thing, turn)
-  const result = await OperatorUtils.handleWithVibrate(thing, params)
-  if (result.error === 0) return
-  if (isPressed) tellFailure(thing, result)
-  else await stopLater(thing, turn)
-}
-
-/** Nobody means a turn any more that has lasted for so long: it is at its end. */
-const longestTurn = 60_000
-const pause = 2000
-/** Unheard, the camera would turn on to its end: it is told with the next connection, unless somebody turns it again. */
-async function stopLater(thing: Thing, turn: number): Promise<void> {
-  const end = Date.now() + longestTurn
-  const isDue = () => turns.get(thing.deviceid) === turn && Date.now() < end
-  while (isDue()) {
-    await when(() => netWorkStore.network.isNetConnected, { timeout: longestTurn }).catch(() => undefined)
-    if (!isDue()) return
-    const result = await OperatorUtils.handle(findCurrent(thing) ?? thing, { cam_pan_direction: 0, velocity })
-    if (result.error === 0) return
-    await CommonUtils.sleep(pause)
-  }
+  const params = isPressed ? { cam_pan_direction: cloudDirections[direction], velocity } : halt
+  await moveUntil(halt, thing, params, async () => {
+    if (isOffline) return false
+    const result = await OperatorUtils.handleWithVibrate(thing, params)
+    if (isPressed && result.error !== 0) tellFailure(thing, result)
+    return result.error === 0
+  })
 }
 
 /** What the camera sees now goes among the phone's photos. */

@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -79,7 +79,7 @@ const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentPr
 
 /** What opens from the page of an air conditioner. It follows the device while it is open. */
 export const AirConditionerActionSheet = observer(function AirConditionerActionSheet({ type, thing }: Props) {
-  const device = findCurrent(thing) ?? thing
+  const device = toCurrent(thing)
   const protocol = stateOf(device, AIR_CONDITIONER_PROTOCOL)
   if (!protocol) return null
   const Content = type === 'swing' ? SwingChoice : WindSpeed

@@ -6,7 +6,7 @@ import { writeLength } from '../../../core/util/words'
 import { useAsked } from '../../../things/command/useAsked'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -23,7 +23,7 @@ export const CountdownSchedulePicker = observer(function CountdownSchedulePicker
   const [action, setAction] = useState(0)
   const [length, setLength] = useState(0)
   const [asked, ask] = useAsked<'countdown'>()
-  const device = findCurrent(thing) ?? thing
+  const device = toCurrent(thing)
   const protocol = stateOf(device, AIR_CONDITIONER_PROTOCOL)
   if (!protocol) return null
   const confirm = async () => {

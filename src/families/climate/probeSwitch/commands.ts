@@ -6,7 +6,7 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -17,13 +17,12 @@ import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 // A reload of the home makes new records: each looks the device up when it is used.
 
-const getCurrent = (thing: Thing): Thing => findCurrent(thing) ?? thing
 export const hasProbes = (thing: Thing): boolean => Boolean(stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL))
-export const getState = (thing: Thing) => stateOf(getCurrent(thing), NEW_TEMP_HUMIDITY_PROTOCOL)
+export const getState = (thing: Thing) => stateOf(toCurrent(thing), NEW_TEMP_HUMIDITY_PROTOCOL)
 
 /** Switches automatic control as a whole; true when the device has accepted. */
 export const enableAutoControl = (thing: Thing, params: { autoControlEnabled: 0 | 1 }): Promise<boolean> =>
-  sendSetting(getCurrent(thing), params, {
+  sendSetting(toCurrent(thing), params, {
     byQueue: true,
     lan: mdnsPath.LAN_ENABLE_AUTO_CONTROL,
     isQuiet: true,
@@ -70,7 +69,7 @@ export async function switchInchingOff(thing: Thing): Promise<Result> {
   const protocol = getState(thing)
   if (!protocol) return { error: -1 }
   const params = protocol.getInchingParams({ ...protocol.pulseConfig, pulse: 'off' })
-  return OperatorUtils.handle(getCurrent(thing), params, protocol.getInchingApi(), true, null, { withoutBroad: true })
+  return OperatorUtils.handle(toCurrent(thing), params, protocol.getInchingApi(), true, null, { withoutBroad: true })
 }
 
 export const explainLastEntry = () =>

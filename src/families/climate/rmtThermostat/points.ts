@@ -1,7 +1,7 @@
 import { toList, toNumber } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { refusePlan } from '../../../things/timers/PlanPage'
@@ -39,7 +39,7 @@ const mapDays = <T>(read: (day: DayId) => T | undefined) =>
       return day === undefined ? [] : [[id, day]]
     }),
   ) as Partial<Record<DayId, T>>
-const getState = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, RMT_THERMOSTAT_PROTOCOL)
+const getState = (thing: Thing) => stateOf(toCurrent(thing), RMT_THERMOSTAT_PROTOCOL)
 const getParams = (thing: Thing) => getState(thing)?.params ?? {}
 
 /** The program of the week. Only days that were changed go out. */

@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { readableScreen } from '../../../things/detail/readableScreen'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -25,7 +25,7 @@ declare module '../../../core/module' {
     AutoModeScreen: { thing: Thing }
   }
 }
-const getState = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, TEMPERATURE_HUMIDITY_PROTOCOL)
+const getState = (thing: Thing) => stateOf(toCurrent(thing), TEMPERATURE_HUMIDITY_PROTOCOL)
 
 /** What the device has, or a first proposal for the reading that its probe gives. */
 function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATURE_HUMIDITY_PROTOCOL): AutoMode {

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -70,7 +70,7 @@ export class PeriodList {
     })
   }
   static of(thing: Thing, feature: Feature): PeriodList {
-    const state = stateOf(findCurrent(thing) ?? thing, TEMPERATURE_HUMIDITY_PROTOCOL) ?? thing
+    const state = stateOf(toCurrent(thing), TEMPERATURE_HUMIDITY_PROTOCOL) ?? thing
     const lists = known.get(state) ?? {}
     known.set(state, lists)
     return (lists[feature] ??= new PeriodList(thing, feature))

@@ -4,7 +4,7 @@ import type { Stored } from '../../../things/changes/stored'
 import { commandThing } from '../../../things/command/commandThing'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { refusePlan } from '../../../things/timers/PlanPage'
@@ -26,14 +26,13 @@ import type { Program } from '../programs/ProgramPage'
 import { getThermostat, wsTimeOut } from './kinds'
 import { THERMOSTAT_PROTOCOL } from './protocol'
 
-const getCurrent = (thing: Thing) => findCurrent(thing) ?? thing
-const getWifi = (thing: Thing) => stateOf(getCurrent(thing), THERMOSTAT_PROTOCOL)
-const getPlaces = (thing: Thing, day: DayId) => readDay(getThermostat(getCurrent(thing))?.[day])
+const getWifi = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_PROTOCOL)
+const getPlaces = (thing: Thing, day: DayId) => readDay(getThermostat(toCurrent(thing))?.[day])
 
 function send(thing: Thing, params: Params): Promise<boolean> {
   void LoadingUtil.loading()
   const options = { wsTimeOut: getWifi(thing) ? undefined : wsTimeOut }
-  return commandThing(getCurrent(thing), params, options).finally(() => LoadingUtil.hiddenLoading())
+  return commandThing(toCurrent(thing), params, options).finally(() => LoadingUtil.hiddenLoading())
 }
 
 /** One day as the device keeps it; nothing for a day that it hasn't told. What is deleted leaves its place. */
@@ -60,7 +59,7 @@ const changeDay = ({ thing, day, edit, refuse }: Edit): Promise<boolean> => dayO
 
 /** Each room of a group has a day of its own, and gets the change alone. */
 const getRooms = (thing: Thing): readonly Thing[] =>
-  thing.groupThing ? (getCurrent(thing) as GroupEntity).deviceList : [thing]
+  thing.groupThing ? (toCurrent(thing) as GroupEntity).deviceList : [thing]
 
 /** Each change goes out at once. */
 export function createProgram(thing: Thing): Program {

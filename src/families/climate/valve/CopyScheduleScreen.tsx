@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -41,7 +41,7 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
       const device = devices.find(({ deviceid }) => deviceid === id)!
       const tell = (state: State) => setStates((before) => ({ ...before, [id]: state }))
       tell('busy')
-      const thing = findCurrent(device) ?? device
+      const thing = toCurrent(device)
       const params = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.getScheduleParams(scheduleMap)
       const isDone = Boolean(params) && (await commandThing(thing, params!))
       if (isDone) await saveDeviceScheduleIconIds(thing)

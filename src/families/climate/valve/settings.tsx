@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { switches } from '../../../things/settings/rows'
@@ -38,7 +38,7 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
         note: note && I18n.t(note),
         wheels: [{ rows: values.map(describe), at: findNearest(values, now ?? 0) }],
         submit([row]) {
-          const device = findCurrent(thing) ?? thing
+          const device = toCurrent(thing)
           const current = valveOf(device)
           return current ? sendSetting(device, toParams(current, values[row!]!), { isQuiet: true }) : false
         },

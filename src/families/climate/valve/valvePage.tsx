@@ -5,7 +5,7 @@ import { isBusy } from '../../../things/command/onItsWay'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -28,7 +28,7 @@ interface Options {
   tellsGroup?: boolean
 }
 
-const getProtocol = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, THERMOSTAT_7017_PROTOCOL)
+const getProtocol = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 /** Its members have schedules of their own. */
 const hasNoTarget = ({ groupThing }: Thing, workMode?: WorkMode) => groupThing && workMode !== '0'
 
@@ -55,7 +55,7 @@ function createTarget(thing: Thing, tellsGroup: boolean): WaitingTarget<number |
     send(value) {
       const protocol = getProtocol(thing)
       return protocol
-        ? commandThing(findCurrent(thing) ?? thing, protocol.getManualTargetTempParams(value))
+        ? commandThing(toCurrent(thing), protocol.getManualTargetTempParams(value))
         : Promise.resolve(false)
     },
   })

@@ -5,7 +5,7 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { readItem } from '../../../things/changes/readItem'
 import { type Stored, stored } from '../../../things/changes/stored'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -26,7 +26,7 @@ export const getIconIds = (week: Week): IconIds =>
 
 /** The pictures are kept beside a valve. Without them its week still holds, so a failure is only noted. */
 export async function saveIcons(thing: Thing, iconIds: IconIds): Promise<void> {
-  const current = () => findCurrent(thing) ?? thing
+  const current = () => toCurrent(thing)
   await stored<IconIds>({
     key: `scheduleIconIds of ${thing.deviceid}`,
     known: () => current().tags.scheduleIconIds,
@@ -37,7 +37,7 @@ export async function saveIcons(thing: Thing, iconIds: IconIds): Promise<void> {
   }).change((fresh) => ({ ...fresh, ...iconIds }))
 }
 
-const getState = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, THERMOSTAT_7017_PROTOCOL)
+const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 
 function readWeek(thing: Thing): Week {
   const state = getState(thing)

@@ -4,7 +4,7 @@ import { mideaError } from '../../../core/errors/mideaError'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MainButton } from '../../../ui/page/Buttons'
 import { LevelSlider } from '../appliance/LevelSlider'
@@ -13,7 +13,7 @@ import { highest, lowest, MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 /** Sends what was chosen here, and nothing if nobody has touched it. */
 export const TemperatureSheet = observer(function TemperatureSheet({ thing, onDone }: Props) {
   const [chosen, setChosen] = useState<number>()
-  const device = findCurrent(thing) ?? thing
+  const device = toCurrent(thing)
   const protocol = stateOf(device, MIDEA_WATER_HEATER_PROTOCOL)
   if (!protocol) return null
   const confirm = () => {

@@ -19,7 +19,7 @@ import { changeRecord } from '../../../things/changes/changeRecord'
 import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type LightNow, SoundAnalyser } from './analyser'
 import { _createSendData, type RhythmPacket, toCd } from './frame'
@@ -64,7 +64,7 @@ async function tell(thing: Thing, getCommand: (player: Player) => [params: objec
 }
 /** The show of another phone has it by now, or never let it go. */
 function isTaken(thing: Thing, ownToken: number): boolean {
-  const { on, token = ownToken } = (findCurrent(thing) ?? thing).params['rhythmLive'] ?? {}
+  const { on, token = ownToken } = toCurrent(thing).params['rhythmLive'] ?? {}
   return on === 1 && token !== ownToken
 }
 const tellStop = (thing: Thing) => tell(thing, (player) => [player.getRhythmStopParams(), player.getRhythmApi()])

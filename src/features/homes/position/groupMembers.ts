@@ -9,7 +9,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
 import type { Params } from '../../../things/templates/template'
 import { create } from '../shared/create'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 
 export interface MemberRow {
   deviceid: string
@@ -76,7 +76,7 @@ export async function changeMembers(group: Thing, wishes: Wishes): Promise<boole
           if (!members) return undefined
           const isNew = (id: string) => !members.includes(id) && ThingsStore.findDeviceEntityById(id)
           const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && isNew(id) ? id : []))
-          const main = findMainDevice(findCurrent(group) ?? group)
+          const main = findMainDevice(toCurrent(group))
           return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], main?.deviceid)
         },
         write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList: deviceidList! }),

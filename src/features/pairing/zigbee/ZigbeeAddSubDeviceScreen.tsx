@@ -12,7 +12,7 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../things/model/hearing'
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
@@ -67,7 +67,7 @@ class Joining {
   count = (hub = this.hub): number => countFound(hub, this.before)
   private get hub(): Thing {
     const { thing } = this.props.route.params
-    return findCurrent(thing) ?? thing
+    return toCurrent(thing)
   }
   async start(): Promise<void> {
     if (!(await this.window.start()) && !this.isFinished) this.props.navigation.goBack()

@@ -1,7 +1,7 @@
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { changeTag } from '../../../../things/changes/changeTag'
 import type { Thing } from '../../../../things/model/Thing'
-import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { findCurrent, toCurrent } from '../../../../things/model/useCurrentThing'
 import { changeState, type FanState, readState, type StateKey } from './FanState'
 
 type Change = (state: FanState) => FanState | undefined
@@ -29,7 +29,7 @@ async function upload(thing: Thing, change: Change): Promise<void> {
 export const recall = (thing: Thing): Promise<void> => upload(thing, () => undefined)
 
 function store(thing: Thing, change: (state: FanState) => FanState): Promise<unknown> {
-  const current = findCurrent(thing) ?? thing
+  const current = toCurrent(thing)
   current.tags.setFunctionCheckOrNot(change(readState(current)))
   if (!netWorkStore.network.isNetConnected) return Promise.resolve()
   return Promise.race([upload(current, change), new Promise((done) => setTimeout(done, patience))])
@@ -42,7 +42,7 @@ export interface Remembered {
   forget(): void
 }
 export function remember(thing: Thing, key: StateKey, value?: FanState[StateKey]): Remembered {
-  const before = readState(findCurrent(thing) ?? thing)
+  const before = readState(toCurrent(thing))
   const wanted = value ?? !before[key]
   const next = changeState(before, key, wanted)
   const changed = (Object.keys(next) as StateKey[]).filter((one) => next[one] !== before[one])

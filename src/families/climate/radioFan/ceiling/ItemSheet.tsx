@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../../core/texts/I18n'
 import type { Thing } from '../../../../things/model/Thing'
-import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../../things/model/useCurrentThing'
 import { QXText } from '../../../../ui/text/QXText'
 import { ModeTiles, type ModeTile } from '../../../../things/kits/appliance/ModeTiles'
 import { findChosen, type Item, type Tile } from './choices'
@@ -28,7 +28,7 @@ interface Props {
 
 /** What a tile offers. It stays open, so that one can try. */
 export const ItemSheet = observer(function ItemSheet({ thing, tile, isKnown, onChoose }: Props) {
-  const chosen = findChosen(tile, readState(findCurrent(thing) ?? thing))
+  const chosen = findChosen(tile, readState(toCurrent(thing)))
   return (
     <ModeTiles
       several={!isKnown}
