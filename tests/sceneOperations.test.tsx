@@ -10,6 +10,9 @@ import { allThere, loadSceneTypes } from '../src/things/templates/later'
 type Classes = Record<string, SceneOperationClass>
 const describe = (one: SceneOperation, isCondition: boolean) => [one.getDesc(), one.getSentence('Lamp', isCondition)]
 
+/** Other clients write the same condition otherwise. */
+const respell = (text: string): string => text.replaceAll("'", '"').replace(/[=!<>]=|[<>]|&&/g, ' $& ')
+
 /** As an editor does with a new entry, and the list with the stored one. Answers what is wrong. */
 async function tryOperation(device: Thing, key: string, classes: Classes, isCondition: boolean): Promise<string[]> {
   const Operation = classes[key]!
@@ -21,16 +24,19 @@ async function tryOperation(device: Thing, key: string, classes: Classes, isCond
   cleanup()
   if (operation.disable) return []
   const index = Object.keys(classes).indexOf(key)
-  const read = isCondition
-    ? Operation.createWithString(operation.getServerStr(), device, key, classes, index)
-    : Operation.createWithObject(operation.getServerParams(), device, key)
-  const again = read.find((one) => one.key === key)
+  const find = (read: readonly SceneOperation[]) => read.find((one) => one.key === key)
+  const readText = (text: string) => find(Operation.createWithString(text, device, key, classes, index))
+  const again = isCondition
+    ? readText(operation.getServerStr())
+    : find(Operation.createWithObject(operation.getServerParams(), device, key))
   const saysSomething = isCondition
     ? Boolean(operation.getServerStr())
     : Object.values(operation.getServerParams()).some((value) => value !== undefined)
   if (!again) return saysSomething && operation.verify().error === 0 ? ['is not read again'] : []
-  const [before, after] = [describe(operation, isCondition), describe(again, isCondition)]
-  return JSON.stringify(before) === JSON.stringify(after) ? [] : [`reads ${after.join()} for ${before.join()}`]
+  const before = describe(operation, isCondition)
+  const all = isCondition ? [again, readText(respell(operation.getServerStr()))] : [again]
+  const others = all.map((one) => one && describe(one, isCondition)).filter((words) => String(words) !== String(before))
+  return others.map((words) => `reads ${words?.join()} for ${before.join()}`)
 }
 
 test('whatever a type can do in a scene can be drawn, and reads back to the same words', async () => {

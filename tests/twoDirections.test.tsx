@@ -6,6 +6,7 @@ import { commandGroup } from '../src/connectivity/operator/groupCommand'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
 import { travel } from '../src/connectivity/operator/road'
 import { WsErrors } from '../src/connectivity/socket/wsErrors'
+import * as http from '../src/connectivity/http/request'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { leaveThermostats } from '../src/families/panels/heaters/leaveThermostats'
 import { changeGroups, putGroup } from '../src/features/device-settings/lock/locks'
@@ -13,7 +14,8 @@ import { readSettings, saveWorkMode } from '../src/features/device-settings/mode
 import settingRows from '../src/features/device-settings/settings'
 import { changeMembers, getRows } from '../src/features/homes/position/groupMembers'
 import { isSwitchable } from '../src/features/smart-centre/core/facts'
-import { MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
+import { MyDeviceWidgetController, MySceneWidgetUtil } from '../src/features/widgets/app/controllers'
+import { executeScene, type SceneItem } from '../src/features/widgets/core/requests'
 import { hasOneButton } from '../src/features/widgets/companions/hasOneButton'
 import { guardRequest } from '../src/things/command/guardThing'
 import { aHome } from '../src/things/kits/aHome'
@@ -21,11 +23,13 @@ import { GroupEntity } from '../src/things/model/GroupEntity'
 import type { Thing } from '../src/things/model/Thing'
 import { prepareSplitChannels, SplitChannelStore } from '../src/things/split/SplitChannelStore'
 import { loadSceneTypes } from '../src/things/templates/later'
-import { findMisused } from '../src/things/scenes/runScene'
+import { getMisfits, offerToAdapt } from '../src/things/scenes/adaptScenes'
+import { findMisused } from '../src/things/scenes/findMisused'
 import { VERIFY_CODE } from '../src/things/scenes/sceneContract'
 import { createOperations } from '../src/things/scenes/sceneDevices'
 import { SceneEntity } from '../src/things/scenes/SceneEntity'
 import { sceneHttp } from '../src/things/scenes/sceneHttp'
+import { requestAllSceneList } from '../src/things/scenes/sceneService'
 import { sceneWorld } from '../src/things/scenes/sceneWorld'
 import type { Family, Params } from '../src/things/templates/template'
 import { DurationTimer } from '../src/things/timers/DurationTimer'
@@ -114,8 +118,9 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
     expect(powerOn!.when!(thing)).toBe(false)
   })
 
-  it('isn’t turned by a scene from before', () => {
+  it('isn’t turned by a scene from before, whoever runs it', async () => {
     const [thing, lamps] = open()
+    const ask = vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
     const { findThing } = sceneWorld
     sceneWorld.findThing = (id) => [thing, lamps].find(({ deviceid }) => deviceid === id)
     onTestFinished(() => void (sceneWorld.findThing = findThing))
@@ -124,7 +129,15 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
         sceneType: 'manual',
         operations: [{ actionType: 'device', deviceInfo: { deviceid, params: both } }],
       })
-    expect([findMisused(sceneOf(thing)), findMisused(sceneOf(lamps))]).toEqual([thing, undefined])
+    const [old, fine] = [sceneOf(thing), sceneOf(lamps)]
+    expect([findMisused(old), findMisused(fine)]).toEqual([thing, undefined])
+    expect([old, fine].map(MySceneWidgetUtil.judgeIsSupportScene)).toEqual([false, true])
+    const { ERROR_OTHER_WORK } = WsErrors
+    expect([await sceneHttp.excuteScene(old, 'nfc'), ask.mock.calls]).toEqual([ERROR_OTHER_WORK, []])
+    expect(await old.sendNormalOperations()).toMatchObject({ error: ERROR_OTHER_WORK.error })
+    expect([await fine.sendNormalOperations(), ask.mock.calls.length]).toEqual([{ error: 0 }, 1])
+    const sender = { requestUrl: '', userAt: '' }
+    await expect(executeScene(sender, { id: 's', isNotExist: true } as SceneItem)).rejects.toThrow()
   })
 
   it('takes no timer that was begun for a lamp', async () => {
@@ -203,6 +216,18 @@ describe('a scene for a group, which the cloud runs alone', () => {
     expect([await join(), stored, write.mock.calls]).toEqual([false, [], []])
     await join()
     expect(stored).toEqual([[actionOf(oneOn)]])
+  })
+
+  it('is offered to change when another client has locked the channels', async () => {
+    const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: off })
+    const { stored, actionOf } = aGroup(things)
+    await requestAllSceneList()
+    expect(getMisfits()).toEqual([])
+    things[1]!.updateParams({ locks })
+    expect(getMisfits().map(({ name }) => name)).toEqual(['Warm'])
+    vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    await offerToAdapt()
+    expect([stored, getMisfits()]).toEqual([[[actionOf(oneOn)]], []])
   })
 
   it('is refused while one member drives a motor, and goes with the last that doesn’t', async () => {

@@ -74,6 +74,14 @@ it('takes a text without quotes for the number that it looks like', () => {
   expect(isOn(lamp)).toBe(true)
 })
 
+it('takes either side of "or"', () => {
+  automate('or', [when(door, "update.params.op=='open'||update.params.curPercent==0")])
+  world.report(door, { curPercent: 50 })
+  expect(isOn(lamp)).toBe(false)
+  world.report(door, { curPercent: 0 })
+  expect(isOn(lamp)).toBe(true)
+})
+
 it('starts at its time, inside its windows', () => {
   const soon = new Date(world.clock.now() + 3 * minute)
   const [hour, minutes] = [soon.getUTCHours(), soon.getUTCMinutes()]

@@ -44,16 +44,19 @@ const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
   '>=': (a, b) => Number(a) >= Number(b),
   '<=': (a, b) => Number(a) <= Number(b),
 }
-const isTrue = (terms: ExpressionTerm[], params: Params) =>
+const areTrue = (terms: ExpressionTerm[], params: Params) =>
   terms.every(({ key, sign, value }) => signs[sign](readPath(params, key), value))
+/** "a==1&&b==2||c==3": either side is enough. */
+const readSides = (expression: string) => expression.split('||').map(readTerms)
 
 /** Whether this change is what a trigger waits for. */
 export function isReported(world: World, { deviceid, expression }: Params, change: Change): boolean {
   const thing = world.findThing(deviceid)
   if (!thing) return false
-  const terms = readTerms(expression)
   const state = { ...thing.itemData['params'], ...(change.thing === thing && change.params) }
-  return concerns(terms, thing, change) && isTrue(terms, seeForScenes(world, thing, state, terms))
+  return readSides(expression).some(
+    (terms) => concerns(terms, thing, change) && areTrue(terms, seeForScenes(world, thing, state, terms)),
+  )
 }
 
 /** How the cloud's histories name what a scene did. */
@@ -141,8 +144,11 @@ export class SceneBook {
   private holds(scene: Params, trigger: Params, event: Event): boolean {
     if (trigger['triggerType'] !== 'device') return this.starts(scene, trigger, event)
     const thing = this.findThing(scene, trigger['deviceInfo'].deviceid)
-    const terms = readTerms(trigger['deviceInfo'].expression)
-    return Boolean(thing) && isTrue(terms, seeForScenes(this.world, thing!, thing!.itemData['params'], terms))
+    if (!thing) return false
+    const state = thing.itemData['params']
+    return readSides(trigger['deviceInfo'].expression).some((terms) =>
+      areTrue(terms, seeForScenes(this.world, thing, state, terms)),
+    )
   }
 
   /**

@@ -121,8 +121,12 @@ const getMeters = (world: World, { apikey }: Account): Meter[] =>
       return { recordId: `meter ${deviceid}`, uiid: extra.uiid, thing, home, place: index + 1 }
     })
 
-const toTenths = (kwh: number): number => Math.round(kwh * 10) / 10
-const sum = (values: readonly number[]): number => toTenths(values.reduce((all, value) => all + value, 0))
+const sum = (values: readonly number[]): number => Math.round(values.reduce((all, value) => all + value, 0) * 100) / 100
+/** From Sunday on: people are at home at the weekend, and wash on Wednesdays. */
+const ofWeekday = [1.25, 0.9, 0.95, 1.1, 0.85, 0.95, 1.2]
+/** What a home's meters use on a day, about 10 kWh together: the first of them most, and none the same each week. */
+export const getDayUse = (place: number, day: Date): number =>
+  (3 / place) * ofWeekday[day.getDay()]! * (1 + 0.15 * Math.sin(place + 1.7 * day.getDate()))
 /** Days that are still to come have nothing. */
 function getDays(type: PeriodType, date: string, now: number): Date[] {
   const [year, month, day] = [date.slice(0, 4), date.slice(4, 6), date.slice(6)].map(Number) as [number, number, number]
@@ -132,7 +136,7 @@ function getDays(type: PeriodType, date: string, now: number): Date[] {
   )
 }
 const sumUp = (meters: readonly Meter[], days: readonly Date[]) => {
-  const dayPower = days.map((day) => sum(meters.map(({ place }) => place * 0.1 * day.getDate())))
+  const dayPower = days.map((day) => sum(meters.map(({ place }) => getDayUse(place, day))))
   return { dayPower, totalPower: sum(dayPower) }
 }
 

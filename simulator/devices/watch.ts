@@ -39,7 +39,8 @@ const remind: NonNullable<Behaviour['tick']> = (thing, world) => {
   const isOver = world.clock.now() - actionTime > reminder?.time * minute
   if (reminder?.enabled && state === 'on' && type !== '7' && isOver) world.report(thing, { type: '7' })
 }
-/** Between its two times the sensor is armed; it goes by its own clock and says so when that changes. */
+/** Between its two times the sensor is armed; it goes by its own clock, and who disarms it meanwhile is obeyed. */
+const planned = new WeakMap<SimThing, number>()
 const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { timeToDefense: plan, defense } = thing.itemData['params']
   if (!plan?.enabled) return
@@ -47,7 +48,9 @@ const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
   const clock = now.toTimeString().slice(0, 5)
   const isWithin = plan.from < plan.to ? clock >= plan.from && clock < plan.to : clock >= plan.from || clock < plan.to
   const next = Number(isWithin && plan.days.includes(now.getDay()))
-  if (next !== defense) world.report(thing, { defense: next })
+  const isNew = planned.get(thing) !== next
+  planned.set(thing, next)
+  if (isNew && next !== defense) world.report(thing, { defense: next })
 }
 
 const zigbee = { battery: 88, subDevRssi: -58, trigTime: '' }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getMessageBook } from '../../simulator/cloud/messages'
-import { getRecord } from '../../simulator/cloud/smartCentre'
+import { getDayUse, getRecord } from '../../simulator/cloud/smartCentre'
 import { button, goBack, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 import { smartCentreOf } from './smartCentre'
@@ -9,10 +9,18 @@ const simulator = useSimulator()
 const { find } = simulator
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
 
-/** Of the first meters, n × 0.1 kWh times the day of the month each. */
-function sumOfMonth(meters: number): number {
-  const day = new Date(simulator.world.clock.now()).getDate()
-  return Math.round((((meters * (meters + 1)) / 2) * day * (day + 1)) / 2) / 10
+/** Of the first meters, as the cloud rounds it day by day. */
+function sumOfMonth(meters: number): string {
+  const today = new Date(simulator.world.clock.now())
+  const days = Array.from({ length: today.getDate() }, (_, index) => {
+    const day = new Date(today.getFullYear(), today.getMonth(), index + 1)
+    const use = Array.from({ length: meters }, (_, place) => getDayUse(place + 1, day)).reduce(
+      (all, one) => all + one,
+      0,
+    )
+    return Math.round(use * 100) / 100
+  })
+  return days.reduce((all, one) => all + one, 0).toFixed(2)
 }
 
 test('the meters that were chosen last are shown, on the card too, whichever answer comes last', async () => {

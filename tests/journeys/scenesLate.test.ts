@@ -50,8 +50,7 @@ test('a second tag for a scene leaves the first one working', async () => {
   await phone.getByText('Hold your phone to the tag').last().waitFor()
   await expect.poll(() => holdTag.new(simulator.world)).toBe(true)
   await settle(phone) // the page closes by itself
-  await press(phone, 'Back')
-  await press(phone, 'Leave')
+  await press(phone, 'Back') // both tags bear the same: there is nothing to save
   await settle(phone)
   simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
   holdTag.written(simulator.world)

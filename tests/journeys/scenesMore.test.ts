@@ -173,3 +173,26 @@ test('in the single list a refused switch goes back and says why', async () => {
   await press(phone, 'Show on pages')
   await phone.getByRole('tab', { name: 'Automations' }).waitFor()
 })
+
+test('scenes for what another client has made something else of are offered to be changed', async () => {
+  const { world } = simulator
+  const pumps = findThing('Pumps')
+  const before = { ...pumps.itemData['params'] }
+  const on = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
+  const turn = (name: string, params: Params) => ({
+    actionType: 'device',
+    deviceInfo: { deviceid: findThing(name).itemData['deviceid'], params },
+  })
+  const operations = [turn('Pumps', { switches: on }), turn('Desk lamp', { switch: 'on' })]
+  const home = world.homes.find(({ name }) => name === 'Maple Street')!
+  getSceneBook(world).add(home, { name: 'Water', sceneType: 'manual', operations, optRanges: [] })
+  await openScenes()
+  await phone.getByRole('button', { name: called('Water') }).waitFor()
+  world.report(pumps, { workMode: 2, switches: on.map((one) => ({ ...one, switch: 'off' })) })
+  await press(phone, 'Some scenes no longer fit their devices')
+  await expectText(/: Water$/)
+  await press(phone, 'Change them')
+  await expect.poll(() => findScene('Water')['operations']).toEqual([operations[1]])
+  await expect.poll(() => phone.getByText('Some scenes no longer fit their devices').count()).toBe(0)
+  world.report(pumps, before)
+})

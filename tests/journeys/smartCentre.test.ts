@@ -84,9 +84,7 @@ test('a guest sees neither cameras nor energy, and changes no source', async () 
   await press(phone, /^Maple Street/)
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await expectCards(phone, ['Still on', 'Look like you’re home'])
-  await press(phone, 'Arrange this page')
-  await see(phone, 'Still on')
-  await expect.poll(() => phone.getByText('Energy', { exact: true }).count()).toBe(0)
+  await expect.poll(() => phone.getByRole('button', { name: 'Arrange this page' }).count()).toBe(0)
 
   const leo = { email: 'us@orvane.test', password: 'password1' }
   simulator.world.accounts.find(({ email }) => email === leo.email)!.currentFamilyId = homeOf().id
@@ -107,13 +105,12 @@ test('a guest who is asked to leave loses the page of that home, and is told', a
   const guest = await simulator.openPhone()
   await signIn(guest, leo)
   await guest.getByRole('tab', { name: 'Smart' }).click()
-  await press(guest, 'Arrange this page')
-  await press(guest, 'Arrange')
-  await press(guest, 'Hide Still on')
+  await expectCards(guest, ['Indoor climate', 'Still on', 'Look like you’re home'])
   await settle(guest)
   home.members = []
-  await press(guest, 'Save')
+  await guest.reload()
   await see(guest, 'Maple Street is no longer shared with you')
+  await guest.getByRole('tab', { name: 'Smart' }).click()
   await expectCards(guest, ['Still on', 'Energy', 'Look like you’re home'])
   home.members = members
   forget()

@@ -4,6 +4,7 @@ import type { Module } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { lastScenes } from '../../things/scenes/lastScenes'
 import { ScenePlace } from './homeRow/ScenePlace'
+import { getMisfitNotice } from './misfits/misfitNotice'
 import type {} from './routes'
 import { tagLinks } from './tag/tagLinks'
 
@@ -34,25 +35,28 @@ const scenes: Module = {
   adds: {
     links: [tagLinks],
     homeRows: [ScenePlace],
+    homeNotices: [getMisfitNotice],
     signOut: [{ name: 'scenes', logout: () => lastScenes.forget(), clear: () => lastScenes.forget() }],
     pluginRequests: [async () => [(await import('./edit/pluginScenes')).scenePluginRequests]],
   },
   start() {
     void lastScenes.read()
     let isWanted = true
-    let stop = () => {}
+    let stops: (() => void)[] = []
     // Nobody needs the others before the sign-in.
     const stopWaiting = when(
       () => Boolean(currentUserStore.at),
       () =>
-        void loadBehind(() => import('../../things/scenes/SceneStore')).then(({ SceneStore }) => {
-          if (isWanted) stop = SceneStore.init()
+        void loadBehind(() =>
+          Promise.all([import('../../things/scenes/SceneStore'), import('./misfits/followMisfits')]),
+        ).then(([{ SceneStore }, { followMisfits }]) => {
+          if (isWanted) stops = [SceneStore.init(), followMisfits()]
         }),
     )
     return () => {
       isWanted = false
       stopWaiting()
-      stop()
+      for (const stop of stops) stop()
     }
   },
 }

@@ -78,7 +78,11 @@ declare module '../../core/module' {
           fromSuccessScreen?: boolean
         }
       | undefined
-    SceneSubmitScreen: { scene: SceneEntity }
+    SceneSubmitScreen: {
+      scene: SceneEntity
+      /** The scene has come into being, perhaps after somebody has gone on without waiting. */
+      onSaved?(added: SceneEntity): void
+    }
     SceneSuccessScreen: { scene: SceneEntity; sceneType?: string }
     SceneDeviceListScreen: DeviceParams & {
       supportLocalDevice?: boolean

@@ -7,6 +7,7 @@ import { buildIdea } from './ideas/buildIdea'
 import { _getRecommendData, type IdeaKey } from './ideas/ideas'
 import { SceneLogPager } from './log/SceneLogPager'
 import { sceneLayout } from './sceneTab/sceneLayout'
+import { awaitWholeHome } from '../../things/model/wholeHome'
 import { HomeDevices } from '../../things/scenes/HomeDevices'
 
 const nothing = () => undefined
@@ -17,7 +18,7 @@ const findScene = async (name: string) => {
 
 const openIdea = async (phone: Parameters<Shots[string]>[0], key: IdeaKey) =>
   phone.open('SceneRecommendDetailScreen', {
-    scene: await buildIdea(key),
+    scene: await buildIdea(key, (await awaitWholeHome())!),
     recommendItem: _getRecommendData().find((idea) => idea.key === key)!,
     UmengKey: key,
   })

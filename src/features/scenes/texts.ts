@@ -18,15 +18,15 @@ const texts = {
   SCENE_IDEAS: ['Ideas', '推荐', 'أفكار'],
   SCENE_RECOMMEND_GO_HOME_TITLE: ['Coming home', '回家', 'العودة إلى المنزل'],
   SCENE_RECOMMEND_GO_HOME_DESC: [
-    'One tap, and everything you need is on.',
-    '轻点一下，打开所需的一切。',
-    'لمسة واحدة ليعمل كل ما تحتاجه.',
+    'One tap turns on the plugs that you choose.',
+    '轻点一下，打开你选择的插座。',
+    'لمسة واحدة تشغّل المقابس التي تختارها.',
   ],
   SCENE_RECOMMEND_LEVEL_HOME_TITLE: ['Leaving home', '离家', 'مغادرة المنزل'],
   SCENE_RECOMMEND_LEVEL_HOME_DESC: [
-    'Everything off, and nothing forgotten.',
-    '一键全关，不再遗忘。',
-    'أطفئ كل شيء ولا تنسَ شيئًا.',
+    'One tap turns off everything but what you take out, such as the fridge.',
+    '轻点一下全部关闭，冰箱等需保持开启的设备可先移除。',
+    'لمسة واحدة تطفئ كل شيء عدا ما تستثنيه، مثل الثلاجة.',
   ],
   SCENE_RECOMMEND_OPEN_LIGHT_TITLE: ['Light in the evening', '夜晚开灯', 'ضوء في المساء'],
   SCENE_RECOMMEND_OPEN_LIGHT_DESC: [
@@ -100,7 +100,11 @@ const texts = {
   SCENE_LOG_OF_SCENE: ['All runs of this scene', '该场景的全部记录', 'كل مرات تشغيل هذا المشهد'],
   SCENE_DO_SUCCESS: ['All done', '执行成功', 'اكتمل بنجاح'],
   SCENE_DOFAIL_CODE__1: ['Not everything worked', '部分动作执行失败', 'لم ينجح كل شيء'],
-  SCENE_LOG_NOTHING_DONE: ['The scene did nothing', '场景未执行任何动作', 'لم يفعل المشهد شيئًا'],
+  SCENE_LOG_NO_DETAILS: [
+    'There are no details for what this scene did.',
+    '此次执行没有更多详情。',
+    'لا توجد تفاصيل لما فعله هذا المشهد.',
+  ],
   SCENE_LOG_LOST_DEVICE: ['Removed device', '已移除的设备', 'جهاز تمت إزالته'],
   SCENE_LOG_GONE: ['No longer exists', '已不存在', 'لم يعد موجودًا'],
   SCENE_LOG_NOT_ALLOWED: ['Not allowed', '没有权限', 'غير مسموح'],
@@ -176,6 +180,11 @@ const texts = {
     '选择由什么触发场景：设备、时间、日出日落或点击。',
     'اختر ما يبدأ المشهد: جهاز أو وقت أو الشمس أو لمسة.',
   ],
+  SCENE_STARTS_ALONE: [
+    'A scene remote can’t be combined with other conditions.',
+    '场景遥控器不能与其他条件组合。',
+    'لا يمكن الجمع بين جهاز تحكم المشاهد وشروط أخرى.',
+  ],
   SCENE_THEN_EMPTY: ['Choose what should happen.', '选择要执行的动作。', 'اختر ما يحدث بعد ذلك.'],
   SCENE_SORT_HINT: ['Hold an action to move it.', '长按动作可调整顺序。', 'اضغط مطولًا على إجراء لنقله.'],
   SCENE_REMOVE: ['Remove {{name}}', '移除{{name}}', 'إزالة {{name}}'],
@@ -199,6 +208,11 @@ const texts = {
     'It will stop working for everyone in this home.',
     '家中所有成员都将无法再使用它。',
     'لن يعمل بعد الآن لأي شخص في هذا المنزل.',
+  ],
+  SCENE_DELETE_OTHERS: [
+    'These scenes start with it or use it, and will have to do without: {{scenes}}',
+    '以下场景由它触发或用到它，删除后将受影响：{{scenes}}',
+    'هذه المشاهد تبدأ به أو تستخدمه، ولن يتوفر لها بعد الآن: {{scenes}}',
   ],
   SCENE_COPY_ASK: ['Save your changes first?', '是否先保存更改？', 'هل تريد حفظ تغييراتك أولًا؟'],
   SCENE_COPY_DESC: [
@@ -355,6 +369,16 @@ const texts = {
 
   // Why a scene can’t be saved
   SCENE_VERIFY_NO_TRIGGER: ['Choose what starts the scene', '请添加触发条件', 'اختر ما يبدأ المشهد'],
+  SCENE_VERIFY_ACTIVE_TIME: [
+    'Its active time leaves out the moment at which the scene would start',
+    '生效时间内不会出现触发时刻，场景无法启动',
+    'وقت السريان لا يشمل اللحظة التي يبدأ فيها المشهد',
+  ],
+  SCENE_VERIFY_START_GONE: [
+    'The scene that starts this one has been deleted',
+    '触发此场景的另一个场景已被删除',
+    'تم حذف المشهد الذي يبدأ هذا المشهد',
+  ],
   SCENE_VERIFY_NO_TASK: ['Choose what the scene does', '请添加执行动作', 'اختر ما يفعله المشهد'],
   SCENE_VERIFY_LAST_DELAY: [
     'Nothing comes after the last wait. Add an action or remove the wait.',

@@ -15,7 +15,8 @@ import type { Family, Params } from '../../things/templates/template'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { setGroupId, stayHere } from './core/caches'
 import { loadGroups, writePeriod } from './core/energy'
-import { getDeviceSwitchInfo, parseDeviceTempAndHumiData } from './core/facts'
+import { getDeviceSwitchInfo } from '../../things/kits/channelSwitch/getDeviceSwitchInfo'
+import { parseDeviceTempAndHumiData } from './core/facts'
 import { camerasOfHome, modulesOfHome, readRecord } from './core/homeRecord'
 import {
   createRandomSwitch,
@@ -337,7 +338,7 @@ describe('the tab', () => {
     expect(use.overview.shown).toEqual({ dayPower: [], totalPower: 0 })
   })
   it('loses no cameras to half an answer; a home that has none yet takes its first', async () => {
-    atHome('half', 2)
+    atHome('half')
     vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
     let data: Params | undefined
     const written: unknown[] = []

@@ -3,7 +3,8 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { lookUp } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
-import type { DateTimeInfo } from '../timers/DateTimeInfo'
+import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from '../timers/DateTimeInfo'
+import { findObstacle, isOver } from './findObstacle'
 import { SceneConditionTrigger } from './SceneConditionTrigger'
 import { SCENE_CONDITION_TYPE, type SceneOperation, VERIFY_CODE, type Verified, verified } from './sceneContract'
 import type { SceneDeviceTriggerInfo } from './sceneDevices'
@@ -17,6 +18,7 @@ const {
   SCENE_CONDITION_TYPE_AND: and,
   SCENE_CONDITION_TYPE_OR: or,
 } = SCENE_CONDITION_TYPE
+const { DATE_TIME_INFO_TYPE_ONCE: once } = DATE_TIME_INFO_TYPE
 type ConditionType = (typeof SCENE_CONDITION_TYPE)[keyof typeof SCENE_CONDITION_TYPE]
 
 const defaultWindow = () => new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)
@@ -121,15 +123,20 @@ export class SceneCondition {
   verify(): Verified {
     if (this.type === click || this.type === nfc) return verified
     if (!this.triggers.length) return { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
-    if (!this.canBeMet()) return { error: VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE }
+    const obstacle = findObstacle(this)
+    if (obstacle) return { error: obstacle }
     const refuse = (trigger: SceneConditionTrigger) =>
       trigger.deviceInfo?.device?.sceneTemplate?.verifyTrigger?.(trigger) || undefined
     return this.triggers.map(refuse).find(Boolean) ?? verified
   }
-  /** Two different times never come together. */
-  private canBeMet(): boolean {
-    const times = this.triggers.flatMap(({ timeInfo }) => timeInfo?.getTimeString('HH:MM') ?? [])
-    return this.type !== and || new Set(times).size < 2
+  /**
+   * "Once" is the next time of that name, counted from when the scene is sent. What the user has chosen moves on, and so does
+   * a moment without which nothing could start the scene; any other one that is over has been.
+   */
+  @action moveOnTimes(isChosen: (trigger: SceneConditionTrigger) => boolean = () => false): void {
+    const over = this.triggers.filter(({ timeInfo }) => timeInfo?.type === once && isOver(timeInfo))
+    const needsAll = findObstacle(this) === VERIFY_CODE.TIME_IS_OVER
+    for (const trigger of over) if (needsAll || isChosen(trigger)) trigger.moveOnTime()
   }
 
   checkNeedRequestDeviceInfo(): string[] {

@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import dayjs from 'dayjs'
 import { v4 as uuid } from 'uuid'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
@@ -6,7 +7,8 @@ import { lookUp } from '../../core/util/outside'
 import { OtherSceneInfo } from '../model/records'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
-import type { DateTimeInfo } from '../timers/DateTimeInfo'
+import { nextMoment } from '../../ui/pickers/timeInfo'
+import { DateTimeInfo } from '../timers/DateTimeInfo'
 import { SCENE_CONDITION_TRIGGER_TYPE, type SceneOperation, type SceneTriggerType } from './sceneContract'
 import { createOperations, SceneDeviceTriggerInfo } from './sceneDevices'
 import { SCENE_ICONS, type ScenePicture } from './sceneIcons'
@@ -93,7 +95,8 @@ export class SceneConditionTrigger {
   private read(server: Params): void {
     Object.assign(this, lookUp(kinds, this.type)?.read(server))
   }
-  private write(): Params {
+  /** By the phone's clock, whatever the cloud sent. */
+  write(): Params {
     return { triggerType: this.type, ...lookUp(kinds, this.type)?.write(this) }
   }
   get isAnyTime(): boolean {
@@ -104,6 +107,12 @@ export class SceneConditionTrigger {
   setTimeCondition(timeInfo: DateTimeInfo): void {
     this.type = SCENE_CONDITION_TYPE_TIMER
     this.timeInfo = readTimerInfo({ ...writeTimerInfo(timeInfo), zone: getPhoneZone() })
+  }
+  /** A moment that is over becomes the next one with its time of day. */
+  moveOnTime(): void {
+    const at = dayjs(this.timeInfo!.oneShotTimestamp)
+    const oneShotTimestamp = nextMoment([at.hour(), at.minute(), 0])
+    this.setTimeCondition(Object.assign(new DateTimeInfo(), this.timeInfo, { oneShotTimestamp }))
   }
   setSunCondition(sunInfo: SceneSunInfo): void {
     this.type = SCENE_CONDITION_TYPE_SUN

@@ -84,7 +84,8 @@ export class SceneEffectiveDateTime {
     const now = this.write()
     return this.source?.pick(now) ?? now
   }
-  private write(): Params {
+  /** By the phone's clock, whatever the cloud sent. */
+  write(): Params {
     const { type, startTime, stopTime, weeks, zone } = this
     const { location, extraInfo, ...offsets } = toJS(this.sunRange)
     return {

@@ -6,7 +6,8 @@ import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import { type Changed, changeRecord } from '../changes/changeRecord'
 import { isUnanswered } from '../changes/makeOnce'
 import { isSame } from '../changes/mergeEdits'
-import { homeStore, ownHome } from '../model/HomeStore'
+import { mayChangeHome } from '../model/homeRights'
+import { homeStore } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { setOperationInitRules } from '../plugins/functions/DynamicDeviceFunctions'
@@ -113,6 +114,13 @@ class Store {
   /** Automations, and the scenes that a tag starts. */
   getInterSceneList(list: readonly SceneEntity[]): SceneEntity[] {
     return this.inOrder(list.filter((scene) => scene.condition && !isTap(scene)))
+  }
+  /** The user's scenes that begin with this one, run it or switch it. */
+  findUsersOf({ id }: Pick<SceneEntity, 'id'>): SceneEntity[] {
+    const isUsed = ({ condition, taskList }: SceneEntity) =>
+      taskList.some(({ actionTask }) => actionTask?.id === id) ||
+      Boolean(condition?.triggers.some(({ otherSceneInfo }) => otherSceneInfo?.id === id))
+    return this.sceneList.filter((scene) => scene.id !== id && scene.isBelongToCurrenUser && isUsed(scene))
   }
   getMinIndex(): number {
     return this.sceneList.length ? Math.min(...this.sceneList.map(({ normalIndex }) => normalIndex)) : 0
@@ -264,7 +272,7 @@ class Store {
 }
 
 /** True when the scene had such actions. */
-function dropTasks(scene: SceneEntity, isGone: (task: SceneEntity['taskList'][number]) => boolean): boolean {
+export function dropTasks(scene: SceneEntity, isGone: (task: SceneEntity['taskList'][number]) => boolean): boolean {
   const rest = scene.taskList.filter((task) => !isGone(task))
   if (rest.length === scene.taskList.length) return false
   runInAction(() => (scene.taskList = rest))
@@ -276,9 +284,14 @@ export const SceneStore = new Store()
 const getRooms = () => homeStore.homeList.flatMap(({ roomList = [] }) => roomList)
 Object.assign(sceneWorld, {
   findScene: (id) => SceneStore.getSceneWithID(id),
+  countScenes: (kind, homeId) =>
+    SceneStore.sceneList.filter(
+      ({ condition, familyid }) => (!kind || condition?.getSceneType() === kind) && (!homeId || familyid === homeId),
+    ).length,
+  isSceneGone: (id) => SceneStore.isFinishRequest && !SceneStore.getSceneWithID(id),
   findThing: (id) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id),
   getRoomName: ({ family }) => getRooms().find(({ id }) => id === family.roomid)?.name ?? '',
   getInitRules: setOperationInitRules,
-  isOwnHome: (familyid) => homeStore.homeList.some((home) => home.id === familyid && home.familyType === ownHome),
-  getHomeOfNewScene: () => (homeStore.isCurrentHomeMember() ? homeStore.ownHomeList[0] : homeStore.currentHome),
+  isOwnHome: mayChangeHome,
+  getHomeOfNewScene: () => (mayChangeHome() ? homeStore.currentHome : homeStore.ownHomeList[0]),
 } satisfies Partial<typeof sceneWorld>)

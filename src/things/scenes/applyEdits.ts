@@ -1,24 +1,21 @@
 import { runInAction } from 'mobx'
 import { isSame, mergeEdits } from '../changes/mergeEdits'
 import type { Params } from '../templates/template'
+import { mergePart, type Part } from './mergePart'
 import { SceneCondition } from './SceneCondition'
 import { SceneConditionTrigger } from './SceneConditionTrigger'
 import { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 import type { SceneEntity } from './SceneEntity'
 import { SceneTask } from './SceneTask'
 
-/** An action, a trigger or a window. The cloud gives them no ids. */
-interface Part {
-  id?: string
-  getServerData(): Params
-}
+/** The cloud gives its parts no ids. */
 interface Entry {
   id: string
   data: Params
 }
 
 const describe = (parts: readonly Part[], origin = 'place'): Entry[] =>
-  parts.map((part, place) => ({ id: part.id ?? `${origin} ${place}`, data: part.getServerData() }))
+  parts.map((part, place) => ({ id: 'id' in part ? part.id : `${origin} ${place}`, data: part.getServerData() }))
 
 /** What a part speaks of: somebody may have changed what it says. */
 const getSubject = ({ data }: Entry): string => {
@@ -41,6 +38,7 @@ function recognise(opened: readonly Entry[], fresh: readonly Entry[]): Entry[] {
   }))
 }
 
+type Places = [opened: number, mine: number, fresh: number]
 function mergeParts<P extends Part>(
   opened: readonly P[],
   mine: readonly P[],
@@ -51,10 +49,10 @@ function mergeParts<P extends Part>(
   const wish = describe(mine)
   const now = recognise(before, describe(fresh, 'new'))
   return mergeEdits(before, wish, now).map(({ id, data }) => {
-    const place = now.findIndex((one) => one.id === id)
-    return place >= 0 && isSame(now[place]!.data, data)
-      ? fresh[place]!
-      : copy(mine[wish.findIndex((one) => one.id === id)]!)
+    const [old, own, current] = [before, wish, now].map((list) => list.findIndex((one) => one.id === id)) as Places
+    if (current >= 0 && isSame(now[current]!.data, data)) return fresh[current]!
+    const merged = old >= 0 && current >= 0 && mergePart(opened[old]!, mine[own]!, fresh[current]!)
+    return merged || copy(mine[own]!)
   })
 }
 

@@ -4,30 +4,22 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { DeviceEntity } from '../model/DeviceEntity'
 import { GroupEntity } from '../model/GroupEntity'
+import { storeWorld } from '../model/storeWorld'
 import type { Thing } from '../model/Thing'
 import type { ServerItem } from '../templates/template'
 import type { SceneEntity } from './SceneEntity'
 
-const batchSize = 10
 const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {
   1: (item) => new DeviceEntity(item),
   3: (item) => new GroupEntity(item),
 }
 
-/** What can be asked for at once. */
-export const toBatches = (ids: readonly string[]): string[][] =>
-  Array.from({ length: Math.ceil(ids.length / batchSize) }, (_, index) =>
-    ids.slice(index * batchSize, (index + 1) * batchSize),
-  )
 /** Devices and groups of any home that the user may see. */
 export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   const { thingList } = await ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
+  await storeWorld.loadTypes(thingList)
   return thingList.flatMap((item) => makers[item.itemType]?.(item) ?? [])
 }
-/** The same for any number of them: all that there are, or a failure. */
-export const fetchThingsInChunks = async (ids: readonly string[]): Promise<Thing[]> =>
-  (await Promise.all(toBatches(ids).map(fetchThings))).flat()
-
 /** Scenes may drive things of other homes; what they can do is known once their records are here. */
 export async function completeDevices({ condition, taskList }: SceneEntity, showLoading: boolean): Promise<boolean> {
   const wanted = [
@@ -37,7 +29,7 @@ export async function completeDevices({ condition, taskList }: SceneEntity, show
   const ids = [...new Set(wanted)]
   if (!ids.length) return true
   LogUtil.info('SceneEntity ', 'devices to fetch ', ids.length)
-  const fetching = fetchThingsInChunks(ids)
+  const fetching = fetchThings(ids)
   if (showLoading && !(await LoadingUtil.during(fetching))) return false
   try {
     const things = await fetching

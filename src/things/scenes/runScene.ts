@@ -4,21 +4,10 @@ import { ERROR_CODE_APP_MAP } from '../../core/errors/HttpErrorCodes'
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { hasFreeChannels } from '../kits/channelSwitch/hasFreeChannels'
-import type { GroupEntity } from '../model/GroupEntity'
-import type { Thing } from '../model/Thing'
 import type { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import type { SceneTask } from './SceneTask'
 import { sceneWorld } from './sceneWorld'
-
-const isMotor = (thing: Thing): boolean =>
-  thing.groupThing ? (thing as GroupEntity).deviceList.some(isMotor) : !hasFreeChannels(thing)
-/** A device whose channels the scene would switch, though by now they drive a motor. The cloud wouldn't ask. */
-export const findMisused = ({ taskList }: SceneEntity): Thing | undefined =>
-  taskList
-    .flatMap(({ deviceRecord }) => (deviceRecord?.getServerData()['params']?.switches && deviceRecord.device) || [])
-    .find(isMotor)
 
 const undone = (): Result => ({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE })
 
@@ -50,9 +39,9 @@ function followSwitches({ taskList }: SceneEntity): void {
 export async function runScene(scene: SceneEntity): Promise<Result> {
   let cloud = undone()
   if (scene.condition?.type !== 'click') return cloud
-  if (findMisused(scene)) return { ...WsErrors.ERROR_OTHER_WORK }
   try {
-    cloud = { error: (await sceneHttp.excuteScene(scene.id!)).error }
+    cloud = { error: (await sceneHttp.excuteScene(scene)).error }
+    if (cloud.error === WsErrors.ERROR_OTHER_WORK.error) return cloud
     if (cloud.error === 0) followSwitches(scene)
     const local = await sendLocalTasks(scene)
     return cloud.error === 0 ? local : cloud

@@ -12,6 +12,7 @@ import { ThingsStore } from '../model/ThingsStore'
 import { DynamicFunctionTemplates } from '../plugins/functions/DynamicFunctionTemplates'
 import type { Params } from '../templates/template'
 import { SceneOperation } from './sceneContract'
+import { sceneCompanions } from './sceneCompanions'
 import { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import { requestAllSceneList, requestSceneList } from './sceneService'
@@ -100,7 +101,7 @@ describe('the list', () => {
   })
 
   it('is left alone by an answer that went wrong', async () => {
-    show(record('old'))
+    show(record('old', { sceneType: 'condition', condition: { type: 'or' } }))
     cloud('SMART_SCENE_V2_MY_SCNE', () => ({ error: 500, data: {} }))
     await expect(requestAllSceneList()).rejects.toMatchObject({ error: 500 })
     cloud('SMART_SCENE_V2_MY_SCNE', () => ok())
@@ -109,8 +110,21 @@ describe('the list', () => {
     await expect(requestSceneList()).rejects.toMatchObject({ error: 5000 })
     expect(shownIds()).toEqual(['old'])
     // what is chosen for the watch is written whole
+    const count = vi.spyOn(sceneCompanions, 'countWatchScenes').mockReturnValue(1)
     cloud('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [], conditionScenes: [], nfcScenes: [] }))
     await expect(sceneHttp.requestIWatchSceneList()).rejects.toMatchObject({ error: 5000 })
+    count.mockReturnValue(0)
+    expect(await sceneHttp.requestIWatchSceneList()).toEqual([])
+  })
+
+  it('may be missing where it is empty, if the cloud says so twice', async () => {
+    const answers = [ok(), ok({ scenes: [record('a')] }), ok(), ok()]
+    cloud('SMART_SCENE_V2_MY_SCNE', () => answers.shift())
+    await requestAllSceneList()
+    expect(shownIds()).toEqual(['a'])
+    SceneStore.clearSceneStore()
+    await requestAllSceneList()
+    expect([shownIds(), SceneStore.isFinishRequest]).toEqual([[], true])
   })
 
   it('is that of the newest load, and of the user who asked', async () => {

@@ -5,6 +5,7 @@ import type { SceneEntity } from './SceneEntity'
 export const sceneCompanions = {
   pairedWatch: (): boolean => false,
   setShowForWatchScenes: (_scenes: Params[]): unknown => undefined,
+  countWatchScenes: (): number => 0,
   removeSceneSiri: (_scene: SceneEntity): unknown => undefined,
   updateScene: (_scene: SceneEntity): unknown => undefined,
   deleteScene: (_scene: SceneEntity): unknown => undefined,

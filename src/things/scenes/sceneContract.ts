@@ -59,6 +59,9 @@ export const VERIFY_CODE = {
   TYPE_NOT_IN_SELECTION: 13,
   SCENE_UJM8_TEMP_LIMIT: 14,
   SCENE_UJM8_HUM_LIMIT: 15,
+  TIME_IS_OVER: 16,
+  OUTSIDE_ACTIVE_TIME: 17,
+  START_IS_GONE: 18,
 } as const
 export type VerifyCode = (typeof VERIFY_CODE)[keyof typeof VERIFY_CODE]
 /** `msg` is what the editor shows when it refuses to save. */

@@ -1,9 +1,13 @@
-import { readWhole } from '../../connectivity/http/failure'
+import { halfAnAnswer } from '../../connectivity/http/failure'
 import { type RequestOptions, request, type Result, send } from '../../connectivity/http/request'
+import { WsErrors } from '../../connectivity/socket/wsErrors'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Params } from '../templates/template'
+import { findMisused, learnChannels } from './findMisused'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneEntity } from './SceneEntity'
+import { sceneWorld } from './sceneWorld'
 
 const tag = 'sceneHttp '
 const kinds = ['manual', 'condition', 'nfc'] as const
@@ -37,14 +41,22 @@ async function insist<Data>(what: string, sending: Promise<Result<Data>>): Promi
   LogUtil.error(tag, ' ', what, ' ', reply.error, ' ', reply.msg)
   throw reply
 }
-/** The same for lists: one that is missing isn't an empty one. */
-async function insistOnLists<Data>(
+/**
+ * The same for lists. One that is missing isn't an empty one, unless the cloud leaves it out twice and this phone knows of
+ * nothing that would be lost.
+ */
+async function insistOnLists<Data extends object>(
   what: string,
-  sending: Promise<Result<Data>>,
+  ask: () => Promise<Result<Data>>,
   lists: readonly (keyof Data)[],
+  isKnown: (list: keyof Data) => boolean,
 ): Promise<Required<Data>> {
-  const reply = await insist(what, sending)
-  return readWhole(reply, (data) => lists.every((list) => Array.isArray(data[list]))) as Required<Data>
+  const findMissing = ({ data }: Result<Data>) => lists.filter((list) => !Array.isArray(data?.[list]))
+  let reply = await insist(what, ask())
+  if (findMissing(reply).length) reply = await insist(what, ask())
+  const missing = findMissing(reply)
+  if (missing.some(isKnown)) throw halfAnAnswer
+  return { ...reply.data, ...Object.fromEntries(missing.map((list) => [list, []])) } as Required<Data>
 }
 
 interface KindList {
@@ -63,21 +75,28 @@ interface KindQuery {
 async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery): Promise<KindList | false> {
   const list: KindList = { scenes: { manual: [], condition: [], nfc: [] }, iwatchScenes: [] }
   const next = new Map<Kind, number>(wanted.map((kind) => [kind, firstIndex]))
+  /** Whether this phone knows more of them than have come. */
+  const isKnown = (name: keyof KindPage): boolean => {
+    const kind = kinds.find((one) => name === `${one}Scenes`)
+    if (!kind) return sceneCompanions.countWatchScenes() > 0
+    return sceneWorld.countScenes(kind, familyid) > list.scenes[kind].length
+  }
+  let isSilent = false
   for (let isFirst = true; next.size; isFirst = false) {
     const asksWatch = iwatch === 'always' || (iwatch === 'first' && isFirst)
     const begins = Object.fromEntries([...next].map(([kind, beginIndex]) => [kind, { beginIndex }]))
-    const sending = send(requests.kindPage, { familyid, ...begins, ...(asksWatch && { iwatch: true }) })
-    const reply = await sending.catch((error: { error?: number }) => {
-      LogUtil.error(tag, ' list ', error?.error)
-      return undefined
+    const ask = () =>
+      send(requests.kindPage, { familyid, ...begins, ...(asksWatch && { iwatch: true }) }).catch((error: unknown) => {
+        LogUtil.error(tag, ' list ', (error as { error?: number })?.error)
+        isSilent = true
+        throw error
+      })
+    const asked = [...next.keys(), ...(asksWatch ? (['iwatch'] as const) : [])].map((kind) => `${kind}Scenes` as const)
+    const page = await insistOnLists('list', ask, asked, isKnown).catch((error: unknown) => {
+      if (isSilent) return undefined
+      throw error
     })
-    if (!reply) return false
-    const asked = [...next.keys(), ...(asksWatch ? (['iwatch'] as const) : [])]
-    const page = await insistOnLists(
-      'list',
-      Promise.resolve(reply),
-      asked.map((kind) => `${kind}Scenes` as const),
-    )
+    if (!page) return false
     if (asksWatch) list.iwatchScenes = page.iwatchScenes
     if (asksWatch && isFirst && sceneCompanions.pairedWatch()) sceneCompanions.setShowForWatchScenes(list.iwatchScenes)
     for (const [kind, begin] of next) {
@@ -120,7 +139,8 @@ export const sceneHttp = {
   async readAllSceneList(): Promise<Params[]> {
     const read = async (page: number) => {
       const fields = { page, size: pageSize, versionTag, associatedWebhook: false }
-      return (await insistOnLists('all scenes', send(requests.page, fields), ['scenes'])).scenes
+      const isKnown = () => sceneWorld.countScenes() > page * pageSize
+      return (await insistOnLists('all scenes', () => send(requests.page, fields), ['scenes'], isKnown)).scenes
     }
     const all = await read(0)
     for (let next = 1; all.length === next * pageSize; next += pagesAtOnce) {
@@ -148,8 +168,12 @@ export const sceneHttp = {
     await insist('sort', send(requests.sort, { idList: scenes.map(({ id }) => id!) }))
     return true
   },
-  excuteScene: (id: string, sceneType?: string): Promise<Result> =>
-    send(requests.run, { id, localDevice: true, sceneType }),
+  /** Whoever has a scene run comes through here: none of its devices is switched against what it is now. */
+  async excuteScene(scene: SceneEntity, sceneType?: string): Promise<Result> {
+    if (!(await learnChannels(scene))) return { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE }
+    if (findMisused(scene)) return { ...WsErrors.ERROR_OTHER_WORK }
+    return send(requests.run, { id: scene.id!, localDevice: true, sceneType })
+  },
 
   getSceneHistories: ({ id }: SceneEntity, from: number, num: number): Promise<Result> =>
     send(requests.history, { id: id!, from, num }),

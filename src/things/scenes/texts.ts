@@ -45,6 +45,28 @@ const texts = {
   ],
   OK_1: ['Continue', '继续', 'متابعة'],
 
+  // Made for what a device was before
+  SCENES_MISFIT: [
+    'Some scenes no longer fit their devices',
+    '部分场景已不适用于其设备',
+    'لم تعد بعض المشاهد تناسب أجهزتها',
+  ],
+  SCENES_MISFIT_ASK: [
+    'Change scenes that no longer fit?',
+    '是否修改不再适用的场景？',
+    'هل تريد تغيير المشاهد التي لم تعد مناسبة؟',
+  ],
+  SCENES_MISFIT_DESC: [
+    'Their devices have been set up differently since. What these scenes may no longer switch is taken out: {{scenes}}',
+    '相关设备的设置已更改。以下场景中不再允许的操作将被移除：{{scenes}}',
+    'تغيّر إعداد أجهزتها منذ ذلك الحين. سيُزال من هذه المشاهد ما لم يعد مسموحًا بتشغيله: {{scenes}}',
+  ],
+  SCENE_MISFIT: [
+    '{{name}} has been set up differently since, so this scene can’t run',
+    '“{{name}}”的设置已更改，无法执行此场景',
+    'تغيّر إعداد {{name}} منذ ذلك الحين، لذا لا يمكن تشغيل هذا المشهد',
+  ],
+
   // Before what they switch becomes something else
   SCENES_CHANGE_TITLE: ['Change its scenes too?', '同时修改相关场景？', 'هل تريد تغيير مشاهده أيضًا؟'],
   SCENES_CHANGE: ['Change them', '修改', 'تغييرها'],

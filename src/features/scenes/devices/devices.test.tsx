@@ -79,6 +79,6 @@ it('a fan that goes on needs its speed or its mode, and says so', () => {
   const device = aDevice('fan', { dynamicDeviceJSON: DynamicFunctionTemplates['uiid220'] })
   const power = new Word({ key: 'fSwitch', device, value: true })
   const speed = new Word({ key: 'speed', device, value: '1' })
-  expect(refuseEntry(device, [power], false)).toMatchObject({ msg: 'Also choose Speed or Mode' })
+  expect(refuseEntry(device, [power], false)).toMatchObject({ msg: 'Also choose Speed or Breeze' })
   expect(refuseEntry(device, [power, speed], false)).toBeUndefined()
 })

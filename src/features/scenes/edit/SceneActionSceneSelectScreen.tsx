@@ -13,21 +13,28 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { SceneListItem } from '../shared/SceneListItem'
 
-/** Whether a scene's actions lead to the other one, also by way of further scenes: they would run for ever. */
-export function leadsTo(scene: SceneEntity, id: string, seen = new Set<string>()): boolean {
-  if (scene.id === id) return true
-  if (seen.has(scene.id!)) return false
-  seen.add(scene.id!)
-  return scene.taskList.some(({ actionTask }) => {
-    const next = actionTask && SceneStore.getSceneWithID(actionTask.id)
-    return Boolean(next) && leadsTo(next!, id, seen)
-  })
+/** The scene with all those that run it, also by way of others: were it to run one of them, they would run for ever. */
+function findRunners(id: string, scenes: readonly SceneEntity[]): ReadonlySet<string> {
+  const runners = new Map<string, string[]>()
+  for (const scene of scenes)
+    for (const { actionTask } of scene.taskList) {
+      if (actionTask?.action !== 'operate') continue
+      if (!runners.has(actionTask.id)) runners.set(actionTask.id, [])
+      runners.get(actionTask.id)!.push(scene.id!)
+    }
+  const found = new Set([id])
+  for (const one of found) for (const runner of runners.get(one) ?? []) found.add(runner) // goes on with what it finds
+  return found
 }
-/** Tap scenes to run, or automations to switch, of the user's own homes. */
+/** Tap scenes to run, or automations to switch, of the user's own homes. An automation may switch itself, too. */
 export function getOfferedScenes(isOperate: boolean, sceneId?: string | null): SceneEntity[] {
   const { sceneList } = SceneStore
-  const scenes = isOperate ? SceneStore.getNormalSceneList(sceneList) : SceneStore.getInterSceneList(sceneList)
-  return scenes.filter((scene) => scene.isBelongToCurrenUser && !(sceneId && leadsTo(scene, sceneId)))
+  const own = (isOperate ? SceneStore.getNormalSceneList(sceneList) : SceneStore.getInterSceneList(sceneList)).filter(
+    ({ isBelongToCurrenUser }) => isBelongToCurrenUser,
+  )
+  if (!isOperate || !sceneId) return own
+  const runners = findRunners(sceneId, sceneList)
+  return own.filter(({ id }) => !runners.has(id!))
 }
 
 /** Chooses what one scene does with another. */

@@ -6,13 +6,15 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeList } from '../../../core/util/words'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../things/scenes/SceneStore'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DragSortList, type SortRow } from '../../../ui/lists/DragSortList'
 import { DangerButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
+import { Page, useOnce } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { AddRow, openKinds } from './AddRow'
 import { PartRow } from './PartRow'
@@ -38,22 +40,29 @@ async function saveFirst(editor: SceneEditor): Promise<boolean> {
     confirmText: I18n.t('SAVE'),
   })
   const { scene, before } = editor
-  return isWanted && checkParts(scene) && _updateScene(scene, before, () => editor.markSaved())
+  return isWanted && checkParts(scene, before) && _updateScene(scene, before, (sent) => editor.markSaved(sent))
+}
+
+/** Others may hang on the scene: they are named before it goes. */
+function describeDeletion(scene: SceneEntity): string {
+  const scenes = writeList(SceneStore.findUsersOf(scene).map(({ name }) => name))
+  return [I18n.t('SCENE_DELETE_DESC'), scenes && I18n.t('SCENE_DELETE_OTHERS', { scenes })].filter(Boolean).join('\n')
 }
 
 /** Copying and deleting, for a scene that is there already. */
 const Foot = observer(function Foot({ editor, navigation, sceneType }: FootProps) {
   const { scene } = editor
   const type = scene.condition?.type
-  const copy = async () => {
+  const [isCopying, copy] = useOnce(async () => {
+    if (!navigation.isFocused()) return // the copy is in front already
     if (editor._isUpdate && !(await saveFirst(editor))) return
     const other = Object.assign(new SceneEntity(scene), { id: null, normalIndex: 0, name: `${scene.name} 1` })
     navigation.push('SceneAddOrUpdateScreen', { scene: other, sceneType, isCopyAutoScene: true })
-  }
+  })
   const askDelete = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('SCENE_DELETE_ASK', { name: editor.before.name }),
-      desc: I18n.t('SCENE_DELETE_DESC'),
+      desc: describeDeletion(scene),
       isDanger: true,
       cancelText: I18n.t('CANCEL'),
       confirmText: I18n.t('delete'),
@@ -61,7 +70,9 @@ const Foot = observer(function Foot({ editor, navigation, sceneType }: FootProps
     })
   return (
     <>
-      {type !== 'click' && type !== 'nfc' && <QuietButton name={I18n.t('COPY_SCENE')} onPress={() => void copy()} />}
+      {type !== 'click' && type !== 'nfc' && (
+        <QuietButton name={I18n.t('COPY_SCENE')} busy={isCopying} onPress={() => void copy()} />
+      )}
       <DangerButton name={I18n.t('delete')} onPress={askDelete} />
     </>
   )
@@ -76,9 +87,10 @@ function getDraft({ navigation, route }: Props, editor: SceneEditor) {
   const { navigateScreen, onSubmit } = route.params ?? {}
   const { scene } = editor
   const save = async () => {
-    if (!checkParts(scene)) return
-    if (!scene.id) return navigation.navigate('SceneSubmitScreen', { scene })
-    if (!(await _updateScene(scene, editor.before, () => editor.markSaved()))) return
+    const onSaved = (sent: SceneEntity) => editor.markSaved(sent)
+    if (!checkParts(scene, scene.id ? editor.before : undefined)) return
+    if (!scene.id) return navigation.navigate('SceneSubmitScreen', { scene, onSaved })
+    if (!(await _updateScene(scene, editor.before, onSaved))) return
     onSubmit?.()
     if (navigateScreen) navigation.navigate(navigateScreen)
     else navigation.popToTop()

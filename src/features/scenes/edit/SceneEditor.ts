@@ -1,8 +1,9 @@
-import { observable, runInAction } from 'mobx'
+import { computed, observableRef, runInAction } from 'mobx'
 import { closeFrom } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import type { ScreenNavigation } from '../../../core/module'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { SceneActionTask, SceneDelayTask, SceneNotifyTask } from '../../../things/scenes/sceneActions'
 import { SceneCondition } from '../../../things/scenes/SceneCondition'
 import { SceneType, type SceneTriggerType } from '../../../things/scenes/sceneContract'
@@ -12,12 +13,14 @@ import {
   type SceneDeviceTriggerInfo,
 } from '../../../things/scenes/sceneDevices'
 import type { Thing } from '../../../things/model/Thing'
+import { getMatterDeviceidsByScene } from './hubs'
 import type { CustomChoice } from './pluginScenes'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SCENE_SUN_INFO_TYPE, type SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import type { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
 /** Which picker screens close once their choice is taken: this one and all above it, or the one in front alone. */
@@ -36,8 +39,11 @@ const canBeTold: Record<SceneTriggerType, boolean> = { device: true, sun: true, 
 export class SceneEditor {
   readonly scene: SceneEntity
   /** As it was opened: whatever differs from it the user has changed. */
-  before: SceneEntity
-  @observable accessor _isUpdate = false
+  @observableRef accessor before: SceneEntity
+  /** Who chooses the same once more has changed nothing. */
+  @computed get _isUpdate(): boolean {
+    return !isSame(this.before.toRecord(), this.scene.toRecord())
+  }
 
   constructor(scene?: SceneEntity, sceneType: string = SceneType.Manual) {
     this.scene = new SceneEntity(scene)
@@ -45,17 +51,24 @@ export class SceneEditor {
     this.before = new SceneEntity(this.scene)
   }
 
-  /** The cloud has it as it is now. */
-  markSaved(): void {
-    this.before = new SceneEntity(this.scene)
-    runInAction(() => (this._isUpdate = false))
+  /** The cloud has it as it was sent; what has been changed since stays a change. */
+  markSaved(sent: SceneEntity): void {
+    runInAction(() => {
+      const { id, name, normalIndex, handlerType, controller } = sent
+      const isNew = !this.scene.id
+      // the page after this one has found a name for it
+      if (isNew) Object.assign(this.scene, { id, normalIndex, handlerType, controller, name: this.scene.name || name })
+      this.before = new SceneEntity(sent)
+    })
   }
 
   /** All changes go through here. */
   change(work: (scene: SceneEntity) => void): void {
     runInAction(() => {
+      const hadHub = getMatterDeviceidsByScene(this.scene).length > 0
       work(this.scene)
-      this._isUpdate = true
+      // a hub is chosen for devices that hubs alone reach: it goes with the last of them
+      if (hadHub && !getMatterDeviceidsByScene(this.scene).length) this.scene.controller = null
     })
   }
   /** What only the phone reaches acts in tap scenes alone. */
@@ -159,6 +172,14 @@ export class SceneEditor {
   get tagId(): string | undefined {
     const isOfTag = [this.before, this.scene].some(({ condition }) => condition?.type === 'nfc')
     return isOfTag || this.scene.nfcid !== this.before.nfcid ? this.scene.nfcid : undefined
+  }
+  /** A remote that the scene is stored in starts it alone. */
+  get isAlone(): boolean {
+    return Boolean(
+      this.scene.condition?.triggers.some(
+        ({ deviceInfo }) => deviceInfo?.device && DeviceFunctionCreator.isSupportLocalRemoteScene(deviceInfo.device),
+      ),
+    )
   }
   get mayNotify(): boolean {
     return Boolean(this.scene.condition?.triggers.some(({ type }) => lookUp(canBeTold, type)))

@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
+import { breadth } from '../../../ui/text/breadth'
 import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
 import { getMatterDeviceidsByScene, HubRow } from './hubs'
 import type { SceneEditor } from './SceneEditor'
@@ -21,6 +22,9 @@ const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
   condition!.triggers.every(({ isAnyTime }) => isAnyTime) ||
   condition!.effectiveDateTimes.some(({ type, weeks }) => type !== 'any' || weeks.length < 7)
 
+/** As much as stands beside the row's name. What is longer has a line of its own: its days come last, and count most. */
+const longestValue = 20
+
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
   const [window] = editor.scene.condition!.effectiveDateTimes
   const open = () =>
@@ -31,7 +35,9 @@ const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation
         picker.goBack()
       },
     })
-  return <Row name={I18n.t('SCENE_TIME')} value={window?.getDescStr(true)} onPress={open} />
+  const time = window?.getDescStr(true) ?? ''
+  const place = breadth(time) > longestValue ? { description: time } : { value: time }
+  return <Row name={I18n.t('SCENE_TIME')} {...place} onPress={open} />
 })
 
 const accountScreen = 'UserCenterOrvaneAccountScreen'
@@ -68,7 +74,7 @@ export const SceneSettings = observer(function SceneSettings(props: Props) {
     <Group>
       {judgeInterScene(scene) && hasEffectiveTime(scene) && <EffectiveTimeRow {...props} />}
       {type && type !== 'click' && currentUserStore.userRegion !== 'cn' && <EmailRow {...props} />}
-      {type === 'click' && (
+      {type === 'click' && scene.id && (
         <ShowInCurrentHomeItem
           iconStateOn={scene.showOnHomepage}
           onPress={(showOnHomepage) => editor.change((one) => (one.showOnHomepage = showOnHomepage))}

@@ -32,7 +32,7 @@ export default observer(function SceneSubmitScreen({ navigation, route }: Screen
     for (const one of [scene, route.params.scene]) runInAction(() => Object.assign(one, values))
   }
   const save = async () => {
-    if (!(await _addScene(scene))) return
+    if (!(await _addScene(scene, route.params.scene, route.params.onSaved))) return
     navigation.popToTop()
     if (isTap || getMatterDeviceidsByScene(scene).length) globalPush('SceneSuccessScreen', { scene })
     else ToastUtil.showToast(I18n.t('SUCCED'))

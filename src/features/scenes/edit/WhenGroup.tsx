@@ -77,12 +77,13 @@ export const WhenGroup = observer(function WhenGroup({ editor, steps, navigation
   const single = condition?.type === 'click' || condition?.type === 'nfc' ? condition.type : undefined
   const add = () => openKinds(I18n.t('add_condition'), steps.getConditionOptions(), navigation)
   const isEmpty = !single && !condition?.triggers.length
+  const note = isEmpty ? 'SCENE_WHEN_EMPTY' : editor.isAlone && 'SCENE_STARTS_ALONE'
   return (
     <View>
       <PartsHead title={I18n.t('SCENE_WHEN')}>
         <Relation editor={editor} />
       </PartsHead>
-      <Group note={isEmpty && I18n.t('SCENE_WHEN_EMPTY')}>
+      <Group note={note && I18n.t(note)}>
         {single && (
           <PartRow
             icon={condition!.getConditionIcons()[0]!}
@@ -100,7 +101,7 @@ export const WhenGroup = observer(function WhenGroup({ editor, steps, navigation
               onRemove={() => editor.removeTrigger(trigger.id)}
             />
           ))}
-        {!single && <AddRow name={I18n.t('add_condition')} onPress={add} />}
+        {!single && !editor.isAlone && <AddRow name={I18n.t('add_condition')} onPress={add} />}
       </Group>
     </View>
   )

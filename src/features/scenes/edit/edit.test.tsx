@@ -5,6 +5,8 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { SceneOperation } from '../../../things/scenes/sceneContract'
+import { SceneDelayTask } from '../../../things/scenes/sceneActions'
+import { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
 import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
@@ -12,6 +14,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import type { Params } from '../../../things/templates/template'
+import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
@@ -31,6 +34,7 @@ const device = (isLocal = false) =>
     groupId: '',
     name: 'Lamp',
     family: {},
+    template: { device: { wave: 'wifi' } },
     protocol: { isLocalDevice: () => isLocal },
     sceneTemplate: { conditionOperations: { switch: SceneOperation }, taskOperations: { switch: SceneOperation } },
   }) as unknown as Thing
@@ -188,6 +192,79 @@ describe('saving', () => {
     expect(sent).toMatchObject(expected)
   })
 
+  it('two people who set different things in one part both keep them', async () => {
+    const at = (hour: number, days: number[]) => ({
+      triggerType: 'timer',
+      timerInfo: { type: 'dayOfWeek', days, hour, minute: 45, zone: getPhoneZone() },
+    })
+    const window = { optTime: 'range', startHour: 18, startMin: 0, endHour: 23, endMin: 0, zone: getPhoneZone() }
+    const touch = (...states: string[]) => ({
+      actionType: 'device',
+      deviceInfo: { deviceid: 'd', params: { switches: states.map((state, outlet) => ({ outlet, switch: state })) } },
+    })
+    const make = (hour: number, days: number[], week: number[], ...states: string[]) =>
+      auto('s', {
+        condition: { type: 'or', triggers: [at(hour, days)] },
+        optRanges: [{ ...window, week }],
+        operations: [touch(...states)],
+      })
+    const stored = make(6, [2, 3], [2], 'on')
+    const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
+    editor.change(({ condition, taskList }) => {
+      const [trigger] = condition!.triggers
+      const { timeInfo } = SceneConditionTrigger.createFromServerData(at(6, [2, 3, 7]))!
+      trigger!.setTimeCondition(timeInfo!)
+      condition!.effectiveDateTimes[0]!.type = 'any'
+      taskList[0]!.setDeviceTask(SceneDeviceTask.createFromServerData(touch('off').deviceInfo))
+    })
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([make(7, [2, 3], [2, 1], 'on', 'off')])
+    const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    expect(await _updateScene(editor.scene, editor.before)).toBe(true)
+    expect(update.mock.lastCall![0].createUpdateParams()).toMatchObject({
+      condition: { triggers: [at(7, [2, 3, 7])] },
+      optRanges: [{ optTime: 'any', week: [2, 1] }],
+      operations: [touch('off', 'off')],
+    })
+  })
+
+  it('who goes back from the name page changes the scene whose answer was lost, and nobody asks about it', async () => {
+    const editor = new SceneEditor()
+    editor.change((scene) => scene.setDelayTask(new SceneDelayTask({ seconds: 5 })))
+    const name = (text: string) => Object.assign(new SceneEntity(editor.scene), { name: text })
+    const onSaved = (added: SceneEntity) => editor.markSaved(added)
+    const add = vi.spyOn(sceneHttp, 'addScene').mockRejectedValue({ error: 4000 })
+    const read = vi.spyOn(sceneHttp, 'readAllSceneList').mockRejectedValue({ error: 4000 })
+    const first = name('Tea')
+    expect([await _addScene(first, editor.scene, onSaved), editor._isUpdate]).toEqual([false, true])
+    read.mockResolvedValue([{ id: 'n', index: -1, ...first.createAddParams() }])
+    editor._onSubmitDelayTime(9, editor.scene.taskList[0]!.id)
+    const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    expect(await _addScene(name('Late tea'), editor.scene, onSaved)).toBe(true)
+    expect(add).toHaveBeenCalledOnce()
+    expect(update.mock.lastCall![0]).toMatchObject({ id: 'n', name: 'Late tea' })
+    expect(update.mock.lastCall![0].createUpdateParams()['operations']).toEqual([wait(9)])
+    expect([editor.scene.id, editor.scene.name, editor._isUpdate]).toEqual(['n', 'Late tea', false])
+    editor._onSubmitDelayTime(9, editor.scene.taskList[0]!.id) // the same once more
+    expect(editor._isUpdate).toBe(false)
+  })
+
+  it('a time that is over when the scene is saved is the next of its name; a date has to be another', () => {
+    const at = (type: string) => ({ triggerType: 'timer', timerInfo: { type, timestamp: Date.now() - 60_000 } })
+    const make = (...triggers: Params[]) =>
+      SceneEntity.createFromServerData(auto('a', { condition: { type: 'or', triggers }, operations: [runs('b')] }))
+    const getMoments = ({ condition }: SceneEntity) =>
+      condition!.triggers.map(({ timeInfo }) => timeInfo?.oneShotTimestamp)
+    const nap = make(at('oneShot'))
+    expect([checkParts(nap), getMoments(nap)[0]! > Date.now()]).toEqual([true, true])
+    expect([checkParts(make(at('date'))), toast.mock.lastCall]).toEqual([
+      false,
+      ['This time has passed. Choose another date.'],
+    ])
+    // what has been stays over while something else can start the scene
+    const dusk = make(at('oneShot'), sun('sunset'))
+    expect([checkParts(dusk, new SceneEntity(dusk)), getMoments(dusk)[0]! < Date.now()]).toEqual([true, true])
+  })
+
   it('makes no second scene when the answer to the first try is lost', async () => {
     const scene = Object.assign(new SceneEntity(), { name: 'new' })
     const add = vi.spyOn(sceneHttp, 'addScene').mockRejectedValue({ error: 4000 })
@@ -218,8 +295,10 @@ it('no scene is offered that would lead back to the edited one', () => {
     record('c', { operations: [runs('a'), runs('b')] }),
     record('d', { operations: [runs('gone')] }),
     record('e', { familyid: 'joined' }),
-    auto('f'),
+    auto('f', { operations: [{ actionType: 'scene', sceneInfo: { id: 'g', action: 'disable' } }] }),
+    auto('g'),
   ])
-  const offer = (isOperate: boolean) => getOfferedScenes(isOperate, 'a').map(({ id }) => id)
-  expect([offer(true), offer(false)]).toEqual([['d'], ['f']])
+  const offer = (isOperate: boolean, id: string) => getOfferedScenes(isOperate, id).map((scene) => scene.id)
+  // automations may switch each other, and themselves
+  expect([offer(true, 'a'), offer(false, 'g')]).toEqual([['d'], ['f', 'g']])
 })

@@ -4,7 +4,7 @@ import { LanguageManager } from '../../../core/texts/LanguageManager'
 import type { Thing } from '../../../things/model/Thing'
 import { DynamicDownloadManager } from '../../../things/plugins/DynamicDownloadManager'
 import { getColors } from '../../../things/plugins/openPlugin'
-import { DynamicNavigateManager } from '../../../things/plugins/pluginBridge'
+import { DynamicDeviceHolder, DynamicNavigateManager } from '../../../things/plugins/pluginBridge'
 import type { Outcome, PluginRequests } from '../../../things/plugins/pluginRequests'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
@@ -44,7 +44,9 @@ class PluginSceneBridge {
   receive(choice: CustomChoice): { error: number; message?: string } {
     const editor = this.editors.at(-1)
     const { device } = this
-    if (!editor || !device) return operationsSaveError
+    // a notice may have opened the page of another one above the editor
+    const isInFront = device?.deviceid === DynamicDeviceHolder.getInstance().deviceId
+    if (!editor || !device || !isInFront) return operationsSaveError
     // A reload of the home makes new things.
     return editor.onReceiveCustomSceneOperations(choice, sceneWorld.findThing(device.deviceid) ?? device)
   }

@@ -8,10 +8,12 @@ import { makeOnce } from '../../../things/changes/makeOnce'
 import { type Entry, isSame } from '../../../things/changes/mergeEdits'
 import { applyEdits } from '../../../things/scenes/applyEdits'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
-import { SceneType, VERIFY_CODE } from '../../../things/scenes/sceneContract'
+import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
+import { SceneType, VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import { dropTasks, sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import type { SceneTask } from '../../../things/scenes/SceneTask'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
@@ -26,13 +28,27 @@ const refuse = (text: string): false => {
   return false
 }
 
+const isFine = ({ error }: Verified): boolean => error === VERIFY_CODE.SUCCESS
+
+/**
+ * Whether the scene can begin; else the user knows why not. Somebody may have sat before it until a time was over: those
+ * that differ from `before` have been chosen just now.
+ */
+function checkStart({ condition, validity }: SceneEntity, before?: SceneEntity): boolean {
+  const isChosen = (trigger: SceneConditionTrigger) => {
+    const earlier = before?.condition?.triggers.find(({ id }) => id === trigger.id)
+    return !isSame(earlier?.getServerData(), trigger.getServerData())
+  }
+  if (validity) condition?.moveOnTimes(isChosen)
+  const result = condition?.verify() ?? { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
+  const isResting = !validity && result.error === VERIFY_CODE.TIME_IS_OVER
+  return isFine(result) || isResting || refuse(describeRefusal(result))
+}
 /** Whether the scene can begin and does something; else the user knows what is missing. */
-export function checkParts(scene: SceneEntity): boolean {
-  const noCondition = { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
-  const refused = [scene.condition?.verify() ?? noCondition, scene.verifyTask()].find(
-    ({ error }) => error !== VERIFY_CODE.SUCCESS,
-  )
-  if (refused) return refuse(describeRefusal(refused))
+export function checkParts(scene: SceneEntity, before?: SceneEntity): boolean {
+  if (!checkStart(scene, before)) return false
+  const tasks = scene.verifyTask()
+  if (!isFine(tasks)) return refuse(describeRefusal(tasks))
   return scene.taskList.length > 0 || refuse(I18n.t('SCENE_VERIFY_NO_TASK'))
 }
 /** Whether the scene may be sent under its name. */
@@ -44,68 +60,120 @@ function checkName(scene: SceneEntity): boolean {
   return scene.verifyName() || refuse(I18n.t('please_enter_scene_name'))
 }
 
+/** A new scene, which may have come into being without anybody having heard of it. */
+interface Adding {
+  /** As it was sent, each time. */
+  sent: SceneEntity[]
+  /** As the cloud has it, with its id. */
+  added?: SceneEntity
+  /** The last try. */
+  isOver: Promise<unknown>
+}
+/** By the scene that the editor holds: who goes back from the name page and comes again means the same one. */
+const adding = new WeakMap<SceneEntity, Adding>()
+
+const isRecordOf =
+  (record: Params) =>
+  (scene: SceneEntity): boolean => {
+    const wish = scene.createAddParams()
+    return ['name', 'familyid', 'sceneType', 'operations'].every((field) => isSame(record[field], wish[field]))
+  }
 /** What the cloud decides of a new scene. When its answer is lost the scene is looked for: a second one would act, too. */
-const makeScene = (scene: SceneEntity) =>
-  makeOnce<Params & Entry>(scene, {
+const makeScene = (wish: SceneEntity, sent: readonly SceneEntity[]) =>
+  makeOnce<Params & Entry>(wish, {
     known: SceneStore.sceneList.map(({ id }) => ({ id: id! })),
     read: async () => (await sceneHttp.readAllSceneList()) as (Params & Entry)[],
-    isIt(record) {
-      const wish = scene.createAddParams()
-      return ['name', 'familyid', 'sceneType', 'operations'].every((field) => isSame(record[field], wish[field]))
-    },
+    isIt: (record) => sent.some(isRecordOf(record)),
     async make() {
-      const added = await sceneHttp.addScene(scene)
+      const added = await sceneHttp.addScene(sent.at(-1)!)
       if (!added) throw {} // it may have come into being all the same
       return added
     },
   })
 
-/** New scenes as they were sent: who didn't wait for the end may press again, and has it by then. */
-const adding = new WeakMap<SceneEntity, { sent: SceneEntity; isDone: Promise<boolean> }>()
-
-/** Adds a new scene, which then stands first in the list; false when it stays with the user. */
-export async function _addScene(scene: SceneEntity): Promise<boolean> {
-  if (!checkName(scene)) return false
-  const earlier = adding.get(scene)
-  const work = async () => {
-    if (!earlier || !(await earlier.isDone) || !scene.id) return add(scene)
-    const { error } = await SceneStore.change(scene.id, (fresh) => applyEdits(fresh, earlier.sent, scene))
-    if (error) HttpErrorCodes.interceptorWithV2(error)
-    return !error
-  }
-  const isDone = work()
-  adding.set(scene, { sent: new SceneEntity(scene), isDone })
-  return awaitChange(isDone)
+const tellFailure = (error: unknown): void => {
+  const { error: code } = (error ?? {}) as { error?: number }
+  LogUtil.error('SceneAddOrUpdateScreen ', 'add ', code)
+  if (code) HttpErrorCodes.interceptorWithV2(error)
+  else refuse(I18n.t('OPERATE_FAIL'))
 }
-async function add(scene: SceneEntity): Promise<boolean> {
-  trackSceneSave(scene, 'add')
-  try {
-    const { id, handlerType = null, controller = null } = await makeScene(scene)
-    Object.assign(scene, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
-  } catch (error) {
-    LogUtil.error('SceneAddOrUpdateScreen ', 'add ', (error as { error?: number })?.error)
-    if (!(error as { error?: number })?.error) return refuse(I18n.t('OPERATE_FAIL'))
-    HttpErrorCodes.interceptorWithV2(error)
-    return false
+
+/** What the cloud has said of a new scene. */
+const pickAnswer = ({ id, handlerType, controller, normalIndex }: SceneEntity) => ({
+  id,
+  handlerType,
+  controller,
+  normalIndex,
+})
+
+/** Adds it, or changes what an earlier press has added. */
+async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<SceneEntity> {
+  const sent = new SceneEntity(scene)
+  if (!own.added) {
+    trackSceneSave(scene, 'add')
+    own.sent.push(sent)
+    const record = await makeScene(wish, own.sent)
+    const { id, handlerType = null, controller = null } = record
+    const found = own.sent.findLast(isRecordOf(record)) ?? sent
+    own.added = Object.assign(found, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
+    SceneStore.add(new SceneEntity(found))
+    sceneCompanions.updateScene(found)
   }
-  SceneStore.add(scene)
-  sceneCompanions.updateScene(scene)
-  return true
+  const { added } = own
+  if (added !== sent && !isSame(added.createAddParams(), sent.createAddParams())) {
+    const { error } = await SceneStore.change(added.id!, (fresh) => applyEdits(fresh, added, sent))
+    if (error === sceneGone) adding.delete(wish)
+    if (error) throw { error }
+    own.added = Object.assign(sent, pickAnswer(added))
+  }
+  return own.added
+}
+
+/**
+ * Adds a new scene, which then stands first in the list; false when it stays with the user. `wish` is the same for each try;
+ * `onSaved` hears of it also when nobody has waited.
+ */
+export async function _addScene(
+  scene: SceneEntity,
+  wish = scene,
+  onSaved?: (added: SceneEntity) => void,
+): Promise<boolean> {
+  if (!checkName(scene) || !checkStart(scene)) return false
+  const own: Adding = adding.get(wish) ?? { sent: [], isOver: Promise.resolve() }
+  adding.set(wish, own)
+  const isDone = own.isOver.then(async () => {
+    try {
+      const added = await add(scene, wish, own)
+      Object.assign(scene, pickAnswer(added))
+      onSaved?.(added)
+      return true
+    } catch (error) {
+      tellFailure(error)
+      return false
+    }
+  })
+  own.isOver = isDone
+  return awaitChange(isDone)
 }
 
 /**
  * Sends what differs from `before`, on top of what others have changed meanwhile. True when the page has waited for it;
  * `onSaved` hears of it in any case.
  */
-export async function _updateScene(scene: SceneEntity, before: SceneEntity, onSaved?: () => void): Promise<boolean> {
+export async function _updateScene(
+  scene: SceneEntity,
+  before: SceneEntity,
+  onSaved?: (sent: SceneEntity) => void,
+): Promise<boolean> {
   if (!checkName(scene)) return false
   if (scene.isHasNotSupportDeivce()) return refuse(I18n.t('SCENE_HAS_NO_SUPPORT_DEVICE'))
   trackSceneSave(scene, 'edit')
-  const changing = SceneStore.change(scene.id!, (fresh) => applyEdits(fresh, before, scene))
+  const sent = new SceneEntity(scene)
+  const changing = SceneStore.change(scene.id!, (fresh) => applyEdits(fresh, before, sent))
   const isAwaited = await LoadingUtil.during(changing)
   const result = await changing
   if (result.failed === 'signedOut') return false
-  if (result.error === sceneGone) return (await offerNewScene(scene)) && isAwaited
+  if (result.error === sceneGone) return (await offerNewScene(scene, onSaved)) && isAwaited
   if (result.error) {
     LogUtil.error('SceneAddOrUpdateScreen ', 'update ', scene.id, ' ', result.error)
     HttpErrorCodes.interceptorWithV2(result.error)
@@ -113,12 +181,12 @@ export async function _updateScene(scene: SceneEntity, before: SceneEntity, onSa
   }
   ToastUtil.showToast(I18n.t(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED'))
   sceneCompanions.updateScene(result.record!)
-  onSaved?.()
+  onSaved?.(sent)
   return isAwaited
 }
 
 /** Somebody has deleted the scene while it was edited: the work on it isn't lost. */
-async function offerNewScene(scene: SceneEntity): Promise<boolean> {
+async function offerNewScene(scene: SceneEntity, onSaved?: (sent: SceneEntity) => void): Promise<boolean> {
   const isWanted = await DialogUtil.askWarnDialog({
     title: I18n.t('SCENE_GONE'),
     desc: I18n.t('SCENE_SAVE_AS_NEW_ASK'),
@@ -127,7 +195,8 @@ async function offerNewScene(scene: SceneEntity): Promise<boolean> {
   })
   if (!isWanted) return false
   scene.id = null
-  const isDone = await _addScene(scene)
+  adding.delete(scene) // what was added once is gone
+  const isDone = await _addScene(scene, scene, onSaved)
   if (isDone) ToastUtil.showToast(I18n.t('SUCCED'))
   return isDone
 }
@@ -148,7 +217,11 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
         return false
       }
     }
+    // the cloud leaves the step in the others, which would fail at it from now on
+    const isStep = ({ actionTask }: SceneTask) => actionTask?.id === scene.id
+    const others = SceneStore.findUsersOf(scene).filter(({ taskList }) => taskList.some(isStep))
     SceneStore.delete(scene)
+    void SceneStore.changeAll(others, (fresh) => dropTasks(fresh, isStep))
     count('success')
     sceneCompanions.deleteScene(scene)
     return true

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -13,6 +13,7 @@ import { ShoppingBag } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
+import { RowList } from '../../../ui/page/RowList'
 import { QXText } from '../../../ui/text/QXText'
 import { PartRow } from '../edit/PartRow'
 import { checkParts } from '../edit/saveScene'
@@ -37,12 +38,13 @@ export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'
   const styles = detailStyles.use()
   const [scene] = useState(() => Object.assign(new SceneEntity(route.params.scene), { name: idea.name }))
   const { condition, taskList } = scene
+  const remove = (id: string) => scene.changeTaskList(taskList.filter((task) => task.id !== id))
   useHeader(navigation, idea.name)
   const accept = () => {
     if (checkParts(scene)) navigation.navigate('SceneSubmitScreen', { scene })
   }
-  return (
-    <Page bottom={<MainButton name={I18n.t('SCENE_IDEA_USE')} isIdle={!isComplete(scene)} onPress={accept} />}>
+  const header = (
+    <View style={styles.header}>
       <View style={styles.banner}>
         <IdeaPicture name={idea.key} height={HorizontalSize(220)} />
         <View style={styles.visitors}>
@@ -59,17 +61,31 @@ export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'
         ))}
         {idea.defaultCondition && !condition?.triggers.length && <MissingRow {...idea.defaultCondition} />}
       </Group>
-      <Group title={I18n.t('SCENE_THEN')}>
-        {taskList.map((task) => (
-          <PartRow key={task.id} icon={task.getOperationIcon()} {...describeTask(task)} />
-        ))}
-        {!taskList.length && <MissingRow {...idea.defaultTask} />}
-      </Group>
+      {!taskList.length && (
+        <Group title={I18n.t('SCENE_THEN')}>
+          <MissingRow {...idea.defaultTask} />
+        </Group>
+      )}
+    </View>
+  )
+  const button = <MainButton name={I18n.t('SCENE_IDEA_USE')} isIdle={!isComplete(scene)} onPress={accept} />
+  return (
+    <Page bottom={button} scrolls={false}>
+      <RowList
+        data={taskList}
+        getKey={({ id }) => id}
+        getTitle={(task) => (task === taskList[0] ? I18n.t('SCENE_THEN') : undefined)}
+        header={header}
+        renderRow={(task) => (
+          <PartRow icon={task.getOperationIcon()} {...describeTask(task)} onRemove={() => remove(task.id)} />
+        )}
+      />
     </Page>
   )
 })
 
 const detailStyles = createStyles((colors) => ({
+  header: { gap: VerticalSize(36), paddingBottom: VerticalSize(36) },
   banner: { borderRadius: radius.card, overflow: 'hidden' },
   visitors: {
     position: 'absolute',

@@ -8,7 +8,8 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { homeStore } from '../../../things/model/HomeStore'
+import { mayChangeHome } from '../../../things/model/homeRights'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { Users } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { spoken } from '../../../ui/text/spoken'
@@ -22,9 +23,11 @@ import { IdeaPicture } from './pictures'
 async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<void> {
   const { UmengKey } = item
   StatisticsUtil.onSubmitStatisticsEvent('RECOMMEND_SCENE', UmengKey, 'RECOMMEND_SCENE_CLICK')
-  if (homeStore.isCurrentHomeMember()) return ToastUtil.showToast(I18n.t('HOME_ADD_SCENES_TIP'))
+  if (!mayChangeHome()) return ToastUtil.showToast(I18n.t('HOME_ADD_SCENES_TIP'))
+  const things = await awaitWholeHome()
+  if (!things) return ToastUtil.showToast(I18n.t('HOME_PARTLY_LOADED'))
   try {
-    const building = buildIdea(item.key)
+    const building = buildIdea(item.key, things)
     // indoors the phone may look for its place for long
     const isSlow = item.key === RECOMMEND_KEY.WINDOW
     if (isSlow && !(await LoadingUtil.during(building, I18n.t('CANCEL')))) return

@@ -1,7 +1,10 @@
 import { getCurrentLocation } from '../../../connectivity/region/location'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { hearsOnly } from '../../../things/cards/state'
+import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { WholeHome } from '../../../things/model/wholeHome'
 import { SceneCondition } from '../../../things/scenes/SceneCondition'
 import type { SceneOperationClass } from '../../../things/scenes/sceneContract'
 import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
@@ -20,8 +23,9 @@ const fans = [17]
 const curtains = [11]
 const hot = 30
 
-const filterByUiids = (uiids: readonly number[]): Thing[] =>
-  ThingsStore.getDevices().filter(({ uiid }) => uiids.includes(uiid))
+type Things = readonly Thing[]
+const filterByUiids = (things: Things, uiids: readonly number[]): Things =>
+  things.filter(({ uiid, groupThing }) => !groupThing && uiids.includes(uiid))
 const missing = (what: string, { uiid }: Thing) => void LogUtil.info('buildIdea ', 'no ', what, ' of type ', uiid)
 
 /** "on" for whatever understands it: what a device also has, such as its brightness, stays as it is. */
@@ -43,52 +47,71 @@ export function _createConditionWithValue(
   return operations.length ? new SceneDeviceTriggerInfo({ device, operations }) : missing('triggers', device)
 }
 /** Others' devices aren't the user's to command. */
-function addTasks(scene: SceneEntity, uiids: readonly number[], value = 'on'): void {
-  for (const device of filterByUiids(uiids).filter(({ sharedBy }) => !sharedBy)) {
-    const task = _createTaskWithValue(device, value)
+const isOwn = ({ sharedBy, groupThing }: Thing): boolean => !sharedBy && !groupThing
+
+function addTasks(scene: SceneEntity, things: Things, uiids: readonly number[]): void {
+  for (const device of filterByUiids(things, uiids).filter(isOwn)) {
+    const task = _createTaskWithValue(device)
     if (task) scene.setDeviceTask(task)
   }
 }
+
+/** What can be switched off, as on the page of all that is on. */
+const isSwitch = (device: Thing): boolean =>
+  isOwn(device) &&
+  Boolean(device.sceneTemplate?.taskOperations) &&
+  !hearsOnly(device) &&
+  hasFreeChannels(device) &&
+  Boolean(getDeviceSwitchInfo(device))
+function turnAllOff(scene: SceneEntity, things: WholeHome): void {
+  for (const device of things.filter(isSwitch)) {
+    const params = getDeviceSwitchInfo(device)!.getParams(false)
+    const task = new SceneDeviceTask({ device }, { deviceid: device.deviceid, params })
+    if (task.operations.length) scene.setDeviceTask(task)
+    else missing('actions', device)
+  }
+}
+
 function createAutomation(): SceneCondition {
   const condition = new SceneCondition()
   condition.type = 'or'
   return condition
 }
 
-const builders: Record<IdeaKey, (scene: SceneEntity) => void | Promise<void>> = {
-  [RECOMMEND_KEY.GO_HOME]: (scene) => addTasks(scene, plugs),
-  [RECOMMEND_KEY.LEVEL_HOME]: (scene) => addTasks(scene, plugs, 'off'),
-  [RECOMMEND_KEY.NIGHT_LIGHT](scene) {
+const builders: Record<IdeaKey, (scene: SceneEntity, things: WholeHome) => void | Promise<void>> = {
+  [RECOMMEND_KEY.GO_HOME]: (scene, things) => addTasks(scene, things, plugs),
+  [RECOMMEND_KEY.LEVEL_HOME]: turnAllOff,
+  [RECOMMEND_KEY.NIGHT_LIGHT](scene, things) {
     const evening = new DateTimeInfo()
     evening.setDayOfWeekTimeInfo({ days: [1, 2, 3, 4, 5, 6, 7], hour: 18, minute: 0, zone: getPhoneZone() })
     scene.condition = createAutomation()
     scene.condition.setTimerTrigger(evening)
-    addTasks(scene, lights)
+    addTasks(scene, things, lights)
   },
-  [RECOMMEND_KEY.NIGHT_FAN](scene) {
+  [RECOMMEND_KEY.NIGHT_FAN](scene, things) {
     const condition = createAutomation()
-    const [thermometer] = filterByUiids(thermometers)
+    const [thermometer] = filterByUiids(things, thermometers)
     const trigger = thermometer && _createConditionWithValue(thermometer, { currentTemperature: { minValue: hot } })
     if (trigger) condition.setDeviceTrigger(trigger)
     condition.effectiveDateTimes = [new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)]
     scene.condition = condition
-    addTasks(scene, fans)
+    addTasks(scene, things, fans)
   },
-  async [RECOMMEND_KEY.WINDOW](scene) {
+  async [RECOMMEND_KEY.WINDOW](scene, things) {
     const { latitude, longitude, cityStr } = await getCurrentLocation()
     const sun = new SceneSunInfo()
     Object.assign(sun, { type: SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_TYPE_RISE, cityStr })
     sun.location = { latitude, longitude }
     scene.condition = createAutomation()
     scene.condition.setSunTrigger(sun)
-    addTasks(scene, curtains)
+    addTasks(scene, things, curtains)
   },
 }
 
 /** The idea, made from what the current home has. */
-export async function buildIdea(key: IdeaKey): Promise<SceneEntity> {
-  await loadSceneTypes(filterByUiids([...plugs, ...lights, ...thermometers, ...fans, ...curtains]))
+export async function buildIdea(key: IdeaKey, things: WholeHome): Promise<SceneEntity> {
+  await loadSceneTypes(things)
   const scene = new SceneEntity()
-  await builders[key](scene)
+  await builders[key](scene, things)
   return scene
 }

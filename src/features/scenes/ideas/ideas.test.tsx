@@ -1,5 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import { expect, test } from 'vitest'
+import switches from '../../../families/switches/module'
+import { aHome } from '../../../things/kits/aHome'
+import type { WholeHome } from '../../../things/model/wholeHome'
 import type { Thing } from '../../../things/model/Thing'
 import { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params } from '../../../things/templates/template'
@@ -26,19 +28,25 @@ const home = [
   }),
   aDevice('second', 15),
 ]
-beforeEach(() => void vi.spyOn(ThingsStore, 'getDevices').mockReturnValue(home as never))
-afterEach(() => vi.restoreAllMocks())
+type Key = Parameters<typeof buildIdea>[0]
+const build = (key: Key, things = home) => buildIdea(key, things as readonly Thing[] as WholeHome)
+const getActions = async (key: Key, things?: Thing[]) =>
+  (await build(key, things)).taskList.map((task) => task.getServerData()['deviceInfo'])
 
-const getActions = async (key: Parameters<typeof buildIdea>[0]) =>
-  (await buildIdea(key)).taskList.map((task) => task.getServerData()['deviceInfo'])
-
-test('coming home turns on the home’s own plugs, leaving it turns them off', async () => {
+test('coming home turns on the home’s own plugs; leaving it turns off whatever can be, but no motor', async () => {
   expect(await getActions('GO_HOME')).toEqual([{ deviceid: 'lamp', params: { switch: 'on' } }])
-  expect(await getActions('LEAVE_HOME')).toEqual([{ deviceid: 'lamp', params: { switch: 'off' } }])
+  const { default: rows } = await switches.templates()
+  const types = [{ uiid: 190 }, { uiid: 2 }, { uiid: 126, params: { workMode: 2 } }, { uiid: 1, sharedBy: {} }]
+  const { things } = aHome(rows, ...types)
+  const off = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
+  expect(await getActions('LEAVE_HOME', things)).toMatchObject([
+    { params: { switch: 'off' } },
+    { params: { switches: off } },
+  ])
 })
 
 test('the evening’s light comes at six; a light without actions is left out', async () => {
-  const { condition, taskList } = await buildIdea('NIGHT_LIGHT')
+  const { condition, taskList } = await build('NIGHT_LIGHT')
   expect(condition!.getServerCondition()).toMatchObject({
     type: 'or',
     triggers: [{ timerInfo: { days: [1, 2, 3, 4, 5, 6, 7], hour: 18, minute: 0 } }],
@@ -47,7 +55,7 @@ test('the evening’s light comes at six; a light without actions is left out', 
 })
 
 test('the first thermometer starts the fan, whoever owns it', async () => {
-  const { condition, taskList } = await buildIdea('NIGHT_FAN')
+  const { condition, taskList } = await build('NIGHT_FAN')
   const [trigger] = condition!.triggers
   expect([trigger!.deviceInfo!.getId(), trigger!.deviceInfo!.operations[0]!.value]).toEqual(['first', { minValue: 30 }])
   expect([condition!.effectiveDateTimes.length, taskList]).toEqual([1, []])

@@ -1,25 +1,29 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { Check } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ActionResult } from './ActionResults'
-import { hasRunWell } from './results'
+import { hasWorked } from './results'
 
-/** One run: each thing that the scene did, and how it ended. */
+/** One run: each thing that the scene did, and how it ended. Of some the cloud keeps only what single devices did. */
 export default observer(function SceneLogDetailScreen({ navigation, route }: ScreenProps<'SceneLogDetailScreen'>) {
   const { scene } = route.params
   const { taskList } = scene
   useHeader(navigation, scene.name)
   return (
     <Page>
-      {!taskList.length && <EmptyState drawing="failed" title={I18n.t('SCENE_LOG_NOTHING_DONE')} />}
-      <Group title={I18n.t(hasRunWell(taskList) ? 'SCENE_DO_SUCCESS' : 'SCENE_DOFAIL_CODE__1')}>
-        {taskList.map((task) => (
-          <ActionResult key={task.id} task={task} />
-        ))}
-      </Group>
+      {taskList.length ? (
+        <Group title={I18n.t(taskList.every(hasWorked) ? 'SCENE_DO_SUCCESS' : 'SCENE_DOFAIL_CODE__1')}>
+          {taskList.map((task) => (
+            <ActionResult key={task.id} task={task} />
+          ))}
+        </Group>
+      ) : (
+        <EmptyState icon={Check} title={I18n.t('SCENE_DO_SUCCESS')} desc={I18n.t('SCENE_LOG_NO_DETAILS')} />
+      )}
     </Page>
   )
 })

@@ -1,22 +1,10 @@
-import { LogUtil } from '../../../core/log/LogUtil'
-import { nameFailure } from '../../../core/errors/nameFailure'
+import { orNothing } from '../../../connectivity/http/failure'
 import { Pager } from '../../../things/history/Pager'
 import type { Thing } from '../../../things/model/Thing'
-import { fetchThings, toBatches } from '../../../things/scenes/completeDevices'
+import { fetchThings } from '../../../things/scenes/completeDevices'
 import { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
-
-/** Without them a run still says which scene it was, and how it ended. */
-async function fetchInTurn(ids: readonly string[]): Promise<Thing[]> {
-  const things: Thing[] = []
-  try {
-    for (const batch of toBatches(ids)) things.push(...(await fetchThings(batch)))
-  } catch (error) {
-    LogUtil.warn('SceneLogPager ', 'things ', nameFailure(error))
-  }
-  return things
-}
 
 /** What has run in all homes, newest first. */
 export class SceneLogPager extends Pager<SceneHistoryNew, SceneHistoryNew> {
@@ -36,7 +24,9 @@ export class SceneLogPager extends Pager<SceneHistoryNew, SceneHistoryNew> {
     const tasks = runs.flatMap(({ taskList }) => taskList)
     const unknown = new Set(tasks.flatMap((task) => task.checkDeviceInfo()).filter((id) => !this.things.has(id)))
     for (const id of unknown) this.things.set(id, undefined)
-    for (const thing of await fetchInTurn([...unknown])) this.things.set(thing.groupId || thing.deviceid, thing)
+    // without them a run still says which scene it was, and how it ended
+    const things = unknown.size ? await orNothing('things of runs', fetchThings([...unknown])) : []
+    for (const thing of things ?? []) this.things.set(thing.groupId || thing.deviceid, thing)
     const known = [...this.things.values()].filter((thing) => thing !== undefined)
     for (const { deviceRecord } of tasks)
       if (deviceRecord?.needRequestDeviceInfo) deviceRecord.sceneSaveDeviceInfo(known)

@@ -6,7 +6,7 @@ import { QXRecordTimeLine } from '../../../ui/lists/QXRecordTimeLine'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import type { SceneLog } from '../routes'
-import { hasRunWell } from './results'
+import { hasWorked } from './results'
 
 const toText = ({ createTime }: SceneLog): string => new Date(createTime).toISOString()
 
@@ -19,7 +19,7 @@ export default function SceneLogTimeLineScreen({ navigation, route }: ScreenProp
     () =>
       sceneLogList
         .map((log) => {
-          const isGood = hasRunWell(log.scene.taskList)
+          const isGood = log.scene.taskList.every(hasWorked)
           return {
             UTC: toText(log),
             bottomText: I18n.t(isGood ? 'scene_operate_success' : 'SCENE_LOG_LIST_TASK_RESULT_FAIL'),

@@ -36,8 +36,7 @@ test('runs that did nothing are passed over, also when they fill a page', async 
   expect(ask.mock.lastCall).toEqual([{ num: 20, from: 81 }])
   expect([pager.listFooterType, ...fetching.mock.calls.map(([{ thingList }]) => thingList.length)]).toEqual([
     'bottomLine',
-    10,
-    2,
+    12,
   ])
 })
 

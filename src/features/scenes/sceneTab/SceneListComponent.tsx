@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { homeStore } from '../../../things/model/HomeStore'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -38,7 +38,7 @@ const tellEnd: RunEnd = async (scene, result) => {
 
 /** Guests of the current home change nothing from here. */
 function refuseGuests(text: TextKey): boolean {
-  const isGuest = homeStore.isCurrentHomeMember()
+  const isGuest = !mayChangeHome()
   if (isGuest) ToastUtil.showToast(I18n.t(text))
   return isGuest
 }

@@ -5,10 +5,14 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import { NoticeBar } from '../../../things/notices/NoticeBar'
+import { getMisfitNotice } from '../misfits/misfitNotice'
 import { QXTip } from '../../../ui/small/QXTip'
 
-/** What the service has to say about scenes. */
+/** What is wrong with scenes, or what the service has to say about them. */
 export const SceneNotice = observer(function SceneNotice({ navigation }: { navigation: ScreenNavigation }) {
+  const misfits = getMisfitNotice(navigation)
+  if (misfits) return <NoticeBar notice={misfits} />
   const { content, url } = directionalPushManager.sceneList
   if (!content || !isOpen({ content }) || !SceneStore.sceneList.length) return null
   const open = () => navigation.navigate('SystemBrowserScreen', { webUrl: { uri: url }, title: '' })

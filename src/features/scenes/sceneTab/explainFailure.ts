@@ -7,9 +7,9 @@ import { isUnanswered } from '../../../things/changes/makeOnce'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { GroupEntity } from '../../../things/model/GroupEntity'
-import { findMisused } from '../../../things/scenes/runScene'
+import { getMisfits, offerToAdapt } from '../../../things/scenes/adaptScenes'
+import { findMisused } from '../../../things/scenes/findMisused'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
-import { toBatches } from '../../../things/scenes/completeDevices'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -33,11 +33,9 @@ async function findReason(scene: SceneEntity, result: Result): Promise<TextKey |
 /** One that somebody has deleted, or no longer shares: its name, empty where the phone has forgotten it. */
 async function findLost({ taskList }: SceneEntity): Promise<string | undefined> {
   const records = taskList.flatMap(({ deviceRecord }) => (deviceRecord?.getId() ? deviceRecord : []))
-  const ask = (ids: readonly string[]) => ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
-  const answers = await Promise.all(toBatches(records.map((one) => one.getId())).map(ask)).catch(() => undefined)
-  const known = answers?.flatMap(({ thingList }) =>
-    thingList.map(({ itemData }) => itemData.deviceid ?? itemData['id']),
-  )
+  const asked = { thingList: records.map((one) => ({ id: one.getId() })) }
+  const answer = await ThingHttp.getSingleThing(asked).catch(() => undefined)
+  const known = answer?.thingList.map(({ itemData }) => itemData.deviceid ?? itemData['id'])
   const lost = known && records.find((one) => !known.includes(one.getId()))
   return lost && (lost.device?.name ?? '')
 }
@@ -46,7 +44,8 @@ async function findLost({ taskList }: SceneEntity): Promise<string | undefined> 
 export async function explainFailure(scene: SceneEntity, result: Result): Promise<boolean> {
   const misused = result.error === WsErrors.ERROR_OTHER_WORK.error && findMisused(scene)
   if (misused) {
-    tellFailure(misused, result)
+    if (scene.isBelongToCurrenUser && getMisfits().length) void offerToAdapt()
+    else ToastUtil.showToast(I18n.t('SCENE_MISFIT', { name: misused.name }))
     return true
   }
   const reason = await findReason(scene, result)

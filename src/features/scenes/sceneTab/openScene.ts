@@ -1,7 +1,7 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { homeStore } from '../../../things/model/HomeStore'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import type { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -22,14 +22,14 @@ export function refuseChange(scene: SceneEntity): boolean {
 
 /** For a list that belongs to the current home: guests of that home change nothing there. */
 export function refuseInHome(scene: SceneEntity): boolean {
-  if (!homeStore.isCurrentHomeMember()) return refuseChange(scene)
+  if (mayChangeHome()) return refuseChange(scene)
   ToastUtil.showToast(I18n.t('HOME_EDIT_SCENES_TIP'))
   return true
 }
 
 /** Guests have no way to an editor that would only refuse them. */
 export const mayEdit = ({ isBelongToCurrenUser }: SceneEntity, refuse?: (scene: SceneEntity) => boolean): boolean =>
-  hasRoute(sceneEditor) && isBelongToCurrenUser && !(refuse === refuseInHome && homeStore.isCurrentHomeMember())
+  hasRoute(sceneEditor) && isBelongToCurrenUser && !(refuse === refuseInHome && !mayChangeHome())
 
 /** Whether a press on the scene does or says something. */
 export const canOpen = (scene: SceneEntity): boolean => hasRoute(sceneEditor) || Boolean(getObstacle(scene))

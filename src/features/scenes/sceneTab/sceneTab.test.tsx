@@ -53,7 +53,7 @@ beforeEach(() => {
     tap('Studio', 'joined'),
     auto('Good night'),
     auto('Guest light', { familyid: 'joined' }),
-    auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)] } }),
+    auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)], disable: true } }),
     auto('Broken', { condition: undefined }),
   ]
   SceneStore.setSceneList(scenes)
@@ -98,7 +98,7 @@ it.each([
   render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   expect(await screen.findByLabelText(mark)).toBeTruthy()
-  expect(run).toHaveBeenCalledExactlyOnceWith('Studio')
+  expect(run.mock.calls).toEqual([[find('Studio')]])
   expect(toast).not.toHaveBeenCalled()
 })
 
@@ -180,6 +180,22 @@ it.each([
   fireEvent.click(screen.getByRole('switch'))
   await expectToast(text)
   expect(update).not.toHaveBeenCalled()
+})
+
+it('an automation that can never start can be turned off; a time that is over moves on as it is turned on', async () => {
+  const timer = (timestamp: number) => ({ triggerType: 'timer', timerInfo: { type: 'oneShot', timestamp } })
+  const stale = { type: 'or', triggers: [timer(Date.now() - 60_000)], disable: true }
+  const scenes = [
+    auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)] } }),
+    auto('Nap', { condition: stale }),
+  ]
+  SceneStore.setSceneList(scenes)
+  vi.mocked(sceneHttp.readAllSceneList).mockResolvedValue(scenes)
+  const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+  expect([await switchScene(false, find('Never')), toast.mock.calls]).toEqual([true, []])
+  expect(await switchScene(true, find('Nap'))).toBe(true)
+  const { triggers, disable } = update.mock.lastCall![0].createUpdateParams()['condition']
+  expect([disable, triggers[0].timerInfo.timestamp > Date.now()]).toEqual([false, true])
 })
 
 it('the search finds both kinds by a part of the name', () => {

@@ -3,20 +3,33 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import { VERIFY_CODE } from '../../../things/scenes/sceneContract'
+import { SceneCondition } from '../../../things/scenes/SceneCondition'
+import { VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { describeRefusal } from '../edit/refusals'
+
+/** Why an automation could never start, were it on from now on. */
+function refuse({ condition }: SceneEntity): Verified | undefined {
+  const wish = new SceneCondition(condition!)
+  wish.moveOnTimes()
+  const result = wish.verify()
+  return result.error === VERIFY_CODE.SUCCESS ? undefined : result
+}
 
 /** Switches an automation on or off; true once the cloud has taken it, nothing when it wasn't asked. */
 export async function switchScene(validity: boolean, scene: SceneEntity): Promise<boolean | undefined> {
-  const { error } = scene.condition!.verify()
-  if (error !== VERIFY_CODE.SUCCESS) {
-    LogUtil.info('SceneHomeScreen ', 'condition ', scene.id, ' ', error)
-    if (error === VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE) ToastUtil.showToast(I18n.t('SCENE_TRIGGER_CANNOT_MEIDE'))
+  const refused = validity && refuse(scene)
+  if (refused) {
+    LogUtil.info('SceneHomeScreen ', 'condition ', scene.id, ' ', refused.error)
+    ToastUtil.showToast(describeRefusal(refused))
     return undefined
   }
-  const result = await SceneStore.change(scene.id!, (fresh) => (fresh.validity = validity))
+  const result = await SceneStore.change(scene.id!, (fresh) => {
+    fresh.validity = validity
+    if (validity) fresh.condition?.moveOnTimes()
+  })
   if (result.failed === 'signedOut') return false
   if (result.error) {
     LogUtil.error('SceneHomeScreen ', 'switch ', scene.id, ' ', result.error)

@@ -26,7 +26,7 @@ export async function runTag(nfcid: string): Promise<void> {
     if (!scene) return tell('SCENE_TAG_UNKNOWN')
     if (!scene.validity) return tell('SCENE_TAG_OFF', scene.name)
     const failure = (error: { error?: number }) => ({ error: error?.error ?? -1 })
-    const result = await sceneHttp.excuteScene(scene.id!, 'nfc').catch(failure)
+    const result = await sceneHttp.excuteScene(scene, 'nfc').catch(failure)
     if (result.error === 0) tell('SCENE_TAG_RAN', scene.name)
     else if (!(await explainFailure(scene, result))) tell('SCENE_TAG_DID_NOT_RUN', scene.name)
   } catch {

@@ -8,7 +8,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { HomeSelector } from '../../../things/cards/HomeSelector'
 import { freshness } from '../../../things/model/freshness'
-import { homeStore } from '../../../things/model/HomeStore'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import { Settings2 } from '../../../ui/icons'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState } from '../../../ui/small/EmptyState'
@@ -28,8 +28,7 @@ const Header = observer(function Header({ navigation }: { navigation: ScreenNavi
       <View style={styles.place}>
         <HomeSelector navigation={navigation} />
       </View>
-      {/* after a sign-in there is no home yet */}
-      {!!homeStore.currentHome.id && (
+      {mayChangeHome() && (
         <QXTouchableOpacity
           accessibilityLabel={I18n.t('SMART_CENTER_SETTING_TITLE')}
           style={styles.settings}
@@ -43,14 +42,16 @@ const Header = observer(function Header({ navigation }: { navigation: ScreenNavi
 })
 
 const Cards = observer(function Cards({ navigation }: { navigation: ScreenNavigation }) {
-  const isGuest = homeStore.isCurrentHomeMember()
+  const isGuest = !mayChangeHome()
   const shown = smartCenterStore.modules.filter(({ id, hidden }) => !hidden && !(isGuest && ownersOnly.includes(id)))
   if (!shown.length)
     return (
       <EmptyState
         title={I18n.t('SMART_CENTER_NOTHING_SHOWN')}
-        buttonText={I18n.t('SMART_CENTER_SETTING_TITLE')}
-        onPress={() => navigation.navigate('SmartCenterSettingScreen')}
+        {...(!isGuest && {
+          buttonText: I18n.t('SMART_CENTER_SETTING_TITLE'),
+          onPress: () => navigation.navigate('SmartCenterSettingScreen'),
+        })}
       />
     )
   return shown.map(({ id }) => {

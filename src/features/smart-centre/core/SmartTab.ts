@@ -7,6 +7,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { nativeSleep } from '../../../native/timers'
 import { freshness } from '../../../things/model/freshness'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { changes, getEnergyGroupIdCache, getSmartCenterCacheKey, keepInHome, setGroupId, stayHere } from './caches'
@@ -71,7 +72,7 @@ export class SmartTab {
   readonly lookAround = async (): Promise<void> => {
     if (!this.overRequest) return
     if (Date.now() - this.loadedAt > freshFor) return this.load(false)
-    if (smartCenterStore.refreshEnergyUsageGroupData && !homeStore.isCurrentHomeMember()) await requestGroupData()
+    if (smartCenterStore.refreshEnergyUsageGroupData && mayChangeHome()) await requestGroupData()
   }
 
   private async load(tells: boolean): Promise<void> {
@@ -85,7 +86,7 @@ export class SmartTab {
       if (before !== changes.count) return this.load(tells) // it knows nothing of what was saved meanwhile
       this.loadedAt = Date.now()
       await Promise.all([keepInHome(record), groupId && setGroupId(groupId)])
-      if (!isHere() || homeStore.isCurrentHomeMember()) return
+      if (!isHere() || !mayChangeHome()) return
       const energy = requestGroupData()
       if (tells) await energy
     } catch (error) {

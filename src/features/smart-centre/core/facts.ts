@@ -2,13 +2,12 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { phone } from '../../../native/phone'
+import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
 import { hearsOnly } from '../../../things/cards/state'
 import type { Thing } from '../../../things/model/Thing'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import type { Params } from '../../../things/templates/template'
 
 // Facts about one device. The lists of types come from the configuration, and are handed in.
 
@@ -55,16 +54,6 @@ export function getCameraInfo(thing: Thing): { supported: boolean; cameraType?: 
   if (thing.uiid !== 65) return { supported: false }
   const isWebRTC = DeviceFunctionCreator.isSupportWebrtcConnection(thing)
   return { supported: phone.isAndroid || !isWebRTC, cameraType: isWebRTC ? CameraType.WebRTC : CameraType.P2P }
-}
-
-/** What switches a device: all of its channels, whatever they are now. Nothing for what can't be switched. */
-export function getDeviceSwitchInfo(thing: Thing): { getParams(on: boolean): Params; api?: string } | undefined {
-  const { protocol } = thing
-  const size = DeviceHelper.getDeviceChannelNumber(thing)
-  const api = protocol.getToggleApi?.()
-  if (size > 1 && protocol.turnAll) return { getParams: (on) => protocol.turnAll!(on, size), api }
-  if (!protocol.turnOn || !protocol.turnOff) return undefined
-  return { getParams: (on) => (on ? protocol.turnOn!() : protocol.turnOff!()), api }
 }
 
 /**

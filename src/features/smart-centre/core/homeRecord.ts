@@ -1,4 +1,5 @@
 import { isRecord, toList, toText } from '../../../core/util/outside'
+import { mayChangeHome, refuseGuests } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import { type Entry, isSame, toEntries, toIds } from '../../../things/changes/mergeEdits'
 import { type Check, type Stored, stored } from '../../../things/changes/stored'
@@ -59,7 +60,7 @@ function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stor
       changes.count++
       if (isHere()) void keepInHome(keep(next))
     },
-    check,
+    check: (next, fresh) => refuseGuests(familyId) ?? check?.(next, fresh),
     tell: httpResponseErrorHandler,
   })
 }
@@ -115,6 +116,7 @@ export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
 /** Which meters the tab shows. What the cloud can't be told now stays on this phone. */
 export async function setGroupIdAndSyncToServer(groupId: string): Promise<void> {
   changes.count++
-  await Promise.all([setGroupId(groupId), orNothing('energy group', smartCenterHomeUpdate({ demPanel: { groupId } }))])
+  const tell = () => orNothing('energy group', smartCenterHomeUpdate({ demPanel: { groupId } }))
+  await Promise.all([setGroupId(groupId), mayChangeHome() && tell()])
   changes.count++
 }

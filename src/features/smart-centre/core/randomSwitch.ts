@@ -4,10 +4,11 @@ import { now } from '../../../core/util/now'
 import { toList } from '../../../core/util/outside'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import { writeClock } from '../../../core/util/words'
+import { getZoneOffset } from '../../../core/util/zoneOffset'
 import { getTimeZone } from '../../../native/services'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
-import { getDeviceSwitchInfo } from './facts'
+import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 
 /** A device that looks as if somebody were there. */
 export interface Executor {
@@ -48,29 +49,7 @@ export function setDays(repeat: Repeat, chosen: readonly number[]): Repeat {
 export const describeRepeat = (repeat: Repeat): string =>
   TimeUtil.describeDays(getDays(repeat)) || I18n.t('REPEAT_ONE_SHOT')
 
-const minute = 60_000
 const wholeDay = 24 * 60
-
-/** Minutes by which the clocks of a zone are ahead of UTC at this moment; those of the phone for one that it doesn't know. */
-function getOffset(timeZone: string, time: number): number {
-  try {
-    const parts = new Intl.DateTimeFormat('en-US', {
-      timeZone,
-      hourCycle: 'h23',
-      year: 'numeric',
-      month: 'numeric',
-      day: 'numeric',
-      hour: 'numeric',
-      minute: 'numeric',
-    }).formatToParts(time)
-    const read = (type: string) => Number(parts.find((part) => part.type === type)?.value)
-    // Android writes midnight as 24
-    const local = Date.UTC(read('year'), read('month') - 1, read('day'), read('hour') % 24, read('minute'))
-    return Math.round((local - time) / minute)
-  } catch {
-    return -new Date(time).getTimezoneOffset()
-  }
-}
 
 /** When a rule runs by this phone's clock: it may have been made in another zone. Who changes a part of it writes all. */
 export function readHere({
@@ -81,7 +60,7 @@ export function readHere({
 }: RandomSwitch): Pick<RandomSwitch, 'from' | 'to' | 'timeZone' | 'repeat'> {
   const time = now()
   const here = getTimeZone().id
-  const distance = getOffset(here, time) - getOffset(timeZone, time)
+  const distance = getZoneOffset(here, time) - getZoneOffset(timeZone, time)
   const shift = (clock: string) => {
     const [hour = 0, rest = 0] = clock.split(':').map(Number)
     const total = hour * 60 + rest + distance

@@ -15,6 +15,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { saveAndTell } from '../core/saveAndTell'
 import { askAndDelete } from './askAndDelete'
 import { groupRecord, toEntries } from './groups'
+import { useMeters } from './useMeters'
 
 const longestName = 40
 const limits = [
@@ -30,13 +31,16 @@ export default observer(function AddEditDeviceGroupScreen({
   const { id } = route.params
   const draft = useDraft(() => groupRecord(id))
   const fault = useFault()
-  const { name = '', devices = [] } = draft.value
+  const { findMembers } = useMeters()
+  const { name = '', devices: all = [] } = draft.value
+  const devices = findMembers(all)
   const alarm = draft.value.alarm ?? {}
   const save = () => {
     if (!name.trim()) return fault.tell(I18n.t('DEVICE_CONSUMPTION_NO_NAME'))
     if (!devices.length) return ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_NO_MEMBER'))
     if (alarm.switch && !alarm.weekVal && !alarm.monthVal)
       return ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_NO_LIMIT'))
+    if (devices.length < all.length) draft.edit({ devices: toEntries(devices) })
     return saveAndTell(draft)
   }
   const [isDeleting, remove] = useOnce(async () => {

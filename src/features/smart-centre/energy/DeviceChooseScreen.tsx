@@ -1,36 +1,27 @@
 import { useState } from 'react'
-import { type EnergyMember, energyRequests, type MeterHome } from '../../../connectivity/http/requests/energy'
-import { readWhole } from '../../../connectivity/http/failure'
-import { sendWhole } from '../../../connectivity/http/request'
+import type { EnergyMember } from '../../../connectivity/http/requests/energy'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { toList } from '../../../core/util/outside'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { Zap } from '../../../ui/icons'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
-
-/** All meters of the user, by home. */
-async function loadMeters(): Promise<readonly MeterHome[]> {
-  const { json } = await sendWhole(energyRequests.meters, {})
-  return readWhole(json, Array.isArray).filter(({ devices }) => toList(devices).length > 0)
-}
+import { useMeters } from './useMeters'
 
 /** Which meters belong to a group. */
 export default function DeviceChooseScreen({ navigation, route }: ScreenProps<'DeviceChooseScreen'>) {
   const { selected, onChoose } = route.params
-  const { value: homes, hasFailed, retry } = useLoaded('meters', loadMeters)
+  const { homes, hasFailed, retry, findMembers } = useMeters()
   const [chosen, setChosen] = useState<readonly EnergyMember[]>(selected)
   const isChosen = (id: string) => chosen.some(({ recordId }) => recordId === id)
   const turn = ({ recordId, uiid }: EnergyMember) =>
     setChosen(isChosen(recordId) ? chosen.filter((one) => one.recordId !== recordId) : [...chosen, { recordId, uiid }])
   const isChanged = chosen.length !== selected.length || selected.some(({ recordId }) => !isChosen(recordId))
   const save = () => {
-    onChoose([...chosen])
+    onChoose(findMembers(chosen))
     return true
   }
   const meters = (homes ?? []).flatMap(({ familyName, devices }) =>

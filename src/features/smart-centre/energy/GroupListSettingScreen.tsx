@@ -12,12 +12,14 @@ import { getGroupName, isAll, loadGroups } from '../core/energy'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { askAndDelete } from './askAndDelete'
 import { isFull } from './groups'
+import { useMeters } from './useMeters'
 
 /** The groups in which the user looks at the meters. */
 export default observer(function GroupListSettingScreen({ navigation }: ScreenProps<'GroupListSettingScreen'>) {
   useHeader(navigation, I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'))
   useWhenBack(navigation, () => loadGroups().catch(() => undefined)) // what is known stays
   const rows = useOpenRow()
+  const { findMembers } = useMeters()
   const { groupList, groupLimit } = smartCenterStore.home.groupData
   const own = groupList.filter((group) => !isAll(group))
   const add = () =>
@@ -46,7 +48,7 @@ export default observer(function GroupListSettingScreen({ navigation }: ScreenPr
           >
             <Row
               name={getGroupName(group)}
-              description={I18n.t('DEVICE_CONSUMPTION_MEMBERS', { count: group.devices?.length ?? 0 })}
+              description={I18n.t('DEVICE_CONSUMPTION_MEMBERS', { count: findMembers(group.devices).length })}
               onPress={() => navigation.navigate('AddEditDeviceGroupScreen', { id: group.id })}
             />
           </SwipeRow>

@@ -6,8 +6,8 @@ import { Amount } from '../../../ui/charts/Figures'
 import { QXText } from '../../../ui/text/QXText'
 import type { TotalKwh } from '../core/smartCenterStore'
 
-/** As the cloud counts; sums of decimal fractions have a long tail. */
-export const writeKwh = (kwh: Kwh): string => (kwh === undefined ? '--' : String(Number(kwh.toFixed(2))))
+/** What is counted and paid for has two decimals, as beside the charts. */
+export const writeKwh = (kwh: Kwh): string => (kwh === undefined ? '--' : kwh.toFixed(2))
 
 /** Nothing as long as nobody has told it. */
 type Kwh = number | undefined

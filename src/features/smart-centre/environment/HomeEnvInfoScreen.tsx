@@ -1,25 +1,31 @@
 import { observer } from 'mobx-react-lite'
-import { SectionList, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ThingItem } from '../../../things/cards/ThingItem'
+import { writeReading } from '../../../core/util/words'
+import { openThing } from '../../../things/cards/openThing'
+import { getThingPicture } from '../../../things/cards/parts'
+import { describeSilence } from '../../../things/model/hearing'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { Pencil } from '../../../ui/icons'
-import { useHeader } from '../../../ui/page/Page'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ConnectionNotice } from '../core/ConnectionNotice'
-import { groupByRoom } from '../core/rooms'
+import { listByRoom } from '../core/rooms'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { HomeEnvInfoCard } from './HomeEnvInfoCard'
+import { readInUnitOfHome } from './readings'
 
 function edit(navigation: ScreenNavigation): void {
-  if (homeStore.isCurrentHomeMember()) ToastUtil.showToast(I18n.t('SMART_CENTER_MODULE_ENV_HUMI_SET_NO_PER'))
+  if (!mayChangeHome()) ToastUtil.showToast(I18n.t('SMART_CENTER_MODULE_ENV_HUMI_SET_NO_PER'))
   else if (smartCenterStore.tempAndHumiSources.length) navigation.navigate('HomeEnvInfoEditScreen')
   else ToastUtil.showToast(I18n.t('SMART_CENTER_NO_DEVICE_TO_USE'))
 }
@@ -46,47 +52,34 @@ const Head = observer(function Head({ navigation }: { navigation: ScreenNavigati
   )
 })
 
+/** Side by side readings have one unit, whatever the devices show on themselves. */
+const SourceRow = observer(function SourceRow({ thing, onPress }: { thing: Thing; onPress(): void }) {
+  const readings = (['temp', 'humi'] as const)
+    .map((source) => readInUnitOfHome(thing, source))
+    .flatMap(({ value, unit }) => (value ? writeReading(value, unit) : []))
+  const value = describeSilence(thing) || readings.join(' · ') || '--'
+  return <Row icon={getThingPicture(thing)} name={thing.name} value={value} onPress={onPress} />
+})
+
 /** What every device that measures the air says, by room. */
 export default observer(function HomeEnvInfoScreen({ navigation }: ScreenProps<'HomeEnvInfoScreen'>) {
-  const styles = pageStyles.use()
-  const { bottom } = useSafeAreaInsets()
   useHeader(navigation, I18n.t('SMART_CENTER_MODULE_ENV'))
-  const rooms = groupByRoom(smartCenterStore.tempAndHumiSources)
   return (
-    <SectionList<Thing, (typeof rooms)[number]>
-      sections={rooms}
-      stickySectionHeadersEnabled
-      showsVerticalScrollIndicator={false}
-      keyExtractor={({ deviceid }) => deviceid}
-      ListHeaderComponent={<Head navigation={navigation} />}
-      renderSectionHeader={({ section }) => (
-        <QXText role="note" accessibilityRole="header" style={styles.room}>
-          {section.name}
-        </QXText>
-      )}
-      renderItem={({ item }) => (
-        <View style={styles.row}>
-          <ThingItem thing={item} navigation={navigation} asCard={false} />
-        </View>
-      )}
-      style={styles.page}
-      contentContainerStyle={{ paddingBottom: bottom + VerticalSize(40) }}
-    />
+    <Page scrolls={false}>
+      <RowList
+        {...listByRoom(smartCenterStore.tempAndHumiSources)}
+        getKey={({ deviceid }) => deviceid}
+        header={<Head navigation={navigation} />}
+        renderRow={(thing) => <SourceRow thing={thing} onPress={() => openThing(navigation, thing)} />}
+      />
+    </Page>
   )
 })
 
 const pageStyles = createStyles((colors) => ({
-  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  head: { padding: HorizontalSize(28), paddingBottom: VerticalSize(12) },
+  head: { paddingBottom: VerticalSize(24) },
   home: { flexDirection: 'row', alignItems: 'center', paddingStart: HorizontalSize(8) },
   name: { flexShrink: 1 },
   edit: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   icon: { color: colors.highLightTextColor },
-  room: {
-    paddingVertical: VerticalSize(14),
-    paddingHorizontal: HorizontalSize(58),
-    fontWeight: '500',
-    backgroundColor: colors.appBackgroundColor,
-  },
-  row: { marginBottom: VerticalSize(16), marginHorizontal: HorizontalSize(28) },
 }))

@@ -1,3 +1,4 @@
+import { readNumber } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -18,7 +19,10 @@ export type Source = keyof typeof sources
 export function readSource(thing: Thing | undefined, source: Source): HomeReading {
   const data = thing && parseDeviceTempAndHumiData(thing, smartCenterStore.climateTypes)
   const unit = data?.[`${sources[source]}Unit`] ?? (source === 'temp' ? '℃' : '%')
-  return { ...(data && { thing, value: data[sources[source]] }), unit }
+  const value = data?.[sources[source]]
+  // side by side, devices that count tenths of a percent would say more than the others
+  const humidity = source === 'humi' ? readNumber(value) : undefined
+  return { ...(data && { thing, value: humidity === undefined ? value : String(Math.round(humidity)) }), unit }
 }
 
 /** By the chosen device; without a choice, or once that has left the home, by the first one that has a reading. */

@@ -8,7 +8,7 @@ import { getThingPicture } from '../../../things/cards/parts'
 import { isSetOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
 import { tellFailure, tellUnmoved } from '../../../things/command/tellFailure'
-import { homeStore } from '../../../things/model/HomeStore'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Settings2 } from '../../../ui/icons'
@@ -73,7 +73,7 @@ export default observer(function DeviceOperationListScreen({ navigation }: Scree
     label: I18n.t('SMART_CENTER_CHOOSE_DEVICES'),
     onPress: () => navigation.navigate('SetDeviceOperationListScreen'),
   }
-  useModuleHeader(navigation, 'DeviceOperation', homeStore.isCurrentHomeMember() ? undefined : choose)
+  useModuleHeader(navigation, 'DeviceOperation', mayChangeHome() ? choose : undefined)
   const [busy, turnAllOff] = useOnce(askAndSwitchAllOff)
   const things = useDevicesOn()
   const list = useMemo(() => listByRoom(things), [things])

@@ -7,7 +7,7 @@ import { isSetOn } from '../../../things/cards/state'
 import { whileBusy } from '../../../things/command/onItsWay'
 import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
-import { getDeviceSwitchInfo } from '../core/facts'
+import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { smartCenterStore } from '../core/smartCenterStore'
 
 const getDevices = (): readonly Thing[] =>

@@ -4,10 +4,12 @@ import type { ScreenProps } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import { UserRound } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
 import { TimerRow } from '../../../ui/rows/TimerRow'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
@@ -42,7 +44,8 @@ export default observer(function SimulatedPresenceAtHomeScreen({
   useHomePage(navigation)
   const rules = smartCenterStore.randomSwitches?.filter(isRecord).map(readRule)
   const open = (id?: string) => navigation.navigate('RandomSwitchSetScreen', { optType: id ? 'edit' : 'add', id })
-  const add = <MainButton name={I18n.t('SMART_CENTER_SIM_ADD')} onPress={() => open()} />
+  const isOwner = mayChangeHome()
+  const add = isOwner && <MainButton name={I18n.t('SMART_CENTER_SIM_ADD')} onPress={() => open()} />
   if (!rules) return <Page>{hasFailed ? <ErrorState onRetry={load} /> : <Spinner style={{ flexGrow: 1 }} />}</Page>
   return (
     <Page bottom={add}>
@@ -56,11 +59,14 @@ export default observer(function SimulatedPresenceAtHomeScreen({
       )}
       <Group>
         {rules.map((rule) => {
-          const { id, name, enable } = rule
+          const { id, enable } = rule
+          const name = rule.name || I18n.t('SMART_CENTER_MODULE_SIM_SET')
+          if (!isOwner)
+            return <Row key={id} name={name} description={describe(rule)} value={I18n.t(enable ? 'ON' : 'OFF')} />
           return (
             <TimerRow
               key={id}
-              title={name || I18n.t('SMART_CENTER_MODULE_SIM_SET')}
+              title={name}
               desc={describe(rule)}
               isOn={enable}
               onPress={() => open(id)}

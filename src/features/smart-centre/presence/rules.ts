@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx'
+import { refuseGuests } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { halfAnAnswer, readWhole } from '../../../connectivity/http/failure'
@@ -49,6 +50,7 @@ export function rulesOfHome(): Stored<Rules | undefined> {
     },
     write: (next) => smartCenterPresenceSimulationUpdate({ familyId, randomSwitches: [...next] }),
     keep: (rules) => rules && isHere() && keep(rules),
+    check: () => refuseGuests(familyId),
     tell: httpResponseErrorHandler,
   })
 }

@@ -1,0 +1,20 @@
+import { observable, runInAction } from 'mobx'
+import type { Slots } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { TriangleAlert } from '../../../ui/icons'
+
+/** How many scenes no longer fit their devices. Who counts them comes behind the first page. */
+const misfits = observable.box(0)
+export const setMisfits = (count: number): void => runInAction(() => misfits.set(count))
+
+/** Above the devices and above the scenes, as long as there are any: the cloud may run them at any time. */
+export const getMisfitNotice: Slots['homeNotices'] = () =>
+  misfits.get()
+    ? {
+        icon: TriangleAlert,
+        text: I18n.t('SCENES_MISFIT'),
+        isWarning: true,
+        action: I18n.t('SCENES_CHANGE'),
+        onPress: () => void import('../../../things/scenes/adaptScenes').then(({ offerToAdapt }) => offerToAdapt()),
+      }
+    : undefined

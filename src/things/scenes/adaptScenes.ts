@@ -1,0 +1,31 @@
+import { runInAction } from 'mobx'
+import { I18n } from '../../core/texts/I18n'
+import { writeList } from '../../core/util/words'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { ask } from '../model/askCloud'
+import { adaptTask } from './findMisused'
+import type { SceneEntity } from './SceneEntity'
+import { SceneStore } from './SceneStore'
+
+/** The user's scenes that were made for what a device was before: another client has changed it, and the cloud runs on. */
+export const getMisfits = (): SceneEntity[] =>
+  SceneStore.sceneList.filter(
+    (scene) =>
+      scene.isReadable && scene.isBelongToCurrenUser && scene.taskList.some((task) => adaptTask(task)[0] !== task),
+  )
+
+/** Offers to change all of them to what their devices can do now. */
+export async function offerToAdapt(): Promise<void> {
+  const scenes = getMisfits()
+  const isWanted =
+    scenes.length > 0 &&
+    (await DialogUtil.askWarnDialog({
+      title: I18n.t('SCENES_MISFIT_ASK'),
+      desc: I18n.t('SCENES_MISFIT_DESC', { scenes: writeList(scenes.map(({ name }) => name)) }),
+      confirmText: I18n.t('SCENES_CHANGE'),
+      cancelText: I18n.t('CANCEL'),
+    }))
+  if (!isWanted) return
+  const adapt = (fresh: SceneEntity) => runInAction(() => (fresh.taskList = fresh.taskList.flatMap(adaptTask)))
+  await ask(async () => ({ error: (await SceneStore.changeAll(scenes, adapt)) ? 0 : -1 }), 'OPERATE_FAIL')
+}

@@ -1,0 +1,101 @@
+import dayjs from 'dayjs'
+import { now } from '../../core/util/now'
+import { lookUp } from '../../core/util/outside'
+import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from '../timers/DateTimeInfo'
+import type { SceneCondition } from './SceneCondition'
+import type { SceneConditionTrigger } from './SceneConditionTrigger'
+import { type SceneTriggerType, VERIFY_CODE, type VerifyCode } from './sceneContract'
+import type { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
+import { SCENE_SUN_INFO_TYPE, type SceneSunInfo } from './SceneSunInfo'
+import { sceneWorld } from './sceneWorld'
+
+const { SCENE_TRIGGER_CANNOT_BE_MEIDE, TIME_IS_OVER, OUTSIDE_ACTIVE_TIME, START_IS_GONE } = VERIFY_CODE
+
+/** A minute of the week; 1 is Sunday. */
+interface WeekTime {
+  day: number
+  minutes: number
+}
+
+/** Days count on which a window begins: it may run past midnight. Where the sun opens it, its hours aren't known. */
+function isOpenAt({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime, { day, minutes }: WeekTime): boolean {
+  const opensOn = (wanted: number) => weeks.some((one) => Number(one) === wanted)
+  if (type === 'any') return opensOn(day)
+  if (type !== 'range') return true
+  const from = startTime.startHour * 60 + startTime.startMin
+  const to = stopTime.endHour * 60 + stopTime.endMin
+  if (from < to) return opensOn(day) && minutes >= from && minutes < to
+  return minutes < to ? opensOn(day === 1 ? 7 : day - 1) : opensOn(day) && minutes >= from
+}
+
+const isWeekly = ({ type }: DateTimeInfo): boolean => type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK
+const getMoment = ({ type, specifyDateTimestamp, oneShotTimestamp }: DateTimeInfo): number =>
+  type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_SPECIFY_DATE ? specifyDateTimestamp : oneShotTimestamp
+export const isOver = (info: DateTimeInfo): boolean => !isWeekly(info) && getMoment(info) <= now()
+
+function getTimes(info: DateTimeInfo): WeekTime[] {
+  const { days, hour, minute } = info.dayOfWeek
+  if (isWeekly(info)) return days.map((day) => ({ day: Number(day), minutes: hour * 60 + minute }))
+  const at = dayjs(getMoment(info))
+  return [{ day: at.day() + 1, minutes: at.hour() * 60 + at.minute() }]
+}
+
+const { SCENE_SUN_INFO_TYPE_RISE: rise } = SCENE_SUN_INFO_TYPE
+/** Two cities have two suns. */
+const isSamePlace = ({ location }: SceneSunInfo, { sunRange }: SceneEffectiveDateTime): boolean =>
+  Math.abs(Number(location?.longitude) - Number(sunRange.location?.longitude)) < 1
+/** Between sunrise and sunset it never gets dark: a window begins with one of the sun's events and ends with the other. */
+function meetsSun(sun: SceneSunInfo, window: SceneEffectiveDateTime): boolean {
+  const { type, sunRange } = window
+  if ((type !== 'day' && type !== 'night') || !isSamePlace(sun, window)) return true
+  const isItsBeginning = (sun.type === rise) === (type === 'day')
+  return isItsBeginning
+    ? sun.offsetMinutes >= sunRange.startOffsetMinutes
+    : sun.offsetMinutes < sunRange.endOffsetMinutes
+}
+
+interface Start {
+  /** It is there for a moment alone: two of these never come together. */
+  isMoment: boolean
+  /** Why it can't start a scene that acts in this window; without one it acts at any time. */
+  findObstacle(trigger: SceneConditionTrigger, window?: SceneEffectiveDateTime): VerifyCode | undefined
+}
+/** What can start an automation, and when that can never happen. */
+const starts: Record<SceneTriggerType, Start> = {
+  device: { isMoment: false, findObstacle: () => undefined },
+  timer: {
+    isMoment: true,
+    findObstacle({ timeInfo }, window) {
+      if (!timeInfo) return undefined
+      if (isOver(timeInfo)) return TIME_IS_OVER
+      return getTimes(timeInfo).some((time) => !window || isOpenAt(window, time)) ? undefined : OUTSIDE_ACTIVE_TIME
+    },
+  },
+  sun: {
+    isMoment: true,
+    findObstacle: ({ sunInfo }, window) =>
+      sunInfo && window && !meetsSun(sunInfo, window) ? OUTSIDE_ACTIVE_TIME : undefined,
+  },
+  scene: {
+    isMoment: true,
+    findObstacle: ({ otherSceneInfo }) =>
+      otherSceneInfo && sceneWorld.isSceneGone(otherSceneInfo.id) ? START_IS_GONE : undefined,
+  },
+}
+
+/**
+ * Why an automation can never start, though each of its parts may look well. With "all" everything has to come together, with
+ * "any" one living trigger is enough. What this app doesn't know may happen.
+ */
+export function findObstacle({ type, triggers, effectiveDateTimes }: SceneCondition): VerifyCode | undefined {
+  const known = triggers.map((trigger) => ({ trigger, start: lookUp(starts, trigger.type) }))
+  const needsAll = type === 'and'
+  if (needsAll && known.filter(({ start }) => start?.isMoment).length > 1) return SCENE_TRIGGER_CANNOT_BE_MEIDE
+  const windows = effectiveDateTimes.length ? effectiveDateTimes : [undefined]
+  const found = windows.map((window) => {
+    if (window && !window.weeks.length) return OUTSIDE_ACTIVE_TIME
+    const obstacles = known.map(({ trigger, start }) => start?.findObstacle(trigger, window))
+    return needsAll || obstacles.every(Boolean) ? obstacles.find(Boolean) : undefined
+  })
+  return found.every(Boolean) ? found[0] : undefined
+}
