@@ -50,7 +50,14 @@ function findNext(timer: TimerRecord, after: number): Run | undefined {
 const toParams = ({ itemData }: SimThing, { outlet, switch: state, ...rest }: Params): Params =>
   outlet !== undefined && itemData['params'].switches
     ? { ...rest, switches: [{ outlet, switch: state }] }
-    : { ...rest, ...(state && { switch: state }) }
+    : { ...rest, ...(state !== undefined && { switch: state }) }
+
+/** The device does by itself what a timer says, as it would for a command, and reports it. */
+export function act(world: World, thing: SimThing, action: Params): void {
+  const params = toParams(thing, action)
+  const answer = world.behaviours.get(thing.itemData['extra']?.uiid)?.update?.(params, thing, world) ?? params
+  if (!answer['error']) world.report(thing, answer)
+}
 
 /** Devices run their own timers by the simulator's clock, and report what these have done. */
 export function runTimers(world: World): void {
@@ -62,11 +69,11 @@ export function runTimers(world: World): void {
     const follow = (timer: TimerRecord, after: number) => {
       const run = timer.enabled ? findNext(timer, after) : undefined
       if (!run || run.at === Infinity) return
-      const act = () => {
-        world.because(scheduled, () => world.report(thing, toParams(thing, run.action)))
+      const work = () => {
+        world.because(scheduled, () => act(world, thing, run.action))
         follow(timer, run.at)
       }
-      cancels.push(world.clock.at(run.at, act))
+      cancels.push(world.clock.at(run.at, work))
     }
     for (const timer of thing.itemData['params'].timers ?? []) if (timer?.at) follow(timer, world.clock.now())
     planned.set(thing, cancels)

@@ -3,11 +3,17 @@ import type { Module } from '../core/module'
 import { detailScreens } from './detail/screens'
 import { freshness } from './model/freshness'
 import { followSilence, forgetSilence } from './model/hearing'
+import { followOpenPlugin } from './plugins/followOpenPlugin'
 import { followPluginTypes } from './plugins/pluginTypes'
 
 /** Reports of Matter devices come only once the home's are known. */
 function listenToMatter(): () => void {
   const stop = loadBehind(() => import('./kits/matter/listenToNodes')).then(({ listenToNodes }) => listenToNodes())
+  return () => void stop.then((end) => end())
+}
+
+function stopWhatMoves(): () => void {
+  const stop = loadBehind(() => import('./kits/untilStopped')).then(({ followStops }) => followStops())
   return () => void stop.then((end) => end())
 }
 
@@ -23,7 +29,14 @@ const things: Module = {
     gallery: [{ name: 'Devices', load: () => import('./cards/Gallery') }],
   },
   start() {
-    const stops = [followPluginTypes(), freshness.start(), followSilence(), listenToMatter()]
+    const stops = [
+      followPluginTypes(),
+      followOpenPlugin(),
+      freshness.start(),
+      followSilence(),
+      listenToMatter(),
+      stopWhatMoves(),
+    ]
     return () => stops.forEach((stop) => stop())
   },
 }

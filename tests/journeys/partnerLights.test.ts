@@ -88,6 +88,7 @@ test('a timer keeps the scene of a dimmer', async () => {
   await openLamp(phone, 'Timed dimmer')
   await phone.getByRole('button', { name: 'Schedule' }).click()
   await phone.getByRole('button', { name: 'Add' }).first().click()
+  await phone.getByRole('radio', { name: 'Action, On' }).click() // what is on is offered "off"
   await phone.getByRole('radio', { name: 'Light, Scene' }).click()
   await phone.getByRole('button', { name: 'Bright', exact: true }).click()
   await phone.getByRole('radio', { name: 'Reading' }).click()
@@ -106,6 +107,7 @@ test('a timer gives the music bulb a colour', async () => {
   await openLamp(phone, 'Timed lamp')
   await phone.getByRole('button', { name: 'Schedule' }).click()
   await phone.getByRole('button', { name: 'Add' }).first().click()
+  await phone.getByRole('radio', { name: 'Action, On' }).click() // what is on is offered "off"
   await phone.getByRole('radio', { name: 'Light, White' }).click()
   await phone.getByRole('button', { name: /^White/ }).click()
   await phone.getByRole('button', { name: 'Back' }).last().click()
@@ -170,7 +172,7 @@ test('a lamp behind a bridge follows the bridge, wherever that goes', async () =
   await phone.getByRole('button', { name: 'Party, Edit' }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
   await phone.getByRole('heading', { name: 'Reading corner' }).last().waitFor()
-  await phone.getByRole('button', { name: 'Schedule' }).hover()
+  await phone.getByRole('button', { name: 'Scenes' }).hover()
 
   HueBridge.silence(call(bridgeId, true))
   await phone.getByText('The lamp can’t be reached').waitFor({ timeout: 20_000 })

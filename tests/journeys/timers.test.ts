@@ -192,7 +192,7 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
   clock.skip(change - 6 * hour - clock.now())
   const before = getOffset(clock.now())
   const evening = new Date(clock.now() + (before + 1) * hour).toISOString().slice(11, 13)
-  simulator.world.command(find('Desk lamp'), { timers: [] })
+  simulator.world.command(find('Desk lamp'), { timers: [], switch: 'off' })
   const phone = await simulator.openHome({ timezone })
   await openList(phone, 'All', 'Desk lamp', 'Schedule')
   await phone.getByRole('button', { name: 'Add' }).first().click() // at the next full hour

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { files } from '../../native/files'
 import * as config from '../config/logging'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { Queues } from '../storage/Queues'
 import { StorageKeys } from '../storage/StorageKeys'
 import { DataMaskingManager } from './DataMaskingManager'
 import { dropOldest, type LogEntry, report, waiting } from './sink'
@@ -19,14 +20,9 @@ const saveNote = () => DataStorageUtils.save(StorageKeys.LOG_SYSTEM_NOTE, note)
 export const getFolder = (): string => `${files.documentPath}/log`
 const getPath = ({ logFileNo }: LogNote) => `${getFolder()}/${config.logFilePrefix}${logFileNo}.log`
 
-let last: Promise<unknown> = Promise.resolve()
-
+const queue = new Queues()
 /** One after the other, so that no batch replaces another and no two checks start the same file. */
-function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const next = last.then(work)
-  last = next.catch(() => undefined)
-  return next
-}
+const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('log', work)
 
 async function removeOldest(): Promise<void> {
   const entries = await files.list(getFolder())

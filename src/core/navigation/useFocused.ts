@@ -1,15 +1,18 @@
-import { useEffect, useState } from 'react'
+import { NavigationContext } from '@react-navigation/native'
+import { use, useEffect, useState } from 'react'
 import type { ScreenNavigation } from '../module'
 
-/** Whether a screen is the one in front. */
-export function useFocused(navigation: ScreenNavigation): boolean {
-  const [isFocused, setFocused] = useState(() => navigation.isFocused())
+/** Whether a screen is the one in front: by itself the one that draws this. */
+export function useFocused(given?: ScreenNavigation): boolean {
+  const around = use(NavigationContext) as ScreenNavigation | undefined
+  const navigation = given ?? around
+  const [isFocused, setFocused] = useState(() => navigation?.isFocused() ?? true)
   useEffect(() => {
     const stops = [
-      navigation.addListener('focus', () => setFocused(true)),
-      navigation.addListener('blur', () => setFocused(false)),
+      navigation?.addListener('focus', () => setFocused(true)),
+      navigation?.addListener('blur', () => setFocused(false)),
     ]
-    return () => stops.forEach((stop) => stop())
+    return () => stops.forEach((stop) => stop?.())
   }, [navigation])
   return isFocused
 }

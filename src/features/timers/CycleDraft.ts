@@ -5,14 +5,21 @@ import { now } from '../../core/util/now'
 import type { Thing } from '../../things/model/Thing'
 import type { Operation } from '../../things/timers/DeviceTimer'
 import { DurationTimer } from '../../things/timers/DurationTimer'
+import { describeProposal, turnTo } from '../../things/timers/propose'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { askToDelete, canAdd, canEnable, isListed, write } from './actions'
 import { describeCycle } from './describeCycle'
 
+const minute = 60_000
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
 const usualSpan = 30
+
+/** A start that is over by the time the device hears of it would cost the first turn. */
+const headStart = 10_000
+const isOver = (start: Date): boolean => start.getTime() < now() + headStart
+const getNextStart = (): Date => new Date(new Date(now() + headStart + minute).setSeconds(0, 0))
 
 interface Options {
   /** The stored timer; none: a new one. */
@@ -35,6 +42,9 @@ export class CycleDraft {
   /** By role. Editors change them in place: then the list is made anew. */
   @observableRef accessor operations: readonly Operation[]
   private readonly before: string
+  private readonly opened: Date
+  /** What a new cycle repeats as long as nobody has chosen it. */
+  private proposed: string | undefined
   /** It is being deleted here: that it is gone needs no word. */
   private isLeaving = false
 
@@ -48,8 +58,10 @@ export class CycleDraft {
     const { operation, startOperation, endOperation, durationType, period, startSpan } = this.timer
     this.kind = durationType
     this.operations = [operation, startOperation, endOperation]
+    this.proposed = timer ? undefined : describeProposal(this.timer)
     this.setOutlet(outlet ?? this.timer.getOutletIndex())
-    this.start = timer ? this.timer.getStart() : new Date(new Date(now()).setSeconds(0, 0))
+    this.start = timer ? this.timer.getStart() : getNextStart()
+    this.opened = this.start
     if (timer) this.period = period
     if (timer && durationType === DurationType.Alternately) {
       this.startSpan = startSpan
@@ -95,6 +107,8 @@ export class CycleDraft {
     return this.operations[RepeatOperation]?.outlet ?? 0
   }
   @action setOutlet(outlet: number): void {
+    const repeated = { operation: this.operations[RepeatOperation], timerTemplate: this.timer.timerTemplate }
+    this.proposed = turnTo(this.thing, repeated, outlet, this.proposed)
     for (const operation of this.operations) if (operation) operation.outlet = outlet
     this.operations = [...this.operations]
   }
@@ -128,6 +142,8 @@ export class CycleDraft {
       return false
     }
     const { timer, thing } = this
+    const isNewStart = !this.isEdit || this.start !== this.opened
+    if (isNewStart && isOver(this.start)) this.start = getNextStart()
     timer.durationType = this.kind
     if (isRepeat) timer.updateTime(this.start, this.period)
     else timer.updateTime(this.start, this.startSpan + this.endSpan, this.startSpan)

@@ -127,7 +127,7 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
 })
 
 interface LastProps extends CycleProps {
-  restOutlets?: number[]
+  restOutlets: readonly number[]
   /** The device names its channels itself. */
   hasOther: boolean
 }
@@ -144,8 +144,7 @@ export const LastGroup = observer(function LastGroup({ draft, navigation, restOu
       _startTimeCallback: (date: Date) => (draft.start = date),
     })
   const chooseOutlet = async () => {
-    const free = restOutlets ?? thing.timerData.getOutletIndexs()
-    const own = [...new Set([outlet, ...free])].sort((a, b) => a - b) // its own is free for it
+    const own = [...new Set([outlet, ...restOutlets])].sort((a, b) => a - b) // its own is free for it
     const chosen = await chooseChannel(thing, names, own, outlet)
     if (chosen !== undefined) draft.setOutlet(chosen)
   }

@@ -8,7 +8,7 @@ import { OperationType } from '../../things/timers/timerTypes'
 import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { canAdd, may } from './actions'
+import { canAdd, hasFreeOutlet, may } from './actions'
 import { CycleRow, NoCycles } from './cycles'
 import { getListHeader, useFreshTimers } from './listParts'
 import { useSameWork } from './parts'
@@ -32,6 +32,7 @@ export default observer(function DurationTimerListScreen({
       ...(timer && { timer }),
     })
   const add = () => {
+    if (!hasFreeOutlet(thing)) return
     if (!thing.timerData.getRestOutlet().length) ToastUtil.showToast(I18n.t('CYCLE_TIMER_NO_CHANNEL'))
     else if (canAdd(thing)) open()
   }

@@ -51,7 +51,8 @@ export default function DurationTimerStartTimerScreen({
     navigation.goBack()
   }
   const [isChanged, setChanged] = useState(false)
-  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged)
+  const mayKeep = isBreakDownTime ? undefined : false // what has just happened needs no other moment
+  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged || mayKeep)
   return (
     <Page>
       <Group>

@@ -1,14 +1,16 @@
 import { action, observable } from 'mobx'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { now } from '../../core/util/now'
 import { isSame } from '../../things/changes/mergeEdits'
 import type { Thing } from '../../things/model/Thing'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import type { ListedTimer } from '../../things/timers/DeviceTimer'
+import { describeProposal, turnTo } from '../../things/timers/propose'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { CHECK_TIMER_ERROR } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { takeDays, takeTime, timeText } from '../../ui/pickers/timeInfo'
+import { nextMoment, takeDays, takeTime, timeText } from '../../ui/pickers/timeInfo'
 import { askToDelete, canEnable, getManager, isListed, type Manager, write } from './actions'
 import type { EditParams } from './routes'
 
@@ -24,6 +26,10 @@ export class TimerDraft {
   /** It is being deleted here: that it is gone needs no word. */
   private isLeaving = false
   private readonly before: { time: string; action: string }
+  /** The day for which the timer is planned: a new time keeps it. */
+  private readonly day: number | undefined
+  /** What a new timer does as long as nobody has said what it shall do. */
+  private proposed: string | undefined
 
   constructor(
     readonly params: EditParams,
@@ -37,6 +43,8 @@ export class TimerDraft {
     this.info = defaultTimeObj
     this.time = navigateValue ?? timeText(defaultTimeObj, params)
     this.before = this.describe()
+    this.day = edit && timer.isOnceTimer() ? defaultTimeObj.oneShotTimestamp : undefined
+    this.proposed = edit ? undefined : describeProposal(this.timer)
   }
 
   private describe() {
@@ -60,17 +68,28 @@ export class TimerDraft {
     return Boolean(this.params.edit) && !this.isLeaving && !isListed(this.thing, this.timer)
   }
 
+  /** When it runs, if only once. One that has passed runs again at the next time of this name. */
+  get moment(): number {
+    const { oneShotTimestamp } = this.info
+    const at = new Date(oneShotTimestamp)
+    return oneShotTimestamp > now() ? oneShotTimestamp : nextMoment([at.getHours(), at.getMinutes(), 0])
+  }
   @action setTime(text: string): void {
-    takeTime(this.info, text, this.params.timerType)
+    takeTime(this.info, text, this.params.timerType, this.day)
     this.changes++
   }
   @action setDays(days: readonly number[]): void {
-    takeDays(this.info, days)
+    takeDays(this.info, days, this.day)
     this.changes++
   }
   /** After a change of the operation, or with another one. */
   @action setOperation(operation = this.timer.operation): void {
     this.timer.operation = operation
+    this.changes++
+  }
+
+  @action setOutlet(outlet: number): void {
+    this.proposed = turnTo(this.thing, this.timer, outlet, this.proposed)
     this.changes++
   }
 

@@ -57,19 +57,23 @@ export const canEnable = (thing: Thing): boolean =>
 export const canAdd = (thing: Thing): boolean =>
   TimerManager.checkTimerTotaleQuantityLimit(thing) === 0 || refuse('DISABLE_Timer_CANNOT_MOVE_THAN')
 
+/** Nobody turns channels unseen that may not be on together. */
+export const hasFreeOutlet = ({ timerData }: Thing): boolean =>
+  timerData.getFreeOutlets().length > 0 || refuse('LOCK_TIMERS_DESC')
+
 export const may = (thing: Thing, type: OperationType): boolean => TimerManager.checkTimerPermission(thing, type)
 
 /** Whether the device still has the timer, on or off. */
 export const isListed = ({ timerData }: Thing, { mId }: DeviceTimer): boolean =>
   [...timerData.enableTimerList, ...timerData.disableTimerList].some((timer) => timer.mId === mId)
 
-/** Switches a timer on or off. One whose time has passed is armed again first. */
+/** Switches a timer on or off. A countdown begins anew, and so does what has passed. */
 export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager = TimerManager): Promise<boolean> {
   if (!may(thing, OperationType.Toggle)) return false
   const copy = timer.cloneTimer(thing)
   if (!copy.enabled && !canEnable(thing)) return false
   return write(thing, () => {
-    if (!copy.enabled && !copy.isValid()) copy.updateUpdateExpirationTime()
+    if (!copy.enabled) copy.updateUpdateExpirationTime()
     copy.enabled = copy.enabled ? 0 : 1
     return manager.toggleTimer(thing, copy)
   })

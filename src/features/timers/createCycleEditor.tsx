@@ -6,7 +6,7 @@ import type { Thing } from '../../things/model/Thing'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DurationType, OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
-import { Page, useHeader } from '../../ui/page/Page'
+import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
 import { may } from './actions'
 import { CycleDraft } from './CycleDraft'
 import { AlternateGroup, CycleKind, LastGroup, RepeatGroups } from './CycleRows'
@@ -15,7 +15,7 @@ import { GoneTimer, useHasOtherWork } from './parts'
 
 /** In what the two editors of cycles differ. */
 export interface CycleVariant<P> {
-  open(params: P): { thing: Thing; timer?: DurationTimer; title?: string; restOutlets?: number[] }
+  open(params: P): { thing: Thing; timer?: DurationTimer; title?: string; restOutlets?: readonly number[] }
   /** Families may have a page of their own for the action. */
   hasOwnOperations: boolean
   /** Devices with channels beyond those of their type. */
@@ -26,10 +26,9 @@ interface EditorProps extends Opened, Pick<ScreenProps, 'navigation'> {
   variant: Omit<CycleVariant<never>, 'open'>
 }
 
-const Editor = observer(function Editor({ navigation, variant, thing, timer, title = '', restOutlets }: EditorProps) {
-  const [draft, setDraft] = useState(
-    () => new CycleDraft(thing, { timer, outlet: timer ? undefined : restOutlets?.[0] }),
-  )
+const Editor = observer(function Editor({ navigation, variant, thing, timer, title = '', ...opened }: EditorProps) {
+  const { restOutlets = thing.timerData.getRestOutlet() } = opened
+  const [draft, setDraft] = useState(() => new CycleDraft(thing, { timer, outlet: timer ? undefined : restOutlets[0] }))
   const save = async () => {
     await draft.save(navigation)
     const other = draft.findOther()
@@ -39,9 +38,9 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   const rows = { draft, navigation }
   const hasOtherWork = useHasOtherWork(thing)
   const isGone = draft.isGone || hasOtherWork
-  const mayBegin = !draft.isEdit && !isGone // a new one can be saved as it begins
-  const isChanged = mayBegin ? draft.isChanged : !isGone && draft.isChanged()
-  useHeader(navigation, title, isGone ? undefined : I18n.t('SAVE'), save, isChanged)
+  const isPale = !useIsChanged(draft.isChanged) && draft.isEdit // a new one can be saved as it begins
+  const action = isGone ? undefined : I18n.t('SAVE')
+  usePageHeader(navigation, { title, action, onAction: save, isChanged: !isGone && draft.isChanged, isPale })
   if (isGone) return <GoneTimer navigation={navigation} title={hasOtherWork ? 'TIMER_OTHER_WORK' : undefined} />
   return (
     <Page

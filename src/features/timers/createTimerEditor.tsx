@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { type ComponentType, useState } from 'react'
+import { useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { writeDay } from '../../core/util/words'
 import { WeekGroup } from '../../things/kits/pickers/SpanRows'
 import { OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
@@ -9,15 +10,11 @@ import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
 import { columnsOf } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
 import { GoneTimer, TimeWheels, useHasOtherWork } from './parts'
+import { TimerActions } from './TimerActions'
 import { TimerDraft } from './TimerDraft'
 
-export interface TimerActionsProps {
-  draft: TimerDraft
-  navigation: ScreenProps['navigation']
-}
-
 /** Edits one clock timer or one countdown. */
-export function createTimerEditor(isOlder: boolean, Actions: ComponentType<TimerActionsProps>) {
+export function createTimerEditor(isOlder: boolean) {
   return observer(function TimerEditor({ navigation, route }: ScreenProps<'DeviceTimerScreen'>) {
     const [draft] = useState(() => new TimerDraft(route.params, isOlder))
     const { thing, info, params } = draft
@@ -47,9 +44,13 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
           {...(delay ? { hourStr: I18n.t('HOUR'), minuteStr: I18n.t('MINUTE') } : { ofDay: true })}
         />
         {!hiddenRepeat && (
-          <WeekGroup days={info.dayOfWeek.days} onChange={(days) => draft.setDays(days)} empty={I18n.t('once')} />
+          <WeekGroup
+            days={info.dayOfWeek.days}
+            onChange={(days) => draft.setDays(days)}
+            empty={`${I18n.t('once')} · ${writeDay(draft.moment)}`}
+          />
         )}
-        <Actions draft={draft} navigation={navigation} />
+        <TimerActions draft={draft} navigation={navigation} />
       </Page>
     )
   })

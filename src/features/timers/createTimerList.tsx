@@ -17,7 +17,7 @@ import { SwipeRow, useOpenRow } from '../../ui/rows/SwipeRow'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
-import { askToDelete, canAdd, canEnable, getManager, may, toggle, write } from './actions'
+import { askToDelete, canAdd, canEnable, getManager, hasFreeOutlet, may, toggle, write } from './actions'
 import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
 import { getListHeader, SwipeButtons, useFreshTimers } from './listParts'
 import { useSameWork } from './parts'
@@ -107,7 +107,10 @@ export function createTimerList(variant: ListVariant) {
     }
 
     const add = may(thing, OperationType.Add)
-      ? closing(() => canEnable(thing) && canAdd(thing) && openEditor(navigation, thing, { variant, delay }))
+      ? closing(() => {
+          if (canEnable(thing) && canAdd(thing) && hasFreeOutlet(thing))
+            openEditor(navigation, thing, { variant, delay })
+        })
       : undefined
     const deleteOne = async (timer: ListedTimer) => {
       const desc = `${timer.timerDesc}   ${describe(thing, timer)}`

@@ -5,6 +5,7 @@ import type { Thing } from '../../things/model/Thing'
 import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import { DelayTimer } from '../../things/timers/DelayTimer'
 import type { ListedTimer } from '../../things/timers/DeviceTimer'
+import { propose } from '../../things/timers/propose'
 import { getSpanParams } from '../../things/timers/spans'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { TimingTimer } from '../../things/timers/TimingTimer'
@@ -55,13 +56,11 @@ function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
   return { defaultTimeObj: info }
 }
 
-/** A countdown is there to change something: what is on begins with "off". */
-function createCountdown(thing: Thing): DelayTimer {
-  const timer = new DelayTimer(thing)
-  const { operation } = timer
-  const { protocol, template } = thing
-  const isOn = protocol.indexOnSwitches?.(template.device.size)[operation?.outlet ?? 0] ?? protocol.isOn?.()
-  if (isOn && operation?.isOn) operation.turnOff?.(operation)
+function create(thing: Thing, delay: boolean): ListedTimer {
+  const timer = delay ? new DelayTimer(thing) : new TimingTimer(thing)
+  const [outlet] = thing.timerData.getFreeOutlets()
+  if (timer.operation?.outlet !== undefined && outlet !== undefined) timer.operation.outlet = outlet
+  propose(thing, timer)
   return timer
 }
 
@@ -71,7 +70,7 @@ export function openEditor(
   thing: Thing,
   { variant, delay = false, timer }: { variant: ListVariant; delay?: boolean; timer?: ListedTimer },
 ): void {
-  const edited = timer ?? (delay ? createCountdown(thing) : new TimingTimer(thing))
+  const edited = timer ?? create(thing, delay)
   navigation.navigate(variant.editRoute, {
     ...getTime(edited, variant),
     timer: edited,

@@ -16,7 +16,7 @@ async function followClocks(): Promise<() => void> {
 }
 const forget = () => load().then((part) => part.clockChange.clear())
 
-const choosers = () => import('./choosers')
+const choosers = () => import('./spare/choosers')
 
 const timers: Module = {
   name: 'timers',

@@ -1,10 +1,12 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useReducer, useState } from 'react'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { TimerSwitchOperationComponent } from '../../things/kits/channelSwitch/TimerSwitchOperationComponent'
-import type { Thing } from '../../things/model/Thing'
+import { getTimerWord, stay } from '../../things/kits/channelSwitch/MultiChannelTimerOperation'
+import { ChoiceRow } from '../../things/kits/pickers/ChoiceRow'
+import { getLockedChannels, type Thing } from '../../things/model/Thing'
 import type { DeviceTimer, Operation } from '../../things/timers/DeviceTimer'
 import { AlarmClock } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
@@ -12,6 +14,7 @@ import { Page } from '../../ui/page/Page'
 import { QXTimePicker, type QXTimePickerProps } from '../../ui/pickers/QXTimePicker'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { getChannelName } from './channels'
 
 interface ActionProps {
   thing: Thing
@@ -19,11 +22,55 @@ interface ActionProps {
   /** A copy of the editor's own: it is changed in place. */
   operation: Operation
 }
-/** What the device does then, as its family edits it. Where that has nothing of its own it goes on or off. */
-export const ActionEditor = ({ thing, timer, operation }: ActionProps) =>
-  operation &&
-  (timer.timerTemplate.operationComponent?.(operation, thing) ??
-    (operation.turnOn ? <TimerSwitchOperationComponent operation={operation} /> : null))
+/** One row for each channel that may be turned. */
+function ChannelRows({ thing, timer, operation }: ActionProps) {
+  const [, redraw] = useReducer((count: number) => count + 1, 0)
+  const entries = operation?.switches ?? []
+  const isSingle = entries.length === 1 && entries[0]!.outlet === 0
+  const locked = getLockedChannels(thing)
+  const words = isSingle && !timer.timerTemplate.singleSupportKeep ? ['on', 'off'] : ['on', 'off', stay]
+  const choices = words.map((value) => ({ value, text: getTimerWord(value) }))
+  return (
+    <Group>
+      {entries
+        .filter(({ outlet }) => !locked.includes(outlet))
+        .map((entry) => (
+          <ChoiceRow
+            key={entry.outlet}
+            name={isSingle ? I18n.t('OPERATION_ACTION') : getChannelName(thing, operation, entry.outlet)}
+            choices={choices}
+            value={entry.switch}
+            onPress={(word) => {
+              entry.switch = word
+              redraw()
+            }}
+          />
+        ))}
+    </Group>
+  )
+}
+
+/**
+ * What the device does then, in every editor: its channels and what it does beside them, or what its family draws. Where
+ * that has nothing of its own it goes on or off.
+ */
+export function ActionEditor(props: ActionProps) {
+  const { thing, timer, operation } = props
+  const { mulOutletAble, operationComponent, otherOperationComponent: Other } = timer.timerTemplate
+  if (!operation) return null
+  const ofAll = mulOutletAble && operation.outlet === undefined // a cycle has one of them
+  if (ofAll && (operation.switches || Other))
+    return (
+      <>
+        {operation.switches && <ChannelRows {...props} />}
+        {Other && <Other operation={operation} submitCallback={() => undefined} />}
+      </>
+    )
+  return (
+    operationComponent?.(operation, thing) ??
+    (operation.turnOn ? <TimerSwitchOperationComponent operation={operation} /> : null)
+  )
+}
 
 export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: string }) => (
   <Group title={title}>

@@ -1,19 +1,22 @@
-import { act, fireEvent, render, within } from '@testing-library/react'
+import { act, fireEvent } from '@testing-library/react'
 import dayjs from 'dayjs'
-import type { ComponentType } from 'react'
-import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { wallSwitchTimers } from '../../families/switches/wallSwitch/timers'
+import { channelTimers } from '../../things/kits/timers'
 import * as homepage from '../../things/model/homepage'
 import type { Params } from '../../things/templates/template'
 import { connectFarDevices, FarDevice, once, record } from '../../things/timers/testing/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
+import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
+import { propose } from '../../things/timers/propose'
+import { TimingTimer } from '../../things/timers/TimingTimer'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { CycleDraft } from './CycleDraft'
-import timers from './module'
+import { Pages } from './testing/Pages'
+import { TimerDraft } from './TimerDraft'
 
 const toasts: unknown[] = []
 const dialogs: unknown[] = []
@@ -37,79 +40,6 @@ afterEach(() => {
   toasts.length = dialogs.length = 0
 })
 
-const frame = { x: 0, y: 0, width: 390, height: 844 }
-const initialMetrics = { frame, insets: { top: 0, bottom: 0, left: 0, right: 0 } }
-
-interface Page {
-  name: string
-  params: Params
-  options: Params
-  /** What stands on this page alone. */
-  view?: ReturnType<typeof within>
-  close?(): void
-}
-/** Pages on top of each other, as a navigator has them, with the routes of the module. */
-class Pages {
-  private readonly stack: Page[] = []
-  private get top(): Page {
-    return this.stack.at(-1)!
-  }
-  get name(): string {
-    return this.top.name
-  }
-  /** What the uppermost page shows. */
-  get view(): NonNullable<Page['view']> {
-    return this.top.view!
-  }
-
-  async open(name: string, params: Params): Promise<this> {
-    this.stack.push({ name, params, options: {} })
-    await this.draw(this.top)
-    return this
-  }
-  private async draw(page: Page): Promise<void> {
-    const { default: Screen } = (await (timers.screens as Params)[page.name]()) as {
-      default: ComponentType<any>
-    }
-    const route = { key: page.name, name: page.name, params: page.params }
-    const close = () => this.stack.pop()!.close!()
-    const navigation = {
-      navigate: (name: string, params: Params) => void this.stack.push({ name, params: { ...params }, options: {} }),
-      goBack: close,
-      pop: close,
-      isFocused: () => page === this.top,
-      setOptions: (options: Params) => (page.options = options),
-    }
-    const { container, unmount } = render(
-      <SafeAreaProvider initialMetrics={initialMetrics}>
-        <Screen navigation={navigation} route={route} />
-      </SafeAreaProvider>,
-    )
-    await act(async () => new Promise((done) => setTimeout(done, 20))) // the editor of an action comes later
-    Object.assign(page, { view: within(container), close: unmount })
-  }
-
-  /** Presses something on the page and goes where it leads. */
-  async press(name: string | RegExp): Promise<this> {
-    const [button] = await this.view.findAllByLabelText(name) // the editor of an action comes later
-    return this.act(() => fireEvent.click(button!))
-  }
-  /** Presses the button at the end of the header, or the arrow at its start. */
-  async header(side: 'headerRight' | 'headerLeft' = 'headerRight'): Promise<this> {
-    const header = render(this.top.options[side]({}))
-    await this.act(() => fireEvent.click(header.container.querySelector('button')!))
-    header.unmount()
-    return this
-  }
-  private async act(work: () => void): Promise<this> {
-    await act(async () => {
-      work()
-      await new Promise((done) => setTimeout(done, 20))
-    })
-    if (this.top && !this.top.view) await this.draw(this.top)
-    return this
-  }
-}
 const open = (name: string, params: Params) => new Pages().open(name, params)
 const times = (count: number, make: (index: number) => Params) => Array.from({ length: count }, (_, i) => make(i))
 
@@ -241,6 +171,56 @@ it('keeps a timer’s own copy until it is saved, also from the device', async (
   expect(far.timers).toMatchObject([{ do: { switches: [channel(2, 'off')] } }])
 })
 
+it('says the day of a timer, and keeps it when the time changes', async () => {
+  const at = dayjs('2024-03-09T18:00:00')
+  const far = new FarDevice({ timers: [once('saturday', 0, { at: at.toISOString() })] }).read()
+  const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/^18:00/)
+  expect(pages.view.getByText(/^Once · Sat/)).toBeTruthy()
+  const hours = pages.view.getByRole('slider', { name: 'Hours' })
+  for (const type of ['keyDown', 'keyUp'] as const) fireEvent[type](hours, { key: 'ArrowUp' })
+  await pages.header()
+  const moved = dayjs(far.timers[0]!['at'])
+  expect([moved.isSame(at, 'day'), moved.hour()]).toEqual([true, 19])
+})
+
+it('counts down anew when a countdown is switched on again before its old end', async () => {
+  const countdown = once('a', 300, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
+  const far = new FarDevice({ disabled: [countdown] }).read()
+  await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('30 min')
+  expect(Date.parse(far.timers[0]!['at']) - Date.now()).toBe(30 * 60_000)
+})
+
+it('proposes anew for another channel, until somebody has said what shall happen', async () => {
+  const { thing } = new FarDevice({
+    protocol: { indexOnSwitches: () => [true, false], isOn: () => true },
+    template: {
+      device: { size: 2 },
+      timerTemplate: { ...channelTimers, outletAble: true, operation: channelTimers.startOperation },
+    },
+  }).read()
+  const timer = new TimingTimer(thing)
+  propose(thing, timer)
+  const params = { timer, deviceEntity: thing, title: '', defaultTimeObj: new DateTimeInfo() }
+  const draft = new TimerDraft(params, true)
+  const read = () => timer.operation!.toTimerDo(timer.operation)
+  expect(read()).toEqual({ switch: 'off', outlet: 0 })
+  draft.setOutlet(1)
+  expect(read()).toEqual({ switch: 'on', outlet: 1 })
+  timer.operation!.turnOff!(timer.operation)
+  draft.setOutlet(0)
+  expect(read()).toEqual({ switch: 'off', outlet: 0 })
+})
+
+it('has no timer for channels of which none may be turned unseen', async () => {
+  const { thing } = new FarDevice({
+    protocol: { lockObject: { hasLockedChannels: [0, 1] } },
+    template: { device: { size: 2 } },
+  }).read()
+  for (const route of ['TimerListScreen', 'DurationTimerListScreen'])
+    expect((await (await open(route, { thing })).press('Add')).name).toBe(route)
+  expect(new Set(toasts)).toEqual(new Set(['Timers don’t work for channels that can’t be on at the same time.']))
+})
+
 const cycle = (mId: string, outlet: number, more: Params = {}) =>
   record(mId, {
     type: 'duration',
@@ -257,7 +237,7 @@ it('adds a cycle on a free channel, and explains when there is none', async () =
   const pages = await open('DurationTimerListScreen', { thing: far.thing })
   await pages.header()
   const { view } = pages
-  for (const shown of ['30 min', `Today, ${dayjs().format('HH:mm')}`, 'Channel 2'])
+  for (const shown of ['30 min', `Today, ${dayjs().add(1, 'minute').format('HH:mm')}`, 'Channel 2'])
     expect(view.getByText(shown)).toBeTruthy()
   await pages.press('Type, Alternate two actions')
   await pages.press('Swap the two actions')
@@ -312,14 +292,14 @@ it('writes a cycle to both places only when it was switched on or off', async ()
   expect(navigation.goBack).toHaveBeenCalledTimes(2)
 })
 
-it('takes a start that is still to come, or the one that there was', async () => {
+it('leaves the start that there was, and takes the moment that has just passed', async () => {
   const choose = async (date: Date, more: Params) => {
     const picked = vi.fn()
     await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).header()
     return picked.mock.calls[0]?.[0] as Date | undefined
   }
   const lastYear = dayjs().subtract(1, 'year').startOf('minute').toDate()
-  expect(await choose(lastYear, { checkPastTime: true })).toEqual(lastYear)
+  expect(await choose(lastYear, { checkPastTime: true })).toBeUndefined()
   const submitSelectedBreakDownTime = vi.fn()
   await choose(new Date(), { isBreakDownTime: true, submitSelectedBreakDownTime })
   expect(submitSelectedBreakDownTime).toHaveBeenCalledWith(dayjs().startOf('minute').valueOf())

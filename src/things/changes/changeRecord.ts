@@ -1,24 +1,16 @@
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { Queues } from '../../core/storage/Queues'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 
 // Several phones change one home at the same time. Whatever is written whole (a scene, a list of timers, an order) must
 // start from the record as it is now, never from what this phone has read some time ago.
 
-const queues = new Map<string, Promise<unknown>>()
+const queues = new Queues()
 
 /** One piece of work after the other for each key; a failed one doesn't hold up the next. */
-export function inTurn<T>(key: string, work: () => Promise<T>): Promise<T> {
-  const next = (queues.get(key) ?? Promise.resolve()).then(work)
-  const last = next
-    .catch(() => undefined)
-    .then(() => {
-      if (queues.get(key) === last) queues.delete(key)
-    })
-  queues.set(key, last)
-  return next
-}
+export const inTurn = <T>(key: string, work: () => Promise<T>): Promise<T> => queues.run(key, work)
 
 /** The same for work on several records at once. */
 export const inTurns = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>

@@ -13,7 +13,7 @@ import type { Thing } from '../model/Thing'
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
 
 /** Nobody has said no: it may be asleep, or out of reach. */
-export const isUnanswered = ({ error }: Result): boolean => timeouts.includes(error)
+export const isDeviceSilent = ({ error }: Result): boolean => timeouts.includes(error)
 
 const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } =
   ERROR_CODE_APP_MAP
@@ -32,7 +32,7 @@ function word(thing: Thing, { error }: Result): string {
   if (error === mayNotCall) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
-  return I18n.t(isUnanswered({ error }) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
+  return I18n.t(isDeviceSilent({ error }) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
 }
 
 /** Each of a group's members is named that hasn't followed the others. */

@@ -1,4 +1,4 @@
-import { View } from 'react-native'
+import { PixelRatio, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -16,7 +16,10 @@ const mostInRow = 6
 /** So do longer words, by their letters; two words stand below each other. */
 const mostLetters = 46
 const mostAtEase = 4
-const countLetters = (text: string): number => Math.max(...text.split(' ').map(breadth))
+/** The bar is as wide as the screen, however large the letters are that the phone’s user has chosen. */
+const largestName = 1.2
+const countLetters = (text: string): number =>
+  Math.max(...text.split(' ').map(breadth)) * Math.min(PixelRatio.getFontScale(), largestName)
 
 interface EntryProps extends DetailBarEntry {
   /** So many stand beside it that each gets only what its word takes. */
@@ -54,6 +57,7 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
       <QXText
         role={isAlone ? 'value' : 'small'}
         numberOfLines={2}
+        maxFontSizeMultiplier={isAlone ? undefined : largestName}
         style={[styles.text, isAlone && styles.icon, chosen && styles.chosen]}
       >
         {text}

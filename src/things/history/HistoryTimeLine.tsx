@@ -6,6 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { QXRecordTimeLine, type TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
 import { Spinner } from '../../ui/small/Spinner'
+import { thingEvents } from '../model/thingEvents'
 import type { PagingUtil } from './PagingUtil'
 
 interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineRecord>>, 'onPressItem'> {
@@ -13,6 +14,26 @@ interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineReco
   pager: PagingUtil<any>
   /** What a history without records says. */
   empty?: { title: string; desc?: string }
+}
+
+/** The cloud writes down a moment later what a device has reported. */
+const writtenAfter = 1000
+/** The device is used while its history is open. */
+function useNews(pager: PagingUtil<any>): void {
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const read = () => {
+      timer = undefined
+      void pager.readNewest()
+    }
+    const stop = thingEvents.thingUpdated.listen(({ deviceid }) => {
+      if (deviceid && deviceid === pager.thing?.deviceid) timer ??= setTimeout(read, writtenAfter)
+    })
+    return () => {
+      stop()
+      clearTimeout(timer)
+    }
+  }, [pager])
 }
 
 /** A history as a line through the days. It loads itself, and older records as they are scrolled for. */
@@ -23,6 +44,7 @@ export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty,
     void pager.getData()
     return () => pager.stop()
   }, [pager])
+  useNews(pager)
   useSecondTry(hasFailed && listData.length > 0, load) // an empty list has its `ErrorState`
 
   if (listData.length)

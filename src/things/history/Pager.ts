@@ -22,6 +22,8 @@ export abstract class Pager<Entry, Row> {
   private isLoading = false
   /** Counts what makes an answer under way worthless. */
   private turn = 0
+  /** When the newest entry was made that has been read, in ms; nothing before the first page. */
+  private newest?: number
 
   protected abstract request(from: number): Promise<Result<any> | false | undefined>
   /** The entries in the reply's `data`. */
@@ -51,11 +53,35 @@ export abstract class Pager<Entry, Row> {
     return isDone ? this.listData : undefined
   }
 
-  /** After the entries have been deleted. */
+  /** What has happened since then comes to the top. */
+  async readNewest(): Promise<void> {
+    const { turn, newest } = this
+    if (newest === undefined) return
+    try {
+      const page = await this.readPage(beforeNewest())
+      if (turn !== this.turn || newest !== this.newest) return
+      const fresh = page.filter((entry) => this.getTime(entry) > newest)
+      if (fresh.length === page.length && !this.isShort(page)) {
+        this.clear() // others may stand between
+        return void (await this.getData())
+      }
+      this.noteNewest(fresh)
+      const rows = this.getRows(fresh)
+      if (rows.length) runInAction(() => (this.listData = this.arrange([...rows, ...this.listData])))
+    } catch (error) {
+      LogUtil.warn('Pager ', nameFailure(error)) // what stands is as good as before
+    }
+  }
+
+  /** After the entries have been deleted: what comes from now on is read anew. */
   clear(): void {
     this.stop()
     this.fromTimeStamp = beforeNewest()
-    runInAction(() => (this.listData = []))
+    this.newest = undefined
+    runInAction(() => {
+      this.listData = []
+      this.listFooterType = 'empty'
+    })
   }
   /** What is under way is no longer wanted. */
   stop(): void {
@@ -94,6 +120,13 @@ export abstract class Pager<Entry, Row> {
   /** Judged before anything is left out. */
   protected isShort = ({ length }: readonly Entry[]): boolean => !length || length % this.PAGE_SIZE !== 0
 
+  private getTime = (entry: Entry): number => {
+    const time = this.getFromTimeStamp(entry, Infinity)
+    return Number.isFinite(time) ? time : 0
+  }
+  private noteNewest(page: readonly Entry[]): void {
+    this.newest = Math.max(this.newest ?? 0, ...page.map(this.getTime))
+  }
   private mayGoOn(): boolean {
     if (!this.hasMore()) runInAction(() => (this.listFooterType = 'bottomLine'))
     return this.listFooterType !== 'bottomLine'
@@ -104,6 +137,7 @@ export abstract class Pager<Entry, Row> {
     // A page that leads no further back would come again for ever.
     const isLast = this.isShort(page) || oldest === this.fromTimeStamp
     this.fromTimeStamp = oldest
+    this.noteNewest(page)
     const rows = this.getRows(page)
     runInAction(() => {
       if (isLast) this.listFooterType = 'bottomLine'

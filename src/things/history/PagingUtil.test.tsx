@@ -1,4 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { act, render } from '@testing-library/react'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { aHome } from '../kits/aHome'
+import { thingEvents } from '../model/thingEvents'
+import { HistoryTimeLine } from './HistoryTimeLine'
 import { SceneHistoryPagingUtil } from './SceneHistoryPagingUtil'
 import { SecurityLogsPagingUtil } from './alarmPagers'
 import { type GetHistory, PagingUtil } from './PagingUtil'
@@ -29,7 +33,26 @@ test('a history is read page by page until one is short', async () => {
   expect(counts).toEqual([24, 48, 58, 58])
   expect(getHistoryMethod).toHaveBeenCalledTimes(3)
   pager.clear()
-  expect([pager.listData.length, pager.listFooterType]).toEqual([0, 'bottomLine'])
+  await pager.getData()
+  expect([pager.listData.length, getHistoryMethod.mock.calls.length]).toEqual([24, 4]) // what has come meanwhile
+})
+
+test('what happens while a history is open comes to its top, once', async () => {
+  const [thing] = aHome([], { uiid: 1 }).things
+  const records = [{ opsTime: now - 5000 }]
+  const getHistoryMethod = vi.fn<GetHistory>(async () => ({ error: 0, data: { histories: [...records] } }))
+  const pager = new PagingUtil({ thing: thing!, getHistoryMethod })
+  render(<HistoryTimeLine pager={pager} />)
+  await vi.waitFor(() => expect(pager.listData).toHaveLength(1))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  records.unshift({ opsTime: now })
+  for (const press of [1, 2]) thingEvents.thingUpdated.emit({ ...thing!, press } as never)
+  await act(() => vi.advanceTimersByTimeAsync(2000))
+  expect(pager.listData.map(({ UTC }) => UTC)).toEqual([now, now - 5000])
+  getHistoryMethod.mockResolvedValueOnce(false) // what stands is as good as before
+  await pager.readNewest()
+  expect([pager.listData.length, pager.hasFailed, getHistoryMethod.mock.calls.length]).toEqual([2, false, 3])
 })
 
 test('pages of which nothing is kept are passed over', async () => {

@@ -1,6 +1,7 @@
 import { I18n, type TextKey, writePercent } from '../../core/texts/I18n'
 import { lookUp } from '../../core/util/outside'
-import { isSwitch } from '../kits/relay/HBKN_M8_PROTOCOL'
+import { toPlace } from '../kits/motor/drive'
+import { describePlace } from '../kits/motor/place'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { orElse, orNothing, readParams, readRequest } from './records'
@@ -37,7 +38,8 @@ export const doorSensorActionFilter = keepBy(({ type, defense }) => isOneOf(type
 export const wifiMotionActionFilter = keepBy((params) => 'light' in params || 'motion' in params)
 
 export const DualM8ActionFilter = keepBy(
-  (params, thing) => !('workMode' in params) && (thing && isSwitch(thing) ? 'switches' : 'motorTurn') in params,
+  (params, thing) =>
+    !('workMode' in params) && (thing?.protocol.work === 'switches' ? 'switches' : 'motorTurn') in params,
 )
 
 const magnet: Words = {
@@ -90,8 +92,10 @@ const curtain: Words = {
   off: 'ROLLING_DOOR_HISTORY_CLOSE',
   pause: 'ROLLING_DOOR_HISTORY_STOP',
 }
+/** Curtains count how far they are closed, people how far they are open. */
 export const getCurtainActionStr = describeBy(
-  (params) => say(curtain, params['switch']) || ('setclose' in params ? writePercent(params['setclose']) : ''),
+  (params) =>
+    say(curtain, params['switch']) || ('setclose' in params ? describePlace(toPlace(params['setclose']), true) : ''),
 )
 
 /** The words that the app itself writes, see `setDeviceOperateRecordHttp`. */

@@ -13,11 +13,11 @@ export const getSingleChannelActionStr = (record: Params, getTrigger?: (type: nu
     return first ? `${describe(first.switch === 'on')}    ${getTrigger?.(record['triggerType']) ?? ''}` : ''
   })
 
-/** The same for devices that say true and false. No page uses it. */
+/** The same for devices that say true and false. */
 export const getSingleChannelActionStr2 = (record: Params): string =>
   orNothing(() => {
-    const [first] = readSwitches(record)
-    return first ? describe(first.switch === true || first.switch === 'on') : ''
+    const [{ switch: state } = readParams(record)] = readSwitches(record)
+    return state === undefined ? '' : describe(state === true || state === 'on')
   })
 
 export const isAllOnOrOff = (list: readonly Params[] = [], value: unknown = 'on', key = 'switch'): boolean =>
@@ -53,7 +53,7 @@ export const getMultiChannelActionStr = (record: Params, count: number, tags?: P
 
 const channelKey = /^switch_0(\d+)$/
 
-/** The same for devices whose commands have a key for each channel. No page uses it. */
+/** The same for devices whose commands have a key for each channel. */
 export const getMultiChannelActionStr2 = (record: Params, count: number, tags?: Params): string =>
   orNothing(() => {
     if ('opsSwitchs' in record) return getMultiChannelActionStr(record, count, tags)

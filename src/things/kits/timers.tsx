@@ -1,10 +1,12 @@
 import { I18n, type TextKey } from '../../core/texts/I18n'
-import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { laterView } from '../templates/later'
 import type { Params, TimerOperation, TimerTemplate } from '../templates/template'
 import { TimerStateOperation, TimerSwitchOperation } from '../templates/TimerSwitchOperation'
 import { ChannelSwitchOperation } from './channelSwitch/ChannelSwitchOperation'
+import { isChanged, MultiChannelTimerOperation } from './channelSwitch/MultiChannelTimerOperation'
+import { type Channel, toChannels } from './channelSwitch/records'
+import { describeTimedChannels, nameAllChannels } from './channelSwitch/timedChannels'
 
 /** What the timers of most types do. A type that does something else besides spreads one of these. */
 
@@ -51,18 +53,45 @@ export const wordedTimers = (words: Words): TimerTemplate<TimerOperation> =>
   onOff('switch', TimerSwitchOperation, words)
 export const stateTimers = onOff('state', TimerStateOperation)
 
-const parseChannel = (action: Params = { switch: 'on', outlet: 0 }, { template }: Thing): TimerOperation =>
-  ChannelSwitchOperation.parse(action, template.device.size)
-export const channelTimers: TimerTemplate<TimerOperation> = {
-  ...onOffTimers,
-  operation: parseChannel,
-  startOperation: parseChannel,
-  endOperation: parseChannel,
-  listItemDescription(action, thing) {
-    const word = onOffTimers.listItemDescription!(action, thing)
-    return thing.template.device.size === 1
-      ? word
-      : `${DeviceHelper.getDeviceChannelName(thing, action.outlet)} ${word}`
-  },
-  outletAble: true,
+/** How the actions of a type speak of its channels. */
+export interface ChannelForm {
+  read(action: Params): Channel[]
+  write(changed: readonly Channel[]): Params
+  /** Cycles turn one channel. */
+  one(action: Params, size: number): TimerOperation
 }
+
+/** One timer for all channels of a device, and one cycle for each of them. */
+export function createChannelTimers({ read, write, one }: ChannelForm): TimerTemplate {
+  const first = write([{ outlet: 0, switch: 'on' }])
+  const ofOne = (action: Params = first, { template }: Thing) => one(action, template.device.size)
+  return {
+    ...onOffTimers,
+    operation: (action: Params = first, thing) => ({
+      ...MultiChannelTimerOperation.parse({ switches: nameAllChannels(thing, read(action)) }),
+      toTimerDo: ({ switches }: { switches: Channel[] }) => write(switches.filter(isChanged)),
+    }),
+    startOperation: ofOne,
+    endOperation: ofOne,
+    listItemDescription: (action, thing) => describeTimedChannels(thing, read(action)),
+    timerScreenDescription: (edited, thing) =>
+      edited.switches
+        ? describeTimedChannels(thing, edited.switches)
+        : onOffTimers.timerScreenDescription!(edited as TimerOperation, thing),
+    mulOutletAble: true,
+  }
+}
+
+/** Devices take both forms. A single channel is written as older versions of the app know it. */
+const usualForm: ChannelForm = {
+  read({ switches, switch: word, outlet = 0 }) {
+    if (switches) return toChannels(switches)
+    return word === undefined ? [] : [{ outlet, switch: word }]
+  },
+  write(changed) {
+    const [{ outlet, switch: word } = {}] = changed as Partial<Channel>[]
+    return changed.length === 1 ? { switch: word, outlet } : { switches: changed }
+  },
+  one: (action, size) => ChannelSwitchOperation.parse(usualForm.read(action)[0] ?? {}, size),
+}
+export const channelTimers = createChannelTimers(usualForm)

@@ -11,7 +11,9 @@ import {
   reportedNumber,
   reportedRecord,
   reportedText,
+  reportedWhole,
   type StatePool,
+  type Unread,
   type UpdateSource,
 } from './PROTOCOL'
 import { mixinUpdateParams, whichStatePoolShouldBeUse } from './statePools'
@@ -66,8 +68,8 @@ it('takes what comes for what it should be, or for nothing', () => {
   class Heater extends PROTOCOL {
     @reportedNumber accessor target: number | undefined
     @reportedText accessor mode = 'manual'
-    @reportedList accessor times: readonly object[] = []
-    @reportedRecord accessor limits: object | undefined
+    @reportedList() accessor times: readonly Unread[] = []
+    @reportedRecord() accessor limits: Unread | undefined
   }
   const heater = fresh(Heater)({}, aThing()) as Heater
   const hear = (value: unknown) => {
@@ -81,6 +83,32 @@ it('takes what comes for what it should be, or for nothing', () => {
   expect(hear({ lowest: 5 })).toEqual([undefined, 'manual', [], { lowest: 5 }])
   for (const nothing of [null, '', 'blank', true])
     expect(hear(nothing).filter((_, index) => index !== 1)).toEqual([undefined, [], undefined])
+})
+
+it('reads records to the bottom, and promises nothing of those that nobody reads', () => {
+  interface Slot {
+    id: string
+    size: number
+  }
+  const readSlot = ({ id, size }: Unread): Slot | undefined =>
+    typeof id === 'string' ? { id, size: Number(size) } : undefined
+  class Shelf extends PROTOCOL {
+    @reportedList(readSlot) accessor slots: readonly Slot[] = []
+    @reportedRecord(readSlot) accessor first: Slot | undefined
+    @reportedWhole accessor kept: readonly unknown[] = []
+    // @ts-expect-error -- the compiler asks for a reader
+    @reportedList() accessor unread: readonly Slot[] = []
+    // @ts-expect-error -- also where every field may be missing
+    @reportedRecord() accessor part: Partial<Slot> = {}
+    // @ts-expect-error -- what is written back holds what nobody can read
+    @reportedWhole accessor whole: readonly Slot[] = []
+  }
+  const shelf = fresh(Shelf)({}, aThing()) as Shelf
+  const list = [{ id: 'a', size: '2' }, { size: 3 }, null]
+  shelf.updateParams({ slots: list, first: list[0], kept: list })
+  expect([shelf.slots, shelf.first, shelf.kept]).toEqual([[{ id: 'a', size: 2 }], { id: 'a', size: 2 }, list])
+  shelf.updateParams({ first: list[1] })
+  expect(shelf.first).toBeUndefined()
 })
 
 it('loads the home again for timers that a device reports, never for those of the list itself', () => {

@@ -105,19 +105,40 @@ export const reportedFlag = reportedAs((value) => (typeof value === 'boolean' ? 
 export const reportedText = reportedAs((value) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined,
 )
+/** A record from outside that nobody has read yet: each of its fields may hold anything. */
+export type Unread = Readonly<Record<string, unknown>>
+/** Reads one record, field by field; nothing for one that can't be read. Without a reader its fields stay unread. */
+type Read<R> = (record: Unread) => R | undefined
+const leaveUnread: Read<any> = (record) => record
+
+type IsSame<A, B> = (<X>() => X extends A ? 1 : 2) extends <X>() => X extends B ? 1 : 2 ? true : false
+/** The same as `reportedAs` for records: the field's type is what the reader gives, and promises no more. */
+const reportedInside =
+  <R>(read: (value: unknown) => R | undefined) =>
+  <T>(
+    target: IsSame<Exclude<T, undefined>, R> extends true ? Field<T> : never,
+    context: FieldContext<T>,
+  ): FieldResult<T> =>
+    reportedAs<any>(read)<T>(target, context)
+
 /**
- * `@reportedList accessor keys: readonly Key[] = []`, of records: what is none is left out. Not for lists that somebody writes
- * back, who would lose it for others: see `reportedWhole`.
+ * `@reportedList(readKey) accessor keys: readonly Key[] = []`, of records: what can't be read is left out. Not for lists that
+ * somebody writes back, who would lose it for others: see `reportedWhole`.
  */
-export const reportedList = reportedAs((value): readonly object[] | undefined =>
-  Array.isArray(value) ? value.filter(isRecord) : undefined,
-)
-/** The same for lists that are written back, with what nobody can read: `@reportedWhole accessor pages: readonly Page[] = []` */
-export const reportedWhole = reportedAs((value): readonly any[] | undefined =>
+export const reportedList = <R = Unread>(read: Read<R> = leaveUnread) =>
+  reportedInside((value): readonly R[] | undefined =>
+    Array.isArray(value) ? value.flatMap((one) => (isRecord(one) ? (read(one) ?? []) : [])) : undefined,
+  )
+/**
+ * `@reportedWhole accessor pages: readonly unknown[] = []`: a list that is written back, with what nobody can read. Whoever
+ * shows or counts its entries reads them, and leaves the others where they stand.
+ */
+export const reportedWhole = reportedInside((value): readonly unknown[] | undefined =>
   Array.isArray(value) ? value : undefined,
 )
-/** `@reportedRecord accessor limits: Limits = {}` */
-export const reportedRecord = reportedAs((value): object | undefined => (isRecord(value) ? value : undefined))
+/** `@reportedRecord(readLimits) accessor limits: Limits | undefined` */
+export const reportedRecord = <R = Unread>(read: Read<R> = leaveUnread) =>
+  reportedInside((value): R | undefined => (isRecord(value) ? read(value) : undefined))
 
 /**
  * A device's live state, as screens watch it. A type derives its own class, adds a `@reported` field for each param that

@@ -5,7 +5,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { isUnanswered, tellFailure } from '../command/tellFailure'
+import { isDeviceSilent, tellFailure } from '../command/tellFailure'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
@@ -48,7 +48,7 @@ export async function sendSetting(thing: Thing, params: Params, options: SendOpt
   const isAccepted = result.error === 0
   if (apikey !== currentUserStore.apikey) return isAccepted // somebody else looks at the screen now
   if (isAccepted) onSuccess()
-  else if (onSilence && isUnanswered(result)) onSilence()
+  else if (onSilence && isDeviceSilent(result)) onSilence()
   else tellFailure(thing, result)
   return isAccepted
 }

@@ -69,7 +69,12 @@ export interface DeviceTemplate {
   groupTemplate?: { creator(serverItem: ServerItem, group: GroupEntity): GroupEntity }
   deviceSceneTemplate?: DeviceSceneTemplate
   startUpTemplate?: { renderModule: Record<string, boolean> }
-  lightSceneTemplate?: { saveToTags?: boolean; onlyBleRemote?: boolean }
+  lightSceneTemplate?: {
+    saveToTags?: boolean
+    onlyBleRemote?: boolean
+    /** Plays a stored light, where it can't always be sent as it stands. */
+    play?(thing: Thing, light: Params): Promise<unknown>
+  }
   cameraType?: 'ezviz_device' | 'meari_device'
   isHue?: boolean
   isSingle?: boolean
@@ -247,6 +252,8 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   operationComponent?(operation: O, thing: Thing): ReactNode
   listItemDescription?(action: Params, thing: Thing): string
   timerScreenDescription?(operation: O, thing: Thing): string
+  /** The action that ends all that the device does now, where that isn't said in one word. */
+  getEnd?(thing: Thing): Params
   /** Countdowns of these devices take seconds. */
   supportSeconds?: boolean
   outletAble?: boolean

@@ -21,6 +21,7 @@ export type Operation = AnyTimerOperation | undefined
 
 const ofTime: readonly string[] = ['type', 'tessaly_timer_type', 'at', 'localAt', 'period', 'period_sec']
 const ofAction: readonly string[] = ['do', 'startDo', 'endDo']
+const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
 const pick = (record: Params, isWanted: (key: string) => boolean): Params =>
   Object.fromEntries(Object.entries(record).filter(([key]) => isWanted(key)))
 
@@ -86,7 +87,7 @@ export abstract class DeviceTimer {
   }
   private create(thing: Thing, record: TimerRecord): this {
     const Kind = this.constructor as new (thing: Thing, record: TimerRecord) => this
-    return new Kind(thing, JSON.parse(JSON.stringify(record)) as TimerRecord)
+    return new Kind(thing, copy(record))
   }
   /**
    * The timer as another phone may have changed it meanwhile, with what was changed in this copy: its time, its action, and
@@ -144,9 +145,16 @@ export abstract class DeviceTimer {
     return outlet === undefined ? [] : [outlet]
   }
 
-  /** An operation with nothing to read is the family's usual one. */
-  protected parseAction(action: Params | undefined, thing: Thing, _role?: DurationOperationType): Operation {
-    return this.timerTemplate.operation?.(action, thing)
+  /** What reads the actions of a role. */
+  protected getParser(_role?: DurationOperationType): TimerTemplate['operation'] {
+    return this.timerTemplate.operation
+  }
+  /**
+   * An operation with nothing to read is the family's usual one. It gets a copy: editors change operations in place, and
+   * what the timer was opened with has to stay.
+   */
+  protected parseAction(action: Params | undefined, thing: Thing, role?: DurationOperationType): Operation {
+    return this.getParser(role)?.(copy(action), thing)
   }
   /** The device's own words for an action stay while they mean the same: some of them this version may not know. */
   protected writeAction(operation: Operation, old: Params, thing: Thing, role?: DurationOperationType): Params {
@@ -157,9 +165,9 @@ export abstract class DeviceTimer {
   }
   /** For editors, which change what they are given. */
   copyOperation(operation: Operation, thing: Thing, role?: DurationOperationType): Operation {
-    const copy = this.parseAction(operation?.toTimerDo(operation), thing, role)
-    if (copy && operation?.outlet !== undefined) copy.outlet = operation.outlet
-    return copy
+    const own = this.parseAction(operation?.toTimerDo(operation), thing, role)
+    if (own && operation?.outlet !== undefined) own.outlet = operation.outlet
+    return own
   }
 }
 

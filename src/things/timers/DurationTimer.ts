@@ -39,7 +39,7 @@ export class DurationTimer extends DeviceTimer {
   }
 
   /** A cycle drives one channel, also where other timers set several. */
-  protected override parseAction(action: Params | undefined, thing: Thing, role?: DurationOperationType) {
+  protected override getParser(role: DurationOperationType = RepeatOperation) {
     const { operation, startOperation = operation, endOperation = startOperation, mulOutletAble } = this.timerTemplate
     const { durationOperation = mulOutletAble ? startOperation : operation } = this.timerTemplate
     const hooks = {
@@ -47,7 +47,7 @@ export class DurationTimer extends DeviceTimer {
       [StartOperation]: startOperation,
       [EndOperation]: endOperation,
     }
-    return hooks[role ?? RepeatOperation]?.(action, thing)
+    return hooks[role]
   }
   private readTime({ at, localAt }: TimerRecord): void {
     const [start, period, startSpan] = at.split(' ')

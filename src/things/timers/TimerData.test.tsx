@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
+import { getRestTimerAfterLock } from './spare/DeviceTimerUtils'
 import { TimerManager } from './TimerManager'
 import { tidyTimers } from './timerSync'
 
@@ -76,11 +77,15 @@ it('knows which channels are free for a cycle and which timers a lock touches', 
     timers: [cycle('cycle 0', 0), record('switch 1', { do: { switch: 'on', outlet: 1 } }), { mId: 'odd' }],
     disabled: [cycle('cycle 2', 2)],
     protocol: { lockObject: { hasLockedChannels: [1, 2] } },
-    template: { device: { size: 2 }, timerTemplate: { otherChannelSize: 1, operation: far0 } },
+    template: { device: { size: 3 }, timerTemplate: { otherChannelSize: 1, operation: far0 } },
   }).read()
   const { timerData } = far.thing
-  expect([timerData.getOutletIndexs(), timerData.getRestOutlet()]).toEqual([[0, 1, 2], [1]])
-  expect(timerData.getRestTimerAfterLock([1]).map(({ mId }) => mId)).toEqual(['cycle 0', 'odd'])
+  expect([timerData.getOutletIndexs(), timerData.getFreeOutlets(), timerData.getRestOutlet()]).toEqual([
+    [0, 1, 2, 3],
+    [0, 3],
+    [3],
+  ])
+  expect(getRestTimerAfterLock(far.thing, [1]).map(({ mId }) => mId)).toEqual(['cycle 0', 'odd'])
   await timerData.clearTimersByOutlets()
   expect(far.ids).toEqual({ device: ['cycle 0', 'odd'], tag: [] })
 })

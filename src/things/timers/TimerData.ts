@@ -204,16 +204,18 @@ export class TimerData {
       .filter((timer) => timer.isDurationTimer())
       .flatMap((timer) => timer.getOutletIndexs())
   }
-  /** Channels without a cycle. */
+  /** Channels that timers may turn: those that exclude each other are nobody's to turn unseen. */
+  getFreeOutlets(): number[] {
+    const { work = 'switches' } = this.deviceEntity.protocol ?? {}
+    const locked = work === 'switches' ? getLockedChannels(this.deviceEntity) : [] // they serve together, and nobody turns one
+    return this.getOutletIndexs().filter((outlet) => !locked.includes(outlet))
+  }
+  /** Those of them without a cycle. */
   getRestOutlet(): number[] {
     const used = this.getUsedOutlet()
-    return this.getOutletIndexs().filter((outlet) => !used.includes(outlet))
+    return this.getFreeOutlets().filter((outlet) => !used.includes(outlet))
   }
 
-  /** What the device's list becomes when these channels are locked. */
-  getRestTimerAfterLock(channels: readonly number[]): TimerRecord[] {
-    return [...outside(this.enableTimerList, channels).map((timer) => timer.toJson()), ...this.unread.enabled]
-  }
   clearTimersByOutlets(channels: readonly number[] = getLockedChannels(this.deviceEntity)): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, ({ enabled, disabled }) => ({
       enabled: outside(enabled, channels),
@@ -235,5 +237,5 @@ export class TimerData {
   }
 }
 
-const outside = (timers: Timers, channels: readonly number[]): DeviceTimer[] =>
+export const outside = (timers: Timers, channels: readonly number[]): DeviceTimer[] =>
   timers.filter((timer) => !timer.getOutletIndexs().some((outlet) => channels.includes(outlet)))

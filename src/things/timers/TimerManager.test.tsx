@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { DeviceTimerUtils } from './DeviceTimerUtils'
+import { ThingsStore } from '../model/ThingsStore'
 import { connectFarDevices, FarDevice, once, record, timerTemplate } from './testing/FarDevice'
 import { DateTimeInfo } from './DateTimeInfo'
 import { heldTimers } from './heldTimers'
+import { DeviceTimerUtils } from './spare/DeviceTimerUtils'
 import { TimerData } from './TimerData'
 import { TimerManager } from './TimerManager'
 import { TimingTimer } from './TimingTimer'
@@ -59,6 +61,16 @@ it('writes each list to its place, with the records that it cannot read', async 
     'device new,on,unknown',
   ])
   expect(await reload(far)).toEqual({ device: ['new', 'on'], tag: [] })
+})
+
+it('writes nothing over what half a record leaves out', async () => {
+  const far = setup({ unwatchedParams: { timers: [record('on')] }, rawTags: { disable_timers: [record('off')] } })
+  vi.spyOn(ThingsStore, 'findDeviceEntityById').mockReturnValue(far.thing as never)
+  const itemData = { deviceid: far.thing.deviceid, tags: {} }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemType: 1, itemData }] })
+  const answer = await TimerManager.addTimer(far.thing, new TimingTimer(far.thing))
+  expect([answer.error === 0, far.sent, far.shown]).toEqual([false, [], { device: ['on'], tag: ['off'] }])
+  vi.mocked(ThingsStore.findDeviceEntityById).mockRestore()
 })
 
 it('sends nothing while the phone is offline', async () => {

@@ -145,9 +145,4 @@ export const TimerManager = {
     const deletedTimers = without(timers, [...enableTimerList, ...disableTimerList])
     return { ...(tag?.error === 0 ? tag : (device ?? nothingDone)), deletedTimers }
   },
-
-  synchronizeEnableTimers: (thing: Thing, timers: Timers): Promise<Result> =>
-    change(thing, ({ disabled }) => ({ enabled: [...timers], disabled })),
-  synchronizeDiableTimers: (thing: Thing, timers: Timers): Promise<Result> =>
-    change(thing, ({ enabled }) => ({ enabled, disabled: [...timers] })),
 }

@@ -16,15 +16,15 @@ export interface CloudTimers extends Partial<Zone> {
   spanInfo?: { timers?: Params[] }
 }
 
-export function getPhoneZone(): Zone {
+export function getZoneRecord(): Zone {
   const offset = -new Date().getTimezoneOffset()
   return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }
 }
 /** Times that are there keep their clock; the first one brings the phone's. */
 export const getListZone = ({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): Zone =>
-  typeof timeZone === 'number' && toList(spanInfo?.timers).length ? { timeZone, dst } : getPhoneZone()
+  typeof timeZone === 'number' && toList(spanInfo?.timers).length ? { timeZone, dst } : getZoneRecord()
 /** Minutes from the list's clock to the phone's. */
-export const getDistance = ({ timeZone }: Zone): number => (getPhoneZone().timeZone - timeZone) * 60
+export const getDistance = ({ timeZone }: Zone): number => (getZoneRecord().timeZone - timeZone) * 60
 
 interface Switching {
   deviceid: string

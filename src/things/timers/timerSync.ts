@@ -1,11 +1,11 @@
-import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { WsJudge } from '../../connectivity/operator/cloudRoad'
 import { NETWORK_DISABLE } from '../../connectivity/operator/shareErrors'
-import { ERROR_CODE_V2_MAP } from '../../core/errors/codes'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
+import { toList } from '../../core/util/outside'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { changeRecord } from '../changes/changeRecord'
+import { readItem } from '../changes/readItem'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import type { TimerLists } from './TimerData'
@@ -37,11 +37,9 @@ async function readRecord(thing: Thing): Promise<TimerLists> {
   if (!netWorkStore.network.isNetConnected) throw NETWORK_DISABLE
   const { deviceid, timerData } = thing
   asked.delete(deviceid)
-  const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] })
-  const record = thingList[0]?.itemData
-  if (!record) throw { error: ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA }
-  followWork(thing, record['params'] ?? {})
-  timerData.read(thing, record['params']?.timers ?? [], record['tags']?.disable_timers ?? [])
+  const { params, tags } = await readItem(thing, 'params.timers', 'tags.disable_timers')
+  followWork(thing, params)
+  timerData.read(thing, toList(params.timers), toList(tags.disable_timers))
   return { enabled: timerData.enableTimerList, disabled: timerData.disableTimerList }
 }
 

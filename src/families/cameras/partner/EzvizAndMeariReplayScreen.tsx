@@ -15,7 +15,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { cameraRead } from '../shared/cameraCalls'
-import { useFront } from '../shared/useFront'
+import { useFront } from '../../../core/navigation/useFront'
 import type { StagePhase } from '../shared/VideoStage'
 import { PlayerFrame } from '../records/PlayerFrame'
 

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { AppState } from 'react-native'
 import type { ScreenNavigation } from '../../../core/module'
 import { onReconnect } from '../../../core/session/onReconnect'
-import { useFront } from '../shared/useFront'
+import { useFront } from '../../../core/navigation/useFront'
 import { PartnerPlayer } from './PartnerPlayer'
 
 /**

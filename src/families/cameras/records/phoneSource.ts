@@ -1,3 +1,4 @@
+import { Queues } from '../../../core/storage/Queues'
 import type { MotionEvent, WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
 import { findFetch } from '../webrtc/viewers'
 import { pageSize, type Recording, type RecordSource } from './Recording'
@@ -19,13 +20,9 @@ export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording
     if (!fetch) throw new Error('no line')
     return fetch
   }
-  let last: Promise<unknown> = Promise.resolve()
+  const queue = new Queues()
   /** The line is narrow: one picture at a time. */
-  const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
-    const next = last.then(work)
-    last = next.catch(() => undefined)
-    return next
-  }
+  const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('pictures', work)
   return {
     async page(before, after) {
       const found = await (after === undefined

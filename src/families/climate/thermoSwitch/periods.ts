@@ -2,7 +2,7 @@ import { CommonUtils } from '../../../core/util/CommonUtils'
 import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
-import { getDistance, getPhoneZone, type Zone } from '../../../things/timers/cloudTimers'
+import { getDistance, getZoneRecord, type Zone } from '../../../things/timers/cloudTimers'
 import { type Action, type AutoMode, type Change, limitNames, mergeAction } from '../autoControl/AutoMode'
 import { fromWindow, readByClock, writeByClock } from '../autoControl/window'
 
@@ -76,7 +76,7 @@ function changePeriods(
   kind: Change,
   tid: string | undefined,
   wish: Wish,
-  zone: Zone = getPhoneZone(),
+  zone: Zone = getZoneRecord(),
 ): Params {
   const change = (one: CloudTimerPeriod) => (one?.tid === tid ? { ...one, ...wish(one, zone) } : one)
   const timers = {

@@ -5,7 +5,8 @@ import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import type { ScreenProps } from '../../../core/module'
+import { useFocused } from '../../../core/navigation/useFocused'
 import { I18n } from '../../../core/texts/I18n'
 import { QrCodeView } from '../../../native/views'
 import { ChevronLeft, ChevronRight } from '../../../ui/icons'
@@ -14,25 +15,12 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { CodeReader } from './CodeReader'
 
-/** The camera is off while another page is in front. */
-function useIsInFront(navigation: ScreenNavigation): boolean {
-  const [isInFront, setInFront] = useState(() => navigation.isFocused())
-  useEffect(() => {
-    const stops = [
-      navigation.addListener('focus', () => setInFront(true)),
-      navigation.addListener('blur', () => setInFront(false)),
-    ]
-    return () => stops.forEach((stop) => stop())
-  }, [navigation])
-  return isInFront
-}
-
 /** Reads the code of a device, or of whatever else the app knows codes for. */
 export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCodeScreen'>) {
   const styles = scanStyles.use()
   const { top, bottom } = useSafeAreaInsets()
   const [reader] = useState(() => new CodeReader(navigation))
-  const isInFront = useIsInFront(navigation)
+  const isInFront = useFocused(navigation) // the camera is off behind another page
   useEffect(() => {
     navigation.setOptions({ headerShown: false })
     return PairUtils.newRegisterBackHandlerEvent(navigation, () => navigation.goBack())

@@ -38,6 +38,7 @@ test.each([
   ['http://orvane.link/BKlVsZ', 2],
   ['http://stranger.test/?to=http://orvane.link/BKlVsZ', undefined],
   ['http://orvane.link.stranger.test/BKlVsZ', undefined],
+  ['http://stranger.test/BKlVsZ?@orvane.link', undefined],
   ['https://orvane.link/add-gsm-device?id=1', 3],
   ['HAP-ORNX-1', 4],
   ['https://orvane.link/add-wifi-device?id=1', 5],

@@ -24,11 +24,8 @@ export const ScanTypeRegistry = {
 }
 
 /** Somebody else's address that only contains the link opens nothing. */
-function isIntroduction(text: string): boolean {
-  if (!URL.canParse(text)) return false
-  const { protocol, host, pathname } = new URL(text)
-  return /^https?:$/.test(protocol) && host === pairingSettings.introductionHost && pathname === '/BKlVsZ'
-}
+const isIntroduction = (text: string) =>
+  /^https?:\/\/([^?#]*)/i.exec(text)?.[1] === `${pairingSettings.introductionHost}/BKlVsZ`
 const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
 const isAddByQrCode = (text: string) => text.includes('/add-wifi-device')
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')

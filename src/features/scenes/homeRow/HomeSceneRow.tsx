@@ -5,8 +5,8 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { useFocused } from '../../../core/navigation/useFocused'
 import { isAwake } from '../../../core/session/isAwake'
-import { useInFront } from '../../../things/changes/useFresh'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -47,7 +47,7 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
 /** The tap scenes that the user wants at hand, above the devices. */
 export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
-  const isHere = useInFront() && isAwake()
+  const isHere = useFocused() && isAwake()
   useEffect(() => {
     // nobody tells what another phone has changed; why it failed their own tab tells
     if (isHere) requestAllSceneList().catch(() => LogUtil.info('HomePageScreen ', 'no scenes'))

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
-import { useFront } from '../../../families/cameras/shared/useFront'
+import { useFront } from '../../../core/navigation/useFront'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, screenWidth } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'

@@ -1,20 +1,24 @@
 import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { closeAll, goBackWithRouteName } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { writeList } from '../../../core/util/words'
+import { SceneStore } from '../../../things/scenes/SceneStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Check, X } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { Spinner } from '../../../ui/small/Spinner'
 import { _requireChangeScene, _requireChangeTime } from './moveItem'
-import { _getTime, pending, type ShiftItem, TIMER_TYPE } from './ShiftItem'
+import { _getTime, getShiftItems, pending, type ShiftItem, TIMER_TYPE } from './ShiftItem'
+import { findSilent } from './silence'
 
 const settings = 'UserCenterSettingScreen'
 
@@ -32,10 +36,32 @@ const ResultRow = observer(function ResultRow({ item }: { item: ShiftItem }) {
   return <Row name={_getTime(item)} description={description} control={mark} />
 })
 
+type Props = ScreenProps<'TimerShiftResultScreen'>
+
+/** What the move has silenced, and the other half of it. */
+const Silenced = observer(function Silenced({ navigation, route, before }: Props & { before: readonly string[] }) {
+  const { selectedTimers: items, timerType } = route.params
+  const silent = findSilent(items.map(({ id }) => id)).filter((id) => !before.includes(id))
+  if (!silent.length || items.some(({ isPending }) => isPending)) return null
+  const names = writeList(SceneStore.sceneList.filter(({ id }) => silent.includes(id!)).map(({ name }) => name))
+  const isStart = timerType === TIMER_TYPE.SCENE
+  const other = isStart ? TIMER_TYPE.SCENE_RANGE : TIMER_TYPE.SCENE
+  const selectedTimers = getShiftItems(other).filter(({ id }) => silent.includes(id))
+  const move = () => navigation.replace('TimerShiftResultScreen', { ...route.params, timerType: other, selectedTimers })
+  return (
+    <Group note={I18n.t('TIMER_SHIFT_SILENT', { names })}>
+      {selectedTimers.length > 0 && (
+        <Row name={I18n.t(isStart ? 'TIMER_SHIFT_RANGES_TOO' : 'TIMER_SHIFT_STARTS_TOO')} onPress={move} />
+      )}
+    </Group>
+  )
+})
+
 /** Moves one time after the other, and shows how each has ended. */
-export default observer(function TimerShiftResultScreen(props: ScreenProps<'TimerShiftResultScreen'>) {
+export default observer(function TimerShiftResultScreen(props: Props) {
   const { navigation, route } = props
   const { selectedTimers: items, isFromHome } = route.params
+  const [silent] = useState(() => findSilent(items.map(({ id }) => id)))
   const isMoving = () => items.some(({ isPending }) => isPending)
   useHeader(navigation, I18n.t('TIMER_SHIFT_RESULT'), undefined, undefined, isMoving, I18n.t('QUIT_EDITTING_TIMERS'))
   useEffect(() => {
@@ -68,6 +94,7 @@ export default observer(function TimerShiftResultScreen(props: ScreenProps<'Time
         data={items}
         getKey={(item) => `${item.id} ${items.indexOf(item)}`}
         renderRow={(item) => <ResultRow item={item} />}
+        header={route.params.timerType !== TIMER_TYPE.DEVICE && <Silenced {...props} before={silent} />}
       />
     </Page>
   )

@@ -5,6 +5,7 @@ import { SceneStore } from '../../../things/scenes/SceneStore'
 import { getPhoneZone, readTimerInfo } from '../../../things/scenes/timerInfo'
 import { _requireChangeScene, moveTrigger, moveWindow } from './moveItem'
 import { getTriggers, ShiftItem } from './ShiftItem'
+import { findSilent } from './silence'
 import { _changeTime, moveMoment } from './span'
 
 const later = (targetH: number, targetM = 0) => ({ targetAddOrSub: true, targetH, targetM })
@@ -103,4 +104,20 @@ test('each ticked time moves once, also when the answer to it was lost', async (
     [8, 9],
     [true, true],
   ])
+})
+
+test('a scene whose start leaves its active times is found, past midnight and on other days too', () => {
+  const windows = { type: 'range', startTime: { startHour: 22, startMin: 0 }, stopTime: { endHour: 23, endMin: 45 } }
+  const scene = aScene()
+  SceneStore.setSceneList([])
+  vi.spyOn(SceneStore, 'sceneList', 'get').mockReturnValue([scene])
+  const isSilent = (hour: number, minute: number, days: number[], window: object = windows) => {
+    const weeks = [7]
+    scene.condition!.triggers = [scene.condition!.triggers[0]!]
+    Object.assign(scene.condition!.triggers[0]!.timeInfo!.dayOfWeek, { hour, minute, days })
+    scene.condition!.effectiveDateTimes = [new SceneEffectiveDateTime({ ...window, weeks } as never)]
+    return findSilent(['s']).length > 0
+  }
+  expect([isSilent(23, 30, [7]), isSilent(0, 0, [1]), isSilent(23, 30, [6, 7])]).toEqual([false, true, true])
+  expect([isSilent(23, 59, [7], { type: 'any' }), isSilent(8, 0, [7], { type: 'night' })]).toEqual([false, false])
 })

@@ -49,6 +49,13 @@ const texts = {
   TIMER_SHIFT_MOVED: ['Shifted', '已调整', 'تم تغيير الوقت'],
   TIMER_SHIFT_FAILED: ['Not changed', '保持不变', 'بقي كما كان'],
   TIMER_SHIFT_WAITS: ['In progress', '处理中', 'قيد التنفيذ'],
+  TIMER_SHIFT_SILENT: [
+    'Won’t run any more, as the start is now outside the active times: {{names}}',
+    '触发时间已不在生效时段内，以下场景将不再运行：{{names}}',
+    'لن تعمل بعد الآن لأن وقت بدئها أصبح خارج أوقات نشاطها: {{names}}',
+  ],
+  TIMER_SHIFT_RANGES_TOO: ['Shift the active times too', '同时调整生效时段', 'تغيير أوقات النشاط أيضًا'],
+  TIMER_SHIFT_STARTS_TOO: ['Shift the start times too', '同时调整触发时间', 'تغيير أوقات البدء أيضًا'],
   DONE_OK: ['Done', '完成', 'تم'],
   QUIT_EDITTING_TIMERS: [
     'Some timers are still being shifted. If you leave, the rest stay as they are.',

@@ -3,7 +3,7 @@ import type { GuardsItself, HearsAdvertising } from '../../../connectivity/devic
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { exclude, getExclusive, toGroups } from '../../../core/util/exclusion'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { isRecord, toList, toNumber } from '../../../core/util/outside'
+import { toNumber } from '../../../core/util/outside'
 import { thingWorld } from '../../model/thingWorld'
 import type {
   ChangesWork,
@@ -17,8 +17,16 @@ import type {
 } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
-import { guardChannels } from './guardChannels'
-import { type Channel, createSwitches, type LockRecord, type PowerOn, type Pulse } from './records'
+import { guardChannels, ofMotor } from './guardChannels'
+import {
+  type Channel,
+  createSwitches,
+  type LockRecord,
+  type PowerOn,
+  type Pulse,
+  readEntries,
+  toChannels,
+} from './records'
 
 const shortestPulse = 500
 /** Asks the device for this key, and says nothing of how it stands. */
@@ -40,7 +48,7 @@ export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params
 /** What a device says of some channels, brought into what is known of all. */
 export function mergeChannels(known: readonly Channel[], received: readonly Channel[]): Channel[] {
   const next = [...known]
-  for (const channel of toList<Channel>(received).filter(isRecord)) {
+  for (const channel of toChannels(received)) {
     const place = next.findIndex(({ outlet }) => outlet === channel.outlet)
     if (place < 0) next.push(channel)
     else next[place] = { ...next[place]!, ...channel }
@@ -82,6 +90,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     if ((this as HasChannels).sendsAllChannels) return [] // they are the gears of one fan
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
   }
+  readonly movedBy = ofMotor
   guard(params: Params): Params | undefined {
     return guardChannels(params, this.work, this.exclusive)
   }
@@ -102,10 +111,13 @@ export class MULTIPLE_CHANNEL_PROTOCOL
         if (!this.fromServer) AppEventEmitter.emit('judgeBg')
         return
       case 'pulses':
-        this.pulses = (value as Pulse[]).map((entry) => ({ ...entry, width: entry.width || shortestPulse }))
+        this.pulses = readEntries<Pulse>(value).map((entry) => ({
+          ...entry,
+          width: toNumber(entry.width) || shortestPulse,
+        }))
         return
       case 'configure':
-        this.powerOnOffParams = value
+        this.powerOnOffParams = readEntries(value)
         return
       case 'lock':
       case 'locks':

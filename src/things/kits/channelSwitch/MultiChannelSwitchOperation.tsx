@@ -1,5 +1,6 @@
+import type { ReactNode } from 'react'
 import { I18n } from '../../../core/texts/I18n'
-import { lookUp } from '../../../core/util/outside'
+import { lookUp, toText } from '../../../core/util/outside'
 import { joinList } from '../../../core/util/words'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
@@ -7,6 +8,7 @@ import { describeOnOff } from '../../scenes/describeOnOff'
 import { OnOffOperationComponent } from '../../scenes/OnOffOperationComponent'
 import {
   type OnChangeOperation,
+  readTerms,
   SceneOperation,
   type SceneOperationClass,
   type SceneOperationProps,
@@ -33,15 +35,10 @@ export function describeChannels(device: Thing, stored: readonly Channel[]): str
 
 const toTerm = (channel: Channel): string => `update.params.switches[${channel.outlet}].switch=='${channel.switch}'`
 
-/** The cloud writes an outlet as one digit. */
 export const readChannels = (expression: string): Channel[] =>
-  expression
-    .split('&&')
-    .filter((term) => term.includes('switch'))
-    .map((term) => ({
-      outlet: Number.parseInt(term.split('switches[')[1]?.[0] ?? '0', 10),
-      switch: term.split("'")[1] ?? '',
-    }))
+  readTerms(expression)
+    .filter(({ key }) => key.includes('switch'))
+    .map(({ key, value }) => ({ outlet: Number(/\[(\d+)\]/.exec(key)?.[1] ?? 0), switch: toText(value) }))
 
 /** The channels of a switch in a scene: how they stand, or what becomes of them. */
 export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
@@ -89,7 +86,7 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
     const mayClear = hasOtherChoices(this.device, isCondition)
     return <OnOffOperationComponent {...{ mayClear, showFlip }} defaultValue={chosen} onSubmitSwitch={choose} />
   }
-  override renderConditionPicker(onChange?: OnChangeOperation) {
+  override renderConditionPicker(onChange?: OnChangeOperation): ReactNode {
     return this.isSingle ? this.renderSingle(onChange, false, true) : this.renderChannels(onChange)
   }
 

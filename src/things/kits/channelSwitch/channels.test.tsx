@@ -5,6 +5,7 @@ import { aSwitch } from '../aSwitch'
 import { ChannelSwitchOperation } from './ChannelSwitchOperation'
 import { MULTIPLE_CHANNEL_PROTOCOL } from './MULTIPLE_CHANNEL_PROTOCOL'
 import { MultiChannelSwitchTask } from './MultiChannelSwitchTask'
+import { channelTimers } from '../timers'
 import { MultiChannelTimerOperation } from './MultiChannelTimerOperation'
 import { NewChannelSwitchOperation } from './NewChannelSwitchOperation'
 import type { Channel } from './records'
@@ -19,7 +20,10 @@ const read = ({ switches }: { switches?: Channel[] }) =>
 test('an update changes what it names and nothing else', () => {
   const { protocol } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, { switches: channels('on', 'off', 'off') })
   protocol.updateParams({
-    switches: [{ outlet: 2, switch: 'on' }],
+    switches: [
+      { outlet: '2', switch: 'on' },
+      { outlet: 'x', switch: 'off' }, // not the first one
+    ],
     pulses: [{ outlet: 0, pulse: 'on', width: 0 }],
     brand: 'x',
   })
@@ -82,6 +86,23 @@ test('timers write their channel as the device wants it', () => {
   const several = MultiChannelTimerOperation.parse({ switches: channels('stay', 'on') })
   expect(read(several.toTimerDo())).toEqual(['1 on'])
   expect([several.valid({ switches: channels('stay') }), several.valid(several)]).toEqual([false, true])
+})
+
+test('one timer sets several channels, in whichever form it was stored', () => {
+  const { thing } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
+  const { operation: parse, listItemDescription: describe, startOperation } = channelTimers
+  const stored = { switches: channels('on', 'off') }
+  expect([describe!(stored, thing), describe!({ switch: 'off', outlet: 2 }, thing)]).toEqual([
+    'Lamp On; Fan Off',
+    'Shelf Off',
+  ])
+  const several = parse!(stored, thing)
+  several.switches![2]!.switch = 'on'
+  expect(read(several.toTimerDo(several))).toEqual(['0 on', '1 off', '2 on'])
+  const one = parse!({ switch: 'off', outlet: 1 }, thing)
+  expect(one.toTimerDo(one)).toEqual({ switch: 'off', outlet: 1 })
+  const cycle = startOperation!({ switches: [{ outlet: 2, switch: 'on' }] }, thing)
+  expect([cycle.outlet, cycle.isOn]).toEqual([2, true])
 })
 
 it('describes, checks and sends what a scene does with the channels', () => {

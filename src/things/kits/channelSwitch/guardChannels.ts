@@ -6,12 +6,12 @@ import type { Params } from '../../templates/template'
 const words = { switches: 'switch', configure: 'startup' } as const
 type List = keyof typeof words
 
-/** Of what is no switch now, nobody turns the channels; a motor doesn't run by itself when the power returns either. */
+/** Of what is no switch now, nobody turns a channel on; a motor doesn't run by itself when the power returns either. */
 const isHarmful = (key: List, entries: readonly Params[], work: Work): boolean =>
-  key === 'switches' || (work === 'motor' && entries.some((entry) => goesOn(entry, words[key])))
+  (key === 'switches' || work === 'motor') && entries.some((entry) => goesOn(entry, words[key]))
 
 /** Where the motor of a relay or a wall switch goes. */
-const ofMotor = ['motorTurn', 'location', 'electromotor', 'percentageControl']
+export const ofMotor = ['motorTurn', 'location', 'electromotor', 'percentageControl']
 
 /**
  * A command as a device with such channels may carry it out: the same one when nothing speaks against it; nothing when

@@ -1,12 +1,20 @@
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, readNumber, toList } from '../../../core/util/outside'
 
 /** Records that multi-channel devices speak, over every road. Channels are counted from 0. */
 export interface Channel {
   outlet: number
   switch: string
 }
-/** Of a stored action or timer, beside which another client may have written anything. */
-export const toChannels = (stored: unknown): Channel[] => toList<Channel>(stored).filter(isRecord)
+/** Entries for channels, from a device or a client that may have written anything, the channel's number as a text, too. */
+export const readEntries = <E extends { outlet: number }>(stored: unknown): E[] =>
+  toList<E>(stored)
+    .filter(isRecord)
+    .flatMap((one) => {
+      if (typeof one.outlet !== 'string') return one
+      const outlet = readNumber(one.outlet)
+      return outlet === undefined ? [] : { ...one, outlet }
+    })
+export const toChannels = readEntries<Channel>
 export interface Pulse {
   outlet: number
   pulse: string

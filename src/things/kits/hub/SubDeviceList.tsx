@@ -9,7 +9,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { useDetail } from '../../detail/detailContext'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
-import { addSubDevice, findSubDevices, mayAddSubDevice } from './subDevices'
+import { addSubDevice, findListed, mayAddSubDevice } from './subDevices'
 
 type IsListed = (device: Thing) => boolean
 
@@ -18,7 +18,7 @@ export function describeSubDevices(
   hub: Thing,
   isListed: IsListed = () => true,
 ): { word: string; note?: string; isUsed: boolean } {
-  const things = findSubDevices(hub).filter(isListed)
+  const things = findListed(hub).filter(isListed)
   if (!things.length) return { word: I18n.t('NO_SUB_DEVICES'), isUsed: false }
   const online = things.filter((thing) => DeviceHelper.isOnline(thing)).length
   return {
@@ -55,7 +55,7 @@ export const SubDeviceList = observer(function SubDeviceList(props: Props) {
   const { desc, findsThem, isCounted, isListed = () => true } = props
   const { thing, navigation } = useDetail()
   const styles = listStyles.use()
-  const things = findSubDevices(thing).filter(isListed)
+  const things = findListed(thing).filter(isListed)
   const mayAdd = !findsThem && mayAddSubDevice(thing)
   const add = () => addSubDevice(thing, navigation)
   return (

@@ -7,9 +7,9 @@ import { isHeard } from '../../model/hearing'
 import type { Thing } from '../../model/Thing'
 import type { ListItemTemplate } from '../../templates/template'
 import { listItems } from '../lists'
-import { findSubDevices } from './subDevices'
+import { findListed } from './subDevices'
 
-const describeCount = (hub: Thing): string => I18n.t('ADDED_DEVICES', { count: findSubDevices(hub).length })
+const describeCount = (hub: Thing): string => I18n.t('ADDED_DEVICES', { count: findListed(hub).length })
 
 interface Options {
   /** The phone may reach it without the cloud. */

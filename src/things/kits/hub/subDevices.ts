@@ -6,9 +6,22 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { findBehind } from '../../model/findBehind'
 import type { Thing } from '../../model/Thing'
+import { ThingsStore } from '../../model/ThingsStore'
 import { findCurrent } from '../../model/useCurrentThing'
+import { checkUIIDTemplate, FUNCTION_TYPE } from '../../templates/DeviceFunctionCreator'
 
 export { findBehind as findSubDevices }
+
+/** It only hears what a gateway calls out. */
+export const hearsGateways = (thing: Thing): boolean => checkUIIDTemplate(thing, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND)
+/** All that a hub's page lists: who stands behind it, and whom it calls. */
+export function findListed(hub: Thing): Thing[] {
+  const isCalled = (one: Thing) =>
+    one.parentid !== hub.deviceid &&
+    hearsGateways(one) &&
+    hub.subDevices.some(({ deviceid }) => deviceid === one.deviceid)
+  return [...findBehind(hub), ...ThingsStore.getDevices().filter(isCalled)]
+}
 
 const addRoute = 'ZigbeeAddSubDeviceScreen'
 /** Only its owner brings others to a hub. */

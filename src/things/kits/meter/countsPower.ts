@@ -68,4 +68,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
   }
 }
 export type PowerCounter = InstanceType<ReturnType<typeof countsPower<typeof PROTOCOL>>>
-export const countsConsumption = ({ protocol }: Thing): boolean => 'sumMeter' in protocol
+/** The state object of a device that counts; nothing for others, and when its state couldn't be read. */
+export const counterOf = ({ protocol }: Thing): PowerCounter | undefined =>
+  'sumMeter' in protocol ? (protocol as PowerCounter) : undefined
+export const countsConsumption = (thing: Thing): boolean => Boolean(counterOf(thing))

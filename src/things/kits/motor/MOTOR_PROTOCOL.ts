@@ -27,6 +27,10 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   private target?: number
   private ingTimer?: ReturnType<typeof setTimeout>
 
+  get movedBy(): readonly string[] {
+    const { key, place } = this.drive
+    return place ? [key, place.key] : [key]
+  }
   _stop(): Params {
     return { [this.drive.key]: this.drive.values[1] }
   }
@@ -49,6 +53,10 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   canPercentControl(): boolean {
     return true
   }
+  /** It goes to any place that it is told. */
+  canSlide(): boolean {
+    return this.canPercentControl()
+  }
   /** Somebody teaches it its ends, or has broken that off. */
   get isLearning(): boolean {
     return false
@@ -63,6 +71,12 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   }
   @action initSliderValue(): void {
     this.sliderValue = this.place ?? unknownPlace
+  }
+  private orders = 0
+  /** Tells later whether this was the last press: an answer to an older one says nothing of what it does now. */
+  takeOrder(): () => boolean {
+    const own = ++this.orders
+    return () => own === this.orders
   }
   /** What it does from now on. It is over as soon as the motor is where it was sent, and after a while in any case. */
   @action begin(flag: Ing, place?: number): void {

@@ -20,6 +20,8 @@ export interface WizardPage {
   button?: TextKey
   /** What the motor must have accepted before the next page comes; nothing for a page that only tells. */
   send?(): Promise<boolean>
+  /** It stops what runs now: while no answer comes, a press says it again. */
+  isStop?: boolean
 }
 
 interface Props {
@@ -36,6 +38,8 @@ interface Props {
 }
 
 const moment = 1000
+/** The motor takes its second stop for the other end, so that a nervous finger mustn't be one. */
+const oneStop = 1000
 
 type Outcome = 'sending' | 'done' | 'failed'
 
@@ -48,19 +52,27 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     isThere.current = true
     return () => void (isThere.current = false)
   }, [])
-  const { title, desc, picture, button, send } = pages[index]!
+  const { title, desc, picture, button, send, isStop } = pages[index]!
+  /** What the motor has been asked last, and the last page that it has accepted. */
+  const latest = useRef({ press: 0, at: 0, accepted: -1 })
   const isFailed = outcome === 'failed'
   const goTo = (next: number) => {
+    latest.current.accepted = next - 1
     setOutcome(undefined)
     setIndex(next)
   }
   const press = async () => {
     if (!send) return goTo(index + 1)
+    if (outcome === 'sending' && Date.now() - latest.current.at < oneStop) return undefined
+    const own = ++latest.current.press
+    latest.current.at = Date.now()
     onBegin()
     setOutcome('sending')
     const isDone = await send().catch(() => false)
-    if (!isThere.current) return undefined
-    if (!isDone) return setOutcome('failed')
+    const { accepted, press: newest } = latest.current
+    if (!isThere.current || accepted >= index) return undefined // the same press, said twice
+    if (!isDone) return own === newest ? setOutcome('failed') : undefined
+    latest.current.accepted = index
     const next = pages[index + 1]
     if (next && !marksSteps) goTo(index + 1)
     else setOutcome('done')
@@ -114,9 +126,14 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
                 {I18n.t('OPERATE_FAIL')}
               </QXText>
             )}
+            {outcome === 'sending' && isStop && (
+              <QXText role="note" aria-live="polite" style={styles.centred}>
+                {I18n.t('MOTOR_STOPS')}
+              </QXText>
+            )}
             <MainButton
               name={I18n.t(isFailed ? 'TRY_AGAIN_1' : button)}
-              busy={outcome === 'sending'}
+              busy={outcome === 'sending' && !isStop}
               onPress={() => void press()}
             />
           </>

@@ -53,8 +53,10 @@ const begun = { open: Ing.opens, pause: Ing.none, close: Ing.closes }
 /** Opens, stops or closes. The thing's state object knows from then on that it moves. */
 export async function moveMotor(thing: Thing, { key, path, values }: Drive, motion: Motion): Promise<boolean> {
   const motor = motorOf(thing)
+  const isLast = motor?.takeOrder()
   if (motion === 'pause') motor?.begin(Ing.stops)
   const isDone = await commandThing(thing, { [key]: values[motions.indexOf(motion)]! }, { path })
+  if (isLast?.() === false) return isDone
   motor?.begin(isDone ? begun[motion] : Ing.none)
   if (isDone && motion === 'pause') motor?.initSliderValue()
   return isDone
@@ -64,8 +66,10 @@ export async function moveMotor(thing: Thing, { key, path, values }: Drive, moti
 export async function moveTo(thing: Thing, { place }: Drive, value: number): Promise<boolean> {
   const { key, path } = place!
   const motor = motorOf(thing)
+  const isLast = motor?.takeOrder()
   runInAction(() => motor && (motor.sliderValue = value))
   const isDone = await commandThing(thing, { [key]: value }, { path, merge: !motor })
+  if (isLast?.() === false) return isDone
   motor?.begin(isDone ? Ing.goes : Ing.none, value)
   if (!isDone) motor?.initSliderValue()
   return isDone

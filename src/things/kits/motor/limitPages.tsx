@@ -53,6 +53,7 @@ export function getLimitPages({ thing, drive, kind, start, stop }: Steps): Wizar
       desc: 'CALIBRATE_LIMIT_NOW',
       button: 'DEVICE_LIST_TRACK_PAUSE',
       send: stop,
+      isStop: true,
       picture: <StepPicture kind={kind} closed={100} size={320} />,
     },
     {
@@ -60,6 +61,7 @@ export function getLimitPages({ thing, drive, kind, start, stop }: Steps): Wizar
       desc: 'FINISH_SET_LIMIT',
       button: 'FINISH',
       send: stop,
+      isStop: true,
       picture: <StepPicture kind={kind} closed={0} size={320} />,
     },
     { title, desc: 'FINISH_SET_LIMIT_LOADING', picture: <StepPicture kind={kind} closed={40} size={320} /> },

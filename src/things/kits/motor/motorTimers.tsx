@@ -22,7 +22,11 @@ const Editor = laterView(async () => (await import('./MotorTimerEditor')).MotorT
 
 /** The timers of whatever a motor opens: one editor for all of them, with each type's own words for the device. */
 export function motorTimers<O extends AnyTimerOperation>(type: MotorTimers<O>): TimerTemplate<O> {
-  const operation = (action: Params = type.first) => type.parse(action)
+  const operation = (action: Params = type.first): O => ({
+    turnOn: (edited: O) => type.write(edited, { motion: 'open' }),
+    turnOff: (edited: O) => type.write(edited, { motion: 'close' }),
+    ...type.parse(action),
+  })
   return {
     operation,
     startOperation: operation,

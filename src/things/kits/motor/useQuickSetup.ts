@@ -5,6 +5,7 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { putTags } from '../../changes/changeTag'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
+import { moveMotor } from './drive'
 import type { MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
 
 const done = { finishQuickSetting: true }
@@ -54,6 +55,8 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
     onSkip() {
       close()
       save()
+      // it would run on against an end that it doesn't know
+      if (isOurs || motor.motion) void moveMotor(thing, motor.drive, 'pause')
     },
   }
 }

@@ -1,9 +1,12 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
+import { readNumber } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
 import type { Thing } from '../../model/Thing'
 import {
+  type ExpressionTerm,
   type OnChangeOperation,
+  readTerms,
   SceneOperation,
   type SceneOperationClass,
   type SceneOperationProps,
@@ -39,8 +42,6 @@ type Range = readonly [lowest: number, highest: number]
 interface Rules {
   name: TextKey
   quantity: Measured
-  /** Stands in expressions that speak of a difference; its bounds aren't ours. */
-  foreign?: string
   /** Knows bounds that the reading has to pass, not just to reach. */
   mayBeOpen?: boolean
   comfort?: { key: ComfortKey; title: TextKey; words: readonly [one: TextKey, two: TextKey] }
@@ -51,19 +52,12 @@ interface RangeClass extends SceneOperationClass {
 }
 
 const join = '&&'
-/** The number that a key is compared with in this way, by the first place that does. */
-function lookUp(expression: string, comparison: string): number | undefined {
-  const place = expression.indexOf(comparison)
-  if (place < 0) return undefined
-  const [text = ''] = expression.slice(place + comparison.length).split(join)
-  const value = Number.parseFloat(text.replace('=', ''))
-  return Number.isNaN(value) ? undefined : value
-}
+type Terms = readonly ExpressionTerm[]
 
 /** The comparison of a difference, which conditions keep beside plain bounds: ">=2". */
 export function getDiffOperationStr(expression: string, isTemperature: boolean): string {
-  const key = isTemperature ? 'diff_temperature' : 'diff_humidity'
-  return expression.slice(expression.indexOf(key) + key.length).split(join)[0]!
+  const term = readTerms(expression).find(({ key }) => key === (isTemperature ? 'diff_temperature' : 'diff_humidity'))
+  return term ? `${term.sign}${term.value}` : ''
 }
 
 /** Some devices keep other numbers than they are asked with. */
@@ -71,20 +65,21 @@ function toLocal(device: Thing | undefined, key: string, value: number | undefin
   return value === undefined ? undefined : (device?.protocol?.getFinalLocalValue?.(value, key) ?? value)
 }
 
-function readBounds(expression: string, key: string, mayBeOpen = false) {
-  const atLeast = lookUp(expression, `${key}>=`)
-  const atMost = lookUp(expression, `${key}<=`)
-  const above = mayBeOpen ? lookUp(expression, `${key}>`) : undefined
-  const below = mayBeOpen ? lookUp(expression, `${key}<`) : undefined
+function readBounds(terms: Terms, key: string, mayBeOpen = false) {
+  const find = (sign: ExpressionTerm['sign']) =>
+    readNumber(terms.find((term) => term.key === key && term.sign === sign)?.value)
+  const atLeast = find('>=')
+  const atMost = find('<=')
+  const above = mayBeOpen ? find('>') : undefined
+  const below = mayBeOpen ? find('<') : undefined
   return {
     minValue: above ?? atLeast,
     maxValue: below ?? atMost,
     ...(mayBeOpen && { isOpenInterval: atLeast === undefined && atMost === undefined }),
   }
 }
-function readComfort(expression: string, key: ComfortKey): number | undefined {
-  return [1, 2].find((state) => expression.includes(`${key}==${state}`))
-}
+const readComfort = (terms: Terms, key: ComfortKey): number | undefined =>
+  [1, 2].find((state) => terms.some((term) => term.key === key && term.sign === '==' && Number(term.value) === state))
 const keepSaid = (value: Bounds): Bounds =>
   Object.fromEntries(Object.entries(value).filter(([, one]) => one !== undefined))
 
@@ -209,11 +204,11 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
 
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     const { ACTION_PARAMS, rules } = this as RangeClass
-    const expression = rules.foreign ? text.replaceAll(rules.foreign, '') : text
-    const state = rules.comfort && readComfort(expression, rules.comfort.key)
+    const terms = readTerms(text)
+    const state = rules.comfort && readComfort(terms, rules.comfort.key)
     const isF = rules.quantity === 'temperature' && reportsFahrenheit(device)
     return Object.keys(ACTION_PARAMS).flatMap((key) => {
-      const { minValue, maxValue, ...interval } = readBounds(expression, key, rules.mayBeOpen)
+      const { minValue, maxValue, ...interval } = readBounds(terms, key, rules.mayBeOpen)
       const read = (bound?: number) => {
         const own = toLocal(device, key, bound)
         return own === undefined ? undefined : fromShown(own, isF)
@@ -231,10 +226,9 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
 const temperature = {
   name: 'Temperature',
   quantity: 'temperature',
-  foreign: 'diff_temperature',
   mayBeOpen: true,
 } as const
-const humidity = { name: 'Humidity', quantity: 'humidity', foreign: 'diff_humidity' } as const
+const humidity = { name: 'Humidity', quantity: 'humidity' } as const
 
 /** Of devices with Wi-Fi. */
 export class TemperatureOperation extends RangeOperation {

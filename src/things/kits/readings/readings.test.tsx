@@ -57,6 +57,8 @@ const read = (found: SceneOperation[]): Read[] =>
     ...(isOpenInterval && { isOpenInterval }),
   }))
 
+const report = (terms: string): string => terms.replace(/^|&&/g, '$&update.params.')
+
 test.each([
   [TemperatureOperation, 'currentTemperature>=20&&currentTemperature<=30', ['currentTemperature', 20, 30]],
   [TemperatureOperation, 'HMITemperature>=-10', ['HMITemperature', -10]],
@@ -67,10 +69,11 @@ test.each([
   [HumidityOperation, 'currentHumidity<=45', ['currentHumidity', undefined, 45]],
   [HumidityOperation, 'humidity>30', undefined],
   [BrightOperation, 'bright>=0', ['bright', 0]],
+  [BrightOperation, 'bright >= "7"', ['bright', 7]],
 ] as const)('%o reads %s', (Operation, expression, wanted) => {
   const [key, minValue, maxValue] = wanted ?? []
   const value = { ...(minValue !== undefined && { minValue }), ...(maxValue !== undefined && { maxValue }) }
-  expect(read(Operation.createWithString(expression, device))).toEqual(wanted ? [{ key, value }] : [])
+  expect(read(Operation.createWithString(report(expression), device))).toEqual(wanted ? [{ key, value }] : [])
 })
 
 it.each([
@@ -85,9 +88,9 @@ it.each([
 })
 
 it('keeps differences apart, and lets a device convert the bounds that it has', () => {
-  expect(getDiffOperationStr('diff_temperature>=2&&bright>=10', true)).toBe('>=2')
+  expect(getDiffOperationStr(report('diff_temperature>=2&&bright>=10'), true)).toBe('>=2')
   const getFinalLocalValue = vi.fn((value: number) => value / 10)
-  const [one] = HumidityOperation.createWithString('humidity>=300', aSensor({ getFinalLocalValue }))
+  const [one] = HumidityOperation.createWithString(report('humidity>=300'), aSensor({ getFinalLocalValue }))
   expect([one!.value, getFinalLocalValue.mock.calls]).toEqual([{ minValue: 30 }, [[300, 'humidity']]])
 })
 

@@ -2,14 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { MultipleChannelRowListComponent } from '../../cards/channelRows'
 import { getListItemHeightStyle } from '../../cards/metrics'
 import { QXDeviceInfoCard, type RowProps, StateWord } from '../../cards/rows'
-import { isSwitch } from './HBKN_M8_PROTOCOL'
 
 /** A relay that may drive a motor or measure: only as a switch has it channels to press. */
 export const MultipleCustomRowListItemComponent = observer(function MultipleCustomRowListItemComponent(
   props: RowProps,
 ) {
   const { thing } = props
-  if (isSwitch(thing)) return <MultipleChannelRowListComponent {...props} />
+  if (thing.protocol.work === 'switches') return <MultipleChannelRowListComponent {...props} />
   return (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}>
       <StateWord thing={thing} isSaid />

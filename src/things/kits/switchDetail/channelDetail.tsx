@@ -12,6 +12,7 @@ import { UnreadablePage } from '../../detail/UnreadablePage'
 import { getCycleEntries, getTimerEntries, type TimerRoutes } from '../../detail/timerEntries'
 import type { Thing } from '../../model/Thing'
 import type { Picture } from '../../templates/template'
+import { writePower } from '../appliance/writePower'
 
 const toggle = (thing: Thing) => toggleThing(thing)
 
@@ -62,7 +63,7 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
         {...{ isOn, isLit }}
         top={Top && <Top {...props} />}
         hero={<DeviceDrawing thing={thing} isOn={isSilent || (getAsked(thing) ?? isLit)} picture={picture} />}
-        word={I18n.t(isSilent ? 'PRESS_TO_SEND' : isOn ? 'ON' : 'OFF')}
+        word={isSilent ? I18n.t('PRESS_TO_SEND') : writePower(thing.protocol)}
         busy={isBusy(thing)}
         label={thing.name}
         toggleTimeout={params.toggleTimeout}

@@ -13,7 +13,13 @@ import { type DetailProps, detailScreen, useDetail } from '../../detail/detailSc
 import { DeviceDrawing } from '../../detail/DeviceDrawing'
 import { PartTile } from '../../detail/PartTile'
 import { UnreadablePage } from '../../detail/UnreadablePage'
-import { getCycleEntries, getTimerEntries, type TimerRoutes } from '../../detail/timerEntries'
+import {
+  getCycleEntries,
+  getTimerEntries,
+  newTimerRoutes,
+  timerRoutes,
+  type TimerRoutes,
+} from '../../detail/timerEntries'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
@@ -36,6 +42,9 @@ export interface MultipleChannelOptions {
   routes?: TimerRoutes
 }
 
+/** The list of cycles has one for each channel. */
+const eachWithCycle: TimerRoutes = { ...timerRoutes, cycle: newTimerRoutes.cycle }
+
 /** A device with locked keys offers nothing here, nor does a group; without channels there are only the timers. */
 function getBar(
   thing: Thing,
@@ -43,15 +52,15 @@ function getBar(
   options: MultipleChannelOptions,
   hasChannels: boolean,
 ): DetailBarEntry[] {
-  const { hasBar = () => true } = options
+  const { hasBar = () => true, routes = eachWithCycle } = options
   if (thing.groupThing) return []
   const first = options.getFirstEntries?.(thing, navigation) ?? []
   if (!hasBar(thing) || DeviceFunctionCreator.checkLock(thing)) return first
-  const timers = [...first, ...getTimerEntries(navigation, thing, options.routes)]
+  const timers = [...first, ...getTimerEntries(navigation, thing, routes)]
   if (!hasChannels) return timers
   return [
     ...timers,
-    ...getCycleEntries(navigation, thing, options.routes),
+    ...getCycleEntries(navigation, thing, routes),
     ...(hasAllOnOff(thing) ? getAllEntries(thing, options.hasOneForAll) : []),
     ...(options.getOtherAction?.(Boolean(thing.protocol.isOn?.()), thing, navigation) ?? []),
   ]

@@ -65,12 +65,12 @@ export class FarDevice {
       apikey: 'owner',
       online: true,
       params: {},
-      protocol: {},
       template: { device: { size: 1 }, timerTemplate, ...template },
       timerData: new TimerData(),
       belongToCurrentUser: () => !fields['sharedBy'],
       belongToHomeShared: () => false,
       ...fields,
+      protocol: { getReported: () => undefined, ...fields['protocol'] },
     } as unknown as Thing
     farDevices.set(this.thing.deviceid, this)
   }

@@ -1,15 +1,16 @@
 import { useState } from 'react'
-import type { Routes, ScreenNavigation, ScreenProps } from '../../core/module'
-import { I18n } from '../../core/texts/I18n'
-import { getTimerWord, stay } from '../../things/kits/channelSwitch/MultiChannelTimerOperation'
-import type { DurationType } from '../../things/timers/timerTypes'
-import { Page, useHeader } from '../../ui/page/Page'
-import ArrayPickerScreen from '../../ui/pickers/ArrayPickerScreen'
-import { getChannelName } from './channels'
-import { kinds } from './CycleRows'
-import { ActionEditor } from './parts'
+import type { Routes, ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getTimerWord, stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
+import type { DurationType } from '../../../things/timers/timerTypes'
+import { Page, useHeader } from '../../../ui/page/Page'
+import ArrayPickerScreen from '../../../ui/pickers/ArrayPickerScreen'
+import { getChannelName } from '../channels'
+import { kinds } from '../CycleRows'
+import { ActionEditor } from '../parts'
 
-// The choices of the timer editors as pages, for editors that aren't ours. Each hands over what was chosen and closes.
+// The choices of the timer editors as pages, for editors that aren't ours: no page of the app opens them. Each hands over what
+// was chosen and closes.
 
 interface Choice<T> {
   navigation: ScreenNavigation

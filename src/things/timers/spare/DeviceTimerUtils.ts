@@ -1,9 +1,10 @@
-import type { Result } from '../../core/result'
-import type { Thing } from '../model/Thing'
-import type { DeviceTimer } from './DeviceTimer'
-import { TimerManager } from './TimerManager'
-import { change } from './timerSync'
-import { OperationType, QXTimerType } from './timerTypes'
+import type { Result } from '../../../core/result'
+import type { Thing } from '../../model/Thing'
+import type { DeviceTimer } from '../DeviceTimer'
+import { TimerManager } from '../TimerManager'
+import { change } from '../timerSync'
+import { outside } from '../TimerData'
+import { OperationType, QXTimerType, type TimerRecord } from '../timerTypes'
 
 const permissions = {
   add: OperationType.Add,
@@ -22,7 +23,7 @@ const without = (timers: readonly DeviceTimer[], { mId }: DeviceTimer) => timers
 const write = (thing: Thing, timer: DeviceTimer, list: (now: DeviceTimer[]) => DeviceTimer[]): Promise<Result> =>
   change(thing, ({ enabled, disabled }) => ({ enabled: list(sort(enabled)), disabled: without(disabled, timer) }))
 
-/** The older way to change a device's timers. It sends them sorted by kind: countdowns first. No page uses it. */
+/** The older way to change a device's timers. It sends them sorted by kind: countdowns first. */
 export const DeviceTimerUtils = {
   checkTimerPerm: (thing: Thing, permission: keyof typeof permissions): boolean =>
     TimerManager.checkTimerPermission(thing, permissions[permission]),
@@ -47,3 +48,15 @@ export const DeviceTimerUtils = {
   updateDisableTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     change(thing, ({ enabled, disabled }) => ({ enabled, disabled: [...without(disabled, timer), timer] })),
 }
+
+/** Whole lists in place of those that are there. */
+export const synchronizeEnableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
+  change(thing, ({ disabled }) => ({ enabled: [...timers], disabled }))
+export const synchronizeDiableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
+  change(thing, ({ enabled }) => ({ enabled, disabled: [...timers] }))
+
+/** What the device's list becomes when these channels are locked. */
+export const getRestTimerAfterLock = ({ timerData }: Thing, channels: readonly number[]): TimerRecord[] => [
+  ...outside(timerData.enableTimerList, channels).map((timer) => timer.toJson()),
+  ...timerData.unread.enabled,
+]

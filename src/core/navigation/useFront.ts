@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import type { ScreenNavigation } from '../../../core/module'
+import type { ScreenNavigation } from '../module'
 
 /** For what runs only while its page is the one in front. */
 export function useFront(navigation: ScreenNavigation, come: () => void, go: () => void): void {

@@ -1,0 +1,13 @@
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { Thing } from '../../model/Thing'
+import type { Params } from '../../templates/template'
+
+/** What switches a device: all of its channels, whatever they are now. Nothing for what can't be switched. */
+export function getDeviceSwitchInfo(thing: Thing): { getParams(on: boolean): Params; api?: string } | undefined {
+  const { protocol } = thing
+  const size = DeviceHelper.getDeviceChannelNumber(thing)
+  const api = protocol.getToggleApi?.()
+  if (size > 1 && protocol.turnAll) return { getParams: (on) => protocol.turnAll!(on, size), api }
+  if (!protocol.turnOn || !protocol.turnOff) return undefined
+  return { getParams: (on) => (on ? protocol.turnOn!() : protocol.turnOff!()), api }
+}

@@ -1,0 +1,22 @@
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { Thing } from '../../model/Thing'
+import { isChanged, stay } from './MultiChannelTimerOperation'
+import type { Channel } from './records'
+
+/** What a timer does with each channel: those that it leaves out stay as they are, and none that it names gets lost. */
+export function nameAllChannels(thing: Thing, named: readonly Channel[]): Channel[] {
+  const own = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  const others = named.map(({ outlet }) => outlet).filter((outlet) => Number.isInteger(outlet) && !own.includes(outlet))
+  return [...own, ...others].map((outlet) => named.find((one) => one.outlet === outlet) ?? { outlet, switch: stay })
+}
+
+/** "Lamp On; Fan Off", or the word alone where there is but one channel. */
+export function describeTimedChannels(thing: Thing, channels: readonly Channel[]): string {
+  const getWord = (channel: Channel) => I18n.t(channel.switch === 'on' ? 'ON' : 'OFF')
+  const changed = channels.filter(isChanged)
+  if (thing.template.device.size === 1) return changed.map(getWord).join('; ')
+  return changed
+    .map((channel) => `${DeviceHelper.getDeviceChannelName(thing, channel.outlet)} ${getWord(channel)}`)
+    .join('; ')
+}

@@ -1,0 +1,56 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { due } from '../../core/due/due'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import type { Params } from '../templates/template'
+import { aHome } from './aHome'
+import { followStops, moveUntil } from './untilStopped'
+
+const stop = { direction: 'stop' }
+const go = { direction: 'forward' }
+let follow = () => {}
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  runInAction(() => {
+    Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
+    netWorkStore.network.isNetConnected = true
+  })
+})
+afterEach(async () => {
+  follow()
+  await due.forget('stop', 'device 0')
+  vi.useRealTimers()
+})
+
+it('a device hears "stop", however long the connection is gone, and whether or not the app has ended meanwhile', async () => {
+  const { things, sent } = aHome([], { uiid: 55 })
+  const [robot] = things
+  follow = followStops()
+  await moveUntil(stop, robot!, go)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(sent).toEqual([go]) // as long as the thumb is there
+
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 504 }).mockResolvedValueOnce({ error: 504 })
+  await moveUntil(stop, robot!, stop)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([sent, due.find('stop', robot!.deviceid)]).toEqual([[go, stop], undefined])
+
+  follow() // the app has ended, and begins anew
+  await due.note('stop', robot!.deviceid, { params: stop })
+  follow = followStops()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent).toEqual([go, stop, stop] satisfies Params[])
+})
+
+it('a stop that got lost doesn’t end what somebody has begun since', async () => {
+  const { things, sent } = aHome([], { uiid: 55 })
+  const [robot] = things
+  follow = followStops()
+  await moveUntil(stop, robot!, go)
+  void moveUntil(stop, robot!, stop, () => new Promise((done) => setTimeout(() => done(false), 3000)))
+  await moveUntil(stop, robot!, go)
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(sent).toEqual([go, go])
+})

@@ -1,0 +1,127 @@
+import { act, cleanup, fireEvent } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Pages } from '../../src/features/timers/testing/Pages'
+import { families } from '../../src/start/modules'
+import { readOn } from '../../src/things/cards/state'
+import { knowRoutes, openPage } from '../../src/things/detail/openPage'
+import type { Thing } from '../../src/things/model/Thing'
+import { allThere } from '../../src/things/templates/later'
+import type { Params } from '../../src/things/templates/template'
+import { DialogUtil } from '../../src/ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../src/ui/toasts/ToastUtil'
+import { type Road, timerRoads } from './roads'
+import { aSimulatedHome, getTimed, readState } from './simulatedHome'
+
+// One editor serves many types. Each type is tried by the real editor of each road that its own page has.
+
+// the time is the same for all, and takes most of the work
+vi.mock('../../src/ui/pickers/QXTimePicker', () => ({ QXTimePicker: () => null }))
+
+const roads: readonly Road[] = timerRoads
+
+const said: string[] = []
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void said.push(String(text)))
+  vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ title }) => void said.push(String(title)) as never)
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const screens = Object.assign({}, ...families.map((family) => family.screens))
+/** Where the device's own page leads on each road. */
+async function findRoutes(thing: Thing): Promise<Map<Road, string>> {
+  const { default: Page } = await screens[thing.template.detailTemplate.name]()
+  const { navigation } = openPage(Page, thing)
+  const routes = new Map<Road, string>()
+  for (const road of roads) {
+    const entry = road.entry && document.querySelector(`[aria-label^="${road.entry}"]`)
+    navigation.navigate.mockClear()
+    if (entry) fireEvent.click(entry)
+    const [route] = navigation.navigate.mock.lastCall ?? []
+    if (!road.entry || /Timer/.test(route)) routes.set(road, route ?? '') // other pages call their weekly plan a schedule
+  }
+  cleanup()
+  return routes
+}
+
+/** Of the action: the editor's other rows, and what leaves something as it is, aren't. */
+const getChoices = () =>
+  [...document.querySelectorAll('[role=radio], [role=switch]')]
+    .map((choice) => choice.getAttribute('aria-label')!)
+    .filter((name) => !/^Type,|^Enabled|No change$/.test(name))
+const find = (name: string) => document.querySelector(`[role][aria-label="${name}"]`)
+const isChosen = (name: string) => find(name)?.getAttribute('aria-checked') === 'true'
+const stillOff = '[role=switch][aria-checked=false]:not([aria-disabled=true])'
+
+/** Until the page has closed, or says why it doesn't. */
+async function save(pages: Pages): Promise<void> {
+  said.length = 0
+  await pages.header()
+  await vi.waitFor(() => expect(!pages.isOpen || said.length).toBeTruthy())
+}
+
+/** Chooses each thing in turn, first for a new entry and then in the one that is there. Answers what is wrong. */
+async function tryRoad(thing: Thing, road: Road, route: string, obey: (action: Params) => void): Promise<string[]> {
+  const problems: string[] = []
+  const states = new Set([readState(thing)])
+  const open = async () => {
+    const pages = await road.open(thing, route)
+    await act(allThere)
+    return pages
+  }
+  let pages = await open()
+  const choices = getChoices()
+  if (!choices.length) return ['offers nothing']
+  for (const choice of choices) {
+    if (!find(choice)) fireEvent.click(find(choices[0]!)!) // what it comes with
+    if (find(choice)!.getAttribute('aria-disabled') === 'true') continue
+    if (!isChosen(choice)) fireEvent.click(find(choice)!)
+    await save(pages)
+    if (pages.isOpen) {
+      fireEvent.click(document.querySelector(stillOff)!) // what it lacks
+      await save(pages)
+    }
+    if (pages.isOpen) problems.push(`${choice}: ${said.join()}`)
+    cleanup()
+    obey(road.read(thing) ?? {})
+    states.add(readState(thing))
+    pages = await open()
+    if (!isChosen(choice)) problems.push(`${choice} is lost: ${JSON.stringify(road.read(thing))}`)
+  }
+  cleanup()
+  const isStill = states.size < 2 && choices.length > 1 && readOn(thing) !== undefined
+  return isStill ? [...problems, `the device doesn’t know these words, and stays ${[...states].join()}`] : problems
+}
+
+/** Types that share their actions, their state object and the editor are alike. */
+const seen = new Map<unknown, Set<string>>()
+function isNew({ template, protocol }: Thing, road: string, route: string): boolean {
+  const key = [road, route, protocol.constructor.name, protocol.work, template.device.size > 1].join()
+  const known = seen.get(template.timerTemplate) ?? new Set()
+  seen.set(template.timerTemplate, known)
+  return !known.has(key) && Boolean(known.add(key))
+}
+
+test('whatever a type can do can be chosen, comes back as it was chosen, and is what the device knows', async () => {
+  knowRoutes('TimerListScreen', 'NewTimerListScreen', 'DurationDeviceTimerScreen', 'DurationTimerListScreen')
+  const { things, obey } = aSimulatedHome(...getTimed())
+  const problems: string[] = []
+  let count = 0
+  for (const thing of things) {
+    if (thing.template.timerTemplate!.customTimerManager) continue // it takes them by Bluetooth
+    const routes = await findRoutes(thing)
+    for (const road of roads) {
+      const route = routes.get(road)
+      if (route === undefined || !isNew(thing, road.name, route)) continue
+      count++
+      const found = await tryRoad(thing, road, route, (action) => obey(thing, action)).catch((error: Error) => [
+        error.message.slice(0, 200),
+      ])
+      problems.push(...found.map((text) => `${thing.uiid} ${road.name}: ${text}`))
+    }
+  }
+  expect(problems).toEqual([])
+  expect(count).toBeGreaterThan(100)
+}, 600_000)

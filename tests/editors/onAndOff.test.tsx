@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest'
+import { toRecord } from '../../simulator/cloud/histories'
+import { isReported } from '../../simulator/cloud/scenes'
+import { wallSwitchDrive } from '../../src/families/switches/wallSwitch/drive'
+import { readOn } from '../../src/things/cards/state'
+import { aHome } from '../../src/things/kits/aHome'
+import { MultiChannelSwitchOperation } from '../../src/things/kits/channelSwitch/MultiChannelSwitchOperation'
+import { OnOffSceneOperation } from '../../src/things/kits/channelSwitch/OnOffSceneOperation'
+import type { Drive } from '../../src/things/kits/motor/drive'
+import { relayDrive } from '../../src/things/kits/relay/relayDrive'
+import type { Thing } from '../../src/things/model/Thing'
+import type { SceneOperationClass } from '../../src/things/scenes/sceneContract'
+import { loadSceneTypes } from '../../src/things/templates/later'
+import type { Params } from '../../src/things/templates/template'
+import { aSimulatedHome, getTimed, rows } from './simulatedHome'
+
+// Each type has words of its own for on and off. Whoever sends, stores or reads them has to know these.
+
+const drives: Record<number, Drive> = { 126: relayDrive, 165: relayDrive, 211: wallSwitchDrive }
+/** What its own page sends. */
+function getCommands({ uiid, protocol, template }: Thing): Params[] {
+  const { size } = template.device
+  const drive = protocol.work === 'motor' ? drives[uiid] : (protocol as { drive?: Drive }).drive
+  if (drive) {
+    const { key, values, place } = drive
+    return [...values.map((value) => ({ [key]: value })), ...(place ? [{ [place.key]: 30 }] : [])]
+  }
+  return [true, false].flatMap((on) => [
+    ...(protocol.toggle ? [protocol.toggle(!on)] : []),
+    ...(protocol.turnAll && size > 1 ? [protocol.turnAll(on, size), protocol.toggleIndex!(1, !on)] : []),
+  ])
+}
+
+test('the history has words of their own for whatever a device’s page does', () => {
+  const modes = [1, 2].map((workMode) => ({ workMode }))
+  const items = rows.filter(({ uiid }) => uiid < 1_000_000)
+  const { things } = aHome(rows, ...items.flatMap(({ uiid }) => modes.map((params) => ({ uiid, params }))))
+  const told = things.filter(({ template }) => template.settingTemplate.historyAbility)
+  const problems = told.flatMap((thing) => {
+    const { getActionDescStr, dataFilter } = thing.template.settingTemplate.operateRecordTemplate ?? {}
+    const records = [...new Set(getCommands(thing).map((params) => JSON.stringify(params)))]
+      .map((params) => toRecord(JSON.parse(params), 0, {}))
+      .filter((record) => dataFilter?.(record, thing) ?? true)
+    const words = records.map((record) => getActionDescStr?.(record, thing.tags))
+    const isClear = words.every(Boolean) && new Set(words).size === words.length
+    return isClear
+      ? []
+      : [`${thing.uiid}: ${records.map(({ request }, place) => `${request} "${words[place]}"`).join()}`]
+  })
+  expect(problems).toEqual([])
+  expect(told.length).toBeGreaterThan(60)
+})
+
+/** How scenes turn a device on and off, or its first channel. */
+function findOnOff(classes: object = {}) {
+  const found = (Object.entries(classes) as [string, SceneOperationClass][]).find(
+    ([, { prototype }]) => prototype instanceof OnOffSceneOperation || prototype instanceof MultiChannelSwitchOperation,
+  )
+  if (!found) return undefined
+  const [key, Operation] = found
+  const isList = Operation.prototype instanceof MultiChannelSwitchOperation
+  return (device: Thing, word: string) =>
+    new Operation({ key, device, value: isList ? [{ outlet: 0, switch: word }] : word })
+}
+
+test('what a scene says turns a device on and off, and is what it waits for', async () => {
+  const { world, things, obey } = aSimulatedHome(...getTimed())
+  await loadSceneTypes(things)
+  const problems: string[] = []
+  let count = 0
+  for (const thing of things.filter(({ protocol }) => (protocol.work ?? 'switches') === 'switches')) {
+    const act = findOnOff(thing.sceneTemplate?.taskOperations)
+    const wait = findOnOff(thing.sceneTemplate?.conditionOperations)
+    if (!act || readOn(thing) === undefined) continue
+    count++
+    const { deviceid } = thing
+    const device = world.findThing(deviceid)!
+    for (const word of ['on', 'off', 'on']) {
+      const params = act(thing, word).getServerParams()
+      obey(thing, params)
+      if ((thing.protocol.indexOnSwitches?.(1)[0] ?? readOn(thing)) !== (word === 'on'))
+        problems.push(`${thing.uiid} doesn’t go ${word} by ${JSON.stringify(params)}`)
+      const expression = wait?.(thing, word).getServerStr()
+      const change = { thing: device, params: device.itemData['params'], userAgent: 'device' } as const
+      if (expression && !isReported(world, { deviceid, expression }, change))
+        problems.push(`${thing.uiid} is ${word}, and no scene that waits for ${expression} starts`)
+    }
+  }
+  expect(problems).toEqual([])
+  expect(count).toBeGreaterThan(40)
+})

@@ -1,0 +1,95 @@
+import { cleanup } from '@testing-library/react'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { openEditor, TimerListVariant } from '../../src/features/timers/listedTimers'
+import { hearsOnly, readOn } from '../../src/things/cards/state'
+import type { Item } from '../../src/things/kits/aHome'
+import type { Thing } from '../../src/things/model/Thing'
+import { allThere } from '../../src/things/templates/later'
+import type { Params } from '../../src/things/templates/template'
+import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
+import { timerRoads } from './roads'
+import { aSimulatedHome, getTimed, readState } from './simulatedHome'
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 4, 9, 5, 30).getTime() })
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+/** What a new timer does, as it is proposed. */
+function getProposed(thing: Thing, delay: boolean): Params {
+  let timer: DeviceTimer | undefined
+  const navigation = { navigate: (_: string, params: { timer: DeviceTimer }) => void (timer = params.timer) }
+  openEditor(navigation as never, thing, { variant: TimerListVariant, delay })
+  return timer!.operation!.toTimerDo(timer!.operation)
+}
+/** How much of it is on, or open. */
+function countOn(thing: Thing): number {
+  const { protocol, template } = thing
+  const place = protocol.getReported('percentageControl') ?? protocol.getReported('currLocation')
+  if (protocol.work === 'motor') return place
+  return protocol.indexOnSwitches?.(template.device.size).filter(Boolean).length ?? Number(readOn(thing))
+}
+
+test('what is on, open, armed or heating is offered the way back by a new timer and a new countdown', () => {
+  const { things, obey } = aSimulatedHome(...getTimed())
+  const problems: string[] = []
+  let count = 0
+  for (const thing of things)
+    for (const delay of [false, true]) {
+      const { protocol, template } = thing
+      const first = template.timerTemplate!.operation!(undefined, thing)
+      if (protocol.work !== 'motor') obey(thing, protocol.turnAll?.(true, template.device.size) ?? {})
+      if (!countOn(thing)) obey(thing, first.toTimerDo(first))
+      const before = countOn(thing)
+      if (!before || hearsOnly(thing)) continue // it doesn't say how it stands
+      count++
+      const proposed = getProposed(thing, delay)
+      obey(thing, proposed)
+      if (countOn(thing) >= before) problems.push(`${thing.uiid} ${JSON.stringify(proposed)}: ${readState(thing)}`)
+    }
+  expect(problems).toEqual([])
+  expect(count).toBeGreaterThan(100)
+  const gateway = things.find(({ uiid }) => uiid === 98)!
+  obey(gateway, { setState: 'arm' })
+  expect(getProposed(gateway, true)).toEqual({ setState: 'disarm' })
+})
+
+const minute = 60_000
+const off = (size: number) => Array.from({ length: size }, (_, outlet) => ({ outlet, switch: 'off' }))
+const locks = [{ enabled: true, outlets: [0, 1] }]
+const asMotor = { workMode: 2, initSetting: 1 }
+const kinds: [name: string, item: Item, hasCycles?: boolean][] = [
+  ['a switch', { uiid: 1, params: { switch: 'off' } }, true],
+  ['a switch with several channels', { uiid: 113, params: { switches: off(2) } }, true],
+  ['one whose first channels exclude each other', { uiid: 211, params: { switches: off(3), locks } }, true],
+  ['one that is on', { uiid: 6, params: { switches: [{ outlet: 0, switch: 'on' }] } }, true],
+  ['one that names its channel otherwise', { uiid: 7020, params: { switch: false } }, true],
+  ['a lamp', { uiid: 22, params: { state: 'on' } }],
+  ['a bath heater', { uiid: 105, params: { mainswitch: 'on' } }],
+  ['a curtain', { uiid: 11, params: { switch: 'off', setclose: 100 } }],
+  ['a relay that drives a motor', { uiid: 126, params: { ...asMotor, motorTurn: 0, currLocation: 0, location: 0 } }],
+  ['a wall switch that drives one', { uiid: 211, params: { ...asMotor, percentageControl: 100 } }],
+]
+it.each(kinds)('%s does what is proposed when its moment has come', async (_, item, hasCycles) => {
+  const { things, world } = aSimulatedHome(...timerRoads.map(() => item))
+  const before = readState(things[0]!)
+  const tried = timerRoads.map((road, place) => ({ road, thing: things[place]! })).slice(0, hasCycles ? 3 : 2)
+  for (const { road, thing } of tried) {
+    const pages = await road.open(thing, 'TimerListScreen')
+    await allThere()
+    await pages.header()
+    await vi.waitFor(() => expect(road.read(thing)).toBeTruthy())
+    cleanup()
+  }
+  const moments = [2, 31, 60] // the next minute, in half an hour, and at the next full one
+  for (const [place, { road, thing }] of tried.toReversed().entries()) {
+    const moment = moments.slice(-tried.length)[place]!
+    expect([road.name, readState(thing)]).toEqual([road.name, before])
+    world.clock.step(Date.now() + moment * minute - world.clock.now())
+    expect([road.name, readState(thing)]).not.toEqual([road.name, before])
+  }
+})

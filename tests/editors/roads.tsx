@@ -1,0 +1,59 @@
+import { NewTimerListVariant, openEditor, TimerListVariant } from '../../src/features/timers/listedTimers'
+import { Pages } from '../../src/features/timers/testing/Pages'
+import type { Thing } from '../../src/things/model/Thing'
+import type { Params } from '../../src/things/templates/template'
+import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
+import { type TimerList } from '../../src/things/timers/timerTypes'
+
+/** A way by which people say what a device shall do. One editor serves all types that have it. */
+export interface Road {
+  name: string
+  /** What leads there on a device's own page; absent where one gets to it from elsewhere, as in a scene. */
+  entry?: string
+  /** Opens the editor: with the entry that there is, or for a new one. `route` is where the page led. */
+  open(thing: Thing, route: string): Promise<Pages>
+  /** What the device does by the entry. */
+  read(thing: Thing): Params | undefined
+}
+
+export const findTimer = ({ timerData }: Thing, list: TimerList): DeviceTimer | undefined =>
+  [...timerData.enableTimerList, ...timerData.disableTimerList].find((timer) => timer.list === list)
+const readTimer = (list: TimerList) => (thing: Thing) => {
+  const { do: action, startDo }: Params = findTimer(thing, list)?.toJson() ?? {}
+  return action ?? startDo
+}
+
+const timers = (name: string, delay: boolean): Road => {
+  const list = delay ? 'countdown' : 'clock'
+  return {
+    name,
+    entry: name,
+    async open(thing, route) {
+      const pages = new Pages()
+      const opened: [string, Params][] = []
+      const navigation = { navigate: (...page: [string, Params]) => void opened.push(page) }
+      openEditor(navigation as never, thing, {
+        variant: route === 'NewTimerListScreen' ? NewTimerListVariant : TimerListVariant,
+        delay,
+        timer: findTimer(thing, list) as never,
+      })
+      return pages.open(...opened[0]!)
+    },
+    read: readTimer(list),
+  }
+}
+
+const cycles: Road = {
+  name: 'Cycle',
+  entry: 'Cycle',
+  open(thing, route) {
+    if (route === 'DurationDeviceTimerScreen') return new Pages().open(route, { thing })
+    const timer = findTimer(thing, 'cycle')
+    const restOutlets = thing.timerData.getRestOutlet()
+    const params = { deviceEntity: thing, isEdit: Boolean(timer), timer, restOutlets }
+    return new Pages().open('DurationTimerEditScreen', params)
+  },
+  read: readTimer('cycle'),
+}
+
+export const timerRoads: readonly Road[] = [timers('Schedule', false), timers('Countdown', true), cycles]

@@ -1,0 +1,98 @@
+import { act } from '@testing-library/react'
+import { onTestFinished, vi } from 'vitest'
+import type { DeviceFile } from '../../simulator/createWorld'
+import { act as runAction, runTimers } from '../../simulator/devices/timers'
+import { World } from '../../simulator/world/World'
+import { ThingHttp } from '../../src/connectivity/devices/ThingHttp'
+import { WsManager } from '../../src/connectivity/socket/WsManager'
+import { families } from '../../src/start/modules'
+import { readOn } from '../../src/things/cards/state'
+import { aHome, type Item } from '../../src/things/kits/aHome'
+import type { Thing } from '../../src/things/model/Thing'
+import type { Params } from '../../src/things/templates/template'
+import { heldTimers } from '../../src/things/timers/heldTimers'
+import { startTimers } from '../../src/things/timers/startTimers'
+import { readKinds } from '../oddRecords/testQuarter'
+
+const files = import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
+  eager: true,
+  import: 'default',
+})
+const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
+
+export const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap(
+  (loaded) => loaded.default,
+)
+
+/** Devices that can be wired in more than one way are tried in each. */
+const works: Record<number, number[]> = { 126: [1, 2, 3], 165: [1, 2, 3], 211: [1, 2] }
+/** Each type that has timers, as it stands in the simulated home, but without any. */
+export function getTimed(): Item[] {
+  const kinds = readKinds()
+  return rows
+    .filter(({ uiid, default: template }) => uiid < 1_000_000 && template.timerTemplate)
+    .flatMap(({ uiid }) => {
+      const { params, tags } = kinds.get(uiid) ?? {}
+      return (works[uiid] ?? [undefined]).map((workMode) => ({
+        uiid,
+        params: { ...params, timers: [], ...(workMode && { workMode, initSetting: 1, calibState: true }) },
+        tags: { ...tags, disable_timers: [] },
+      }))
+    })
+}
+
+const moves = ({ protocol, template }: Thing) =>
+  protocol.work === 'motor' || 'drive' in protocol || Boolean(template.getClosed)
+/** How a device stands, as its own page shows it. */
+export function readState(thing: Thing): string {
+  const { protocol, template } = thing
+  const places = ['percentageControl', 'currLocation'].map((key) => protocol.getReported(key) as unknown)
+  return JSON.stringify([readOn(thing), protocol.indexOnSwitches?.(template.device.size), ...places])
+}
+
+/** A home of the app in which each device has the simulated one behind it: that keeps its timers, and runs them. */
+export function aSimulatedHome(...items: Item[]) {
+  const world = new World()
+  for (const { behaviours = [] } of Object.values(files).filter((file) => file !== undefined))
+    for (const behaviour of behaviours) world.learn(behaviour)
+  const account = world.addAccount({ region: 'us', countryCode: '+1', email: 'a@orvane.test' })
+  const [home] = world.getHomes(account)
+  const find = ({ deviceid }: Pick<Thing, 'deviceid'>) => world.findThing(deviceid)!
+
+  const spies = [
+    vi.spyOn(WsManager, 'send').mockImplementation((request, handler) => {
+      const { deviceid, params } = copy(request.data) as Params
+      void Promise.resolve().then(() => handler.handle(world.command(find({ deviceid }), params) as never))
+    }),
+    vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async ({ thingList }) => ({
+      thingList: thingList.map(({ id }) => ({ itemType: 1, itemData: copy(find({ deviceid: id }).itemData) })),
+    })),
+    vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async ({ deviceid }, data) => {
+      Object.assign(find({ deviceid }).itemData['tags'], copy(data!['tags']))
+      return { error: 0 }
+    }),
+  ]
+  const { things } = aHome(rows, ...items)
+  for (const [place, { uiid, params = {}, tags = {} }] of items.entries()) {
+    const { deviceid, name } = things[place]!
+    world.addThing(home!, { deviceid, name, uiid, params, tags: tags as Params })
+  }
+  runTimers(world)
+  world.listen((event, { thing, params }) => {
+    const own = event === 'change' && things.find(({ deviceid }) => deviceid === thing.itemData['deviceid'])
+    if (own) act(() => own.updateParams(copy(params), 'updateFromDevice'))
+  })
+  const stop = startTimers()
+  onTestFinished(async () => {
+    stop()
+    await heldTimers.clear()
+    world.clock.stop()
+    for (const spy of spies) spy.mockRestore()
+  })
+  /** The device does by itself what a timer says; motors get the time that they need. */
+  const obey = (thing: Thing, action: Params) => {
+    runAction(world, find(thing), action)
+    if (moves(thing)) world.clock.step(20_000)
+  }
+  return { world, things, obey }
+}
