@@ -114,11 +114,15 @@ test('a door receiver hears its running time, and what it didn’t hear is kept 
   await openSettingsBesideKeys(phone, 'Doors and curtains', 'Boat house')
   await press(phone, 'Running time')
   const wheel = phone.getByRole('slider', { name: called('Running time') })
-  await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe('45')
+  await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe('45 s')
   const turnTo = async (value: number) => {
-    for (let turns = 0; turns < 60 && Number(await wheel.getAttribute('aria-valuetext')) < value; turns++)
+    for (
+      let turns = 0;
+      turns < 60 && Number.parseInt((await wheel.getAttribute('aria-valuetext'))!, 10) < value;
+      turns++
+    )
       await wheel.press('ArrowUp')
-    await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe(String(value))
+    await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe(`${value} s`)
   }
   const answer = (word: string) =>
     phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', word] } })

@@ -4,7 +4,7 @@ import { getMessageBook } from '../../simulator/cloud/messages'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { beginScene, closeSirenGuide, goBack, openDevice, openHome, press } from './atHome'
+import { beginScene, goBack, openDevice, openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -16,7 +16,6 @@ const idsOf = (sensors: { deviceid: string }[]) => sensors.map(({ deviceid }) =>
 
 async function openGuard(phone: Page): Promise<void> {
   await openDevice(phone, 'Porch', 'House guard')
-  await closeSirenGuide(phone)
 }
 const mode = (phone: Page, name: string, checked?: boolean) =>
   phone.getByRole('switch', { name, exact: true, ...(checked !== undefined && { checked }) })

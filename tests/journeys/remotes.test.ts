@@ -95,8 +95,15 @@ test('a radio bridge sends on the nearest road, and learns a key that is held', 
     await phone.getByText('Press “Gate” on the old remote').waitFor()
   })
   await expect.poll(last).toEqual({ id, cmd: 'capture', rfChl: 3 })
+  // another phone teaches the next key: the first one gives way, and doesn't end that
+  const other = await openHome(simulator)
+  await openDevice(other, 'Den', 'Radio bridge')
+  await hold(other, key(other, 'Garage'), () => other.getByText('Press “Garage” on the old remote').waitFor())
+  await phone.getByText('Another phone is teaching the hub a button now').waitFor()
+  await phone.getByText('Press “Gate” on the old remote').waitFor({ state: 'detached' })
+  await expect.poll(last).toEqual({ id, cmd: 'capture', rfChl: 4 })
   act('pressRadio', 'Radio bridge', { rfChl: 9 })
-  await phone.getByText('Learned', { exact: true }).waitFor()
+  await other.getByText('Learned', { exact: true }).waitFor()
   await expect.poll(() => dataOf('Radio bridge')['params'].rfList).toHaveLength(3)
 })
 

@@ -4,7 +4,7 @@ import type { DetailParams } from '../../things/detail/detailContext'
 import type { RfRemote } from '../../things/model/DeviceTags'
 import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
-import { motorPages } from './motorPages'
+import { motorPages, motorSettingRows } from './motorPages'
 
 const infrared = () => import('./infrared/pages')
 const search = () => import('./infrared/searchPages')
@@ -75,11 +75,7 @@ const remotes: Family = {
     RemoteSubDeviceScreen: page(learning, 'RemoteSubDeviceScreen'),
   },
   adds: {
-    settingRows: [
-      () => import('./learning/settingRows'),
-      () => import('./radio/settingRows'),
-      () => import('./motorSettings/settingRows'),
-    ],
+    settingRows: [() => import('./learning/settingRows'), () => import('./radio/settingRows'), ...motorSettingRows],
     signOut: [{ name: 'infrared', logout: forget, clear: forget }],
   },
   start() {

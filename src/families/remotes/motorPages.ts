@@ -5,7 +5,7 @@ import type { Thing } from '../../things/model/Thing'
 const rollingDoor = () => import('./rollingDoor/page')
 const doorRemote = () => import('./doorRemote/pages')
 const settings = () => import('./motorSettings/pages')
-const choices = () => import('./motorSettings/choices')
+const motorSettings = () => import('./curtainMotor/settingPages')
 
 /** Pages of doors, gates and curtains. */
 const pages = {
@@ -25,9 +25,9 @@ const settingPages = {
   RollingDoorMotorFunctionScreen: page(settings, 'doorMotor'),
   BleRemoteDevicePairScreen: page(settings, 'pairRemote'),
   ClearAllRemoteControlScreen: page(settings, 'clearRemotes'),
-  CurtainDirectionScreen: page(choices, 'direction'),
-  RunningModeSettingScreen: page(choices, 'runningMode'),
-  DeviceFullyOpenExtraTimeScreen: () => import('./motorSettings/DeviceFullyOpenExtraTimeScreen'),
+  CurtainDirectionScreen: page(motorSettings, 'direction'),
+  RunningModeSettingScreen: page(motorSettings, 'runningMode'),
+  DeviceFullyOpenExtraTimeScreen: () => import('./curtainMotor/DeviceFullyOpenExtraTimeScreen'),
   AdvancedSettingScreen: () => import('./doorRemote/AdvancedSettingScreen'),
   DeviceRunningTimeScreen: () => import('./doorRemote/DeviceRunningTimeScreen'),
   DeviceTimezoneScreen: () => import('./doorController/DeviceTimezoneScreen'),
@@ -38,5 +38,14 @@ type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof settingPages, { thing: Thing; title?: string }> {}
 }
+
+export const motorSettingRows = [
+  () => import('./motorSettings/settingRows'),
+  () => import('./rollingDoor/settingRows'),
+  () => import('./doorRemote/settingRows'),
+  () => import('./doorController/settingRows'),
+  () => import('./zigbeeCurtain/settingRows'),
+  () => import('./curtainMotor/settingRows'),
+]
 
 export const motorPages = { ...pages, ...settingPages }

@@ -1,20 +1,24 @@
-import { act, renderHook } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils, sendParams } from '../../connectivity/operator/OperatorUtils'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { motorOf, moveMotor, moveTo } from '../../things/kits/motor/drive'
 import { getPlaceText } from '../../things/kits/motor/lists'
 import { Ing } from '../../things/kits/motor/MOTOR_PROTOCOL'
+import { SetupWizard } from '../../things/kits/motor/SetupWizard'
 import { useQuickSetup } from '../../things/kits/motor/useQuickSetup'
 import { stateOf } from '../../things/protocol/stateOf'
 import type { Params } from '../../things/templates/template'
+import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { CURTAIN_PROTOCOL } from './curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from './curtainMotor/protocol'
 import { keepNumber } from './doorController/DoorNumberInput'
 import { readLevel } from './doorController/TimerAndSensitiveControlScreen'
+import DeviceRunningTimeScreen from './doorRemote/DeviceRunningTimeScreen'
 import { getLatestRunning, isDoorLocked, setDoorLock } from './doorRemote/lock'
 import { motors } from './motors'
 import { ROLLING_DOOR_PROTOCOL } from './rollingDoor/protocol'
@@ -62,6 +66,12 @@ test('an end that a door told before its last motion counts no more', () => {
   expect(door.place).toBeUndefined()
   door.updateParams({ statu: 6 })
   expect(where()).toBe('Fully closed')
+  door.updateParams({ op: 1, statu: 6 }) // opens, and names once more where it comes from
+  expect(door.place).toBeUndefined()
+  door.updateParams({ statu: 5 })
+  expect(where()).toBe('Fully open')
+  door.updateParams({ statu: 6 }) // closed by hand
+  expect(where()).toBe('Fully closed')
   door.updateParams({ op: 3 })
   door.updateParams({ statu: 6 })
   Object.assign(thing.params, { op: 2 }) // by another phone, while this one slept
@@ -89,6 +99,10 @@ it.each([
   expect(motor.motion).toBe(Ing.opens)
   motor.updateParams(pause)
   expect(motor.motion).toBe(Ing.none)
+})
+
+test('a locked door can still be stopped', () => {
+  expect(aDoor({ child: 1, per: 90 }).door.deadMotions).toEqual(['open', 'close'])
 })
 
 test('a motor that moves away from where this phone has sent it has another wish', () => {
@@ -147,10 +161,11 @@ it.each<[number, Params, Params, string]>([
   [91, { per: 0, op: 1 }, { per: 0 }, '0%'],
   [91, { per: -1, dtype: 6, op: 1 }, { dtype: 6 }, 'Tilt inwards'],
   [91, { per: 101, op: 3 }, { op: 3 }, 'Close'],
-  [11, { setclose: 0 }, { setclose: 0 }, '0%'],
+  [11, { setclose: 30 }, { setclose: 30 }, '70% open'],
   [11, { switch: 'off' }, { switch: 'off' }, 'Close'],
   [7006, { openPercent: 0 }, { openPercent: 0 }, 'Open'],
-  [7015, { openPercent: 40 }, { openPercent: 40 }, '40%'],
+  [7015, { openPercent: 40 }, { openPercent: 40 }, '60% open'],
+  [7015, { curtainAction: 'close' }, { curtainAction: 'close' }, 'Close'],
   [216, { switch: 'off' }, { switch: 'off' }, 'Close'],
 ])('a timer of %i that does %o', (uiid, action, saved, text) => {
   const { timerTemplate } = motors.find((type) => type.uiid === uiid)!.default
@@ -177,7 +192,9 @@ test('a motor without ends opens in a scene, but goes to no place', () => {
     0,
     'Off',
   ])
-  device.protocol.updateParams({ limitState: 3 })
+  device.protocol.updateParams({ limitState: 3, runningMode: 1 }) // step by step
+  expect(read({ openPercent: 0 }).verify().msg).toMatch('How it moves')
+  device.protocol.updateParams({ runningMode: 2 })
   expect([read({ openPercent: 0 }).verify().error, read({ openPercent: 0 }).getDesc()]).toEqual([0, '0%'])
 })
 
@@ -203,7 +220,7 @@ test('a curtain that doesn’t know its ends moves on the page as it probably do
 })
 
 test('only the phone that has begun a first setup comes back to it', async () => {
-  const { thing } = aDoor({ calibState: 0 }, 11)
+  const { thing, sent } = aDoor({ calibState: 0 }, 11)
   const curtain = stateOf(thing, CURTAIN_PROTOCOL)!
   const get = vi.spyOn(DataStorageUtils, 'get')
   const open = async () => {
@@ -225,7 +242,51 @@ test('only the phone that has begun a first setup comes back to it', async () =>
   later.unmount()
   const again = await open()
   expect(curtain.quickSetup).toBe(true)
+  sent.length = 0
   act(() => again.result.current.onSkip())
+  expect(sent).toEqual([{ switch: 'pause' }]) // it was set going
+})
+
+test('a stop of the first setup that gets lost is said again by the next press', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const answers: ((isDone: boolean) => void)[] = []
+  const send = () => new Promise<boolean>((answer) => answers.push(answer))
+  const page = { title: 'LIMIT_POSITIONS', desc: 'FINISH_SET_LIMIT', button: 'FINISH', picture: null } as const
+  const stop = { ...page, send, isStop: true }
+  const none = () => undefined
+  render(<OverlayHost />)
+  render(<SetupWizard isOpen pages={[stop, stop, page]} onBegin={none} onSkip={none} onFinish={none} close={none} />)
+  const press = () => fireEvent.click(screen.getByRole('button', { name: 'Done' }))
+  press()
+  press() // a nervous finger
+  expect(answers).toHaveLength(1)
+  vi.advanceTimersByTime(1000)
+  press()
+  expect(answers).toHaveLength(2)
+  await act(async () => answers[1]!(true))
+  await act(async () => answers[0]!(false))
+  expect([screen.queryByLabelText('Step 2 of 3'), screen.queryByText('Try again')]).toEqual([expect.anything(), null])
+  vi.useRealTimers()
+})
+
+test('a running time that a door has heard by half isn’t kept', async () => {
+  vi.useFakeTimers()
+  const { things } = aHome(motors, { uiid: 214, params: { addr: '5a3c2e04' } })
+  const answer = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
+  answer.mockResolvedValueOnce({ error: 0 }).mockResolvedValueOnce({ error: 503 })
+  const { navigation } = openPage(DeviceRunningTimeScreen, things[0])
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Reset to the shortest time' })))
+  render(navigation.setOptions.mock.lastCall![0].headerRight({}))
+  const save = async () => {
+    fireEvent.click(screen.getByText('Save'))
+    await vi.advanceTimersByTimeAsync(700)
+  }
+  await act(save)
+  expect([answer.mock.calls.length, things[0]!.tags.raw['runningTime']]).toEqual([2, undefined])
+  await act(save)
+  expect(things[0]!.tags.raw['runningTime']).toMatchObject({ value: 60 })
+  answer.mockRestore()
+  vi.useRealTimers()
 })
 
 test('a door that was unlocked without a network stays so after the next start', async () => {

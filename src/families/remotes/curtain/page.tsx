@@ -22,9 +22,10 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
   const { drive } = protocol
   const isCalibrated = protocol.isCalibrated()
   const setup = useQuickSetup(thing, protocol, isCalibrated)
+  /** The learning ends first: whatever stops the motor after that is no end of its way. */
   const leave = (end: () => void) => () => {
-    end()
     void commandThing(thing, { calibration: isDone })
+    end()
   }
   return (
     <DetailPage bar={getTimerEntries(navigation, thing)}>

@@ -1,7 +1,7 @@
-import { writePercent } from '../../../core/texts/I18n'
 import { toPlace } from '../../../things/kits/motor/drive'
 import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
+import { describePlace } from '../../../things/kits/motor/place'
 import type { Params } from '../../../things/templates/template'
 
 interface CurtainTimer {
@@ -21,7 +21,7 @@ export const curtainTimers = motorTimers({
   describe: (timer: CurtainTimer) =>
     toPlace(timer.setclose) === undefined
       ? describeMotion(timer.switch === 'on' ? 'open' : 'close')
-      : writePercent(timer.setclose!),
+      : describePlace(toPlace(timer.setclose), true),
   read: (timer) =>
     timer.setclose === undefined ? { motion: timer.switch === 'on' ? 'open' : 'close' } : { place: timer.setclose },
   write: (timer, { motion, place }) =>

@@ -6,13 +6,15 @@ import { later } from '../../../things/templates/later'
 import { CURTAIN_PROTOCOL } from './protocol'
 import { curtainTimers } from './timers'
 
+const { icon, more } = motorTemplate('curtains')
+
 /** Curtain on a Wi-Fi motor. */
 export default deviceType({
   uiid: 11,
   name: 'Curtain',
   page: 'Uiid11_Curtain_DetailScreen',
   protocol: CURTAIN_PROTOCOL,
-  ...motorTemplate('curtains'),
+  icon,
   list: motorItems,
   settings: {
     historyAbility: true,
@@ -21,5 +23,5 @@ export default deviceType({
   features: ['INITIAL_SETUP', 'CURTAIN_PREFERENCE', 'GROUP_CONTROL'],
   timers: curtainTimers,
   scenes: later(async () => (await import('./scenes')).curtainScenes),
-  more: { isSupportRemoteAppWidget: true, widgetType: 'curtain' },
+  more: { ...more, isSupportRemoteAppWidget: true, widgetType: 'curtain' },
 })

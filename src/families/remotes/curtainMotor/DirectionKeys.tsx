@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
+import { moveMotor } from '../../../things/kits/motor/drive'
 import type { Thing } from '../../../things/model/Thing'
 import { ArrowUpDown, ChevronDown, ChevronUp, Pause } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -35,7 +36,7 @@ export const DirectionKeys = observer(function DirectionKeys({ thing, protocol }
     <View style={styles.keys}>
       {keys.map(({ text, Icon, action }) => {
         const color = held === text ? styles.heldText : styles.text
-        const act = () => void commandThing(thing, action ? protocol.toggleAction(action) : turn())
+        const act = () => void (action ? moveMotor(thing, protocol.drive, action) : commandThing(thing, turn()))
         const press = () => {
           isDone.current = true
           setHeld(text)

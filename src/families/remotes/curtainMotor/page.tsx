@@ -24,6 +24,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXText } from '../../../ui/text/QXText'
+import { getPlaceTip } from '../zigbeeCurtain/placeTip'
 import { DirectionKeys } from './DirectionKeys'
 import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
 
@@ -127,18 +128,15 @@ export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail(
   const canGo = protocol.canPercentControl()
   const setup = useQuickSetup(thing, protocol, canGo)
   useBatteryWarning(main, protocol)
-  const getTip = () => {
-    if (!canGo) return I18n.t('SET_LIMIT_POSITION_FIRST')
-    return protocol.canSlide() ? undefined : I18n.t('MOTOR_HOLD_MODE')
-  }
+  const tip = getPlaceTip(thing)
   return (
     <DetailPage top={!thing.groupThing && <Battery protocol={protocol} />} bar={getTimerEntries(navigation, thing)}>
-      <MotorPanel thing={thing} drive={drive} kind={kind} tip={getTip()} />
+      <MotorPanel thing={thing} drive={drive} kind={kind} tip={tip} />
       <PresetRow
         thing={keeperOf(thing)}
         kind={kind}
         isForward
-        tip={canGo && Number(protocol.runningMode) !== 1 ? undefined : getTip()}
+        tip={canGo && Number(protocol.runningMode) !== 1 ? undefined : tip}
         canSave={canGo}
         place={protocol.place}
         recall={(place) => void moveTo(thing, drive, place)}

@@ -30,7 +30,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     return Number(this.limitState) === bothLimits
   }
   /** It goes to places only in its second mode. */
-  canSlide(): boolean {
+  override canSlide(): boolean {
     return this.canPercentControl() && Number(this.runningMode) === 2
   }
 

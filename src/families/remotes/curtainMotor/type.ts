@@ -4,7 +4,7 @@ import { motorInHub, motorItems } from '../../../things/kits/motor/lists'
 import { moving } from '../../../things/kits/motor/moving'
 import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
 import { later } from '../../../things/templates/later'
-import { placeTimers } from '../zigbeeCurtain/timers'
+import { motionTimers } from '../zigbeeCurtain/timers'
 import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
 
 const { icon, more } = motorTemplate('shutter')
@@ -26,7 +26,7 @@ export default deviceType({
     'MOTOR_REVERSAL',
     'ZIGBEE_SUB_DEV_REPORT_RSSI',
   ],
-  timers: placeTimers,
+  timers: motionTimers,
   scenes: later(async () => (await import('../zigbeeCurtain/scenes')).motorScenes),
   more: {
     ...more,

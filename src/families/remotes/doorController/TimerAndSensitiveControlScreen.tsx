@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toNumber, toRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { useDraft } from '../../../things/changes/Draft'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { PlanPage, refusePlan } from '../../../things/timers/PlanPage'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { DoorNumberInput } from './DoorNumberInput'
 import { useZoneText } from './useZoneText'
@@ -28,7 +28,12 @@ function readSpan(raw: unknown, usual: Span): Span {
   const read = (key: keyof Span) => toNumber(span[key], usual[key])
   return { ...span, enable: read('enable'), open: read('open'), close: read('close') }
 }
-const planOf = (thing: Thing) =>
+/** Between two limits that cross each other the door would open and close without end. */
+function findConflict({ time, light }: Plan): TextKey | undefined {
+  if (time.enable && time.open === time.close) return 'DOOR_SAME_HOUR'
+  return light.enable && light.open <= light.close ? 'DOOR_LIGHT_CROSSED' : undefined
+}
+export const planOf = (thing: Thing) =>
   paramsOf(
     thing,
     ['ctrlSet'],
@@ -37,6 +42,7 @@ const planOf = (thing: Thing) =>
       return { ...raw, time: readSpan(raw['time'], first.time), light: readSpan(raw['light'], first.light) }
     },
     (ctrlSet) => ({ ctrlSet }),
+    { check: (next) => refusePlan(thing) ?? findConflict(next) },
   )
 
 const words = {
@@ -86,7 +92,12 @@ export default observer(function TimerAndSensitiveControlScreen({
   const hours = { minValue: 0, maxValue: 23 }
   const light = { minValue: darkest, maxValue: levels }
   return (
-    <Page navigation={navigation} title={route.params.title ?? I18n.t('SCHEDULE_LIGHTING_OPTIONS')} draft={draft}>
+    <PlanPage
+      thing={thing}
+      navigation={navigation}
+      title={route.params.title ?? I18n.t('SCHEDULE_LIGHTING_OPTIONS')}
+      draft={draft}
+    >
       <Group note={country ? I18n.t('DOOR_HOURS_IN', { country }) : I18n.t('DOOR_HOURS_NOTE')}>
         <Row name={I18n.t('DOOR_BY_TIME')} on={Boolean(plan.time.enable)} onToggle={turn('time')} />
         {Boolean(plan.time.enable) && [number('time', 'open', hours), number('time', 'close', hours)]}
@@ -96,6 +107,6 @@ export default observer(function TimerAndSensitiveControlScreen({
         {Boolean(plan.light.enable) && [number('light', 'open', light), number('light', 'close', light)]}
         {level !== undefined && <Row name={I18n.t('DOOR_LIGHT_NOW')} value={String(level)} />}
       </Group>
-    </Page>
+    </PlanPage>
   )
 })

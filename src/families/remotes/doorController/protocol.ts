@@ -7,8 +7,8 @@ import {
   reportedNumber,
   reportedRecord,
   reportedText,
+  type Unread,
 } from '../../../things/protocol/PROTOCOL'
-import type { Params } from '../../../things/templates/template'
 
 export const doorDrive: Drive = { key: 'switch', values: ['on', 'pause', 'off'] }
 
@@ -23,7 +23,7 @@ export class DOOR_CONTROL_PROTOCOL extends PROTOCOL implements HasOnState {
   /** The daylight of this moment: two hexadecimal digits. */
   @reportedText accessor br: string | undefined
   /** When it opens and closes by itself. */
-  @reportedRecord accessor ctrlSet: Params = {}
+  @reportedRecord() accessor ctrlSet: Unread = {}
   @reportedFlag accessor dstEnabled = 1
 
   get isPetDoor(): boolean {

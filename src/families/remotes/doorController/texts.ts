@@ -28,6 +28,16 @@ const texts = {
     'على رأس الساعة، بحسب المنطقة الزمنية للباب.',
   ],
   DOOR_LIGHT_NOTE: ['1 is dark, 9 is bright.', '1 为暗，9 为亮。', 'من 1 (مظلم) إلى 9 (ساطع).'],
+  DOOR_SAME_HOUR: [
+    'The door can’t open and close at the same time. Choose two different times.',
+    '门无法同时打开和关闭，请选择不同的时间。',
+    'لا يمكن أن يُفتح الباب ويُغلق في الوقت نفسه. اختر وقتين مختلفين.',
+  ],
+  DOOR_LIGHT_CROSSED: [
+    'The door must open at a higher brightness than it closes.',
+    '打开时的亮度必须高于关闭时的亮度。',
+    'يجب أن يكون السطوع عند الفتح أعلى منه عند الإغلاق.',
+  ],
   DOOR_LIGHT_NOW: ['Brightness now', '当前光线', 'السطوع الآن'],
   DOOR_LESS: ['less', '减少', 'أقل'],
   DOOR_MORE: ['more', '增加', 'أكثر'],

@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { toNumber, toRecord } from '../../../core/util/outside'
 import { useFresh } from '../../../things/changes/useFresh'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
-import { DangerButton } from '../../../ui/page/Buttons'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
@@ -38,10 +39,14 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
   const save = async () => {
     const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
     if (!door || !(await canCall(door))) return false
-    if (!(await sendSetting(thing, door.advanced(setTime, value), { vibrates: true, isQuiet: true }))) return false
-    const rest = { vibrates: true, isQuiet: true, onSuccess: () => undefined }
-    if (value >= restBegins && value <= restEnds)
-      setTimeout(() => void sendSetting(thing, door.advanced(setRest, value - restBegins), rest), pause)
+    const hasRest = value >= restBegins && value <= restEnds
+    const calls = [door.advanced(setTime, value), ...(hasRest ? [door.advanced(setRest, value - restBegins)] : [])]
+    for (const [place, call] of calls.entries()) {
+      if (place) await CommonUtils.sleep(pause)
+      const isLast = place === calls.length - 1
+      const options = { vibrates: true, isQuiet: true, ...(!isLast && { onSuccess: () => undefined }) }
+      if (!(await sendSetting(thing, call, options))) return false
+    }
     runningTime.keep(value)
     return true
   }
@@ -51,11 +56,11 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
       navigation={navigation}
       title={I18n.t('DOOR_RUNNING_TIME')}
       draft={{ isChanged, canSave: value !== kept, save }}
-      bottom={<DangerButton name={I18n.t('RESET_RUNNING_TIME')} onPress={() => choose(start)} />}
+      bottom={<QuietButton name={I18n.t('RESET_RUNNING_TIME')} onPress={() => choose(start)} />}
     >
       <Group note={I18n.t('RUNNING_TIME_TEXT')}>
         <Wheels
-          list={[values.map(String)]}
+          list={[values.map((time) => `${writeNumber(time)} ${I18n.t('INCHING_SETTING_SECOND')}`)]}
           value={[value - start]}
           isNeedSetValue
           accessibilityLabel={I18n.t('DOOR_RUNNING_TIME')}

@@ -20,7 +20,7 @@ import { BrandLogo } from '../../../things/detail/BrandLogo'
 import { getLatestRunning, isDoorLocked, setDoorLock } from './lock'
 import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { RemoteBody, RemoteKey } from './RemoteBody'
-import { canCall, useDoorRemote } from './useDoorRemote'
+import { canCall, motion, useDoorRemote } from './useDoorRemote'
 
 const sayLocked = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
@@ -28,8 +28,6 @@ const sayLocked = () =>
 /** How long a key waits for what other phones have agreed on; after that what is known counts. */
 const lockPatience = 2000
 const readLock = (door: Thing) => attempt('door lock', () => getLatestRunning(door), lockPatience)
-
-const motion = 'motion'
 
 /** A door whose remote can be locked: then only "stop" works, and unlocks it. */
 export const lockable = detailScreen(
@@ -40,7 +38,6 @@ export const lockable = detailScreen(
     const isLocked = isDoorLocked(door)
     useWhenBack(navigation, () => readLock(door))
     const stop = async () => {
-      claim(thing, motion)
       if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
     }
     const lock = async () => {
@@ -111,8 +108,11 @@ function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE
   const styles = pageStyles.use()
   const [asked, ask] = useAsked<Motion>()
   const Door = moving.door
-  const call = async (motion: Motion) =>
-    (await canCall(protocol)) && commandThing(thing, protocol.toggleIndex(keyOf[motion]))
+  const call = async (wish: Motion) => {
+    const isWanted = claim(thing, motion)
+    if (!(await canCall(protocol)) || !isWanted()) return false
+    return commandThing(thing, protocol.toggleIndex(keyOf[wish]), { about: motion })
+  }
   return (
     <DetailPage>
       <View style={styles.stage}>
@@ -123,7 +123,7 @@ function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE
           {I18n.t('DOOR_ONLY_LISTENS')}
         </QXText>
       </View>
-      <MotorKeys isLarge name={thing.name} chosen={asked} onPress={(motion) => void ask(motion, call(motion))} />
+      <MotorKeys isLarge name={thing.name} chosen={asked} onPress={(wish) => void ask(wish, call(wish))} />
     </DetailPage>
   )
 }

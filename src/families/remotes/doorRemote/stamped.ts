@@ -6,7 +6,7 @@ import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
 import { putTags } from '../../../things/changes/changeTag'
 import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 
 // What only hears can't say how it was set. The phones agree on it: the newest record counts, here and as a tag.
 
@@ -19,7 +19,7 @@ const isNewer = (one: unknown, other: unknown): boolean => getTime(one) > getTim
 
 /** `key` is that of this phone's own copy. */
 export function stampedOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
-  const getThing = () => findCurrent(thing) ?? thing
+  const getThing = () => toCurrent(thing)
   const read = (): Record<T> | undefined => {
     const record: unknown = getThing().tags.raw[tag]
     return isRecord(record) ? (record as Record<T>) : undefined

@@ -37,9 +37,9 @@ const texts = {
   DOOR_CHILD_LOCK: ['Child lock', '童锁', 'قفل الأطفال'],
   DOOR_CHILD_LOCK_ON: ['Child lock is on', '童锁已开启', 'قفل الأطفال مفعّل'],
   DOOR_CHILD_LOCK_NOTE: [
-    'While it’s on, the buttons on the door’s page don’t work.',
-    '开启后，门控页面上的按键将不起作用。',
-    'عند تفعيله لا تعمل أزرار صفحة الباب.',
+    'While it’s on, the door can only be stopped from its page.',
+    '开启后，在门控页面上只能停止门的运行。',
+    'عند تفعيله لا يمكن من صفحة الباب سوى إيقافه.',
   ],
   rolling_door_status_5: ['The door is opening', '门正在打开', 'الباب يُفتح'],
   rolling_door_status_6: ['The door is closing', '门正在关闭', 'الباب يُغلق'],

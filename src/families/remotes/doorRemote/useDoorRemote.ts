@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { claim } from '../../../connectivity/operator/lastWord'
 import { commandThing } from '../../../things/command/commandThing'
 import { DeviceOperateRecordApi, type WrittenAction } from '../../../things/history/DeviceOperateRecordApi'
 import type { Thing } from '../../../things/model/Thing'
@@ -8,6 +9,10 @@ import { type DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 const glowTime = 500
 /** What the history says of the keys; the fourth moves nothing. */
 const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
+
+/** Of the keys that move the door the last one counts, however long the one before has to wait. */
+export const motion = 'motion'
+const isMotion = (key: DoorKey): boolean => written[key] !== undefined
 
 /** On an iPhone the user is asked for Bluetooth first. A gateway calls without it. */
 export const canCall = async (protocol: ROLLING_DOOR_REMOTE_PROTOCOL): Promise<boolean> =>
@@ -27,9 +32,11 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
   }
   /** True when the key was heard, or at least called out. */
   const press = async (key: DoorKey): Promise<boolean> => {
-    if (!(await canCall(protocol))) return false
+    const isWanted = isMotion(key) ? claim(thing, motion) : () => true
+    if (!(await canCall(protocol)) || !isWanted()) return false
     glow()
-    if (!(await commandThing(thing, protocol.toggleIndex(key)))) return false
+    const about = isMotion(key) ? motion : undefined
+    if (!(await commandThing(thing, protocol.toggleIndex(key), { about }))) return false
     const word = written[key]
     if (word) void DeviceOperateRecordApi.setDeviceOperateRecordHttp(thing.deviceid, word)
     return true

@@ -15,7 +15,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { getKeyColors } from '../shared/keyColors'
 import { AcPanel } from './AcPanel'
 import { ColumnList, InfraredKeyButton } from './keys'
-import { getLayout, keyTable, steppers } from './keyTable'
+import { getLayout, keyTable, nameKey, steppers } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
 interface Props {
@@ -134,7 +134,7 @@ export const InfraredKeyPanel = observer(function InfraredKeyPanel({ thing, navi
         data={protocol.exKeys}
         numColumns={3}
         renderItem={({ item: { key } }) => (
-          <InfraredKeyButton key={key} name={key} text={key} shape="wide" {...touch(part, key)} />
+          <InfraredKeyButton key={key} name={nameKey(key)} text={nameKey(key)} shape="wide" {...touch(part, key)} />
         )}
       />
     </LtrView>

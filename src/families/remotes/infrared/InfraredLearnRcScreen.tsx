@@ -11,7 +11,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { CountdownRing } from '../shared/CountdownRing'
-import { keyTable } from './keyTable'
+import { nameKey } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
 const length = 10
@@ -21,7 +21,6 @@ export default observer(function InfraredLearnRcScreen({ navigation, route }: Sc
   const { thing, key } = route.params
   const [protocol] = useState(() => stateOf(thing, INFRARED_PROTOCOL)!)
   const { learnFlag, learnCountdown } = protocol
-  const name = keyTable[key] ? I18n.t(keyTable[key].name) : key
   useEffect(() => () => protocol._onBackFromLearnPage(), [protocol])
   useEffect(() => {
     if (learnFlag !== FLAG_LEARN_SUCCESS) return
@@ -49,7 +48,7 @@ export default observer(function InfraredLearnRcScreen({ navigation, route }: Sc
           <CountdownRing
             {...{ length }}
             left={learnCountdown}
-            title={I18n.t('YK_INFRARED_LEARN_NOW', { name })}
+            title={I18n.t('YK_INFRARED_LEARN_NOW', { name: nameKey(key) })}
             desc={I18n.t('YK_INFRARED_LEARN_HELP')}
           />
         </View>

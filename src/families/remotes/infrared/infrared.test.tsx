@@ -15,6 +15,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { firstStatus, pressAc, toAcKey } from './acState'
+import { nameKey } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
 const codes = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, { srcCode: `01${key}` }]))
@@ -49,6 +50,13 @@ test('the buttons of an air conditioner', () => {
   expect(after({ SPEED: 's3' }, AC_KEY_SPEED).SPEED).toBe('s0')
   expect(after({ MODE: 'w' }, AC_KEY_WIND_U)).toMatchObject({ SPEED: 's1', WIND_U: 'u1' }) // a fan needs a speed
 })
+
+test.each([
+  ['mute', 'Mute'],
+  ['zoom', 'Picture size'],
+  ['page_up', 'Page up'],
+  ['ok', 'OK'],
+])('the key "%s" is named "%s"', (key, name) => expect(nameKey(key)).toBe(name))
 
 function aBlaster() {
   const { things } = aHome(templates, { uiid: 88, params: { macAddress: 'mac' } })

@@ -7,7 +7,8 @@ import {
   ELECTRIC_TYPE_TV,
   ELECTRIC_TYPE_TV_BOX,
 } from '../../../connectivity/infrared/InfraredConstants'
-import type { TextKey } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import {
   AirVent,
   ChevronDown,
@@ -80,6 +81,23 @@ export const keyTable: Readonly<Record<string, Key>> = {
   'ch-': { name: 'YK_INFRARED_CHANNEL_DOWN' },
   'focus+': { name: 'YK_INFRARED_ZOOM_IN' },
   'focus-': { name: 'YK_INFRARED_ZOOM_OUT' },
+}
+
+/** Keys without such a place that many remotes have. */
+const otherKeys: Readonly<Record<string, TextKey>> = {
+  sleep: 'YK_INFRARED_SLEEP',
+  source: 'YK_INFRARED_SOURCE',
+  zoom: 'YK_INFRARED_PICTURE_SIZE',
+  warmer: 'YK_INFRARED_WARMER',
+  colder: 'YK_INFRARED_COLDER',
+}
+const longestAbbreviation = 2
+/** The service spells them in small letters: "page_up", "ok". */
+export function nameKey(key: string): string {
+  const name = lookUp(otherKeys, key) ?? lookUp(keyTable, key)?.name
+  if (name) return I18n.t(name)
+  if (key.length <= longestAbbreviation) return key.toUpperCase()
+  return key.charAt(0).toUpperCase() + key.slice(1).replaceAll('_', ' ')
 }
 
 export interface Layout {

@@ -25,26 +25,31 @@ const texts = {
   YK_INFRARED_LEFT: ['Left', '左', 'يسار'],
   YK_INFRARED_RIGHT: ['Right', '右', 'يمين'],
   YK_INFRARED_VOLUME: ['VOL', '音量', 'الصوت'], // as printed on remotes, four letters at most
-  YK_INFRARED_LOUDER: ['Louder', '增大音量', 'رفع الصوت'],
-  YK_INFRARED_QUIETER: ['Quieter', '减小音量', 'خفض الصوت'],
+  YK_INFRARED_LOUDER: ['Volume up', '增大音量', 'رفع الصوت'],
+  YK_INFRARED_QUIETER: ['Volume down', '减小音量', 'خفض الصوت'],
   YK_INFRARED_CHANNEL: ['CH', '频道', 'القناة'], // likewise
   YK_INFRARED_CHANNEL_UP: ['Next channel', '下一频道', 'القناة التالية'],
   YK_INFRARED_CHANNEL_DOWN: ['Previous channel', '上一频道', 'القناة السابقة'],
   YK_INFRARED_ZOOM: ['Zoom', '缩放', 'التكبير'],
   YK_INFRARED_ZOOM_IN: ['Zoom in', '放大', 'تكبير'],
   YK_INFRARED_ZOOM_OUT: ['Zoom out', '缩小', 'تصغير'],
+  YK_INFRARED_SLEEP: ['Sleep', '睡眠', 'النوم'], // turns a TV off after a while
+  YK_INFRARED_SOURCE: ['Source', '信号源', 'المصدر'], // where a TV's picture comes from
+  YK_INFRARED_PICTURE_SIZE: ['Picture size', '画面比例', 'حجم الصورة'],
+  YK_INFRARED_WARMER: ['Warmer', '暖光', 'أدفأ'], // the light of a lamp
+  YK_INFRARED_COLDER: ['Colder', '冷光', 'أبرد'], // likewise
 
   // Air conditioner
   YK_INFRARED_MODE: ['Mode', '模式', 'الوضع'],
-  UP_DOWN: ['Vertical', '上下', 'عمودي'],
-  LEFT_RIGHT: ['Horizontal', '左右', 'أفقي'],
-  SWING_VERTICAL: ['Vertical swing', '上下扫风', 'تأرجح عمودي'],
-  SWING_HORIZONTAL: ['Horizontal swing', '左右扫风', 'تأرجح أفقي'],
+  UP_DOWN: ['Up and down', '上下', 'عمودي'],
+  LEFT_RIGHT: ['Side to side', '左右', 'أفقي'],
+  SWING_VERTICAL: ['Up and down', '上下扫风', 'تأرجح عمودي'],
+  SWING_HORIZONTAL: ['Side to side', '左右扫风', 'تأرجح أفقي'],
   AC_MODE_AUTOMATIC: ['Auto', '自动', 'تلقائي'],
-  AC_MODE_COOLING: ['Cooling', '制冷', 'تبريد'],
-  AC_MODE_HEATING: ['Heating', '制热', 'تدفئة'],
+  AC_MODE_COOLING: ['Cool', '制冷', 'تبريد'],
+  AC_MODE_HEATING: ['Heat', '制热', 'تدفئة'],
   AC_MODE_FAN: ['Fan', '送风', 'مروحة'], // only blows air
-  AC_MODE_DRYING: ['Drying', '除湿', 'تجفيف'],
+  AC_MODE_DRYING: ['Dry', '除湿', 'تجفيف'],
   AC_COOLER: ['One degree cooler', '降低一度', 'أبرد بدرجة'],
   AC_WARMER: ['One degree warmer', '升高一度', 'أدفأ بدرجة'],
 
@@ -68,7 +73,7 @@ const texts = {
   YK_INFRARED_KEYS_MISSING: ['Couldn’t load the buttons', '无法加载按键', 'تعذّر تحميل الأزرار'],
 
   // A new remote
-  YK_INFRARED_CHOOSE_TYPE: ['What is it for?', '选择电器', 'لأي جهاز؟'],
+  YK_INFRARED_CHOOSE_TYPE: ['Which device is it for?', '选择电器', 'لأي جهاز؟'],
   YK_INFRARED_CHOOSE_BRAND: ['Brand', '选择品牌', 'العلامة التجارية'],
   YK_INFRARED_SEARCH_BRAND: ['Search brands', '搜索品牌', 'ابحث عن علامة تجارية'],
   YK_INFRARED_NO_SUCH_BRAND: ['No brands found', '没有此品牌', 'لا توجد علامة بهذا الاسم'],

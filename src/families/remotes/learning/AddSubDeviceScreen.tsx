@@ -5,10 +5,10 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { paramsOf } from '../../../things/changes/ofThing'
+import { hearsGateways } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { Minus, Plus } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -29,7 +29,7 @@ export default observer(function AddSubDeviceScreen({ navigation, route }: Scree
   const thing = useCurrentThing(route.params.thing, navigation)
   /** Where the user wants those that were touched. */
   const [wishes, setWishes] = useState<Readonly<Record<string, boolean>>>({})
-  const devices = ThingsStore.getDevices().filter((one) => checkUIIDTemplate(one, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND))
+  const devices = ThingsStore.getDevices().filter(hearsGateways)
   const isBound = ({ deviceid }: Thing) => thing.subDevices.some((one) => one.deviceid === deviceid)
   const isAdded = (one: Thing) => wishes[one.deviceid] ?? isBound(one)
   const moved = devices.filter((one) => isAdded(one) !== isBound(one))

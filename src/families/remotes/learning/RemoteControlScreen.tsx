@@ -10,7 +10,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { toast } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { findCurrent, toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Trash2 } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -38,7 +38,7 @@ async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel
   const remove = async () => {
     const result = await OperatorUtils.handle(thing, thing.protocol.deleteRemote!(address, ofChannel ?? outlet))
     if (result.error) tellFailure(thing, result)
-    return result.error === 0 && deleteRemoteName(findCurrent(thing) ?? thing, address, outlet)
+    return result.error === 0 && deleteRemoteName(toCurrent(thing), address, outlet)
   }
   if (await awaitChange(remove())) toast('SUCCED')
 }
@@ -50,7 +50,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
   const name = (address: string, defaultName: string) => {
     const _saveCallback = async (next: string) => {
       if (!isNetConnected()) return false
-      return awaitChange(saveRemoteName(findCurrent(thing) ?? thing, address, next, outlet))
+      return awaitChange(saveRemoteName(toCurrent(thing), address, next, outlet))
     }
     navigation.push('RenameRemoteScreen', { defaultName, _saveCallback })
   }

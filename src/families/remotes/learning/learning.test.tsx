@@ -1,11 +1,12 @@
 import { act, render, screen } from '@testing-library/react'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import type { ScreenNavigation } from '../../../core/module'
 import { knowRoutes } from '../../../things/detail/openPage'
 import { REMOTE_LEARNING_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
 import { aHome } from '../../../things/kits/aHome'
+import { findListed } from '../../../things/kits/hub/subDevices'
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
 import type { Thing } from '../../../things/model/Thing'
@@ -14,6 +15,7 @@ import { SwitchPicture } from '../../../things/templates/pictures'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Learning } from './Learning'
 import { deleteRemoteName, getDefaultRemoteName, saveRemoteName } from './names'
+import templates from '../templates'
 import items from './settingRows'
 
 const learner = deviceType({
@@ -92,4 +94,16 @@ it('counts a remote in the settings as soon as it is learned', () => {
   screen.getByRole('button', { name: /0\/32/ })
   act(() => learn(thing!, 'B1'))
   screen.getByRole('button', { name: /1\/32/ })
+})
+
+test('a gateway’s page lists what stands behind it and what it calls, but nothing else that it names', () => {
+  const subDevices = [{ deviceid: 'device 2' }, { deviceid: 'device 3' }]
+  const { things } = aHome(
+    [...templates, learner],
+    { uiid: 28, params: { subDevices } },
+    { uiid: 90_138, params: { parentid: 'device 0' } },
+    { uiid: 213 },
+    { uiid: 90_138 },
+  )
+  expect(findListed(things[0]!).map(({ deviceid }) => deviceid)).toEqual(['device 1', 'device 2'])
 })

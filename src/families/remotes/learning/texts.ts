@@ -26,7 +26,7 @@ const texts = {
     '设备离线时无法删除遥控器',
     'لا يمكن حذف أجهزة التحكم إلا وهو متصل',
   ],
-  REMOTE_DELETE_ASK: ['Delete {{name}}?', '删除“{{name}}”？', 'هل تريد حذف {{name}}؟'],
+  REMOTE_DELETE_ASK: ['Delete “{{name}}”?', '删除“{{name}}”？', 'هل تريد حذف «{{name}}»؟'],
   REMOTE_NAME: ['Remote name', '遥控器名称', 'اسم جهاز التحكم'],
   REMOTE_ADD: ['Add a remote', '添加遥控器', 'إضافة جهاز تحكم'],
   REMOTE_ADD_WAITING: ['Waiting for a remote', '正在等待遥控器', 'بانتظار جهاز تحكم'],

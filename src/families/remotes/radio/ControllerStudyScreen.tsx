@@ -49,6 +49,14 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
     setRefused(true)
     tellFailure(latest.current, result)
   }, [protocol, rfChl, cancel])
+  const { lastCapture } = protocol
+  // A hub learns one key at a time. What another phone teaches it now isn't ours to end.
+  useEffect(() => {
+    if (!isListening.current || !lastCapture || lastCapture.rfChl === rfChl) return
+    isListening.current = false
+    toast('RF_LEARNS_OTHER')
+    leave(navigation)
+  }, [lastCapture]) // eslint-disable-line react-hooks/exhaustive-deps -- only at the moment in which that begins
   useEffect(() => {
     void start()
     return cancel

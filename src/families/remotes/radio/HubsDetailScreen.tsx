@@ -26,7 +26,8 @@ import { QXText } from '../../../ui/text/QXText'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { askHub } from './askHub'
-import { RF_HUBS_PROTOCOL } from './protocol'
+import { describeHub, isArmed } from './hubWords'
+import { DOORBELL_GATEWAY_PROTOCOL, RF_HUBS_PROTOCOL } from './protocol'
 import { alarm, type Button, changeRemote, getChannel, getChannels, hasRoom, identify, remotesOf } from './records'
 import { removeRemote } from './removeRemote'
 import { RfRemoteListComponent } from './RfRemoteListComponent'
@@ -77,7 +78,7 @@ function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: Clear
 function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry {
   const add = () => {
     if (!hasRoom(thing, RfBridgeRemoteUtil.getHubsRemoteInfo(thing))) return
-    forOwner(thing, () => navigation.push('AddControllerScreen', { thing }))
+    navigation.push('AddControllerScreen', { thing })
   }
   return { source: Plus, text: I18n.t('ADD'), onPress: add }
 }
@@ -116,20 +117,26 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
       const onUserInputChange = (next: RfRemote) => changeRemote(thing, item, next)
       navigation.push('ModifyRemoteNameScreen', { item, onUserInputChange })
     }
+    const isOwner = thing.belongToCurrentUser()
     const bar = thing.groupThing
       ? []
       : [
           ...getTimerEntries(navigation, thing),
           ...(hasCycles ? getCycleEntries(navigation, thing) : []),
-          getAddEntry(navigation, thing),
+          ...(isOwner ? [getAddEntry(navigation, thing)] : []),
         ]
     return (
       <DetailPage bar={bar}>
         <View style={styles.list}>
           {remotes.length > 0 && <Tip text={topAlertText} />}
           <QXText role="note" accessibilityRole="header" style={styles.title}>
-            {I18n.t('REMOTES_COUNT', { count: remotes.length })}
+            {describeHub(thing)}
           </QXText>
+          {protocol instanceof DOORBELL_GATEWAY_PROTOCOL && !isArmed(thing) && (
+            <QXText role="note" style={styles.title}>
+              {I18n.t('RF_ARMED_NOTE')}
+            </QXText>
+          )}
           <RfRemoteListComponent
             {...{ protocol, remotes }}
             onPressEditName={(remote) => forOwner(thing, () => rename(remote))}
@@ -144,9 +151,11 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
             <EmptyState
               drawing="noDevices"
               title={I18n.t('REMOTE_EMPTY')}
-              desc={I18n.t('REMOTE_EMPTY_DESC')}
-              buttonText={I18n.t('ADD')}
-              onPress={() => forOwner(thing, () => navigation.push('AddControllerScreen', { thing }))}
+              {...(isOwner && {
+                desc: I18n.t('REMOTE_EMPTY_DESC'),
+                buttonText: I18n.t('ADD'),
+                onPress: () => navigation.push('AddControllerScreen', { thing }),
+              })}
             />
           )}
         </View>

@@ -1,7 +1,8 @@
-import { observableRef } from 'mobx'
+import { observableRef, runInAction } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { isRecord, toList } from '../../../core/util/outside'
-import { PROTOCOL, reported, reportedRecord } from '../../../things/protocol/PROTOCOL'
+import { isRecord, readNumber, toList, toNumber, toText } from '../../../core/util/outside'
+import { readMoment } from '../../../core/util/TimeUtil'
+import { PROTOCOL, reported, reportedRecord, type Unread, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 /** A code slot of the hub that holds a code. */
@@ -9,6 +10,9 @@ export interface LearnedChannel {
   rfChl: number
   rfVal?: unknown
 }
+
+const readLearned = (record: unknown): LearnedChannel | [] =>
+  isRecord(record) ? { ...record, rfChl: readNumber(record['rfChl']) ?? record['rfChl'] } : []
 
 /** Begins the params that tell of one channel: learned just now, and pressed last. */
 const learned = 'rfChl'
@@ -20,9 +24,11 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
   @reported accessor setState = 'disarm'
   /** A new object for each code that comes in, also for a channel that had one. */
   @observableRef accessor lastLearned: LearnedChannel | undefined = undefined
+  /** The channel that the hub was last asked to learn, or no longer to learn, by whichever phone. */
+  @observableRef accessor lastCapture: Pick<LearnedChannel, 'rfChl'> | undefined = undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'rfList') return void (this.rfList = toList<LearnedChannel>(value).filter(isRecord))
+    if (key === 'rfList') return void (this.rfList = toList(value).flatMap(readLearned))
     // What the cloud has kept of such a report says nothing: the channel may have been forgotten since.
     if (this.fromServer || !key.startsWith(learned) || key === learned) return super.updateParam(key, value, params)
     const channel = { rfChl: Number.parseInt(key.slice(learned.length), 10), rfVal: value }
@@ -30,11 +36,16 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
     this.lastLearned = channel
   }
 
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    const { cmd, rfChl } = params
+    if (!this.fromServer && toText(cmd).startsWith('capture'))
+      runInAction(() => (this.lastCapture = { rfChl: toNumber(rfChl) }))
+  }
+
   /** When the channel was pressed last; 0 for never. */
   getLastPress(rfChl: number): number {
-    const time: unknown = this.params[pressed + rfChl]
-    const number = Number(time)
-    return Number.isNaN(number) ? Date.parse(String(time)) || 0 : number
+    return readMoment(this.params[pressed + rfChl]) ?? 0
   }
   /** Makes the hub forget these channels. */
   forget(channels: readonly number[]): Params {
@@ -57,8 +68,10 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
   }
 }
 
+const usualDelay = 60 // seconds
+const readArmDelay = ({ enable, time }: Unread) => ({ enable: toNumber(enable), time: toNumber(time, usualDelay) })
 /** One that can be armed. */
 export class DOORBELL_GATEWAY_PROTOCOL extends RF_HUBS_PROTOCOL {
   /** How long it waits before it is. It tells so only once that has been set. */
-  @reportedRecord accessor setArmDelay = { enable: 0, time: 60 }
+  @reportedRecord(readArmDelay) accessor setArmDelay = { enable: 0, time: usualDelay }
 }

@@ -1,7 +1,9 @@
-import { act, renderHook } from '@testing-library/react'
+import { act, cleanup, renderHook } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { WsManager } from '../../../connectivity/socket/WsManager'
+import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import type { RfRemote } from '../../../things/model/DeviceTags'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -9,6 +11,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
+import ControllerStudyScreen from './ControllerStudyScreen'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { createRemote, mergeRemote } from './records'
 import { removeRemote } from './removeRemote'
@@ -112,6 +115,21 @@ it('learns only for its owner, while a finger stays, and what its remote still h
   expect(push).toHaveBeenCalledTimes(2)
   await hold(false, 1000, { 8: 'Deleted' })
   expect([toasts.at(-1), push.mock.calls.length]).toEqual(['This remote no longer exists', 2])
+})
+
+it.each([
+  ['another phone has begun to teach another key', { cmd: 'capture', rfChl: 4 }, 1, 1],
+  ['the hub tells what this phone has asked', { cmd: 'capture', rfChl: 3 }, 0, 2],
+])('a page that learns is left after %s', async (_, news, closed, asked) => {
+  const hub = aHub()
+  const ask = vi.spyOn(OperatorUtils, 'sendBy').mockResolvedValue({ error: 0 })
+  const Page = (props: object) => <ControllerStudyScreen {...(props as any)} />
+  const { navigation } = openPage(Page, hub, { buttonNameItem: { 3: 'Gate' } } as object)
+  await act(async () => hub.updateParams(news))
+  expect(navigation.pop.mock.calls.length + navigation.goBack.mock.calls.length).toBe(closed)
+  cleanup()
+  await act(async () => undefined)
+  expect(ask).toHaveBeenCalledTimes(asked)
 })
 
 test('a deletion that the cloud has refused is finished later, without the hub', async () => {

@@ -5,7 +5,7 @@ import { readParams } from '../../../things/changes/ofThing'
 import type { RfRemote } from '../../../things/model/DeviceTags'
 import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
@@ -52,7 +52,7 @@ async function cleanScenes(thing: Thing, remote: RfRemote): Promise<void> {
 export async function removeRemote(thing: Thing, remote: RfRemote): Promise<{ isGone: boolean; hasRest: boolean }> {
   const channels = getChannels(remote)
   const isKept = (timer: DeviceTimer) => !RfBridgeRemoteUtil.isTimerOf(remote, timer)
-  const hub = findCurrent(thing) ?? thing
+  const hub = toCurrent(thing)
   const protocol = stateOf(hub, RF_HUBS_PROTOCOL)
   await readParams(hub, ['rfList']) // the hub keeps only the codes that it is told
   const isLearned = protocol?.rfList.some(({ rfChl }) => channels.includes(rfChl))
@@ -71,7 +71,7 @@ export async function removeRemote(thing: Thing, remote: RfRemote): Promise<{ is
   if (!isGone) return { isGone, hasRest: true }
 
   const rest = await Promise.allSettled([
-    changeTimers(findCurrent(thing) ?? thing, (now) => {
+    changeTimers(toCurrent(thing), (now) => {
       const disabled = now.disabled.filter(isKept)
       return disabled.length === now.disabled.length ? undefined : { ...now, disabled }
     }).then(({ error }) => {

@@ -60,6 +60,11 @@ const texts = {
     '请靠近网关，按住按键直到网关收到信号。',
     'قف قرب الموزّع واضغط الزر حتى يلتقط الإشارة.',
   ],
+  RF_LEARNS_OTHER: [
+    'Another phone is teaching the hub a button now',
+    '另一部手机正在让网关学习按键',
+    'هاتف آخر يعلّم الموزّع زرًا الآن',
+  ],
   RF_NOT_LISTENING: ['The hub isn’t ready to learn', '网关未进入学习状态', 'الموزّع غير جاهز للتعلّم'],
 
   // History
@@ -85,6 +90,7 @@ const texts = {
   RF_REMOTE_PRESSED: ['A remote is pressed', '按下遥控器', 'ضُغط جهاز تحكم'],
   PLEASE_SELECT_REMOTE_BUTTON: ['Choose a button', '请选择按键', 'اختر زرًا'],
   RF_ARMED: ['Armed', '布防', 'الحماية مفعّلة'],
+  RF_NOT_ARMED: ['Not armed', '未布防', 'الحماية متوقفة'],
   RF_ARMED_NOTE: [
     'Its remotes only start scenes while it’s armed.',
     '仅在布防时遥控器才能触发场景。',

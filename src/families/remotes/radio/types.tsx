@@ -6,20 +6,21 @@ import { type BottomProps, StatusLine } from '../../../things/cards/parts'
 import { DescriptionRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
-import { findPressed, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import { findPressed } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { readRequest } from '../../../things/history/records'
 import { later, laterView } from '../../../things/templates/later'
 import type { OperateRecordTemplate } from '../../../things/templates/template'
 import { DoorbellPicture } from '../../../things/templates/pictures'
 import { BridgePicture } from '../pictures'
+import { describeHub } from './hubWords'
 import { DOORBELL_GATEWAY_PROTOCOL, RF_HUBS_PROTOCOL } from './protocol'
 import { armTimers, channelTimers, describeHeard } from './timers'
 
 const CameraTriggers = laterView(async () => (await import('./CameraTriggers')).CameraTriggers)
 
 const RfRemoteNameComponent = observer(function RfRemoteNameComponent({ thing }: BottomProps) {
-  return <StatusLine text={I18n.t('REMOTES_COUNT', { count: RfBridgeRemoteUtil.getHubsRemoteInfo(thing).length })} />
+  return <StatusLine text={describeHub(thing)} />
 })
 const RfHubListItem = (props: { thing: Thing; navigation: ScreenNavigation }) => (
   <DescriptionRowListItemComponent {...props} bottomDesComponent={RfRemoteNameComponent} />

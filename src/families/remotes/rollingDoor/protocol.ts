@@ -1,6 +1,6 @@
 import { action, observable, runInAction } from 'mobx'
 import { toNumber } from '../../../core/util/outside'
-import { type Drive, type Motion, motions, toPlace } from '../../../things/kits/motor/drive'
+import { type Drive, type Motion, toPlace } from '../../../things/kits/motor/drive'
 import { Ing, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -33,14 +33,17 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   _isChildLockEnabled(): boolean {
     return toNumber(this.params['child']) === 1
   }
+  /** Whatever is locked, a door that moves can be stopped. */
   override get deadMotions(): readonly Motion[] {
-    return this._isChildLockEnabled() ? motions : []
+    return this._isChildLockEnabled() ? ['open', 'close'] : []
   }
 
   override updateParams(params: Params, source?: UpdateSource | false): void {
-    const { op = this.lastMotion } = params
-    if (!this.fromServer && ('statu' in params || 'op' in params))
-      runInAction(() => (this.isEndNew = 'statu' in params))
+    const { op = this.lastMotion, statu } = params
+    // on its way to one end a door may go on naming the other one, where it comes from
+    const isLeft = toNumber(op) in endAfter && endAfter[toNumber(op)] !== toNumber(statu)
+    const isNews = 'statu' in params && !(isLeft && toNumber(statu) === toNumber(this.params['statu']))
+    if (!this.fromServer && ('statu' in params || 'op' in params)) runInAction(() => (this.isEndNew = isNews))
     // it has moved while this phone didn't listen
     else if (op !== this.lastMotion) runInAction(() => (this.isEndNew = undefined))
     this.lastMotion = op

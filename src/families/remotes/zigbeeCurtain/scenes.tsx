@@ -18,6 +18,7 @@ import {
 } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import type { Choice } from '../../../ui/page/ChoiceBar'
+import { getPlaceTip } from './placeTip'
 
 type Word = 'on' | 'off'
 const actionOf = { on: 'open', off: 'close' } as const
@@ -104,7 +105,9 @@ export class RollerShutterOperation extends SceneOperation<Params> {
   }
   override verify(): Verified {
     const { place, motion } = this.chosen
-    return motion || (place !== undefined && canGo(this)) ? verified : needsLimits('SET_LIMIT_POSITION_FIRST')
+    const msg = getPlaceTip(this.device)
+    if (motion || (place !== undefined && !msg)) return verified
+    return { error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION, msg: msg ?? I18n.t('SET_LIMIT_POSITION_FIRST') }
   }
   override getDesc(): string {
     const { place, motion } = this.chosen
@@ -123,10 +126,13 @@ export class RollerShutterOperation extends SceneOperation<Params> {
       this.disable = false
       onChange?.(this.key, this.value)
     }
-    const tip = canGo(this) ? undefined : I18n.t('SET_LIMIT_POSITION_FIRST')
     return (
       <PickerCard title={I18n.t('TIMER_ACTION')}>
-        <MotorActionEditor value={this.chosen} place={{ isForward: true, tip }} onChange={choose} />
+        <MotorActionEditor
+          value={this.chosen}
+          place={{ isForward: true, tip: getPlaceTip(this.device) }}
+          onChange={choose}
+        />
       </PickerCard>
     )
   }

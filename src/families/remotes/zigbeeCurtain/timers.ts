@@ -1,8 +1,9 @@
-import { I18n, writePercent } from '../../../core/texts/I18n'
-import { motorOf, toPlace } from '../../../things/kits/motor/drive'
-import { describeMotion } from '../../../things/kits/motor/describeMotor'
+import { toPlace } from '../../../things/kits/motor/drive'
+import { describeMotion, type MotorAction } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
+import { describePlace } from '../../../things/kits/motor/place'
 import type { Params } from '../../../things/templates/template'
+import { getPlaceTip } from './placeTip'
 
 interface PlaceTimer {
   openPercent: number
@@ -11,7 +12,12 @@ const [open, closed] = [0, 100]
 const ends = { open, close: closed, pause: open }
 const read = ({ openPercent }: Params): number => toPlace(openPercent) ?? 50
 
-/** These motors only take places: their ends stand for open and closed. */
+const describeAction = ({ motion, place }: MotorAction): string =>
+  motion ? describeMotion(motion) : describePlace(place, true)
+const readPlace = ({ openPercent: place }: PlaceTimer): MotorAction =>
+  place === open ? { motion: 'open' } : place === closed ? { motion: 'close' } : { place }
+
+/** These curtains only take places: their ends stand for open and closed. */
 export const placeTimers = motorTimers({
   first: { openPercent: open },
   parse: (action) => ({
@@ -19,16 +25,33 @@ export const placeTimers = motorTimers({
     filter: (params: Params) => 'openPercent' in params,
     toTimerDo: ({ openPercent }: PlaceTimer): Params => ({ openPercent }),
   }),
-  describe(timer: PlaceTimer) {
-    const place = read(timer)
-    return place === open ? describeMotion('open') : place === closed ? describeMotion('close') : writePercent(place)
-  },
-  read({ openPercent: place }) {
-    return place === open ? { motion: 'open' } : place === closed ? { motion: 'close' } : { place }
-  },
+  describe: (timer: PlaceTimer) => describeAction(readPlace({ openPercent: read(timer) })),
+  read: (timer) => readPlace(timer),
   write: (timer, { motion, place }) => void (timer.openPercent = motion ? ends[motion] : place!),
-  getPlace: (thing) => ({
-    isForward: true,
-    tip: motorOf(thing)?.canPercentControl() ? undefined : I18n.t('SET_LIMIT_POSITION_FIRST'),
+  getPlace: (thing) => ({ isForward: true, tip: getPlaceTip(thing) }),
+})
+
+interface MotionTimer {
+  curtainAction?: string
+  openPercent?: number
+}
+const readTimer = ({ curtainAction, openPercent }: Params): MotorAction =>
+  curtainAction
+    ? { motion: curtainAction === 'open' ? 'open' : 'close' }
+    : readPlace({ openPercent: read({ openPercent }) })
+
+/** A motor opens and closes also while it can't go to a place, as it does in scenes. */
+export const motionTimers = motorTimers({
+  first: { curtainAction: 'open' },
+  parse: ({ curtainAction, openPercent }: Params) => ({
+    curtainAction: curtainAction as string | undefined,
+    openPercent: openPercent as number | undefined,
+    filter: (params: Params) => 'openPercent' in params || 'curtainAction' in params,
+    toTimerDo: (timer: MotionTimer): Params =>
+      timer.curtainAction ? { curtainAction: timer.curtainAction } : { openPercent: read(timer) },
   }),
+  describe: (timer: MotionTimer) => describeAction(readTimer(timer)),
+  read: readTimer,
+  write: (timer, { motion, place }) => void Object.assign(timer, { curtainAction: motion, openPercent: place }),
+  getPlace: (thing) => ({ isForward: true, tip: getPlaceTip(thing) }),
 })

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { useDraft } from '../../../things/changes/Draft'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
-import { DangerButton } from '../../../ui/page/Buttons'
+import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
@@ -37,11 +37,11 @@ export default observer(function DeviceFullyOpenExtraTimeScreen(props: ScreenPro
       navigation={navigation}
       title={I18n.t('FULLY_OPEN_EXTRA_TIME')}
       draft={draft}
-      bottom={<DangerButton name={I18n.t('EXTRA_TIME_RESET')} onPress={() => void reset()} />}
+      bottom={<QuietButton name={I18n.t('EXTRA_TIME_RESET')} onPress={() => void reset()} />}
     >
       <Group note={I18n.t('EXTRA_TIME_NOTE')}>
         <Wheels
-          list={[seconds.map((count) => `${count} ${I18n.t('INCHING_SETTING_SECOND')}`)]}
+          list={[seconds.map((count) => `${writeNumber(count)} ${I18n.t('INCHING_SETTING_SECOND')}`)]}
           value={[Math.min(Math.max(draft.value.extraTime, 0), seconds.length - 1)]}
           isNeedSetValue
           accessibilityLabel={I18n.t('FULLY_OPEN_EXTRA_TIME')}

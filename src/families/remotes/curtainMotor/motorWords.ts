@@ -1,0 +1,8 @@
+import type { Thing } from '../../../things/model/Thing'
+
+export const isReversed = ({ protocol }: Thing): boolean => protocol.getReported('motorDir') === 'reverse'
+
+export const runningModes = [
+  { id: 1, name: 'MOVE_WHILE_HELD', description: 'MOVE_WHILE_HELD_DESC' },
+  { id: 2, name: 'MOVE_TO_PLACE', description: 'MOVE_TO_PLACE_DESC' },
+] as const

@@ -1,0 +1,59 @@
+import { I18n, writeNumber } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { confirms, opens, tells } from '../../../things/settings/rows'
+import type { SettingItem } from '../../../things/settings/SettingItem'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { isReversed, runningModes } from './motorWords'
+import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
+
+function nameMode({ protocol }: Thing): string | undefined {
+  const mode = runningModes.find(({ id }) => id === Number(protocol.getReported('runningMode')))
+  return mode && I18n.t(mode.name)
+}
+const canReverse = (thing: Thing): boolean =>
+  DeviceFunctionCreator.isSupportMotorReversal(thing) && Boolean(stateOf(thing, CURTAIN_MOTOR_PROTOCOL))
+
+export default [
+  {
+    section: 'device',
+    at: 422,
+    label: 'CURTAIN_DIRECTION',
+    when: tells('motorDir'),
+    ...opens('CurtainDirectionScreen', {
+      value: (thing) => I18n.t(isReversed(thing) ? 'DIRECTION_REVERSE' : 'DIRECTION_FORWARD'),
+    }),
+  },
+  {
+    section: 'device',
+    at: 424,
+    label: 'MOVE_MODE',
+    when: tells('runningMode'),
+    ...opens('RunningModeSettingScreen', { value: nameMode }),
+  },
+  {
+    section: 'device',
+    at: 426,
+    label: 'FULLY_OPEN_EXTRA_TIME',
+    when: tells('extraTime'),
+    ...opens('DeviceFullyOpenExtraTimeScreen', {
+      value: ({ protocol }) =>
+        `${writeNumber(toNumber(protocol.getReported('extraTime')))} ${I18n.t('INCHING_SETTING_SECOND')}`,
+    }),
+  },
+  {
+    section: 'device',
+    at: 470,
+    label: 'REVERSE_MOTOR',
+    when: canReverse,
+    ...confirms({
+      question: 'CONFIRM_TO_REVERSE_THE_MOTOR',
+      verb: 'MOTOR_REVERSE',
+      toParams: (thing) => {
+        const motor = stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!
+        return motor.setMotorDir(motor.motorDir === 'forward' ? 'reverse' : 'forward')
+      },
+    }),
+  },
+] satisfies SettingItem[]

@@ -1,0 +1,53 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { motorOf } from '../../../things/kits/motor/drive'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { opens } from '../../../things/settings/rows'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { leave } from '../../../ui/page/leaving'
+import { Row } from '../../../ui/page/Row'
+import { CURTAIN_PROTOCOL } from '../curtain/protocol'
+import { CURTAIN_MOTOR_PROTOCOL } from '../curtainMotor/protocol'
+
+/** Places mean something once the ends are known. */
+const hasPlaces = (thing: Thing): boolean =>
+  DeviceFunctionCreator.isSupportCurtainPreference(thing) &&
+  (stateOf(thing, CURTAIN_PROTOCOL)?.isCalibrated() ?? Boolean(thing.protocol.canPercentControl?.()))
+
+/** Makes the motor forget its ends, and opens the page that teaches it new ones. */
+async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<void> {
+  const isSure = await DialogUtil.askWarnDialog({
+    title: I18n.t('START_INITIAL_SETTINGS', { name: thing.name }),
+    desc: I18n.t('INITIAL_SETTINGS_NOTE'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('SET_IT_UP'),
+  })
+  // those without such a command learn their ends anew in any case
+  const params = stateOf(thing, CURTAIN_MOTOR_PROTOCOL, CURTAIN_PROTOCOL)?.clearLimit()
+  if (!isSure || (params && !(await sendSetting(thing, params)))) return
+  motorOf(thing)?.setQuickSetup(true)
+  leave(navigation)
+}
+const InitialSetupRow = ({ name, thing, navigation }: SettingRowProps) => (
+  <Row name={name} arrow={false} onPress={() => void startAgain(thing, navigation)} />
+)
+
+/** What curtains of several types have in common; all other rows stand beside their type. */
+export default [
+  { section: 'device', at: 430, label: 'MOTOR_PRESETS', when: hasPlaces, ...opens('PercentSettingScreen') },
+  {
+    section: 'device',
+    at: 475,
+    label: 'INITIAL_SETTINGS',
+    when: (thing) =>
+      DeviceFunctionCreator.isSupportInitialSetup(thing) &&
+      Boolean(motorOf(thing)) &&
+      !thing.groupThing &&
+      thing.belongToCurrentUser(),
+    Row: InitialSetupRow,
+  },
+] satisfies SettingItem[]

@@ -1,0 +1,15 @@
+import { I18n } from '../../../core/texts/I18n'
+import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DOORBELL_GATEWAY_PROTOCOL } from './protocol'
+
+/** A doorbell gateway starts scenes only while it is armed. */
+export const isArmed = (thing: Thing): boolean => stateOf(thing, DOORBELL_GATEWAY_PROTOCOL)?.setState === 'arm'
+
+/** "Armed · Remotes: 3", on its page and in the lists. */
+export function describeHub(thing: Thing): string {
+  const armed = stateOf(thing, DOORBELL_GATEWAY_PROTOCOL) && I18n.t(isArmed(thing) ? 'RF_ARMED' : 'RF_NOT_ARMED')
+  const count = I18n.t('REMOTES_COUNT', { count: RfBridgeRemoteUtil.getHubsRemoteInfo(thing).length })
+  return [armed, count].filter(Boolean).join(' · ')
+}
