@@ -104,7 +104,7 @@ const texts = {
   ],
   NO_SENSOR_CONNECTED: ['No sensor is connected', '未连接传感器', 'لا يوجد مستشعر متصل'],
   UNALLOW_EQUAL: ['The two values can’t be the same', '两个值不能相同', 'لا يمكن أن تتساوى القيمتان'],
-  FINAL_STATE_OF_RELAY: ['Afterward', '时段结束后', 'بعد ذلك'],
+  FINAL_STATE_OF_RELAY: ['When the time is over', '时段结束后', 'بعد ذلك'],
   FINAL_STATE_STAY: ['No change', '保持不变', 'دون تغيير'],
   UJM8_HANDLE_AUTO_TIPS_NEW: [
     'Automatic control needs at least one rule that’s on. Turn off automatic control instead.',
@@ -119,11 +119,11 @@ const texts = {
   UJM8_SHOW_OTHER_UNIT: ['Change the unit', '切换单位', 'تغيير الوحدة'],
 
   // Notices
-  TEMP_HUMI_PUSH: ['Climate notifications', '温湿度通知', 'إشعارات المناخ'],
+  TEMP_HUMI_PUSH: ['Temperature and humidity notifications', '温湿度通知', 'إشعارات الحرارة والرطوبة'],
   TEMP_HUMI_PUSH_ABOVE: ['Above', '高于', 'أعلى من'],
   TEMP_HUMI_PUSH_BELOW: ['Below', '低于', 'أدنى من'],
   TEMP_HUMI_PUSH_NOTE: [
-    'You’ll get a notification when a reading passes a limit.',
+    'You’ll get a notification when a reading is outside your limits.',
     '读数超出限值时，你会收到通知。',
     'ستتلقى إشعارًا عندما تتجاوز القراءة أحد الحدود.',
   ],

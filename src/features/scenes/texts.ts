@@ -30,7 +30,7 @@ const texts = {
   ],
   SCENE_RECOMMEND_OPEN_LIGHT_TITLE: ['Light in the evening', '夜晚开灯', 'ضوء في المساء'],
   SCENE_RECOMMEND_OPEN_LIGHT_DESC: [
-    'Lights turn on at six, every day.',
+    'Lights turn on at six every evening.',
     '每天 18:00 自动开灯。',
     'تعمل الأضواء في السادسة مساءً كل يوم.',
   ],
@@ -203,7 +203,7 @@ const texts = {
     'أضف بريدًا إلكترونيًا إلى حسابك أولًا',
   ],
   COPY_SCENE: ['Make a copy', '复制场景', 'إنشاء نسخة'],
-  SCENE_DELETE_ASK: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
+  SCENE_DELETE_ASK: ['Delete “{{name}}”?', '删除“{{name}}”？', 'حذف «{{name}}»؟'],
   SCENE_DELETE_DESC: [
     'It will stop working for everyone in this home.',
     '家中所有成员都将无法再使用它。',

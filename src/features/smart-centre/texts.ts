@@ -3,7 +3,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   // The tab
   SMART_CENTER_ABOUT: ['About {{name}}', '了解“{{name}}”', 'حول {{name}}'],
-  SMART_CENTER_SETTING_TITLE: ['Arrange this page', '页面设置', 'ترتيب الصفحة'],
+  SMART_CENTER_SETTING_TITLE: ['Edit this page', '页面设置', 'ترتيب الصفحة'],
   SMART_CENTER_SETTING_EDIT: ['Arrange', '编辑', 'ترتيب'],
   SMART_CENTER_SHOWN: ['Shown', '已显示', 'معروضة'],
   SMART_CENTER_HIDDEN: ['Hidden', '未显示', 'مخفية'],

@@ -13,7 +13,11 @@ const texts = {
     '请允许使用蓝牙以控制“{{name}}”',
     'اسمح باستخدام البلوتوث للوصول إلى {{name}}',
   ],
-  COMMAND_REFUSED: ['{{name}} couldn’t do that', '“{{name}}”未能执行此操作', 'تعذّر على {{name}} تنفيذ ذلك'],
+  COMMAND_REFUSED: [
+    '{{name}} didn’t accept that. Try again.',
+    '“{{name}}”未接受此操作，请重试。',
+    'لم يقبل {{name}} ذلك. حاول مرة أخرى.',
+  ],
   COMMAND_GONE: [
     '{{name}} is no longer one of your devices',
     '“{{name}}”已不在你的设备中',

@@ -40,10 +40,9 @@ function useNews(pager: PagingUtil<any>): void {
 export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty, onPressItem }: Props) {
   const { listData, listFooterType, hasFailed } = pager
   const load = useCallback(() => void pager.getData(), [pager])
-  useEffect(() => {
-    void pager.getData()
-    return () => pager.stop()
-  }, [pager])
+  const isNew = listFooterType === 'empty' // also after it has been cleared
+  useEffect(() => void (isNew && load()), [isNew, load])
+  useEffect(() => () => pager.stop(), [pager])
   useNews(pager)
   useSecondTry(hasFailed && listData.length > 0, load) // an empty list has its `ErrorState`
 

@@ -53,6 +53,9 @@ test('what happens while a history is open comes to its top, once', async () => 
   getHistoryMethod.mockResolvedValueOnce(false) // what stands is as good as before
   await pager.readNewest()
   expect([pager.listData.length, pager.hasFailed, getHistoryMethod.mock.calls.length]).toEqual([2, false, 3])
+  records.length = 1
+  await act(async () => pager.clear())
+  expect(pager.listData.map(({ UTC }) => UTC)).toEqual([now]) // what has come meanwhile
 })
 
 test('pages of which nothing is kept are passed over', async () => {

@@ -37,12 +37,8 @@ interface PageProps extends Pick<TimeLineParams, 'title' | 'onPressItem' | 'getB
 export const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
   const { navigation, title, pager, empty, onPressItem, getBottomDeleteBtn } = props
   useHeader(navigation, title)
-  const clear = () => {
-    pager.clear()
-    void pager.getData() // what has come meanwhile
-  }
   return (
-    <Page scrolls={false} bottom={getBottomDeleteBtn?.(pager.listData, clear)}>
+    <Page scrolls={false} bottom={getBottomDeleteBtn?.(pager.listData, () => pager.clear())}>
       <HistoryTimeLine {...{ pager, empty, onPressItem }} />
     </Page>
   )

@@ -98,7 +98,7 @@ const texts = {
   // The page itself
   PUSH_RECORD: ['History', '操作记录', 'السجل'],
   HISTORY_DELETE: ['Delete history', '清空记录', 'حذف السجل'],
-  HISTORY_DELETE_ASK: ['Delete the history of {{name}}?', '清空“{{name}}”的记录？', 'هل تريد حذف سجل {{name}}؟'],
+  HISTORY_DELETE_ASK: ['Delete the history of “{{name}}”?', '清空“{{name}}”的记录？', 'هل تريد حذف سجل «{{name}}»؟'],
   HISTORY_DELETE_NOTE: [
     'It will be deleted for everyone in this home. This can’t be undone.',
     '家庭中的所有成员都将无法再查看，且无法恢复。',

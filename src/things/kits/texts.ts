@@ -33,7 +33,7 @@ const texts = {
   ],
   CLEAR_REMOTES_START: ['Remove', '清除', 'إزالة'],
   MOTOR_NEED_CALIBRATION: ['The motor hasn’t been calibrated yet', '电机尚未校准行程', 'لم تتم معايرة المحرك بعد'],
-  MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  MOTOR_PAUSE: ['Stop', '停止', 'إيقاف'],
   SMARTTHINGS_INVALID_RELINK: [
     'SmartThings no longer accepts the link. Link it again.',
     'SmartThings 授权已失效，请重新关联。',

@@ -55,12 +55,12 @@ const texts = {
   BUZZER_ALWAYS: ['until you disarm', '直到撤防', 'حتى إلغاء الحماية'],
   DELETE_DEVICE: ['Delete device', '删除设备', 'حذف الجهاز'],
   DELETE_GROUP: ['Delete group', '删除群组', 'حذف المجموعة'],
-  DELETE_DEVICE_TIPS: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
-  DELETE_GROUP_TIPS: ['Delete the group {{name}}?', '删除群组“{{name}}”？', 'حذف المجموعة {{name}}؟'],
+  DELETE_DEVICE_TIPS: ['Delete “{{name}}”?', '删除“{{name}}”？', 'حذف «{{name}}»؟'],
+  DELETE_GROUP_TIPS: ['Delete the group “{{name}}”?', '删除群组“{{name}}”？', 'حذف المجموعة «{{name}}»؟'],
   DELETE_AGGREGATOR_TIP: [
-    'Delete {{name}} and all its devices?',
+    'Delete “{{name}}” and all its devices?',
     '删除“{{name}}”及其下所有设备？',
-    'حذف {{name}} وكل الأجهزة المتصلة به؟',
+    'حذف «{{name}}» وكل الأجهزة المتصلة به؟',
   ],
   ARE_YOU_SURE_DELETE_THIS_DEVICE: [
     'Remove {{name}} from your list?',

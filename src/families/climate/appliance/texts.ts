@@ -17,7 +17,7 @@ const texts = {
   FAN: ['Fan', '风扇', 'المروحة'],
   POWER_ON: ['On', '开启', 'تشغيل'],
   CURRENT_TEMPERATURE: ['Room', '当前温度', 'حرارة الغرفة'], // the temperature in the room
-  SET_TEMPERATURE: ['Set temperature', '设定温度', 'الحرارة المضبوطة'],
+  SET_TEMPERATURE: ['Target temperature', '设定温度', 'الحرارة المضبوطة'],
 } satisfies TextTable
 
 export default texts

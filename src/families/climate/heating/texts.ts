@@ -48,7 +48,7 @@ const texts = {
     'تبقى كل درجة حرارة حتى الوقت التالي.',
   ],
   PROGRAM_UNKNOWN: [
-    'The thermostat hasn’t reported this day yet',
+    'The thermostat hasn’t sent the schedule for this day yet',
     '设备尚未上报当天的计划',
     'لم يرسل منظم الحرارة جدول هذا اليوم بعد',
   ],
@@ -62,7 +62,7 @@ const texts = {
   MODE_OFF: ['Off', '关闭', 'إيقاف'],
   OPEN_WINDOW_DETECTION: ['Open-window detection', '开窗检测', 'اكتشاف النافذة المفتوحة'],
   ANTI_FROST_TEMP: ['Frost protection', '防冻温度', 'الحماية من التجمد'],
-  TEMP_CALI: ['Temperature calibration', '温度校准', 'معايرة الحرارة'],
+  TEMP_CALI: ['Calibrate', '温度校准', 'معايرة الحرارة'],
   TEMP_CALI_TIP: [
     'Added to the valve’s reading, in case it’s warmer or colder than the room.',
     '当阀门测得的温度与室温有偏差时，以此值修正。',
@@ -83,7 +83,7 @@ const texts = {
   ],
   SCHEDULE_COPY_TIP: ['Copy %string to', '将%string复制到', 'نسخ %string إلى'],
   SCHEDULE_ICON: ['Icon', '图标', 'الأيقونة'],
-  SCHEDULE_FULL: ['A day can have up to 8 times', '每天最多 8 个时间点', 'يتسع اليوم لثمانية أوقات كحد أقصى'],
+  SCHEDULE_FULL: ['You can set up to 8 times for each day', '每天最多 8 个时间点', 'يتسع اليوم لثمانية أوقات كحد أقصى'],
   SCHEDULE_SAME_TIME: ['There’s already an entry at this time', '该时间点已存在', 'يوجد موعد في هذا الوقت بالفعل'],
   SCHEDULE_DAY_UNKNOWN: ['This day can’t be read', '无法读取当天的计划', 'تعذّرت قراءة هذا اليوم'],
   SCHEDULE_DAY_UNKNOWN_DESC: [

@@ -40,7 +40,7 @@ export function getTempText(tenths: unknown): string {
 export const isBatteryLow = (level?: number): boolean => level !== undefined && level < 30
 export function getBatteryText(level?: number): string {
   if (level === undefined) return '--'
-  return I18n.t(isBatteryLow(level) ? 'LOW' : level >= 50 ? 'HIGHT' : 'MEDIUM')
+  return I18n.t(isBatteryLow(level) ? 'GEAR_LOW' : level >= 50 ? 'GEAR_HIGH' : 'GEAR_MIDDLE')
 }
 
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {

@@ -68,7 +68,7 @@ const texts = {
   UJM8_MIN: ['Lowest', '最低', 'الأدنى'],
   UJM8_UNIT1: ['(day)', '(日)', '(يوم)'],
   UJM8_UNIT2: ['(month)', '(月)', '(شهر)'],
-  HISTORY_AS_OF: ['As of {{time}}', '数据截至 {{time}}', 'حتى {{time}}'],
+  HISTORY_AS_OF: ['Last update: {{time}}', '数据截至 {{time}}', 'آخر تحديث: {{time}}'],
   HISTORY_DOWNLOAD: ['Download the readings', '下载数据', 'تنزيل القراءات'],
   CHART_DOWNLOAD_TIPS: ['Preparing the file…', '正在生成文件…', 'جارٍ إعداد الملف…'],
 } satisfies TextTable

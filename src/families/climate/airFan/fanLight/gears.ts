@@ -14,7 +14,7 @@ const patterns: Record<FanState, readonly string[]> = {
   high: ['on', 'off', 'on'],
   off: ['off', 'off', 'off'],
 }
-export const gearNames: Record<FanGear, TextKey> = { low: 'LOW', middle: 'MEDIUM', high: 'HIGHT' }
+export const gearNames: Record<FanGear, TextKey> = { low: 'GEAR_LOW', middle: 'GEAR_MIDDLE', high: 'GEAR_HIGH' }
 export const gears = Object.keys(gearNames) as FanGear[]
 
 export const findWord = (channels: readonly Channel[], outlet: number): string | undefined =>
