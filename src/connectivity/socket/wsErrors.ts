@@ -17,7 +17,7 @@ export const WsErrors = {
   BLE_ERROR_COMMOD_TIME_OUT: { error: 10202, msg: 'no Bluetooth reply in time' },
   ERROR_BLE_SHORT_REPLY: { error: 10201, msg: 'the Bluetooth reply was cut off' },
   ERROR_OVERTAKEN: { error: 10401, msg: 'the device has changed before the command could go out' },
-  ERROR_HALF_HOME: { error: 10402, msg: 'not all members of the group are known yet' },
+  ERROR_HALF_HOME: { error: 10403, msg: 'not all members of the group are known yet' },
   /** Nobody tells it: the newer press says how it went. */
   ERROR_REPLACED: { error: 10402, msg: 'something else was pressed since' },
   ERROR_OTHER_WORK: { error: 10400, msg: 'the device works as something else now' },

@@ -9,7 +9,9 @@ interface LockGroup {
 
 /** Another client may have stored a group that names no channels. */
 export const toGroups = (locks: unknown): LockGroup[] =>
-  toList<LockGroup>(locks).filter((group) => Array.isArray(group?.outlets))
+  toList<LockGroup>(locks)
+    .filter((group) => Array.isArray(group?.outlets))
+    .map((group) => ({ ...group, outlets: group.outlets.map(Number) }))
 
 /** Channels of which only one may be on. A device without groups has one lock for all that it has. */
 export function getExclusive({ lock, locks }: { lock: number; locks?: unknown }, size: number): number[][] {

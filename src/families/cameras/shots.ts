@@ -1,3 +1,4 @@
+import { I18n } from '../../core/texts/I18n'
 import type { Shots } from '../../ui/gallery/shots'
 
 const name = 'Front door camera'
@@ -47,7 +48,11 @@ export default {
   },
   VerificationInputScreen: ({ open }) => open('VerificationInputScreen', { verifyCodeCallBack: none }),
   OptionPickerScreen: ({ open }) =>
-    open('OptionPickerScreen', { title: 'Day', options: ['Today', 'Yesterday'], onSubmitData: none }),
+    open('OptionPickerScreen', {
+      title: I18n.t('CAMERA_ALARM_DAY'),
+      options: [I18n.t('DAY_TODAY'), I18n.t('DAY_YESTERDAY')],
+      onSubmitData: none,
+    }),
   EzvizAndMeariReplayScreen: async ({ open }) => {
     const alarmInfo = { id: '1', sn: '1', time: Date.now() - 86_400_000, seconds: 20, name }
     open('EzvizAndMeariReplayScreen', { alarmInfo, type: 'meari_device' })

@@ -106,7 +106,7 @@ const texts = {
   CALL_NONE: ['No calls yet', '暂无通话', 'لا مكالمات بعد'],
   CALL_NOT_CONNECTED: ['Not answered', '未接通', 'لم يُرد عليها'],
   CALL_FAILED_RECORD: ['Failed', '呼叫失败', 'فشلت'],
-  CALL_DURATION: ['Talked for {{time}}', '通话时长 {{time}}', 'مدة المكالمة {{time}}'],
+  CALL_DURATION: ['Call: {{time}}', '通话时长 {{time}}', 'مدة المكالمة {{time}}'],
   CALL_CONNECTING: ['Connecting…', '正在连接…', 'جارٍ الاتصال…'],
   CALL_RINGING: ['Ringing…', '正在呼叫…', 'يرن…'],
   CALL_BUSY: ['The line is busy', '对方正忙', 'الخط مشغول'],

@@ -24,28 +24,24 @@ function readFaultCode(thing: Thing): string | undefined {
 export default [
   {
     section: 'device',
-    at: 610,
     label: 'TEMP_HUMI_PUSH',
     when: ({ uiid, groupThing }) => uiid === 15 && !groupThing,
     ...opens('TempHumiPushScreen', { params: () => ({ name: I18n.t('TEMP_HUMI_PUSH') }) }),
   },
   {
     section: 'device',
-    at: 620,
     label: 'wave_range',
     when: (thing) => Boolean(stateOf(thing, RMT_THERMOSTAT_PROTOCOL)) && !thing.groupThing,
     Row: HysteresisRow,
   },
   {
     section: 'device',
-    at: 630,
     label: 'SMART_SCHEDULE',
     when: (thing) => Boolean(stateOf(thing, THERMOSTAT_1769_PROTOCOL)) && !thing.groupThing,
     ...opens('ThermostatProgramModeScreen'),
   },
   {
     section: 'device',
-    at: 640,
     label: 'CLEAR_REMOTES',
     when: (thing) => Boolean(stateOf(thing, BLUETOOTH_FAN_LIGHT_PROTOCOL)) && !thing.groupThing,
     ...opens('SelfDevClearCodeDetailScreen'),

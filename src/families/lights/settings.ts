@@ -5,9 +5,8 @@ import type { SettingItem } from '../../things/settings/SettingItem'
 export default [
   {
     section: 'device',
-    at: 310,
     label: 'LINE_SEQUENCE',
-    when: (thing) => Boolean(thing.params['lineSequence']) && thing.belongToCurrentUser(),
+    when: (thing) => Boolean(thing.params['lineSequence']),
     ...opens('LineSequenceScreen', { value: ({ params }) => params['lineSequence'] }),
   },
   ...calledLightRows,

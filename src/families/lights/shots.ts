@@ -1,3 +1,4 @@
+import { I18n } from '../../core/texts/I18n'
 import type { Shots } from '../../ui/gallery/shots'
 
 export default {
@@ -28,7 +29,7 @@ export default {
     open('BottomSceneOrnalRGBDialogComponent', { thing: thing('Television light') }),
   'Belt, new scene': ({ open, thing }) => open('DIYSceneScreen', { thing: thing('Television light') }),
   'Belt, scene setting': ({ open, thing }) =>
-    open('ClassicSceneSetting', { thing: thing('Television light'), title: 'Yellow marquee', index: 19 }),
+    open('ClassicSceneSetting', { thing: thing('Television light'), title: I18n.t('SCENE_BLE_RHY20'), index: 19 }),
   'Belt, wires': ({ open, thing }) => open('LineSequenceScreen', { thing: thing('Television light') }),
   'Belt, action': ({ open }) => open('LightBeltModePickerPage', { value: { mode: 7 }, callBack: () => {} }),
   'Belt, action by type': ({ open }) => open('LightSceneMapPickerPage', { value: { mode: 25 }, callBack: () => {} }),

@@ -71,9 +71,9 @@ it('keeps the bar from a switch whose keys are locked', () => {
 it('shows a relay as what it works as', () => {
   const { things } = aHome(templates, { uiid: 126, params: { workMode: 2, switches: channels('on', 'off') } })
   openPage(Relay, things[0])
-  expect([getSwitches(), screen.queryByText('Pause')]).toEqual([[], expect.anything()])
+  expect([getSwitches(), screen.queryByText('Stop')]).toEqual([[], expect.anything()])
   act(() => things[0]!.updateParams({ workMode: 1 }))
-  expect([getSwitches(), screen.queryByText('Pause')]).toEqual([[true, true, false], null])
+  expect([getSwitches(), screen.queryByText('Stop')]).toEqual([[true, true, false], null])
 })
 
 it('offers once to let the device update itself, if it has told that it does not', async () => {

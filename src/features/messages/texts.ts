@@ -5,7 +5,7 @@ const texts = {
   SHARE_TITLE_WECHAT: ['WeChat', '微信', 'WeChat'],
   SHARE_TITLE_MOMENTS: ['Moments', '朋友圈', 'Moments'],
   SHARE_CANCEL: ['Not shared', '已取消分享', 'لم تتم المشاركة'],
-  SHARE_SUCCESS: ['Shared', '分享成功', 'تمت المشاركة'],
+  ARTICLE_SHARED: ['Shared', '分享成功', 'تمت المشاركة'],
   SHARE_FAIL: ['Couldn’t share', '分享失败', 'تعذّرت المشاركة'],
 
   // The message tab
@@ -45,6 +45,12 @@ const texts = {
     'لا تصلك الإنذارات إلا إذا سمح الهاتف بالإشعارات.',
   ],
   MESSAGE_CENTER_CLEAR_ALL_MESSAGE: ['Clear all messages', '清空所有消息', 'مسح كل الرسائل'],
+  MESSAGE_CLEAR_ASK: ['Delete all messages?', '删除所有消息？', 'حذف كل الرسائل؟'],
+  MESSAGE_CLEAR_NOTE: [
+    'They’ll be gone from all your phones, alarms included. This can’t be undone.',
+    '你所有手机上的消息都将被删除，包括警报，且无法恢复。',
+    'ستختفي من كل هواتفك، بما فيها الإنذارات. لا يمكن التراجع.',
+  ],
 } satisfies TextTable
 
 export default texts

@@ -1,3 +1,4 @@
+import { I18n } from '../../core/texts/I18n'
 import { SceneActionTask } from '../../things/scenes/sceneActions'
 import { requestAllSceneList } from '../../things/scenes/sceneService'
 import { SceneStore } from '../../things/scenes/SceneStore'
@@ -112,7 +113,8 @@ const shots: Shots = {
     phone.open('SceneEffectiveDateTimeScreen', { onSubmitEffectiveTime: nothing, onPressDelete: nothing }),
   TimePickerSceneConditionScreen: (phone) => phone.open('TimePickerSceneConditionScreen', { onSubmitTime: nothing }),
   SceneSunInfoScreen: (phone) => phone.open('SceneSunInfoScreen', { onSubmitSunInfo: nothing }),
-  LocalPickerScreen: (phone) => phone.open('LocalPickerScreen', { title: 'City', onPressSubmit: nothing }),
+  LocalPickerScreen: (phone) =>
+    phone.open('LocalPickerScreen', { title: I18n.t('default_current_city'), onPressSubmit: nothing }),
 }
 
 export default shots

@@ -29,19 +29,19 @@ const texts = {
   TIMER_DELETE_SEVERAL: ['Timers: {{count}}', '定时：{{count}}', 'عدد المؤقتات: {{count}}'],
   TIMER_EMPTY: ['Nothing scheduled', '还没有定时', 'لا شيء مجدول'],
   TIMER_EMPTY_HINT: [
-    'Turn this device on or off automatically.',
+    'A schedule turns this device on or off automatically.',
     '让设备在设定的时间自动开关。',
     'لتشغيل هذا الجهاز أو إيقافه تلقائيًا.',
   ],
   TIMER_DELAY_EMPTY: ['No countdown', '还没有倒计时', 'لا يوجد عد تنازلي'],
   TIMER_DELAY_EMPTY_HINT: [
-    'Turn this device on or off after a while.',
+    'A countdown turns this device on or off after a while.',
     '过一段时间后自动开关设备。',
     'لتشغيل هذا الجهاز أو إيقافه بعد مدة.',
   ],
   TIMER_CYCLE_EMPTY: ['No cycle', '还没有循环定时', 'لا توجد دورات'],
   TIMER_CYCLE_EMPTY_HINT: [
-    'Turn this device on and off again and again, day and night.',
+    'A cycle turns this device on and off again and again, day and night.',
     '让设备按设定的间隔不断自动开关。',
     'لتشغيل هذا الجهاز وإيقافه مرارًا، ليلًا ونهارًا.',
   ],

@@ -94,7 +94,7 @@ it('selects and deletes several, and says when one is left', async () => {
   far.device = [503]
   await pages.press('Delete')
   expect(far.ids).toEqual({ device: ['on'], tag: ['delay'] })
-  expect(toasts).toEqual(['Lamp couldn’t do that'])
+  expect(toasts).toEqual(['Lamp didn’t accept that. Try again.'])
   expect(pages.view.queryAllByRole('checkbox')).toEqual([])
 })
 

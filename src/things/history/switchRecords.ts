@@ -34,7 +34,7 @@ const nameGroup = ({ outlets, isOn }: Group, tags?: Params): string => {
 }
 const nameGroups = (groups: readonly Group[], tags?: Params): string =>
   joinList(groups.filter(({ outlets }) => outlets.length).map((group) => nameGroup(group, tags)))
-const describeAll = (isOn: boolean): string => I18n.t(isOn ? 'ALL_ON' : 'ALL_OFF')
+const describeAll = (isOn: boolean): string => I18n.t(isOn ? 'ALL_ON_RECORD' : 'ALL_OFF_RECORD')
 
 /** "Lamp and Fan On, Shelf Off": those that went the way of the first, then the others. */
 export const getMultiChannelActionStr = (record: Params, count: number, tags?: Params): string =>

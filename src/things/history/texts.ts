@@ -72,6 +72,8 @@ const texts = {
   ROLLING_DOOR_HISTORY_OPEN: ['Opened', '已打开', 'فُتح'],
   ROLLING_DOOR_HISTORY_STOP: ['Stopped', '已停止', 'توقف'],
   ROLLING_DOOR_HISTORY_CLOSE: ['Closed', '已关闭', 'أُغلق'],
+  ALL_ON_RECORD: ['All on', '已全部打开', 'شُغّل الكل'], // what happened, not an order
+  ALL_OFF_RECORD: ['All off', '已全部关闭', 'أُطفئ الكل'],
   DEVICE_LIST_TRACK_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
 
   // Air conditioners

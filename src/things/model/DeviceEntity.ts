@@ -57,7 +57,7 @@ export class DeviceEntity extends Thing {
     this.params = { ...toRecord(itemData['params']), ...(isNearer && previous?.unwatchedParams) }
     this.fwVersion = toText(this.unwatchedParams['fwVersion'])
     this.online = Boolean(itemData['online'])
-    this.takeRecords(itemData)
+    this.takeRecords(itemData, previous)
 
     this.isDynamicDevice = thingWorld.isServedByPlugin(this.uiid)
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid, undefined, undefined, this.isDynamicDevice)
@@ -122,12 +122,15 @@ export class DeviceEntity extends Thing {
     else this.makers.timerData = create
   }
 
-  private takeRecords({ devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params): void {
+  private takeRecords(
+    { devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params,
+    previous: DeviceEntity | undefined,
+  ): void {
     if (isRecord(devConfig)) this.devConfig = new DevConfig(devConfig)
     if (isRecord(sharedBy)) this.sharedBy = toServerRecord(sharedBy)
     if (shareTo) this.shareToUsers = toList(shareTo).filter(isRecord).map(toServerRecord)
     if (isRecord(gsminfoDate)) this.gsminfoDate = toServerRecord(gsminfoDate)
-    this.deviceScenes = deviceFeature
+    this.deviceScenes = deviceFeature ?? previous?.deviceScenes
   }
 
   /** Reading never writes: what has run out is tidied up by the store, after a fresh load. */

@@ -17,7 +17,6 @@ function RecordsRow({ name, thing, navigation }: SettingRowProps) {
 export default [
   {
     section: 'device',
-    at: 720,
     label: 'CALL_RECORDS',
     route,
     when: ({ template }) => Boolean(template.settingTemplate.callRecord),

@@ -40,9 +40,8 @@ async function change(thing: Thing, key: string, value: number, send: Send): Pro
   }
 }
 
-const turns = (at: number, label: DeviceLabel, key: string, send: Send): SettingItem => ({
+const turns = (label: DeviceLabel, key: string, send: Send): SettingItem => ({
   section: 'device',
-  at,
   label,
   when: (thing) => Boolean(stateOf(thing, MEARI_CAMERA)) && readTold(thing)?.[key] !== undefined,
   Row: observer(({ name, thing }: SettingRowProps) => (
@@ -56,6 +55,6 @@ const turns = (at: number, label: DeviceLabel, key: string, send: Send): Setting
 })
 
 export const partnerSwitches: readonly SettingItem[] = [
-  turns(760, 'PARTNER_CAMERA_MOTION', 'pirEnable', watch),
-  turns(762, 'PARTNER_CAMERA_MIRROR', 'mirrorEnable', mirror),
+  turns('PARTNER_CAMERA_MOTION', 'pirEnable', watch),
+  turns('PARTNER_CAMERA_MIRROR', 'mirrorEnable', mirror),
 ]

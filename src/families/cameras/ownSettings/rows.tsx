@@ -33,7 +33,6 @@ const phoneOf = (thing: Thing) => stateOf(thing, PHONE_CAMERA_PROTOCOL)
 export default [
   {
     section: 'device',
-    at: 740,
     label: 'INFRARED_NIGHT_VISION_MODE',
     when: (thing) => Boolean(stateOf(thing, IOT_CAMERA_PROTOCOL)?.did),
     ...opens('IOTCameraInfraredSettingScreen', {
@@ -42,7 +41,6 @@ export default [
   },
   {
     section: 'device',
-    at: 740,
     label: 'AUTO_LOW_LIGHT_FILTER',
     when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.CAMERA_AUTO_LOW_LIGHT) && Boolean(phoneOf(thing)),
     ...switches({
@@ -54,7 +52,6 @@ export default [
   },
   {
     section: 'device',
-    at: 750,
     label: 'LOW_BATTERY_PUSH',
     when: ({ template }) => Boolean(template.settingTemplate.lowBatteryPush),
     ...notifies(() => 'lowBatteryNotify'),
@@ -62,14 +59,12 @@ export default [
   ...partnerSwitches,
   {
     section: 'device',
-    at: 765,
     label: 'PARTNER_CAMERA_ENCRYPTED', // only the partner's own app changes it
     when: (thing) => readTold(thing)?.['isEncrypt'] !== undefined,
     ...shows((thing) => I18n.t(Number(readTold(thing)?.['isEncrypt']) === 1 ? 'ON' : 'OFF')),
   },
   {
     section: 'device',
-    at: 770,
     label: 'OPEN_BATTERY_LOCK',
     when: (thing) => Number(stateOf(thing, MEARI_CAMERA)?.isBell) === 1,
     Row: BatteryLockRow,

@@ -4,7 +4,6 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 export default [
   {
     section: 'device',
-    at: 710,
     label: 'CAMERA_ALARMS',
     when: ({ template }) =>
       template.cameraType === 'meari_device' && Boolean(template.settingTemplate.ezvizAndMeariAlarmAbility),

@@ -20,7 +20,7 @@ const texts = {
   // Nothing there
   NO_CLOUD_VIDEOS: ['No cloud recordings yet', '云端暂无录像', 'لا توجد تسجيلات في السحابة بعد'],
   CAMERA_NONE_YET: ['None found so far', '暂未找到', 'لم يُعثر على شيء حتى الآن'],
-  CAMERA_SEARCHED: ['Searched back to {{day}}', '已查找至 {{day}}', 'شمل البحث ما يعود إلى {{day}}'],
+  CAMERA_SEARCHED: ['Searched back to: {{day}}', '已查找至 {{day}}', 'شمل البحث ما يعود إلى {{day}}'],
   CAMERA_SEARCH_ON: ['Look further back', '继续往前查找', 'البحث في وقت أبعد'],
   NO_VIDEOS: ['No recordings on the card yet', '存储卡中暂无录像', 'لا شيء على البطاقة بعد'],
   CAMERA_QUIET_DAY: ['A quiet day', '这一天很平静', 'يوم هادئ'],

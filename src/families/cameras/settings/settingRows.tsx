@@ -10,7 +10,6 @@ const isReachable = (thing: Thing) => Boolean(getCamera(thing)?.did)
 export default [
   {
     section: 'device',
-    at: 720,
     label: 'IOT_CAMERA_MORE_SETTING',
     when: isReachable,
     ...opens('IOTCameraMoreSettingScreen', {
@@ -19,14 +18,12 @@ export default [
   },
   {
     section: 'device',
-    at: 730,
     label: 'IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE',
     when: isReachable,
     ...opens('IOTCameraLocalRecordSettingScreen', { params: (thing) => ({ did: getCamera(thing)?.did }) }),
   },
   {
     section: 'device',
-    at: 730,
     label: 'IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE',
     when: ({ uiid }) => uiid === 65,
     ...opens('PhoneCameraLocalRecordSettingScreen'),

@@ -1,3 +1,4 @@
+import { I18n } from '../../../core/texts/I18n'
 import type { Shots } from '../../../ui/gallery/shots'
 
 const name = 'Front door camera'
@@ -27,7 +28,7 @@ export default {
   PhoneCameraMotionSettingScreen: ({ open, thing }) =>
     open('PhoneCameraMotionSettingScreen', { thing: thing('Old phone') }),
   IOTCameraScheMotionScreen: async ({ open }) => {
-    open('IOTCameraScheMotionScreen', { did, title: 'Active times' })
+    open('IOTCameraScheMotionScreen', { did, title: I18n.t('CAMERA_MOTION_TIME') })
     await answer()
   },
   IOTCameraLocalRecordSettingScreen: async ({ open, thing }) => {
@@ -41,7 +42,7 @@ export default {
     await answer()
   },
   IOTCameraScheduleRECScreen: async ({ open }) => {
-    open('IOTCameraScheduleRECScreen', { did, title: 'At set times' })
+    open('IOTCameraScheduleRECScreen', { did, title: I18n.t('SCHEDULE_REC') })
     await answer()
   },
 } satisfies Shots

@@ -10,7 +10,6 @@ const when = (thing: Thing): boolean => Boolean(getState(thing)) && !thing.group
 export const airConditionerRows: readonly SettingItem[] = [
   {
     section: 'device',
-    at: 650,
     label: 'CHILD_LOCK',
     when,
     ...switches({
@@ -21,7 +20,6 @@ export const airConditionerRows: readonly SettingItem[] = [
   },
   {
     section: 'device',
-    at: 655,
     label: 'AIR_CONDITION_SWING',
     when,
     ...switches({

@@ -70,9 +70,9 @@ const texts = {
   ],
   VALVE_MODE: ['Mode', '模式', 'الوضع'],
   VALVE_TARGET_RANGE: [
-    'Enter 4 to 35 ℃, in steps of half a degree',
-    '请输入 4 至 35 ℃，步长 0.5 ℃',
-    'اختر من 4 إلى 35 ℃ بأنصاف الدرجات',
+    'Choose from {{from}} to {{to}}',
+    '请输入 {{from}} 至 {{to}} 之间的温度',
+    'أدخل درجة حرارة من {{from}} إلى {{to}}',
   ],
   VALVE_MODE_OFF_NOTE: ['Frost protection only', '仅防冻', 'يمنع التجمد فقط'],
   SCREEN_SCHEDULE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],

@@ -20,12 +20,7 @@ export default deviceType({
   icon: ThermostatPicture,
   list: listItems(
     (thing, navigation) => (
-      <QXDeviceCard
-        {...{ thing, navigation }}
-        toggleAble
-        showOffOrOnline={!thing.groupThing}
-        bottomDesComponent={() => <ProbeAlert thing={thing} />}
-      />
+      <QXDeviceCard {...{ thing, navigation }} toggleAble bottomDesComponent={() => <ProbeAlert thing={thing} />} />
     ),
     (thing, navigation) => (
       <SwitchRowListItemComponent

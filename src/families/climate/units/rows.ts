@@ -12,21 +12,18 @@ const value = (thing: Thing) => I18n.t(displayUnits[readDisplayUnit(thing)].name
 export const unitRows: readonly SettingItem[] = [
   {
     section: 'device',
-    at: 612,
     label: 'THERMOSTAT_TEMP_UNIT',
     when: (thing) => hasUnit(thing) && thing.uiid !== withDisplay,
     ...opens('TemperatureUnitScreen', { value }),
   },
   {
     section: 'device',
-    at: 612,
     label: 'THERMOSTAT_TEMP_UNIT',
     when: (thing) => hasUnit(thing) && thing.uiid === withDisplay,
     ...opens('TemperatureWithScreenUnitScreen', { value }),
   },
   {
     section: 'device',
-    at: 612,
     label: 'THERMOSTAT_TEMP_UNIT',
     when: tells('tempScale'),
     ...opens('ThermostatScaleScreen', {

@@ -74,7 +74,7 @@ class ValveTargetOperation extends SceneOperation<number | undefined> {
   override verify(): Verified {
     const { value, disable } = this
     if (disable || (value! >= lowestTarget && value! <= highestTarget && value! % 5 === 0)) return verified
-    const msg = I18n.t('VALVE_TARGET_RANGE')
+    const msg = I18n.t('VALVE_TARGET_RANGE', { from: getTempText(lowestTarget), to: getTempText(highestTarget) })
     return { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL, msg }
   }
   override getDesc(): string {

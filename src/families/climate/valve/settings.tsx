@@ -50,7 +50,6 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
 export const valveRows: SettingItem[] = [
   {
     section: 'device',
-    at: 640,
     label: 'CHILD_LOCK',
     when: isValve,
     ...switches({
@@ -60,7 +59,6 @@ export const valveRows: SettingItem[] = [
   },
   {
     section: 'device',
-    at: 645,
     label: 'OPEN_WINDOW_DETECTION',
     when: isValve,
     ...switches({
@@ -70,7 +68,6 @@ export const valveRows: SettingItem[] = [
   },
   {
     section: 'device',
-    at: 650,
     label: 'ANTI_FROST_TEMP',
     when: isValve,
     ...turns({
@@ -83,7 +80,6 @@ export const valveRows: SettingItem[] = [
   },
   {
     section: 'device',
-    at: 660,
     label: 'TEMP_CALI',
     when: isValve,
     ...turns({

@@ -11,9 +11,8 @@ const getLamp = (thing: Thing) => stateOf(thing, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
 const fades = (thing: Thing): boolean => Boolean(getLamp(thing)) && !stateOf(thing, BLUETOOTH_LIGHT148_PROTOCOL)
 
 /** How slowly the lamp comes on or goes off. */
-const fade = (at: number, way: 'start' | 'close'): SettingItem => ({
+const fade = (way: 'start' | 'close'): SettingItem => ({
   section: 'device',
-  at,
   label: way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE',
   when: fades,
   ...picks({
@@ -26,11 +25,10 @@ const fade = (at: number, way: 'start' | 'close'): SettingItem => ({
 })
 
 export const calledLightRows: readonly SettingItem[] = [
-  fade(320, 'start'),
-  fade(321, 'close'),
+  fade('start'),
+  fade('close'),
   {
     section: 'device',
-    at: 322,
     label: 'LAMP_REMOVE_DELAYS',
     when: ({ template }) => Boolean(template.settingTemplate.removeDelays),
     ...confirms({

@@ -30,7 +30,7 @@ const texts = {
   STROBE_MODE_NEW: ['Flash', '频闪', 'وميض'],
   LAMP_COLOR_FLOW: ['Color flow', '流光', 'تدفّق الألوان'],
   LAMP_COLOR_LOOP: ['Color loop', '循环', 'دورة الألوان'],
-  LAMP_THEATER: ['Theater', '影院', 'سينما'],
+  LAMP_THEATER: ['Movie', '影院', 'سينما'],
   SELF_DEV_COLD_MODE: ['Cool', '冷光', 'بارد'], // a tone of white
   SELF_DEV_MIDDLE_MODE: ['Neutral', '中性光', 'محايد'],
   SELF_DEV_WARM_MODE: ['Warm', '暖光', 'دافئ'],

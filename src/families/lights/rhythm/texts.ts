@@ -8,8 +8,8 @@ const texts = {
   ],
   RHYTHM_NO_SOUND: ['The microphone can’t be used right now', '暂时无法使用麦克风', 'لا يمكن استخدام الميكروفون الآن'],
   RHYTHM_LIVE_TIP: [
-    'Put your phone next to the music and tap “Start”.',
-    '将手机放在音乐旁边，然后点击“开始”。',
+    'Put your phone next to the speaker and tap “Start”.',
+    '将手机放在音箱旁边，然后点击“开始”。',
     'ضع الهاتف بجانب مصدر الموسيقى ثم اضغط «ابدأ».',
   ],
   RHYTHM_LIVE_NO_DEVICE_TIP: [
@@ -74,7 +74,7 @@ const texts = {
   ],
   RHYTHM_ONLY_HERE: ['Don’t save', '不保存', 'عدم الحفظ'],
   RHYTHM_AS_GROUP: ['Save group', '保存分组', 'حفظ المجموعة'],
-  RHYTHM_DELETE_GROUP: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
+  RHYTHM_DELETE_GROUP: ['Delete “{{name}}”?', '删除“{{name}}”？', 'حذف «{{name}}»؟'],
   RHYTHM_DELETE_GROUP_NOTE: [
     'The group will be deleted from all your phones. Its lights stay as they are.',
     '该分组将从你的所有手机上消失，其中的灯不受影响。',

@@ -37,13 +37,13 @@ const texts = {
   MUSIC_GET_COLOR_ERROR: ['This color is too dark', '颜色太暗，请重新取色', 'هذا اللون داكن جدًا'],
   CUSTOM_COLORS: ['My colors', '自定义颜色', 'ألواني'],
   DIY_COLOR_DESC: [
-    'Hold a box to save the light strip’s current color in it.',
+    'Hold a slot to save the light strip’s current color in it.',
     '长按方格可保存灯带当前颜色。',
     'اضغط مطولًا على خانة لحفظ لون الشريط فيها.',
   ],
-  DIY_COLOR_SLOT: ['Box {{number}}', '方格 {{number}}', 'الخانة {{number}}'],
+  DIY_COLOR_SLOT: ['Slot {{number}}', '方格 {{number}}', 'الخانة {{number}}'],
   light_belt_undiy: [
-    'This box is empty. Hold it to save a color.',
+    'This slot is empty. Hold it to save a color.',
     '此方格为空，长按可保存颜色。',
     'هذه الخانة فارغة. اضغط عليها مطولًا لحفظ لون.',
   ],

@@ -18,7 +18,6 @@ const canReverse = (thing: Thing): boolean =>
 export default [
   {
     section: 'device',
-    at: 422,
     label: 'CURTAIN_DIRECTION',
     when: tells('motorDir'),
     ...opens('CurtainDirectionScreen', {
@@ -27,14 +26,12 @@ export default [
   },
   {
     section: 'device',
-    at: 424,
     label: 'MOVE_MODE',
     when: tells('runningMode'),
     ...opens('RunningModeSettingScreen', { value: nameMode }),
   },
   {
     section: 'device',
-    at: 426,
     label: 'FULLY_OPEN_EXTRA_TIME',
     when: tells('extraTime'),
     ...opens('DeviceFullyOpenExtraTimeScreen', {
@@ -44,7 +41,6 @@ export default [
   },
   {
     section: 'device',
-    at: 470,
     label: 'REVERSE_MOTOR',
     when: canReverse,
     ...confirms({

@@ -4,7 +4,6 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 export default [
   {
     section: 'device',
-    at: 920,
     label: 'DEVICE_TIME_ZONE',
     when: has('deviceTimezone'),
     ...opens('DeviceTimezoneScreen'),

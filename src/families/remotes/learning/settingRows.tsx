@@ -59,7 +59,6 @@ const isOwn = (thing: Thing) => !thing.groupThing && thing.belongToCurrentUser()
 export default [
   {
     section: 'device',
-    at: 450,
     label: 'REMOTE_CONTROLS',
     route: list,
     when: (thing) => isOwn(thing) && Boolean(thing.template.settingTemplate.remoteScreen),
@@ -67,14 +66,12 @@ export default [
   },
   {
     section: 'device',
-    at: 455,
     label: 'REMOTE_SUB_DEVICES',
     when: (thing) => isOwn(thing) && Boolean(stateOf(thing, REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL)),
     Row: SubDevicesRow,
   },
   {
     section: 'device',
-    at: 460,
     label: 'GATEWAY_CALLS',
     when: (thing) => isOwn(thing) && DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(thing),
     ...opens('AddSubDeviceScreen'),

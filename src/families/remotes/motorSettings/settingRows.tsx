@@ -38,10 +38,9 @@ const InitialSetupRow = ({ name, thing, navigation }: SettingRowProps) => (
 
 /** What curtains of several types have in common; all other rows stand beside their type. */
 export default [
-  { section: 'device', at: 430, label: 'MOTOR_PRESETS', when: hasPlaces, ...opens('PercentSettingScreen') },
+  { section: 'device', label: 'MOTOR_PRESETS', when: hasPlaces, ...opens('PercentSettingScreen') },
   {
     section: 'device',
-    at: 475,
     label: 'INITIAL_SETTINGS',
     when: (thing) =>
       DeviceFunctionCreator.isSupportInitialSetup(thing) &&

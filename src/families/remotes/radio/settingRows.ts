@@ -7,7 +7,6 @@ import { DOORBELL_GATEWAY_PROTOCOL } from './protocol'
 export default [
   {
     section: 'device',
-    at: 545,
     label: 'RF_ARMED',
     when: (thing) => Boolean(stateOf(thing, DOORBELL_GATEWAY_PROTOCOL)),
     ...switches({

@@ -10,14 +10,12 @@ const hasLimitSwitch = ({ uiid, params, groupThing }: Thing): boolean =>
 export default [
   {
     section: 'device',
-    at: 410,
     label: 'DOOR_MOTOR',
     when: has('supportMotorSetting'),
     ...opens('RollingDoorMotorFunctionScreen'),
   },
   {
     section: 'device',
-    at: 412,
     label: 'DOOR_LIMIT_SWITCH',
     when: hasLimitSwitch,
     ...switches({

@@ -8,7 +8,6 @@ import { ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
 export default [
   {
     section: 'device',
-    at: 420,
     label: 'CURTAIN_TYPE',
     when: (thing) => Boolean(stateOf(thing, ZIGBEE_CURTAIN_PROTOCOL)) && !thing.groupThing,
     ...opens('CurtainTypeSettingScreen', { value: (thing) => I18n.t(`CURTAIN_KIND_${getKind(thing)}`) }),

@@ -27,7 +27,7 @@ async function shareOnFacebook({ address }: Page): Promise<void> {
   const content = { contentType: 'link', contentUrl: address } as const
   if (!(await QXShareModule.canFBShow(content))) return
   const { isCancelled } = await QXShareModule.showFBDialog(content)
-  ToastUtil.showToast(I18n.t(isCancelled ? 'SHARE_CANCEL' : 'SHARE_SUCCESS'))
+  ToastUtil.showToast(I18n.t(isCancelled ? 'SHARE_CANCEL' : 'ARTICLE_SHARED'))
 }
 
 async function shareOnWeChat(type: 'session' | 'timeline', page: Page): Promise<void> {
@@ -39,7 +39,7 @@ async function shareOnWeChat(type: 'session' | 'timeline', page: Page): Promise<
     description: shareDescription,
     title: shareTitle,
   })
-  ToastUtil.showToast(I18n.t('SHARE_SUCCESS'))
+  ToastUtil.showToast(I18n.t('ARTICLE_SHARED'))
 }
 
 const ways: Record<Key, (page: Page) => unknown> = {

@@ -21,7 +21,7 @@ const texts = {
   LINKED: ['Linked', '已关联', 'مرتبطة'],
   UNLINKED: ['Not linked yet', '未关联', 'غير مرتبطة بعد'],
   PARTNER_LINK: ['Link', '关联', 'ربط'],
-  PARTNER_EXPIRED: ['The link has expired', '授权已失效', 'انتهت صلاحية الربط'],
+  PARTNER_EXPIRED: ['The account link has expired', '授权已失效', 'انتهت صلاحية الربط'],
   PARTNER_UNFINISHED: ['Linked, but no lamps added yet', '已关联，尚未添加灯具', 'مرتبط، ولم تُضف المصابيح بعد'],
   ONLY_SUPPORT_MAINLAND_CHINA: ['Only in mainland China', '仅限中国大陆地区', 'متاح في البر الرئيسي للصين فقط'],
   MORE_PLATFORM_INSTRUCTION: ['Other brands', '更多平台', 'علامات تجارية أخرى'],

@@ -8,8 +8,7 @@ import { isZigbee } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { storeWorld } from '../../../things/model/storeWorld'
-import { stateOf } from '../../../things/protocol/stateOf'
-import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { httpResponseErrorHandler } from '../core/report'
@@ -45,8 +44,7 @@ export async function openStatistics(
     if (!thing) return tell('SCENE_DEVICE_IS_ALREADY_DELETED')
     if (!thing.online) return tell('DEVICE_OFFLINE_TEXT')
     const { statistics, isPerChannel } = findRanked(thing) ?? {}
-    const isMotor = stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor
-    const which = isMotor ? { workMode: WorkMode.asMotor } : { outlet }
+    const which = thing.protocol.work === 'motor' ? { workMode: WorkMode.asMotor } : { outlet }
     if (statistics && navigation.isFocused()) navigation.navigate(statistics, { thing, ...(isPerChannel && which) })
   } catch (error) {
     httpResponseErrorHandler(error)

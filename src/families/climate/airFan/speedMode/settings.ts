@@ -16,14 +16,12 @@ const powerOn = (key: 'fStartup' | 'lStartup') =>
 export const speedModeRows: SettingItem[] = [
   {
     section: 'device',
-    at: 645,
     label: 'FAN_STARTUP',
     when: ({ uiid, groupThing }) => uiid === 220 && !groupThing,
     ...powerOn('fStartup'),
   },
   {
     section: 'device',
-    at: 646,
     label: 'LAMP_STARTUP',
     when: ({ uiid, groupThing }) => uiid === 220 && !groupThing,
     ...powerOn('lStartup'),
