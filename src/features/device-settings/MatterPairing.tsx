@@ -6,19 +6,20 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
-import { findCurrent } from '../../things/model/useCurrentThing'
+import { toCurrent } from '../../things/model/useCurrentThing'
 import { CopyRow } from '../../things/settings/rows'
 import { sendSetting } from '../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
 import { QrCode } from '../../ui/small/QrCode'
-import { isBridgeChild } from './rows/facts'
+import { isBridgeChild, isOwn } from './rows/facts'
 
+/** Whoever pairs it with a home of theirs keeps it, also when the loan is over. */
 export function hasPairingMode(thing: Thing): boolean {
   const isAble =
     thing.template.settingTemplate.supportMatterPairMode || DeviceFunctionCreator.isSupportMatterPairMode(thing)
-  return Boolean(isAble) && !thing.groupThing && !isBridgeChild(thing)
+  return Boolean(isAble) && !thing.groupThing && !isBridgeChild(thing) && isOwn(thing)
 }
 
 interface Codes {
@@ -38,7 +39,7 @@ export const MatterPairing = observer(function MatterPairing({ thing }: { thing:
   const mayBeOpen = useRef(Promise.resolve(false))
   useEffect(
     () => () => {
-      const close = () => OperatorUtils.handle(findCurrent(thing) ?? thing, { pairingMode: false })
+      const close = () => OperatorUtils.handle(toCurrent(thing), { pairingMode: false })
       void mayBeOpen.current.then((isLeftOpen) => void (isLeftOpen && close())) // an answer may still be on its way
     },
     [], // oxlint-disable-line react/exhaustive-deps -- each load of the home makes a new record of the same device

@@ -1,7 +1,8 @@
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { toPlainFigures } from '../../core/util/plainFigures'
 import type { Thing } from '../../things/model/Thing'
-import { findCurrent } from '../../things/model/useCurrentThing'
+import { toCurrent } from '../../things/model/useCurrentThing'
 import { leave } from '../../ui/page/leaving'
 import { sendSetting } from '../../things/settings/sendSetting'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
@@ -18,10 +19,10 @@ export function _onPressICNumber(navigation: ScreenNavigation, thing: Thing, onS
   const { min, max } = getBounds(thing)
   const outside = I18n.t('IC_NUMBER_SETTING_OUTSIDE').replace('%number', String(min)).replace('%number', String(max))
   const save = async ({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) => {
-    const text = value.trim()
+    const text = toPlainFigures(value).trim()
     const count = /^-?\d+$/.test(text) ? Number.parseInt(text, 10) : Number.NaN
     if (!(count >= min && count <= max)) return ToastUtil.showToast(outside)
-    const current = findCurrent(thing) ?? thing
+    const current = toCurrent(thing)
     const params = current.protocol.getICNumberParams!(count)
     const close = () => {
       leave(page)

@@ -8,9 +8,9 @@ import { delayPages } from './delays/pages'
 import { lockPages } from './lock/pages'
 import { inchingPages } from './inching/pages'
 import { modePages } from './modes/pages'
-import { wallPages } from './wall/pages'
 import { noticePages } from './notices/pages'
 import { radioPages } from './laboratory/pages'
+import type { Keeper } from './turnOver/keepers'
 import { powerOnPages } from './powerOn/pages'
 import { wifiPages } from './wifi/pages'
 import { zigbeePages } from './zigbee/pages'
@@ -32,6 +32,8 @@ declare module '../../core/module' {
     otherWork: (thing: Thing) => Promise<Ending | undefined>
     /** Before some channels exclude each other: brings what switches them into line. False when something of it is left. */
     otherLocks: (thing: Thing, change: ChangeAction) => Promise<boolean>
+    /** For both: brings back what was taken out when the device doesn't change after all. */
+    keepers: Keeper
   }
 }
 
@@ -55,15 +57,17 @@ const deviceSettings: Module = {
     ...powerOnPages,
     ...inchingPages,
     ...lockPages,
-    ...wallPages,
     ...delayPages,
     ...noticePages,
     ...radioPages,
   },
   adds: { settingRows: [() => import('./settings')] },
   start() {
-    const stop = loadBehind(() => import('./delays/countdowns')).then((own) => own.followCountdowns())
-    return () => void stop.then((end) => end())
+    const stops = [
+      loadBehind(() => import('./delays/countdowns')).then((own) => own.followCountdowns()),
+      loadBehind(() => import('./turnOver/turnOver')).then((own) => own.followTurns()),
+    ]
+    return () => stops.forEach((stop) => void stop.then((end) => end()))
   },
 }
 

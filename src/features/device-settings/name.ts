@@ -5,13 +5,13 @@ import { ask } from '../../things/model/askCloud'
 import { reloadHome } from '../../things/model/homepage'
 import type { Thing } from '../../things/model/Thing'
 import { thingEvents } from '../../things/model/thingEvents'
-import { findCurrent } from '../../things/model/useCurrentThing'
+import { findCurrent, toCurrent } from '../../things/model/useCurrentThing'
 
 /** As long as the cloud takes them, for devices and channels. */
 export const longestName = 50
 
 export async function rename(thing: Thing, name: string): Promise<boolean> {
-  if (name === (findCurrent(thing) ?? thing).name) return true
+  if (name === toCurrent(thing).name) return true
   if (!(await ask(() => ThingHttp.renameDeviceEntity(thing, name)))) return false
   const current = findCurrent(thing)
   if (current) {

@@ -8,6 +8,7 @@ import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOp
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { toPlainFigures } from '../../core/util/plainFigures'
 import { knowRoutes } from '../../things/detail/openPage'
 import { aHome, type Item } from '../../things/kits/aHome'
 import { deviceType } from '../../things/kits/deviceType'
@@ -116,6 +117,7 @@ test.each([
   ['20', {}, 20],
   ['200', {}, 200],
   ['007', { icNumber: { min: 1, max: 9 } }, 7],
+  ['١٠٠', {}, 100],
   ['19', {}, undefined],
   ['201', {}, undefined],
   ['-5', { icNumber: { min: -9, max: 9 } }, -5],
@@ -137,7 +139,7 @@ test.each([
   if (count === undefined) return expect(send).not.toHaveBeenCalled()
   await onRightComponentPress({ value, navigation: page })
   expect(send.mock.lastCall?.[1]).toEqual({ icNumber: count })
-  expect(onSaved).toHaveBeenCalledWith(value)
+  expect(onSaved).toHaveBeenCalledWith(toPlainFigures(value))
 })
 
 /** Answers what the question was. */
@@ -146,7 +148,7 @@ async function remove(thing: Thing): Promise<string | undefined> {
   askToDelete(thing, navigation)
   const options = dialog.mock.lastCall?.[0]
   await act(async () => {
-    options?.operations?.[0]?.onPress?.()
+    options?.confirmCallBack?.()
     await vi.waitFor(() => expect(told.length).toBeGreaterThan(0))
   })
   return options?.title
@@ -156,7 +158,7 @@ it('keeps a device that the cloud keeps, and drops one that is gone, whatever fa
   vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
   const thing = make({ uiid: 91_001, name: 'Kettle' })
   const request = vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockRejectedValueOnce({ error: 4001 })
-  expect(await remove(thing)).toBe('Delete Kettle?')
+  expect(await remove(thing)).toBe('Delete “Kettle”?')
   request.mockResolvedValueOnce({ error: 500 })
   await remove(thing)
   await vi.waitFor(() => expect(told).toEqual(['No internet connection', 'Couldn’t delete it']))

@@ -1,3 +1,4 @@
+import { I18n } from '../../core/texts/I18n'
 import type { Routes } from '../../core/module'
 import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 
@@ -60,7 +61,11 @@ const shots: Shots = {
   SingleBluetoothPowerOnScreen: (phone) =>
     phone.open('SingleBluetoothPowerOnScreen', { thing: phone.thing('Wardrobe light') }),
   InchingSelectTimeScreen: (phone) =>
-    phone.open('InchingSelectTimeScreen', { title: 'Switch back after', defaultTime: 1500, onSubmitTime: () => {} }),
+    phone.open('InchingSelectTimeScreen', {
+      title: I18n.t('INCHING_TIME_SWITCH'),
+      defaultTime: 1500,
+      onSubmitTime: () => {},
+    }),
   'DeviceSettingScreen wall switch': settingsOf('Touch switch'),
   DeviceInnerLockScreen: lockOf('DeviceInnerLockScreen'),
   DeviceInnerLockListScreen: lockOf('DeviceInnerLockListScreen'),
@@ -95,7 +100,7 @@ const shots: Shots = {
   DevicePersonaliseScreen: pageOf('DevicePersonaliseScreen', 'Touch switch'),
   DevicePersonaliseSettingScreen: pageOf('DevicePersonaliseSettingScreen', 'Touch switch', {
     type: 'onEffects',
-    title: 'On',
+    title: I18n.t('W6_PERSONALISE_OPEN'),
   }),
 }
 

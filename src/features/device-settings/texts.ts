@@ -67,7 +67,7 @@ const texts = {
   MIRAVO_ROM_VERSION: ['System version', '系统版本', 'إصدار النظام'],
   ICCID: ['ICCID', 'ICCID', 'ICCID'],
   MEARI_SN_NUMBER: ['Serial number', '序列号', 'الرقم التسلسلي'],
-  DORRIK_SHOW_USERNAME: ['User name', '用户名', 'اسم المستخدم'],
+  DORRIK_SHOW_USERNAME: ['Username', '用户名', 'اسم المستخدم'],
   DORRIK_SHOW_PASSWORD: ['Password', '密码', 'كلمة المرور'],
   DORRIK_SHOW_IP: ['IP address', 'IP 地址', 'عنوان IP'],
 

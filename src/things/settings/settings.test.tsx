@@ -61,7 +61,7 @@ it('a switch follows the device, and a refusal names it', async () => {
   const lock = screen.getByRole('switch', { name: 'Name' })
   await act(async () => void fireEvent.click(lock))
   expect([handle.mock.lastCall?.[1], lock.getAttribute('aria-checked')]).toEqual([{ lock: 1 }, 'false'])
-  expect(toast.mock.calls).toEqual([['Desk lamp couldn’t do that']])
+  expect(toast.mock.calls).toEqual([['Desk lamp didn’t accept that. Try again.']])
   act(() => runInAction(() => void (thing.params['lock'] = 1)))
   expect(lock.getAttribute('aria-checked')).toBe('true')
 })

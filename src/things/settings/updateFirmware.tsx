@@ -12,7 +12,7 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../ui/page/Buttons'
 import { QXText } from '../../ui/text/QXText'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../ui/toasts/ToastUtil'
 import type { FirewareEntity } from '../firmware/FirewareEntity'
 import {
   checkHasOtherDeviceUpdate,
@@ -20,7 +20,6 @@ import {
   fireWareEntityStore,
   isUpdating,
 } from '../firmware/fireWareEntityStore'
-import { toast } from '../model/askCloud'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'

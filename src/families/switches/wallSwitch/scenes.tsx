@@ -1,11 +1,14 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import type { Choice } from '../../../ui/page/ChoiceBar'
 import { describeChannels } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import { MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
+import { SelectSwitchesOperation } from '../../../things/kits/channelSwitch/SelectSwitchesOperation'
 import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
+  readTerms,
   type SceneOperation,
   type SceneOperationClass,
   type SceneOperationProps,
@@ -108,7 +111,17 @@ export class AmbientLightOpeartion extends ChoiceOperation<string> {
   }
 }
 
-const gestures = [1, 2]
+/** Its keys, as of any other switch, beside the gestures. Neither has to be chosen. */
+class WallKeysCondition extends SelectSwitchesOperation {
+  override getDefaultValue(): Channel[] {
+    return []
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return stateOf(this.device, BASIC_W6_PROTOCOL)?.isMotorMode() ? null : super.renderConditionPicker(onChange)
+  }
+}
+
+const swiped: Record<number, TextKey> = { 1: 'W6_SWIPED_UP', 2: 'W6_SWIPED_DOWN' }
 const motorKeys = ['electromotor.disable', 'percentageControl.disable']
 
 /** Starts a scene when somebody slides over the switch. */
@@ -119,7 +132,10 @@ export class SlideCondition extends ChoiceOperation<number> {
 
   constructor(props: SceneOperationProps) {
     super(props)
-    this.disable = !gestures.includes(this.value!)
+    this.disable = !this.gesture
+  }
+  private get gesture(): TextKey | undefined {
+    return swiped[this.value!]
   }
   protected getName(): string {
     return I18n.t('W6_SLIDE')
@@ -131,10 +147,10 @@ export class SlideCondition extends ChoiceOperation<number> {
     ]
   }
   override getDesc(): string {
-    return this.getServerStr() && this.getName()
+    return this.disable || !this.gesture ? '' : I18n.t(this.gesture)
   }
   override getServerStr(): string {
-    return !this.disable && gestures.includes(this.value!) ? `update.params.slide==${this.value}` : ''
+    return !this.disable && this.gesture ? `update.params.slide==${this.value}` : ''
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderPicker((key, value) => onChange?.(`${key}.disable`, value))
@@ -143,13 +159,16 @@ export class SlideCondition extends ChoiceOperation<number> {
     if (motorKeys.includes(key)) this.switchOff()
   }
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
-    const term = text.split('&&').find((one) => one.includes('slide'))
-    return [new this({ key: 'slide', value: Number.parseInt(term?.split('==')[1] ?? '', 10) || 0, device })]
+    const term = readTerms(text).find(({ key }) => key.includes('slide'))
+    return [new this({ key: 'slide', value: toNumber(term?.value), device })]
   }
 }
 
 export const wallSwitchScenes: SceneTemplate = {
-  conditionOperations: { [SlideCondition.ACTION_SLIDER_KEY]: SlideCondition },
+  conditionOperations: {
+    [WallKeysCondition.ACTION_SWITCHES_KEY]: WallKeysCondition,
+    [SlideCondition.ACTION_SLIDER_KEY]: SlideCondition,
+  },
   taskOperations: {
     [W6MultiChannelSwitchTask.ACTION_SWITCHES_KEY]: W6MultiChannelSwitchTask,
     [AmbientLightOpeartion.ACTION_KEY_LIGHT_SWITCH_KEY]: AmbientLightOpeartion,

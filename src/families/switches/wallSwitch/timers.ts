@@ -2,17 +2,17 @@ import { createElement } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import { type Channel, toChannels } from '../../../things/kits/channelSwitch/records'
+import { describeTimedChannels, nameAllChannels } from '../../../things/kits/channelSwitch/timedChannels'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { laterView } from '../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../things/templates/template'
 import { MultiOutletCycleTimerOperation } from '../../../things/timers/MultiOutletCycleTimerOperation'
+import { wallSwitchDrive } from './drive'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { isPosition, W6MotorModeOperation, W6SwitchTimerOperation } from './timerOperations'
 
-const outletsOf = (thing: Thing): number[] =>
-  Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
 const mostOutlets = [0, 1, 2]
 /** In cycles the ambient light counts as one more channel. */
 const lightOutlet = 3
@@ -23,12 +23,17 @@ const describeWord = (word: unknown): string => I18n.t(word === 'on' ? 'ON' : 'O
 const complete = (thing: Thing, { switches, lightSwitch = stay, ...rest }: Params = {}): Params => ({
   ...rest,
   lightSwitch,
-  switches: outletsOf(thing).map(
-    (outlet) => toChannels(switches).find((one) => one.outlet === outlet) ?? { outlet, switch: stay },
-  ),
+  switches: nameAllChannels(thing, toChannels(switches)),
 })
+/** A new timer moves the curtain away from where it is. */
+function toOtherEnd(thing: Thing): Params {
+  const place = wallSwitchDrive.place!.read!(thing)
+  return place === undefined ? {} : { percentageControl: place > 0 ? 0 : 100 }
+}
 const operation = (action: Params | undefined, thing: Thing) =>
-  (isMotor(thing) ? W6MotorModeOperation : W6SwitchTimerOperation).parse(complete(thing, action))
+  isMotor(thing)
+    ? W6MotorModeOperation.parse(complete(thing, action ?? toOtherEnd(thing)))
+    : W6SwitchTimerOperation.parse(complete(thing, action))
 
 function toOneOutlet({ lightSwitch, switches }: Params): Channel | undefined {
   return lightSwitch ? { outlet: lightOutlet, switch: lightSwitch } : toChannels(switches)[0]
@@ -52,10 +57,8 @@ function describeMotor(action: Params, space: string): string {
   return [position, light].filter(Boolean).join(space)
 }
 function describeSwitches(action: Params, thing: Thing): string {
-  const channels = toChannels(action['switches'])
-    .filter((channel) => channel.switch !== stay)
-    .map((channel) => `${DeviceHelper.getDeviceChannelName(thing, channel.outlet)} ${describeWord(channel.switch)}`)
-  return [channels.join('; '), describeLight(action)].filter(Boolean).join(', ')
+  const channels = describeTimedChannels(thing, toChannels(action['switches']))
+  return [channels, describeLight(action)].filter(Boolean).join(', ')
 }
 
 const OtherActions = laterView(async () => (await import('./timerEditor')).W6OtherActions)

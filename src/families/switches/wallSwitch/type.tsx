@@ -5,6 +5,7 @@ import { MultipleChannelRowListComponent } from '../../../things/cards/channelRo
 import { getListItemHeightStyle } from '../../../things/cards/metrics'
 import { QXDeviceInfoCard, type RowProps, StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { listItems } from '../../../things/kits/lists'
+import { channelSettings } from '../../../things/kits/settings'
 import { MotorButtons } from '../../../things/kits/motor/MotorButtons'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -14,6 +15,7 @@ import type { Params } from '../../../things/templates/template'
 import { pictures, switchType, withCycles } from '../switchType'
 import { wallSwitchDrive } from './drive'
 import { BASIC_W6_PROTOCOL } from './protocol'
+import { wallSwitchRecords } from './records'
 import { wallSwitchTimers } from './timers'
 
 const mostKeys = 3
@@ -49,6 +51,7 @@ export default switchType({
     (thing, navigation) => <WallSwitchRow {...{ thing, navigation }} />,
   ),
   features: withCycles,
+  settings: { ...channelSettings(mostKeys), operateRecordTemplate: wallSwitchRecords(mostKeys) },
   more: { getIcon: (thing) => pictures[DeviceHelper.getDeviceChannelNumber(thing) - 1] },
   timers: wallSwitchTimers,
   scenes: later(async () => (await import('./scenes')).wallSwitchScenes),

@@ -95,7 +95,7 @@ test('a scene may leave all its channels alone, and has none in motor mode', () 
 test('a slide starts a scene', () => {
   const device = aWallSwitch()
   const [slide] = SlideCondition.createWithString("update.params.slide==2&&update.params.x=='1'", device)
-  expect([slide!.getServerStr(), slide!.getDesc()]).toEqual(['update.params.slide==2', 'Swipe on the switch'])
+  expect([slide!.getServerStr(), slide!.getDesc()]).toEqual(['update.params.slide==2', 'Swipe down on the switch'])
   slide!.onChangeOperation('percentageControl.disable')
   expect(slide!.getServerStr()).toBe('')
 })

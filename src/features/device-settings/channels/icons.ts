@@ -3,7 +3,7 @@ import { changeTag, putTags } from '../../../things/changes/changeTag'
 import type { DeviceIconType } from '../../../things/model/DeviceTags'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 
 /** What a device, or one of its channels, is shown as. */
 export const getIconType = ({ tags }: Thing, outlet?: number | string): DeviceIconType =>
@@ -19,7 +19,7 @@ async function write(thing: Thing, iconType: DeviceIconType, outlet?: number | s
 export async function saveIconType(thing: Thing, iconType: DeviceIconType, outlet?: number | string): Promise<Result> {
   const written = await write(thing, iconType, outlet)
   if (written.error !== 0) return written
-  const current = findCurrent(thing) ?? thing
+  const current = toCurrent(thing)
   current.tags.merge({ [outlet === undefined ? 'deviceIconType' : 'channelSplitIcon']: written.record })
   thingEvents.thingUpdated.emit(current)
   return written

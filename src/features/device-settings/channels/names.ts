@@ -2,7 +2,7 @@ import type { Result } from '../../../core/result'
 import { changeTag } from '../../../things/changes/changeTag'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 
 type Names = (string | null)[]
 
@@ -20,7 +20,7 @@ export async function renameChannels(thing: Thing, wanted: Record<number, string
   }
   const changed = await changeTag(thing, 'qx_channel_name', (fresh) => change(fresh) as never)
   if (changed.error !== 0) return changed
-  const current = findCurrent(thing) ?? thing
+  const current = toCurrent(thing)
   current.tags.setChannelNames(changed.record as unknown as string[])
   thingEvents.thingUpdated.emit(current)
   return changed

@@ -4,7 +4,6 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 /** What counts down by itself tells nobody, so that the app writes it down. */
 export const delayRow: SettingItem = {
   section: 'device',
-  at: 280,
   label: 'DELAY_SETTING_RECORD',
   when: ({ protocol, groupThing }) => Boolean(protocol.getDelayParams) && !groupThing,
   ...opens('BLEDelaySettingRecordScreen'),

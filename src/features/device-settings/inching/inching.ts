@@ -1,9 +1,9 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { isRecord, toList } from '../../../core/util/outside'
+import { toNumber } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
-import type { Pulse } from '../../../things/kits/channelSwitch/records'
+import { type Pulse, readEntries } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
 import { type ChannelEntry, sendOver, toEntries, toRecords } from '../channelEntries'
@@ -22,16 +22,16 @@ const createPulse = (outlet: number): Pulse => ({ outlet, pulse: 'off', width: 1
 export function readInching({ protocol, params }: Thing): Inching {
   const {
     pulse = 'off',
-    pulseWidth = 500,
+    pulseWidth,
     ...rest
   } = protocol.getInchingData?.() ?? {
     pulse: protocol.pulse ?? params['pulse'],
     pulseWidth: protocol.pulseWidth ?? params['pulseWidth'],
   }
-  return { ...rest, pulse, pulseWidth }
+  return { ...rest, pulse, pulseWidth: toNumber(pulseWidth, 500) }
 }
 export const readPulses = ({ protocol }: Thing): Pulse[] =>
-  toList<Pulse>(protocol.getInchingData?.()['pulses'] ?? protocol.pulses).filter(isRecord)
+  readEntries(protocol.getInchingData?.()['pulses'] ?? protocol.pulses)
 
 /** Some types have keys of their own for it. */
 const toInchingParams = ({ protocol }: Thing, inching: object): Params =>
@@ -45,14 +45,14 @@ const getPulsesPath = ({ protocol, extra, fwVersion }: Thing): string | undefine
 
 /** Of a device with one channel. */
 export function inchingOf(thing: Thing) {
-  const toParams = (next: Inching) => toInchingParams(findCurrent(thing) ?? thing, next)
+  const toParams = (next: Inching) => toInchingParams(toCurrent(thing), next)
   const keys = Object.keys(toParams(readInching(thing)))
   const send = sendOver(({ protocol }) => protocol.getInchingApi?.())
   return paramsOf(thing, keys, readInching, toParams, { send, isWhole: true })
 }
 /** Of each channel. */
 export function pulsesOf(thing: Thing) {
-  const toParams = (pulses: Pulse[]) => toInchingParams(findCurrent(thing) ?? thing, { pulses })
+  const toParams = (pulses: Pulse[]) => toInchingParams(toCurrent(thing), { pulses })
   return paramsOf<readonly ChannelEntry<Pulse>[]>(
     thing,
     Object.keys(toParams(readPulses(thing))),

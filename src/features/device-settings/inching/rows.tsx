@@ -42,9 +42,7 @@ function isUnable({ uiid, productModel, extra, fwVersion }: Thing): boolean {
 const isAble = (thing: Thing): boolean =>
   checkUIIDTemplate(thing, FUNCTION_TYPE.PULSE)
     ? DeviceFunctionCreator.isSupportPulse(thing) && !isUnable(thing)
-    : thing.belongToCurrentUser() &&
-      !DeviceFunctionCreator.checkLock(thing) &&
-      FirmWareFunctionConfig.getDeviceInching(thing.deviceid)
+    : !DeviceFunctionCreator.checkLock(thing) && FirmWareFunctionConfig.getDeviceInching(thing.deviceid)
 
 const hasInching = (thing: Thing): boolean =>
   !thing.groupThing &&
@@ -77,5 +75,5 @@ const InchingRow = observer(function InchingRow({ name, thing, navigation }: Set
 })
 
 export const inchingRows: readonly SettingItem[] = [
-  { section: 'device', at: 120, label: 'INCHING_SETTING', when: hasInching, Row: InchingRow },
+  { section: 'device', label: 'INCHING_SETTING', when: hasInching, Row: InchingRow },
 ]

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -33,7 +33,7 @@ export default observer(function DeviceInnerLockListScreen({
     })
   const canAdd = getFreeChannels(thing).length >= leastChannels
   return (
-    <Page bottom={canAdd && <MainButton name={I18n.t('ADD')} onPress={() => open()} />}>
+    <Page bottom={canAdd && <AddButton onPress={() => open()} />}>
       <Group note={I18n.t('LOCK_WHAT')}>
         {groups.map((group) => {
           const name = getGroupName(thing, group)

@@ -6,14 +6,15 @@ import { exclude } from '../../../core/util/exclusion'
 import { type LockGroup, toChannels } from '../../../things/kits/channelSwitch/records'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
-import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { getLockedChannels, type Thing } from '../../../things/model/Thing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { type SendOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { powerOnListOf } from '../powerOn/powerOn'
+import { turnOff, turnOver } from '../turnOver/turnOver'
 
 type Groups = readonly LockGroup[]
 type Outlets = readonly number[]
@@ -58,18 +59,41 @@ const askForTimers = () =>
     cancelText: I18n.t('CANCEL'),
   })
 
-/** What the cloud does by itself, and the device when its power returns, must not turn them on together either. */
-async function excludeElsewhere(thing: Thing, channels: Outlets): Promise<boolean> {
+/**
+ * Before channels exclude each other no more than one of them may be on; and neither the cloud by itself, nor the device when
+ * its power returns, may turn them on together.
+ */
+async function lock(thing: Thing, channels: Outlets, send: (onSilence: () => void) => Promise<boolean>) {
   const groups = [[...channels]]
-  const inScene = (params: Params): Params => {
+  const change = (params: Params): Params => {
     const known = toChannels(params['switches'])
     const switches = exclude(known, groups, 'switch')
     return switches === known ? params : { ...params, switches }
   }
-  const changeScenes = await agreeOnScenes(thing, inScene, 'LOCK_SCENES')
-  if (!(await changeScenes?.())) return false
-  for (const follow of getSlot('otherLocks')) if (!(await follow(thing, inScene))) return false
-  return powerOnListOf(thing).change((all) => exclude(all, groups, 'startup'))
+  const losesTimers = hasTimers(thing, channels)
+  if (losesTimers && !(await askForTimers())) return false
+  const changeScenes = await agreeOnScenes(thing, change, 'LOCK_SCENES')
+  if (!changeScenes) return false
+
+  const isOn = (outlet: number) => toCurrent(thing).protocol.indexOnSwitches?.(outlet + 1)[outlet]
+  const turnOthersOff = () => {
+    const first = channels.find(isOn) ?? channels[0]
+    return turnOff(
+      thing,
+      channels.filter((outlet) => outlet !== first),
+    )
+  }
+  const end = async () => {
+    if (!(await turnOthersOff()) || !(await changeScenes())) return false
+    for (const follow of getSlot('otherLocks')) if (!(await follow(thing, change))) return false
+    if (!(await powerOnListOf(thing).change((all) => exclude(all, groups, 'startup')))) return false
+    return !losesTimers || thing.timerData.clearTimersByOutlets(channels)
+  }
+  const sendAlone = async (onSilence: () => void) =>
+    (channels.filter(isOn).length < 2 || (await turnOthersOff())) && send(onSilence)
+  const hasChanged = () =>
+    isLocked(toCurrent(thing)) || channels.every((outlet) => getLockedChannels(toCurrent(thing)).includes(outlet))
+  return turnOver(thing, { end, change, send: sendAlone, hasChanged })
 }
 
 /** Two phones may each have taken the same channel. */
@@ -77,9 +101,9 @@ const countTwice = (groups: Groups): number => {
   const outlets = groups.flatMap((group) => toList<number>(group?.outlets))
   return outlets.length - new Set(outlets).size
 }
-const groupsOf = (thing: Thing, isQuiet?: boolean) =>
+const groupsOf = (thing: Thing, options: SendOptions) =>
   paramsOf(thing, ['locks'], readGroups, (locks) => ({ locks }), {
-    send: (now, params) => sendSetting(now, params, { isQuiet }),
+    send: (now, params) => sendSetting(now, params, options),
     check: (next, fresh) => (countTwice(next) > countTwice(fresh) ? 'LOCK_TAKEN' : undefined),
   })
 
@@ -88,16 +112,13 @@ interface Options {
   locks?: Outlets
   isQuiet?: boolean
 }
-export async function changeGroups(
+export function changeGroups(
   thing: Thing,
   change: (groups: Groups) => Groups,
   { locks = [], isQuiet }: Options = {},
 ): Promise<boolean> {
-  const losesTimers = hasTimers(thing, locks)
-  if (losesTimers && !(await askForTimers())) return false
-  if (locks.length && !(await excludeElsewhere(thing, locks))) return false
-  if (losesTimers && !(await thing.timerData.clearTimersByOutlets(locks))) return false
-  return groupsOf(thing, isQuiet).change(change)
+  const send = (onSilence?: () => void) => groupsOf(thing, { isQuiet, onSilence }).change(change)
+  return locks.length ? lock(thing, locks, send) : send()
 }
 
 /** Puts these channels where the group `own` was, with whatever else the device keeps of it, or into a new one. */
@@ -109,11 +130,8 @@ export const putGroup =
       : [...groups, { enabled: true, outlets }]
 
 /** For devices with one lock. */
-export async function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
+export function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
   const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
-  const losesTimers = isOn && hasTimers(thing, channels)
-  if (losesTimers && !(await askForTimers())) return false
-  if (isOn && !(await excludeElsewhere(thing, channels))) return false
-  if (losesTimers && !(await thing.timerData.clearTimers())) return false
-  return sendSetting(findCurrent(thing) ?? thing, { lock: Number(isOn) })
+  const send = (onSilence?: () => void) => sendSetting(toCurrent(thing), { lock: Number(isOn) }, { onSilence })
+  return isOn ? lock(thing, channels, send) : send()
 }

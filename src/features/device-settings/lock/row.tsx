@@ -15,18 +15,11 @@ function isOffered(thing: Thing): boolean {
   const { protocol, template, deviceid } = thing
   const isRefused = typeof protocol.supportSelfLock === 'function' && !protocol.supportSelfLock()
   const hasPage = hasRoute(template.settingTemplate.deviceInnerLockScreen ?? '')
-  return (
-    hasPage &&
-    isLockable(thing) &&
-    !isRefused &&
-    thing.belongToCurrentUser() &&
-    FirmWareFunctionConfig.getDeviceInnerLock(deviceid)
-  )
+  return hasPage && isLockable(thing) && !isRefused && FirmWareFunctionConfig.getDeviceInnerLock(deviceid)
 }
 
 export const lockRow: SettingItem = {
   section: 'device',
-  at: 120,
   label: 'SELF_LOCK_TITLE',
   when: isOffered,
   Row: ({ name, thing, navigation }) => {

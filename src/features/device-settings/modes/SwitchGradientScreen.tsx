@@ -43,6 +43,7 @@ export default observer(function SwitchGradientScreen({ navigation, route }: Scr
             control={
               <QXAddAndReduce
                 key={told[key]} // another phone has set it
+                name={I18n.t(name)}
                 defaultValue={draft.value[key] / second}
                 onChange={(seconds) => draft.edit({ [key]: Math.round(seconds * second) })}
               />

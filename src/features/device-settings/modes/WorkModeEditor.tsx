@@ -56,7 +56,8 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
     await saveWorkMode({ thing, mode, settings, isFirst, onSaved })
   }
   const isAway = isFirst && isMasked(thing)
-  const isChanged = mode !== foundMode || !isSame(found, settings)
+  const isUntold = isFirst ? undefined : false // who hasn't chosen yet is told to
+  const isChanged = mode !== foundMode || !isSame(found, settings) || isUntold
   useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
 
   const openSwitches = () =>

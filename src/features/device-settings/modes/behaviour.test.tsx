@@ -14,7 +14,7 @@ import { DialogUtil, type WarnDialogOptions } from '../../../ui/dialogs/DialogUt
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import DeviceInnerLockListScreen from '../lock/DeviceInnerLockListScreen'
 import LockSelectOutletScreen from '../lock/LockSelectOutletScreen'
-import DevicePersonaliseScreen from '../wall/DevicePersonaliseScreen'
+import DevicePersonaliseScreen from '../../../families/switches/wallSwitch/DevicePersonaliseScreen'
 import DetachRelayScreen from './DetachRelayScreen'
 import { operationRows, startPairingMode } from './operationRows'
 import StrokeCalibrationScreen from './StrokeCalibrationScreen'
@@ -58,11 +58,13 @@ const press = (name: string | RegExp, role = 'button') =>
 /** Gives a device a timer for its first channel, and tells which were deleted. */
 function withTimer({ timerData }: Thing): string[] {
   const deleted: string[] = []
-  timerData.enableTimerList = [{ getOutletIndexs: () => [0] } as never]
+  timerData.enableTimerList = [{ getOutletIndexs: () => [0], toJson: () => ({}) } as never]
   vi.spyOn(timerData, 'clearTimers').mockImplementation(async () => Boolean(deleted.push('all')))
   vi.spyOn(timerData, 'clearTimersByOutlets').mockImplementation(async () => Boolean(deleted.push('locked')))
   return deleted
 }
+
+const offs = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'off' })) })
 
 let toasts: unknown[]
 beforeEach(() => {
@@ -94,14 +96,14 @@ describe('channels that exclude each other', () => {
     expect([sent, deleted]).toEqual([[], []])
     await save()
     await vi.waitFor(() => expect([deleted, navigation.goBack.mock.calls.length]).toEqual([['locked'], 1]))
-    expect(sent).toEqual([{ locks: [known, { enabled: true, outlets: [0, 1] }] }])
+    expect(sent).toEqual([offs(1), { locks: [known, { enabled: true, outlets: [0, 1] }] }])
   })
 
   it('goes on and off whole, with what the app cannot read', async () => {
     const { things, sent } = aSwitch()
     await open(DeviceInnerLockListScreen, { deviceid: things[0]!.deviceid })
     await press(/·/, 'switch')
-    await vi.waitFor(() => expect(sent).toEqual([{ locks: [{ ...known, enabled: true }] }]))
+    await vi.waitFor(() => expect(sent).toEqual([offs(3), { locks: [{ ...known, enabled: true }] }]))
     expect(things[0]!.getUnlockOutlet()).toEqual([0, 1])
   })
 })
@@ -142,7 +144,8 @@ describe('what a relay drives', () => {
     expect(sent).toEqual([{ workMode: 2, motorSwMode: 3, outputReverse: 0, motorSwReverse: 0 }])
     expect(deleted).toEqual([])
     await change(things[0]!, 1)
-    expect(sent[1]).toEqual({ workMode: 1, swMode_00: 2, swMode_01: 2, swReverse_00: 0, swReverse_01: 0 })
+    expect(sent.slice(1)).toEqual([offs(0, 1), expect.any(Object)])
+    expect(sent[2]).toEqual({ workMode: 1, swMode_00: 2, swMode_01: 2, swReverse_00: 0, swReverse_01: 0 })
     expect(deleted).toEqual(['all'])
   })
 
@@ -150,7 +153,7 @@ describe('what a relay drives', () => {
     const { things, sent } = aRelay()
     vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)
     await change(things[0]!, 1)
-    expect(sent).toEqual([])
+    expect(sent).toEqual([offs(0, 1)])
   })
 
   it('keeps its work as long as something else would go on switching it', async () => {
@@ -161,10 +164,10 @@ describe('what a relay drives', () => {
     const otherWork = [async () => end, async () => (isAgreed ? end : undefined)]
     registerModules([{ name: 'rules', screens: {}, adds: { otherWork } }])
     await change(things[0]!, 2)
-    expect([sent, deleted, end.mock.calls.length]).toEqual([[], [], 1])
+    expect([sent, deleted, end.mock.calls.length]).toEqual([[offs(0, 1)], [], 1])
     isAgreed = false // to the last question: nothing is done of what was agreed to before
     await change(things[0]!, 2)
-    expect([sent, deleted, end.mock.calls.length]).toEqual([[], [], 1])
+    expect([sent.length, deleted, end.mock.calls.length]).toEqual([1, [], 1])
     isAgreed = true
     hasEnded = true
     await change(things[0]!, 2)
@@ -176,13 +179,13 @@ describe('what a relay drives', () => {
     const { things, sent } = aRelay({ workMode: 3, configure })
     withTimer(things[0]!)
     await change(things[0]!, 2)
-    expect(sent[0]).toEqual({ configure: configure.map((channel) => ({ ...channel, startup: 'off' })) })
-    expect(sent[1]).toMatchObject({ workMode: 2 })
+    expect(sent[1]).toEqual({ configure: configure.map((channel) => ({ ...channel, startup: 'off' })) })
+    expect(sent[2]).toMatchObject({ workMode: 2 })
   })
 
   it.each<[string, number, ComponentType<any>, string, number]>([
     ['relay', 126, WorkModeSelectScreen, 'Two switches', 3],
-    ['wall switch', 211, W68TWorkModeSelectScreen, 'Its own channels', 0],
+    ['wall switch', 211, W68TWorkModeSelectScreen, 'Two separate devices', 0],
   ])('a %s asks for the word also when another phone made it a motor', async (_, uiid, Screen, choice, workMode) => {
     const { things, sent } = aHome(switchTypes, { uiid, params: { workMode } })
     const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)

@@ -4,13 +4,13 @@ import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protoco
 import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 
 const longest = 120_000
 
 const isCalibrated = (thing: Thing): boolean => {
-  const current = findCurrent(thing) ?? thing
+  const current = toCurrent(thing)
   return Boolean(stateOf(current, BASIC_W6_PROTOCOL)?.calibState ?? stateOf(current, HBKN_M8_PROTOCOL)?.CALIB_STATE)
 }
 

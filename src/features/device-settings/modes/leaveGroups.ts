@@ -12,12 +12,27 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 const idsOf = (group?: Thing): string[] => ((group as GroupEntity)?.deviceList ?? []).map(({ deviceid }) => deviceid)
 
-/** A group's others stay what they were; scenes and other programs would go on turning this one over with them. */
-export async function leaveGroups({ deviceid, name }: Thing): Promise<Ending | undefined> {
-  const groups = ThingsStore.thingsList.filter((one) => {
+/** Those that it is in with others. */
+export const findGroups = ({ deviceid }: Thing): Thing[] =>
+  ThingsStore.thingsList.filter((one) => {
     const ids = one.groupThing ? idsOf(one) : []
     return ids.length > 1 && ids.includes(deviceid)
   })
+export const changeMembers = (id: string, change: (ids: string[]) => string[]) =>
+  changeRecord({
+    key: `members of ${id}`,
+    read: () => homepage().then(() => idsOf(ThingsStore.findDeviceEntityByGroupId(id))),
+    change(ids) {
+      const next = ids.length ? change(ids) : ids // without any it is gone
+      return next.length === ids.length ? undefined : next
+    },
+    write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
+  })
+
+/** A group's others stay what they were; scenes and other programs would go on turning this one over with them. */
+export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
+  const { deviceid, name } = thing
+  const groups = findGroups(thing)
   if (!groups.length) return async () => true
   const isAgreed = await DialogUtil.askWarnDialog({
     title: I18n.t('WORK_GROUPS_TITLE', { name }),
@@ -25,16 +40,10 @@ export async function leaveGroups({ deviceid, name }: Thing): Promise<Ending | u
     confirmText: I18n.t('SHARE_REMOVE'),
     cancelText: I18n.t('CANCEL'),
   })
-  const leave = (id: string) =>
-    changeRecord({
-      key: `members of ${id}`,
-      read: () => homepage().then(() => idsOf(ThingsStore.findDeviceEntityByGroupId(id))),
-      change: (ids) => (ids.includes(deviceid) ? ids.filter((one) => one !== deviceid) : undefined),
-      write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
-    })
   const leaveAll = async () => {
     for (const { groupId } of groups) {
-      if (!(await ask(() => leave(groupId), 'OPERATE_FAIL'))) return false
+      const leave = () => changeMembers(groupId, (ids) => ids.filter((one) => one !== deviceid))
+      if (!(await ask(leave, 'OPERATE_FAIL'))) return false
       reloadHome()
     }
     return true

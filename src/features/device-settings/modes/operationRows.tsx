@@ -7,7 +7,7 @@ import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MU
 import { hasAllOnOff } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { HasOwnSettings } from '../../../things/protocol/abilities'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { opens } from '../../../things/settings/rows'
@@ -47,7 +47,7 @@ const quietly = { isQuiet: true, onSuccess: () => undefined }
 export async function startPairingMode(thing: Thing): Promise<void> {
   const { step1, step2 } = thing.protocol.study!()
   await sendSetting(thing, step1, quietly)
-  if (step2) setTimeout(() => void sendSetting(findCurrent(thing) ?? thing, step2, quietly), pause)
+  if (step2) setTimeout(() => void sendSetting(toCurrent(thing), step2, quietly), pause)
 }
 const PairingModeRow = ({ name, thing }: SettingRowProps) => {
   const ask = async () => {
@@ -62,15 +62,13 @@ const PairingModeRow = ({ name, thing }: SettingRowProps) => {
 export const operationRows: readonly SettingItem[] = [
   {
     section: 'device',
-    at: 150,
     label: 'HIDE_ALL_ON_OFF',
     when: canHideAllOnOff,
     Row: AllOnOffRow,
   },
-  { section: 'device', at: 160, label: 'STARTUP_TIME', when: can('getSlowStart'), ...opens('DeviceSlowStartScreen') },
+  { section: 'device', label: 'STARTUP_TIME', when: can('getSlowStart'), ...opens('DeviceSlowStartScreen') },
   {
     section: 'device',
-    at: 410,
     label: 'PAIRING_MODE',
     // switches with remotes have a `study` of another kind, for one of their channels
     when: (thing) => Boolean(thing.protocol.study?.()?.['step1']),
@@ -78,7 +76,6 @@ export const operationRows: readonly SettingItem[] = [
   },
   {
     section: 'device',
-    at: 980,
     label: 'DEVICE_RECOVERY',
     when: can('onRecovery'),
     Row: ({ name, thing, navigation }) => (

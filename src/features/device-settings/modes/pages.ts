@@ -8,7 +8,6 @@ declare module '../../../core/module' {
     TriggerChooseModeScreen: { thing: Thing }
     DetachRelayScreen: { thing: Thing }
     BtnPilotLampScreen: { thing: Thing }
-    AmbientLightModelSelectScreen: { thing: Thing }
     WorkModeSelectScreen: { thing: Thing }
     W68TWorkModeSelectScreen: { thing: Thing }
     M8UnSelectWorkModeScreen: { thing: Thing }
@@ -37,7 +36,6 @@ export const modePages: Module['screens'] = {
   TriggerChooseModeScreen: () => import('./TriggerChooseModeScreen'),
   DetachRelayScreen: () => import('./DetachRelayScreen'),
   BtnPilotLampScreen: () => import('./BtnPilotLampScreen'),
-  AmbientLightModelSelectScreen: () => import('./AmbientLightModelSelectScreen'),
   WorkModeSelectScreen: () => import('./WorkModeSelectScreen'),
   W68TWorkModeSelectScreen: () => import('./W68TWorkModeSelectScreen'),
   M8UnSelectWorkModeScreen: () => import('./M8UnSelectWorkModeScreen'),

@@ -7,12 +7,11 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 import { stateOf } from '../../../things/protocol/stateOf'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
-import { isOwn } from '../rows/facts'
+import { hasEffects } from '../../../families/switches/wallSwitch/settings'
 import { getWorkModeName } from './workMode'
 import { operationRows } from './operationRows'
 import { getTriggerModeName, hasRelaySeparation, hasTriggerMode } from './triggers'
 
-const hasEffects = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.onEffects)
 /** With effects the lamp stands on their page. */
 const hasPilotLamp = (thing: Thing): boolean =>
   !hasEffects(thing) &&
@@ -31,49 +30,36 @@ function getTrigger(thing: Thing): string | undefined {
 export const modeRows: readonly SettingItem[] = [
   {
     section: 'device',
-    at: 130,
     label: 'NET_INDICATOR',
     when: hasPilotLamp,
     ...opens('BtnPilotLampScreen', { value: getPilotLamp }),
   },
   {
     section: 'device',
-    at: 140,
     label: 'SWITCH_MODE_TEXT',
     when: (thing) => hasTriggerMode(thing) && !hasRelaySeparation(thing),
     ...opens('TriggerModeScreen', { value: getTrigger }),
   },
   {
     section: 'device',
-    at: 140,
     label: 'SWITCH_MODE_TEXT',
     when: (thing) => hasTriggerMode(thing) && hasRelaySeparation(thing),
     ...opens('TriggerChooseModeScreen', { value: getTrigger }),
   },
   {
     section: 'device',
-    at: 400,
     label: 'WORKING_MODE',
-    when: (thing) => Boolean(stateOf(thing, HBKN_M8_PROTOCOL)) && isOwn(thing), // with its work its timers go
+    when: (thing) => Boolean(stateOf(thing, HBKN_M8_PROTOCOL)),
     ...opens('WorkModeSelectScreen', { value: getWorkModeName }),
   },
   {
     section: 'device',
-    at: 400,
     label: 'WORKING_MODE',
-    when: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.workMode !== undefined && isOwn(thing),
+    when: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.workMode !== undefined,
     ...opens('W68TWorkModeSelectScreen', { value: getWorkModeName }),
   },
   {
     section: 'device',
-    at: 170,
-    label: 'W6_PERSONALISE',
-    when: hasEffects,
-    ...opens('DevicePersonaliseScreen'),
-  },
-  {
-    section: 'device',
-    at: 310,
     label: 'SWITCH_GRADUAL_CHANGE',
     when: (thing) => thing.protocol.getReported('slowlyLit') !== undefined,
     ...opens('SwitchGradientScreen'),

@@ -69,7 +69,7 @@ const texts = {
     'هذه المشاهد تتحكم في قنواته، ولن تفعل ذلك بعد الآن: {{scenes}}',
   ],
   SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
-  OWN_SWITCHES: ['Its own channels', '开关模式', 'قنواته الخاصة'],
+  OWN_SWITCHES: ['Two separate devices', '两个独立设备', 'جهازان منفصلان'],
   SWITCH_MODE_DES: [
     'Each channel controls its own device.',
     '两个通道各自控制一个负载。',

@@ -8,9 +8,8 @@ import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import { defaults } from '../../../things/kits/relay/fields'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { acceptsLate } from '../../../things/settings/acceptsLate'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { agreeOnScenes, type Ending } from '../../../things/scenes/agreeOnScenes'
 import type { ChangeAction } from '../../../things/scenes/deviceActions'
@@ -21,6 +20,7 @@ import { RuleTextInput } from '../../../ui/dialogs/RuleTextInput'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { ChannelEntry } from '../channelEntries'
 import { powerOnListOf } from '../powerOn/powerOn'
+import { turnOff, turnOver } from '../turnOver/turnOver'
 import { leaveGroups } from './leaveGroups'
 
 export const workModes = [
@@ -35,6 +35,8 @@ export const wallModes = [
   { id: WorkMode.asMotor, name: 'MOTOR_MODE' },
 ] as const satisfies readonly { id: number; name: TextKey }[]
 
+const getOutlets = ({ template }: Thing): number[] =>
+  Array.from({ length: template.device.size }, (_, outlet) => outlet)
 const relayOf = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)
 export const getWorkModes = (thing: Thing) =>
   workModes.filter(({ id }) => id !== WorkMode.asMeter || !relayOf(thing)?.hiddenElectricMode())
@@ -124,20 +126,22 @@ const agreeOnChannels = async (thing: Thing): Promise<Ending | undefined> =>
   hasFreeChannels(thing) ? agreeOnScenes(thing, withoutChannels, 'WORK_SCENES') : async () => true
 
 /**
- * Whatever acts without the app and was made for the old work goes first: no moment may come in which it would turn one
- * half of a motor. False when something of it is left, or the user thinks better of it.
+ * Whatever acts without the app and was made for the old work has to go first: no moment may come in which it would turn one
+ * half of a motor. Answers how to take it out, once the user has agreed to all of it.
  */
-async function endOldWork(thing: Thing, mode: number): Promise<boolean> {
-  const find = () => findCurrent(thing) ?? thing
+async function agreeOnOldWork(thing: Thing, mode: number): Promise<Ending | undefined> {
+  const find = () => toCurrent(thing)
   const agreed: Ending[] = []
   for (const agree of [agreeOnChannels, leaveGroups, ...getSlot('otherWork')]) {
     const end = await agree(find())
-    if (!end) return false
+    if (!end) return undefined
     agreed.push(end)
   }
-  for (const end of [...agreed, () => find().timerData.clearTimers()]) if (!(await end())) return false
-  const turnOff = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
-  return mode !== WorkMode.asMotor || powerOnListOf(find()).change(turnOff)
+  const stand = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
+  return async () => {
+    for (const end of [...agreed, () => find().timerData.clearTimers()]) if (!(await end())) return false
+    return mode !== WorkMode.asMotor || powerOnListOf(find()).change(stand)
+  }
 }
 
 interface Sending {
@@ -146,18 +150,30 @@ interface Sending {
 }
 /** Timers stay when only the kind of wall switch has changed. */
 export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: Sending): Promise<void> {
-  const current = findCurrent(thing) ?? thing
+  const find = () => toCurrent(thing)
   const mode: number = params['workMode']
-  const isOther = getWorkMode(current) !== mode
-  if (isOther && !(await endOldWork(thing, mode))) return
-  const isDone = await sendSetting(findCurrent(thing) ?? thing, params, { lan, onSuccess: () => undefined })
-  if (isDone) {
-    await MDNSManager.getInstance().getMdnsDataNow(findCurrent(thing) ?? thing)
-    onSaved?.()
+  const hasChanged = () => getWorkMode(find()) === mode && relayOf(find())?.SELECTED_WORK_MODE !== false
+  const isOther = !hasChanged()
+  /** A motor has a channel for each way: none may have power when they change their meaning. */
+  const isMotors = [getWorkMode(find()), mode].includes(WorkMode.asMotor)
+  const rest = async () => !isMotors || turnOff(find(), getOutlets(find()))
+  const send = (onSilence?: () => void) => sendSetting(find(), params, { lan, onSuccess: () => undefined, onSilence })
+  const turn = async () => {
+    const end = await agreeOnOldWork(thing, mode)
+    if (!end) return false
+    return turnOver(thing, {
+      end: async () => (await rest()) && end(),
+      change: withoutChannels,
+      // somebody may have turned one on meanwhile
+      send: async (onSilence) => (!find().protocol.isOn?.() || (await rest())) && send(onSilence),
+      hasChanged,
+    })
   }
-  const hasChanged = () => getWorkMode(findCurrent(thing) ?? thing) === mode
-  if (isOther && (isDone || (await acceptsLate(hasChanged))))
-    void clearMutiChannelSeparate(findCurrent(thing) ?? thing, (isSplit) =>
+  if (!(await (isOther ? turn() : send()))) return
+  await MDNSManager.getInstance().getMdnsDataNow(find())
+  onSaved?.()
+  if (isOther)
+    void clearMutiChannelSeparate(find(), (isSplit) =>
       AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
     )
 }
@@ -173,7 +189,7 @@ interface Work {
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
   if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings))
     return ToastUtil.showToast(I18n.t('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH'))
-  const relay = relayOf(findCurrent(thing) ?? thing)!
+  const relay = relayOf(toCurrent(thing))!
   const params = relay.getSendChangeModeParams(pickSettings(settings, mode), mode)
   await sendWork(thing, isFirst ? { ...params, initSetting: 1 } : params, { lan: relay.getSetWorkApi(), onSaved })
 }

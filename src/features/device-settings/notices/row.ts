@@ -21,7 +21,6 @@ const canNotify = (thing: Thing): boolean =>
 
 export const noticeRow: SettingItem = {
   section: 'device',
-  at: 240,
   label: 'PUSH_NOTIFICATION',
   // each of a home's people chooses for themselves
   when: (thing) => !thing.groupThing && canNotify(thing) && !hasOwnNotices(thing),

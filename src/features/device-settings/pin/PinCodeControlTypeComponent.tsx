@@ -3,9 +3,9 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { toPlainFigures } from '../../../core/util/plainFigures'
 import { tellFailure } from '../../../things/command/tellFailure'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { SettingRowProps } from '../../../things/settings/SettingItem'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
@@ -30,7 +30,7 @@ async function save(thing: Thing, params: { controlType: ControlType; pinCode?: 
   if (apikey !== currentUserStore.apikey) return
   if (result.error !== 0) return tellFailure(thing, result)
   const { controlType } = params
-  ;(findCurrent(thing) ?? thing).updateParams({ controlType })
+  toCurrent(thing).updateParams({ controlType })
   toast('SUCCED')
 }
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { leave } from '../../../ui/page/leaving'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
@@ -28,7 +28,7 @@ export default observer(function SingleBluetoothPowerOnScreen({
 
   const save = async () => {
     if (!current) return ToastUtil.showToast(I18n.t('POWER_ON_NOTHING_CHOSEN'))
-    const listener = findCurrent(thing) ?? thing
+    const listener = toCurrent(thing)
     const { last } = listener.protocol
     const kept = last?.values
     const frame = listener.protocol.getPowerOnParams!(current, light)

@@ -4,7 +4,7 @@ import { isRecord, toList } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
 import { type OwnLight, readOwnLight, writeOwnLight } from './ownLight'
@@ -95,13 +95,13 @@ export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
     thing,
     ['startup', 'startupDiy', 'configure'],
     (now) => ({ ...readPowerOn(now), ...readOwnLight(now.protocol.getStartUpDefaultParams?.() ?? {}) }),
-    (state) => toPowerOnParams(findCurrent(thing) ?? thing, state, writeOwnLight(state), withDelay),
+    (state) => toPowerOnParams(toCurrent(thing), state, writeOwnLight(state), withDelay),
     { send: sendOver(getPowerOnPath), isWhole: true },
   )
 /** Channels that exclude each other mustn't meet when the power returns: one that goes on needs the others off. */
 function findClash(thing: Thing, entries: readonly ChannelEntry<PowerOn>[]): TextKey | undefined {
   const configure = toRecords(entries)
-  const allowed = (findCurrent(thing) ?? thing).protocol.guard?.({ configure })
+  const allowed = toCurrent(thing).protocol.guard?.({ configure })
   return allowed && allowed['configure'] !== configure ? 'POWER_ON_CLASH' : undefined
 }
 /** Of each channel. */

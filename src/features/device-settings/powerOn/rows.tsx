@@ -33,7 +33,7 @@ const getAbilities = (thing: Thing): PowerOnAbilities => {
 
 /** Lamps that only listen have a command of their own for it, whatever else their type says. */
 function hasPowerOn(thing: Thing): boolean {
-  if (thing.groupThing || !thing.belongToCurrentUser() || !hasRoute(getScreen(thing))) return false
+  if (thing.groupThing || !hasRoute(getScreen(thing))) return false
   if (thing.protocol.work === 'motor') return false // which stands still until somebody moves it
   const isAllowed =
     checkUIIDTemplate(thing, FUNCTION_TYPE.START_UP) && !thing.denyFeatures?.includes(FUNCTION_TYPE.START_UP)
@@ -48,5 +48,5 @@ const PowerOnRow = observer(function PowerOnRow({ name, thing, navigation }: Set
 })
 
 export const powerOnRows: readonly SettingItem[] = [
-  { section: 'device', at: 210, label: 'ENERGIZING_STATE', when: hasPowerOn, Row: PowerOnRow },
+  { section: 'device', label: 'ENERGIZING_STATE', when: hasPowerOn, Row: PowerOnRow },
 ]

@@ -9,7 +9,7 @@ const texts = {
   ],
   POWER_ON_STATE: ['State', '状态', 'الحالة'],
   POWER_ON_STATE_ITEM_KEEP: ['As before', '保持断电前状态', 'كما كان من قبل'],
-  POWERONOFF_TOGGLE: ['The opposite of before', '与断电前相反', 'عكس ما كان عليه'],
+  POWERONOFF_TOGGLE: ['Opposite of before', '与断电前相反', 'عكس ما كان عليه'],
   POWER_ON_OWN_LIGHT: ['Custom light', '自定义灯光', 'إضاءة مخصصة'],
   POWER_ON_CLASH: [
     'These channels can’t be on at the same time. Set the others to “Off”.',

@@ -5,7 +5,7 @@ import { convertToCurrentLanguageUrl } from '../../../connectivity/content/conve
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { writeReading } from '../../../core/util/words'
 import { I18n } from '../../../core/texts/I18n'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -208,7 +208,7 @@ export const basicRows: readonly SettingItem[] = [
     section: 'basic',
     at: 120,
     label: 'AUTO_UPDATE',
-    when: (thing) => isDevice(thing) && isSupportAutoUpdateOta(thing),
+    when: (thing) => isDevice(thing) && isSupportAutoUpdateOta(thing) && isOwn(thing),
     ...opens('AutoUpdateOtaScreen', {
       value: ({ protocol }) => I18n.t(protocol.autoUpgrade?.enable ? 'AUTO_UPGRADE_Enabled' : 'AUTO_UPGRADE_Disabled'),
       params: () => ({ onRightComponentPress: () => undefined }),

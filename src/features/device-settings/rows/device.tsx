@@ -55,17 +55,15 @@ const HistoryRow = ({ name, thing, navigation }: SettingRowProps) => (
 export const deviceRows: readonly SettingItem[] = [
   {
     section: 'device',
-    at: 390,
     label: 'TOTAL_LAMP_BEADS',
     when: ({ protocol }) => typeof protocol.getICNumberParams === 'function',
     Row: LampBeadsRow,
   },
-  { section: 'device', at: 810, label: 'SECURITY_SETTINGS', ...security('intellSecuritySettingsScreen') },
-  { section: 'device', at: 820, label: 'SECURITY_LOGS', ...security('intellSecurityLogsScreen') },
-  { section: 'device', at: 940, label: 'OPERATE_HISTORY', when: showsHistory, Row: HistoryRow },
+  { section: 'device', label: 'SECURITY_SETTINGS', ...security('intellSecuritySettingsScreen') },
+  { section: 'device', label: 'SECURITY_LOGS', ...security('intellSecurityLogsScreen') },
+  { section: 'device', label: 'OPERATE_HISTORY', when: showsHistory, Row: HistoryRow },
   {
     section: 'device',
-    at: 990,
     label: 'PILOT_FEATURES',
     when: (thing) => !thing.groupThing && radioTests.some((test) => test(thing)),
     ...opens('LaboratoryScreen'),

@@ -5,6 +5,6 @@ export { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChann
 export { isBridgeChild, isMeariCamera } from '../../../things/settings/kinds'
 
 /** What decides which rows there are. */
-export const isOwn = (thing: Thing): boolean => thing.belongToCurrentUser()
+export { isOwners as isOwn } from '../../../things/settings/deviceRows'
 export const isHomeOwner = (): boolean => homeStore.currentHome.familyType === ownHome
 export const isDevice = ({ groupThing }: Thing): boolean => !groupThing

@@ -5,7 +5,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { toRecord } from '../../../core/util/outside'
 import { tagOf } from '../../../things/changes/ofThing'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPlaceName, homeStore } from '../../../things/model/HomeStore'
 import { MdnsSwitchUtil } from '../../../things/model/MdnsSwitchUtil'
 import type { Thing } from '../../../things/model/Thing'
@@ -71,7 +71,7 @@ export const shortCutRows: readonly SettingItem[] = [
     section: 'shortCut',
     at: 20,
     label: 'OPEN_GUEST_MODE_TEXT',
-    when: (thing) => DeviceFunctionCreator.isSupportGuestMode(thing) && !thing.belongToHomeShared(),
+    when: (thing) => DeviceFunctionCreator.isSupportGuestMode(thing) && isOwn(thing),
     ...switches({
       isOn: ({ protocol }) => protocol.guestMode === true,
       toParams: (guestMode) => ({ guestMode }),
@@ -113,14 +113,14 @@ export const shortCutRows: readonly SettingItem[] = [
     section: 'shortCut',
     at: 80,
     label: 'SENSOR_SENSITIVITY',
-    when: DeviceFunctionCreator.isSupportSensitivity,
+    when: (thing) => DeviceFunctionCreator.isSupportSensitivity(thing) && isOwn(thing),
     ...opens('SensitivitySettingScreen'),
   },
   {
     section: 'shortCut',
     at: 90,
     label: 'DETECTION_DURATION',
-    when: DeviceFunctionCreator.isSupportHoldTime,
+    when: (thing) => DeviceFunctionCreator.isSupportHoldTime(thing) && isOwn(thing),
     ...opens('HoldTimeSettingScreen'),
   },
 ]

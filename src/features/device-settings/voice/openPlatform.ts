@@ -12,7 +12,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { globalPush } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 

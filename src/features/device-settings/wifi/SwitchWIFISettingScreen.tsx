@@ -15,6 +15,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { spoken } from '../../../ui/text/spoken'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
 import { BrandHelp } from './BrandHelp'
 import { checkNetwork, chooseNetwork, isOfDevice } from './checkNetwork'
@@ -30,8 +31,9 @@ function getNote(thing: Thing, ssid: string, isMoving: boolean): string {
   const names = { name: thing.name, ssid }
   if (isMoving) return I18n.t('WIFI_MOVING', names)
   if (!isInReach(thing)) return I18n.t('WIFI_OUT_OF_REACH', names)
+  if (!ssid) return I18n.t('WIFI_NOT_KNOWN', names)
   if (isOfDevice(ssid)) return I18n.t('PAIR_CHOOSE_HOME_WIFI')
-  return I18n.t(ssid && ssid === getNetwork(thing) ? 'WIFI_SAME' : 'WIFI_MOVE_NOTE', names)
+  return I18n.t(ssid === getNetwork(thing) ? 'WIFI_SAME' : 'WIFI_MOVE_NOTE', names)
 }
 
 /** Takes a device to the network that the phone is in. */
@@ -51,13 +53,17 @@ export default observer(function SwitchWIFISettingScreen({
     setMoving(false)
     if (isThere && navigation.isFocused()) navigation.goBack()
   }
-  const canSave = !isSame && ssid !== '' && !isOfDevice(ssid) && isInReach(thing)
-  const save = () => canSave && checkNetwork({ ssid, password }, () => void go())
-  useHeader(navigation, I18n.t('SWITCH_WIFI'), isMoving ? undefined : I18n.t('SAVE'), save, canSave && undefined)
+  const note = getNote(thing, ssid, isMoving)
+  const save = () => {
+    if (!isInReach(thing) || isOfDevice(ssid)) return ToastUtil.showToast(note)
+    return ssid ? checkNetwork({ ssid, password }, () => void go()) : chooseNetwork()
+  }
+  const isChanged = isSame ? false : undefined
+  useHeader(navigation, I18n.t('SWITCH_WIFI'), isMoving ? undefined : I18n.t('SAVE'), save, isChanged)
   return (
     <View style={styles.page}>
       <Page>
-        <Group note={getNote(thing, ssid, isMoving)}>
+        <Group note={note}>
           <Row
             icon={Wifi}
             name={ssid || I18n.t('CHOOSE_WIFI')}

@@ -3,7 +3,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sendSecret } from '../sendSecret'
 
 /** A device that changes over at once can't answer any more. */
@@ -22,7 +22,7 @@ export async function moveToWifi(
   thing: Thing,
   network: { ssid: string; password: string },
 ): Promise<'moved' | 'late' | Result> {
-  const find = () => findCurrent(thing) ?? thing
+  const find = () => toCurrent(thing)
   const isThere = getNetwork(thing) === network.ssid
   const setNetwork = (ssid: string) => isThere && find().updateParams({ ssid })
   setNetwork('') // the router has another password: what the device said before the change proves nothing

@@ -3,7 +3,7 @@ import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
-import { isDevice, isOwn } from '../rows/facts'
+import { isDevice } from '../rows/facts'
 import { getNetwork, isOnlyNear } from './moveToWifi'
 
 /** Devices of a plug-in name their settings themselves. */
@@ -12,16 +12,15 @@ const canMove = (thing: Thing): boolean =>
   FirmWareFunctionConfig.getDeviceSupportSwitchWiFi(thing.deviceid) ||
   Boolean(thing.dynamicDeviceJSON?.['funcsForSetting']?.includes('SwitchWIFI'))
 
-const wifi = { section: 'device', at: 910, label: 'SWITCH_WIFI' } as const
-const isOffered = (thing: Thing): boolean => isDevice(thing) && isOwn(thing)
+const wifi = { section: 'device', label: 'SWITCH_WIFI' } as const
 export const wifiRow: SettingItem = {
   ...wifi,
-  when: (thing) => isOffered(thing) && !isOnlyNear(thing) && canMove(thing),
+  when: (thing) => isDevice(thing) && !isOnlyNear(thing) && canMove(thing),
   ...opens('SwitchWIFISettingScreen', { value: getNetwork }),
 }
 /** Also for what has never had a Wi-Fi: it tells of an empty one. */
 export const nearWifiRow: SettingItem = {
   ...wifi,
-  when: (thing) => isOffered(thing) && isOnlyNear(thing) && (canMove(thing) || 'ssid' in thing.params),
+  when: (thing) => isDevice(thing) && isOnlyNear(thing) && (canMove(thing) || 'ssid' in thing.params),
   ...opens('ChooseBluetoothWIFISettingScreen', { value: getNetwork }),
 }

@@ -7,6 +7,11 @@ const texts = {
     '“{{name}}”将切换到手机当前连接的 Wi-Fi。如需其他网络，请在手机设置中选择。',
     'ينتقل {{name}} إلى شبكة Wi-Fi المتصل بها هاتفك. لاستخدام شبكة أخرى، اخترها من إعدادات الهاتف.',
   ],
+  WIFI_NOT_KNOWN: [
+    'Orvane can’t see which Wi-Fi your phone is on. Join the one that {{name}} should use, and allow location.',
+    'Orvane 无法获知手机当前连接的 Wi-Fi。请连接要让“{{name}}”使用的网络，并允许使用位置信息。',
+    'لا يمكن لـ Orvane معرفة شبكة Wi-Fi المتصل بها هاتفك. اتصل بالشبكة التي سيستخدمها {{name}} واسمح بالوصول إلى الموقع.',
+  ],
   WIFI_OUT_OF_REACH: [
     '{{name}} can’t be reached right now. It has to be online to change its Wi-Fi.',
     '当前无法连接“{{name}}”。设备在线时才能更换 Wi-Fi。',

@@ -1,11 +1,13 @@
-import { renderHook } from '@testing-library/react'
+import { fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MdnsService } from '../../../connectivity/lan/MdnsService'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import * as roads from '../../../connectivity/operator/road'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
@@ -14,6 +16,7 @@ import { UnknownPicture } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { checkNetwork } from './checkNetwork'
 import { moveToWifi } from './moveToWifi'
+import SwitchWIFISettingScreen from './SwitchWIFISettingScreen'
 import { useOwnNetwork } from './useOwnNetwork'
 
 const type = deviceType({
@@ -143,4 +146,21 @@ it.each([
   if (!ssid.includes('5G') || !password) return
   ask.mock.lastCall?.[0].cancelCallBack?.() // "Continue"
   expect(goOn).toHaveBeenCalledOnce()
+})
+
+it('without its name the phone’s Wi-Fi is asked for, not promised', async () => {
+  vi.useRealTimers()
+  runInAction(() => (netWorkStore.network.currentWifiSSID = ''))
+  vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
+  vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
+  vi.spyOn(PairCheckUtil, 'grantLocationAuthWithDialog').mockResolvedValue({ hasAuth: false } as never)
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  const thing = make()
+  thing.mdns = true
+  const { navigation } = openPage(SwitchWIFISettingScreen, thing)
+  expect(screen.getByText(/allow location/)).toBeTruthy()
+  const { container } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+  fireEvent.click(container.querySelector('[role=button]')!)
+  await vi.waitFor(() => expect(ask.mock.lastCall?.[0].title).toBe('Allow location'))
+  expect(navigation.pop).not.toHaveBeenCalled()
 })

@@ -5,7 +5,7 @@ const texts = {
   ZIGBEE_CHANNELS: ['Zigbee channel', 'Zigbee 信道', 'قناة Zigbee'],
   ZIGBEE_CHANNEL: ['Channel {{channel}}', '信道 {{channel}}', 'القناة {{channel}}'],
   ZIGBEE_GOOD: ['Free', '空闲', 'خالية'],
-  ZIGBEE_FAIR: ['Busy', '一般', 'مزدحمة قليلًا'],
+  ZIGBEE_FAIR: ['Fairly busy', '一般', 'مزدحمة قليلًا'],
   ZIGBEE_POOR: ['Crowded', '拥挤', 'مزدحمة'],
   ZIGBEE_NOTE: [
     'Other wireless signals nearby, especially Wi-Fi, slow a channel down. Change it only if devices respond slowly or lose their connection.',

@@ -6,9 +6,12 @@ import type { Params } from '../../templates/template'
 const words = { switches: 'switch', configure: 'startup' } as const
 type List = keyof typeof words
 
-/** Of what is no switch now, nobody turns a channel on; a motor doesn't run by itself when the power returns either. */
+/**
+ * A motor may be stopped by its channels, never moved, nor run by itself when the power returns; what hangs on a meter keeps
+ * its power.
+ */
 const isHarmful = (key: List, entries: readonly Params[], work: Work): boolean =>
-  (key === 'switches' || work === 'motor') && entries.some((entry) => goesOn(entry, words[key]))
+  work === 'meter' ? key === 'switches' : entries.some((entry) => goesOn(entry, words[key]))
 
 /** Where the motor of a relay or a wall switch goes. */
 export const ofMotor = ['motorTurn', 'location', 'electromotor', 'percentageControl']

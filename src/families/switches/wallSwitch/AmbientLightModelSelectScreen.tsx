@@ -1,6 +1,6 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { lightModes } from '../../../families/switches/wallSwitch/lightModes'
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { lightModes } from './lightModes'
+import { BASIC_W6_PROTOCOL } from './protocol'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 

@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toRecord } from '../../../core/util/outside'
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { BASIC_W6_PROTOCOL } from './protocol'
 import { paramsOf } from '../../../things/changes/ofThing'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -21,7 +22,10 @@ const quietTimesOf = (thing: Thing, options?: SendOptions) =>
     ['doNotDisturbTime'],
     (now) => toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.doNotDisturbTime),
     (doNotDisturbTime) => ({ doNotDisturbTime }),
-    { send: (now, params) => sendToWall(now, 'doNotDisturbTime', params['doNotDisturbTime'], options) },
+    {
+      send: (now, params) => sendToWall(now, 'doNotDisturbTime', params['doNotDisturbTime'], options),
+      check: ({ from, to }) => (from === to ? 'AUTO_UPDATE_SAME' : undefined),
+    },
   )
 const quietNotes = [
   'W6_DO_NOT_DISTURB_MODE_END_TIP_2ND',
@@ -58,7 +62,12 @@ export default observer(function DevicePersonaliseScreen({
       openSetTime({
         title,
         value: times[place] ?? usualTimes[place],
-        onSubmitTime: (text) => void quietTimesOf(thing).change((now) => ({ ...usualTimes, ...now, [place]: text })),
+        onSubmitTime(text) {
+          const isSame = text === { ...usualTimes, ...quietTimesOf(thing).known() }[place === 'from' ? 'to' : 'from']
+          if (isSame) toast('AUTO_UPDATE_SAME')
+          else void quietTimesOf(thing).change((now) => ({ ...usualTimes, ...now, [place]: text }))
+          return !isSame
+        },
       })
     return <Row name={title} value={times[place]} onPress={choose} />
   }

@@ -1,10 +1,10 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { TextKey } from '../../../core/texts/I18n'
 import { toRecord } from '../../../core/util/outside'
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { BASIC_W6_PROTOCOL } from './protocol'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { type SendOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
@@ -68,11 +68,7 @@ export const sendToWall = (
   value: unknown,
   options?: SendOptions,
 ): Promise<boolean> =>
-  sendSetting(
-    findCurrent(thing) ?? thing,
-    { [key]: value },
-    { byQueue: true, lan: paths[key], tryMyBest: true, ...options },
-  )
+  sendSetting(toCurrent(thing), { [key]: value }, { byQueue: true, lan: paths[key], tryMyBest: true, ...options })
 /** What the switch does then, as it keeps it. */
 export const effectsOf = (thing: Thing, type: SettingType) =>
   paramsOf<Effects>(

@@ -24,7 +24,7 @@ const texts = {
     '在你选择的时段内',
     'بين الوقتين اللذين تختارهما',
   ],
-  W6_DO_NOT_DISTURB_MODE_END_TIP_2ND: ['Lights stay off', '指示灯不亮', 'تبقى أضواء المفتاح مطفأة'],
+  W6_DO_NOT_DISTURB_MODE_END_TIP_2ND: ['The switch’s own lights stay off', '指示灯不亮', 'تبقى أضواء المفتاح مطفأة'],
   W6_DO_NOT_DISTURB_MODE_END_TIP_3RD: ['No sounds are played', '不播放声音', 'لا تصدر أصوات'],
   W6_DO_NOT_DISTURB_MODE_END_TIP_4TH: ['Buttons work as usual', '按键照常使用', 'تعمل الأزرار كالمعتاد'],
 

@@ -4,6 +4,7 @@ import type { Effects, SettingType } from './effects'
 
 declare module '../../../core/module' {
   interface Routes {
+    AmbientLightModelSelectScreen: { thing: Thing }
     DevicePersonaliseScreen: { thing: Thing }
     DevicePersonaliseSettingScreen: { thing: Thing; type: SettingType; title: string }
     LightPositionScreen: { effects: Effects; saveCallback(top: number, below: number): void }
@@ -11,6 +12,7 @@ declare module '../../../core/module' {
 }
 
 export const wallPages: Module['screens'] = {
+  AmbientLightModelSelectScreen: () => import('./AmbientLightModelSelectScreen'),
   DevicePersonaliseScreen: () => import('./DevicePersonaliseScreen'),
   DevicePersonaliseSettingScreen: () => import('./DevicePersonaliseSettingScreen'),
   LightPositionScreen: () => import('./LightPositionScreen'),

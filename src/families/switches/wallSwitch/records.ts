@@ -1,0 +1,24 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
+import { orNothing, readParams } from '../../../things/history/records'
+import { getMultiChannelActionStr } from '../../../things/history/switchRecords'
+import { toPlace } from '../../../things/kits/motor/drive'
+import { describePlace } from '../../../things/kits/motor/place'
+import type { OperateRecordTemplate, Params } from '../../../things/templates/template'
+
+const motions: Record<number, TextKey> = {
+  0: 'ROLLING_DOOR_HISTORY_OPEN',
+  1: 'ROLLING_DOOR_HISTORY_STOP',
+  2: 'ROLLING_DOOR_HISTORY_CLOSE',
+}
+function describeMotor({ electromotor, percentageControl }: Params): string {
+  const motion = lookUp(motions, String(electromotor))
+  if (motion) return I18n.t(motion)
+  return percentageControl === undefined ? '' : describePlace(toPlace(percentageControl))
+}
+
+/** What its history says of its channels, or of the motor that it drives instead. */
+export const wallSwitchRecords = (size: number): OperateRecordTemplate => ({
+  getActionDescStr: (record, tags) =>
+    getMultiChannelActionStr(record, size, tags) || orNothing(() => describeMotor(readParams(record))),
+})

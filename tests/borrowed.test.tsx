@@ -1,0 +1,101 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
+import { afterEach, expect, it, vi } from 'vitest'
+import type { DeviceFile } from '../simulator/createWorld'
+import { World } from '../simulator/world/World'
+import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
+import { registerModules } from '../src/core/registry'
+import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { families, modules } from '../src/start/modules'
+import { aHome, type Item } from '../src/things/kits/aHome'
+import { homeStore } from '../src/things/model/HomeStore'
+import { thingWorld } from '../src/things/model/thingWorld'
+import { isOffered, loadSettingItems } from '../src/things/settings/SettingGroup'
+import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
+
+// Whoever has only borrowed a device, or lives with its owner, uses it; how it is set is its owner's.
+
+const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
+registerModules(modules)
+const items = await loadSettingItems()
+const files = Object.values(
+  import.meta.glob<DeviceFile>(['../simulator/devices/*.ts', '!**/*.test.ts'], { eager: true, import: 'default' }),
+).filter(Boolean)
+const world = new World()
+for (const { behaviours = [] } of files) behaviours.forEach((one) => world.learn(one))
+/** As they are when they are new, and as they stand in the simulated homes. */
+const devices: Item[] = [
+  ...rows.filter(({ uiid }) => uiid < 1_000_000),
+  ...files.flatMap(({ things = [], showroom, workbench }) => [
+    ...things,
+    ...(showroom?.things ?? []),
+    ...(workbench?.things ?? []),
+  ]),
+].map(({ uiid, ...plan }) => {
+  const { params, tags, extra } = plan as Partial<Item>
+  return {
+    uiid,
+    tags,
+    extra: { uiid, ...extra },
+    params: { fwVersion: '9.0.0', ...world.behaviours.get(uiid)?.params, ...params },
+  }
+})
+
+/** They only tell something, set what concerns nobody else, or know themselves what a guest may do. */
+const forGuests = [
+  'BLEDelaySettingRecordScreen',
+  'DoorMagneticPushSettingScreen',
+  'DoorSensorPushSettingScreen',
+  'EditButtonSettingScreen',
+  'IOTCameraLocalRecordSettingScreen',
+  'IOTCameraMoreSettingScreen',
+  'MatterHubCenterScreen',
+  'MeariAlarmListScreen',
+  'ModifyNameScreen',
+  'NewScreenSetting',
+  'OperateHistoryRecordScreen',
+  'PhoneCameraLocalRecordSettingScreen',
+  'PushNotificationScreen',
+  'RoomDevicePositionScreen',
+  'TempHumiPushScreen',
+  'ThermostatProgramModeScreen',
+  'VoiceCallRecordsScreen',
+  'WifiMotionPushSettingScreen',
+  'intellSecurityLogsScreen',
+]
+
+afterEach(() => void vi.restoreAllMocks())
+
+/** Presses each row once; answers what the devices have heard, and the pages that were opened. */
+async function pressAll(owner: object) {
+  vi.spyOn(thingWorld, 'getUserApikey').mockReturnValue('me')
+  runInAction(() => Object.assign(currentUserStore, { apikey: 'me' }))
+  vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  const queue = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  const { things, sent } = aHome(rows, ...devices.map((device) => ({ ...device, ...owner })))
+  const opened = new Set<string>()
+  const open = (route: string) => void opened.add(route)
+  const navigation = { push: open, navigate: open, isFocused: () => true, getState: () => ({ index: 1 }) } as any
+  const pressed = new Set<unknown>()
+  for (const thing of things)
+    for (const item of items) {
+      if (pressed.has(item) || !isOffered(item, thing)) continue
+      pressed.add(item)
+      render(<item.Row name="Row" thing={thing} navigation={navigation} />)
+      const touched = [...screen.queryAllByRole('switch'), ...screen.queryAllByRole('button')]
+      await act(async () => touched.forEach((one) => void fireEvent.click(one)))
+      cleanup()
+    }
+  const heard = [...sent, ...queue.mock.calls.map(([, params]) => params)].flatMap((params) => Object.keys(params))
+  return { heard: [...new Set(heard)].sort(), opened: [...opened].sort() }
+}
+
+it.each([
+  ['a borrower', { apikey: 'you', sharedBy: { apikey: 'you' } }, 1],
+  ['a member of the home', { apikey: 'you' }, 2],
+])('the settings of each type, opened by %s', async (_, owner, familyType) => {
+  runInAction(() => (homeStore.currentHome = { id: 'h', name: 'Home', familyType, roomList: [] } as never))
+  const { heard, opened } = await pressAll(owner)
+  expect(heard).toEqual(['subDevRssiSetting', 'wind']) // how well it is heard, and where an air conditioner blows
+  expect(opened.filter((route) => !forGuests.includes(route))).toEqual([])
+})
