@@ -231,9 +231,6 @@ const things: ThingPlan[] = [
     online: index < 2,
     params: { parentid: meterId, faultState: noFault, switches: channels(4, [index]) },
   })),
-  { name: 'Fairy lights', uiid: 6666, room: 'Conservatory room' },
-  { name: 'Pond', uiid: 6667, room: 'Conservatory room' },
-  { name: 'Garden lights', uiid: 6668, room: 'Conservatory room' },
   {
     name: 'Wardrobe light',
     uiid: 138,
@@ -295,7 +292,15 @@ const withShortPulse = {
   extra: { model: 'KNP-V74-JN' },
   params: { fwVersion: '3.5.0', pulses: eachChannel(4, (outlet) => ({ pulse: 'on', width: outlet * 500 })) },
 }
-const showroom = { things: [...oneChannelModules, withShortPulse] }
+/** Types that differ from those of the demo home in their number of channels alone, or in their hub. */
+const switchHubId = '10009a4096'
+const ofType = (uiid: number, params?: Params): ThingPlan => ({ name: `Type ${uiid}`, uiid, room: 'Switches', params })
+const others = [
+  ...[2, 3, 8, 139, 140].map((uiid) => ofType(uiid)),
+  { name: 'Switch hub', uiid: 96, room: 'Switches', deviceid: switchHubId },
+  ...[1256, 1514, 3256, 4256, 7021].map((uiid) => ofType(uiid, { parentid: switchHubId })),
+]
+const showroom = { things: [...oneChannelModules, withShortPulse, ...others] }
 
 const file: DeviceFile = { isFirst: true, behaviours, things, groups, showroom }
 

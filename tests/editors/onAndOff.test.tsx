@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { toRecord } from '../../simulator/cloud/histories'
 import { isReported } from '../../simulator/cloud/scenes'
+import { readRunning } from '../../src/families/panels/heaters/switchOff'
+import { createOnParams, turnOff } from '../../src/families/panels/miravoPro/thermostat/operated'
 import { wallSwitchDrive } from '../../src/families/switches/wallSwitch/drive'
-import { readOn } from '../../src/things/cards/state'
+import { hearsOnly, readOn } from '../../src/things/cards/state'
 import { aHome } from '../../src/things/kits/aHome'
 import { MultiChannelSwitchOperation } from '../../src/things/kits/channelSwitch/MultiChannelSwitchOperation'
 import { OnOffSceneOperation } from '../../src/things/kits/channelSwitch/OnOffSceneOperation'
@@ -49,6 +51,23 @@ test('the history has words of their own for whatever a device’s page does', (
   })
   expect(problems).toEqual([])
   expect(told.length).toBeGreaterThan(60)
+})
+
+test('what a wall panel switches on to hold a temperature it can switch off again', async () => {
+  const { things, obey } = aSimulatedHome(...getTimed())
+  await loadSceneTypes(things)
+  const heaters = things.filter((thing) => thing.protocol.work !== 'motor' && !hearsOnly(thing))
+  const problems = heaters.flatMap((thing) => {
+    const on = createOnParams(thing)
+    if (!on) return []
+    const [before, after] = [on, turnOff(on)].map((params) => {
+      obey(thing, params)
+      return readOn(thing)
+    })
+    const isTold = readRunning(thing, on) === false
+    return before && !after && isTold ? [] : [`${thing.uiid} ${JSON.stringify(on)}: ${before}, then ${after}`]
+  })
+  expect(problems).toEqual([])
 })
 
 /** How scenes turn a device on and off, or its first channel. */

@@ -3,14 +3,34 @@ import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { openHome, press, see } from './atHome'
-import { motorsOf, open } from './motors'
+import { open } from './motors'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const { openAt } = motorsOf(simulator)
+
+/** As the phone keeps it once it has been added. */
+async function openWith(receiver: { id: string; name: string; uiid: number }): Promise<Page> {
+  const phone = await openHome(simulator, 'Workbench')
+  await settle(phone)
+  await phone.evaluate(
+    ([key, record]) =>
+      new Promise<void>((done) => {
+        const opening = indexedDB.open('orvane')
+        opening.onsuccess = () => {
+          const change = opening.result.transaction('entries', 'readwrite')
+          change.objectStore('entries').put(record, key)
+          change.oncomplete = () => done(opening.result.close())
+        }
+      }),
+    [StorageKeys.REMOTE_2_4G_LIST, JSON.stringify([{ ...receiver, address: [1, 2, 3, 4], group: 0, version: 0 }])],
+  )
+  await phone.reload()
+  await open(phone, receiver.name, 'All')
+  return phone
+}
 
 test('a receiver hears one call for a tap, and none for a second one at once', async () => {
-  const phone = await openAt('Fairy lights', 'Maple Street', 'Conservatory room')
+  const phone = await openWith({ id: 'lights', name: 'Fairy lights', uiid: 6666 })
   const key = phone.getByRole('button', { name: 'Fairy lights', exact: true })
   await settle(phone)
   const before = hear(simulator.world).length
@@ -24,30 +44,8 @@ test('a receiver hears one call for a tap, and none for a second one at once', a
   await expect.poll(() => hear(simulator.world).length).toBe(before + 2)
 })
 
-/** As the phone keeps it once it has been added. */
-const addReceiver = (phone: Page) =>
-  phone.evaluate(
-    ([key, record]) =>
-      new Promise<void>((done) => {
-        const opening = indexedDB.open('orvane')
-        opening.onsuccess = () => {
-          const change = opening.result.transaction('entries', 'readwrite')
-          change.objectStore('entries').put(record, key)
-          change.oncomplete = () => done(opening.result.close())
-        }
-      }),
-    [
-      StorageKeys.REMOTE_2_4G_LIST,
-      JSON.stringify([{ id: 'pond', name: 'Fountain', uiid: 6667, address: [1, 2, 3, 4], group: 0, version: 0 }]),
-    ],
-  )
-
 test('a receiver that this phone alone knows gets its names there, and can be forgotten', async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  await settle(phone)
-  await addReceiver(phone)
-  await phone.reload()
-  await open(phone, 'Fountain', 'All')
+  const phone = await openWith({ id: 'pond', name: 'Fountain', uiid: 6667 })
   await phone.getByRole('button', { name: 'Channel 2' }).click()
   await expect.poll(() => hear(simulator.world)[0]).toMatchObject({ address: '01020304', params: [2, 1, 0, 0, 0, 0] })
   await press(phone, 'Settings')
@@ -63,7 +61,7 @@ test('a receiver that this phone alone knows gets its names there, and can be fo
   await phone.getByRole('button', { name: 'Lights' }).waitFor()
   await press(phone, 'Settings')
   await press(phone, 'Delete')
-  await see(phone, 'Delete Fountain?')
+  await see(phone, 'Delete “Fountain”?')
   await press(phone, 'Delete')
   await expect.poll(() => phone.getByRole('button', { name: /^Fountain/ }).count()).toBe(0)
 })

@@ -20,7 +20,7 @@ test('a switch goes the same way on its card, on its page and on the wall', asyn
 
   find('Desk lamp').fault = 'refuse'
   await getSwitch(phone, 'Desk lamp', false).click()
-  await phone.getByText(/Desk lamp couldn.t do that/).waitFor()
+  await phone.getByText(/Desk lamp didn.t accept that/).waitFor()
   await getSwitch(phone, 'Desk lamp', false).waitFor()
   await expect.poll(() => paramsOf('Desk lamp').switch).toBe('off')
   find('Desk lamp').fault = undefined

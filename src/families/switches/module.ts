@@ -7,6 +7,7 @@ import { consumptionPages } from './consumption/pages'
 import { protectionPages } from './protection/pages'
 import { radarPages } from './radar/routes'
 import { receiverPages } from './receivers/routes'
+import { wallPages } from './wallSwitch/pages'
 
 const common = () => import('./common/pages')
 const advertising = () => import('./advertising/pages')
@@ -60,6 +61,7 @@ const switches: Family = {
     ...protectionPages,
     ...radarPages,
     ...receiverPages,
+    ...wallPages,
     ThermostatPickerSwitchScreen: () => import('./wallSwitch/ThermostatPickerSwitchScreen'),
   },
   adds: { settingRows: [() => import('./settings')] },

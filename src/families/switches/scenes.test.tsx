@@ -35,7 +35,8 @@ it.each([
 it.each([
   ['a socket', 1, "update.params.switch=='on'", 'On'],
   ['a switch with four channels', 9, "update.params.switches[1].switch=='on'", 'Fan On'],
-  ['a wall switch', 211, 'update.params.slide==1', 'Swipe on the switch'],
+  ['a gesture on a wall switch', 211, 'update.params.slide==1', 'Swipe up on the switch'],
+  ['a key of a wall switch', 211, "update.params.switches[1].switch=='on'", 'Fan On'],
 ])('tells when %s starts a scene', async (_, uiid, expression, words) => {
   const trigger = SceneDeviceTriggerInfo.createFromServerData({ deviceid: await aSceneHome(uiid), expression })
   expect(trigger.getOperationDesc()).toBe(words)

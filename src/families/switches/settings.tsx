@@ -7,7 +7,8 @@ import type { SettingItem, SettingRowProps } from '../../things/settings/Setting
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
 import { Row } from '../../ui/page/Row'
 import { HUB_METERING_PROTOCOL } from './metering/HUB_METERING_PROTOCOL'
-import { isMeter, meterOf } from './metering/isMeter'
+import { hasCost, isMeter, meterOf } from './metering/isMeter'
+import { wallRows } from './wallSwitch/settings'
 
 const { isSupportNewProtectionSettings: hasRanges } = DeviceFunctionCreator
 
@@ -22,9 +23,10 @@ const OverloadRow = ({ name, thing, navigation }: SettingRowProps) => (
   <Row name={name} onPress={() => openOverload(navigation, thing)} />
 )
 
-/** What can be set of devices that count what they take. */
+/** What can be set of devices that count what they take, and of touch switches. */
 export default [
-  { section: 'device', at: 210, label: 'POWER_PRICE', when: isMeter, ...opens('RateDetailScreen') },
+  ...wallRows,
+  { section: 'device', at: 210, label: 'POWER_PRICE', when: hasCost, ...opens('RateDetailScreen') },
   {
     section: 'device',
     at: 220,

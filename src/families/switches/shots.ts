@@ -1,4 +1,8 @@
-import type { Shots } from '../../ui/gallery/shots'
+import { I18n } from '../../core/texts/I18n'
+import type { ShotPhone, Shots } from '../../ui/gallery/shots'
+
+const openRadar = ({ open, thing }: ShotPhone, name: string) =>
+  open('RadarModeDetailScreen', { thing: thing(name), mode: 'inductiveMode', title: I18n.t('RADAR_INDUCTIVE_MODE') })
 
 /** What devices have consumed. */
 export default {
@@ -27,20 +31,18 @@ export default {
     open('AmmeterOverloadDetailScreen', { thing: thing('Workshop meter'), outlet: 1 }),
   OverloadProtectInputScreen: ({ open }) =>
     open('OverloadProtectInputScreen', {
-      name: 'Highest power',
+      name: I18n.t('PROTECTION_SETTINGS_MAX_POWER'),
       unit: 'W',
       value: 230_000,
       inputRange: { min: 1000, max: 400_000 },
       callBack: () => {},
     }),
   RadarModeSettingScreen: ({ open, thing }) => open('RadarModeSettingScreen', { thing: thing('Corridor lights') }),
-  RadarModeDetailScreen: ({ open, thing }) =>
-    open('RadarModeDetailScreen', { thing: thing('Cloakroom light'), mode: 'inductiveMode', title: 'Light' }),
-  'Radar: several channels': ({ open, thing }) =>
-    open('RadarModeDetailScreen', { thing: thing('Cellar lights'), mode: 'inductiveMode', title: 'Light' }),
-  'Radar: time': async ({ open, thing, press }) => {
-    open('RadarModeDetailScreen', { thing: thing('Cloakroom light'), mode: 'inductiveMode', title: 'Light' })
-    await press('RADAR_LISTEN_TIME')
+  RadarModeDetailScreen: (phone) => openRadar(phone, 'Cloakroom light'),
+  'Radar: several channels': (phone) => openRadar(phone, 'Cellar lights'),
+  'Radar: time': async (phone) => {
+    openRadar(phone, 'Cloakroom light')
+    await phone.press('RADAR_LISTEN_TIME')
   },
   RadarEffectiveDetailScreen: ({ open }) =>
     open('RadarEffectiveDetailScreen', {

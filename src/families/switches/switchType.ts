@@ -50,7 +50,7 @@ const severalChannels = {
 /** For types that speak of their one channel as others do of several. */
 export const oneOfChannels = {
   protocol: MULTIPLE_CHANNEL_PROTOCOL,
-  timers: { ...channelTimers, outletAble: false },
+  timers: channelTimers,
   scenes: channelScenes,
 } as const
 

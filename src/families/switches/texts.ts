@@ -45,6 +45,8 @@ const texts = {
   W6_SLIDE: ['Swipe on the switch', '滑动开关面板', 'التمرير على المفتاح'],
   W6_SLIDE_UP: ['Up', '上滑', 'للأعلى'],
   W6_SLIDE_DOWN: ['Down', '下滑', 'للأسفل'],
+  W6_SWIPED_UP: ['Swipe up on the switch', '在开关上向上滑动', 'التمرير للأعلى على المفتاح'],
+  W6_SWIPED_DOWN: ['Swipe down on the switch', '在开关上向下滑动', 'التمرير للأسفل على المفتاح'],
   W6_CURTAIN_POSITION: ['Curtain', '窗帘', 'الستارة'],
   PERSENTAGE_CONTROL_TIPS: ['Open the curtain to %num%', '窗帘打开至 %num%', 'فتح الستارة إلى %num%'],
 
@@ -100,7 +102,7 @@ const texts = {
     'يبدأ الوقت من جديد كلما تحرك شخص.',
   ],
   EFFECTIVE_TIME_RANGE: ['At set times', '生效时间段', 'في أوقات محددة'],
-  RADAR_RANGE: ['Period {{number}}', '时间段 {{number}}', 'الفترة {{number}}'],
+  RADAR_RANGE: ['Time range {{number}}', '时间段 {{number}}', 'الفترة {{number}}'],
   RADAR_ZONE: [
     'These times are in the time zone where they were set (UTC{{zone}}).',
     '这些时间按设置时所在的时区（UTC{{zone}}）计算。',

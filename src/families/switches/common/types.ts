@@ -15,7 +15,10 @@ const dynamicInchingScreen = ({ extra, fwVersion }: Thing) =>
 
 /** Sockets and wall switches as most homes have them; an iPhone's today widget has them, too. */
 const everyday = (type: Parameters<typeof switchType>[0]) =>
-  switchType({ ...type, features: [...(type.size ? usual : withCycles), 'SHOW_ON_THE_IOS_TODAY_WIDGET'] })
+  switchType({
+    ...type,
+    features: [...(type.size ? usual : withCycles), 'SHOW_ON_THE_IOS_TODAY_WIDGET', ...(type.features ?? [])],
+  })
 const common = [
   everyday({ uiid: 1, name: 'Socket', look: 'socket' }),
   everyday({ uiid: 2, name: 'Socket, 2 channels', size: 2, look: 'socket' }),

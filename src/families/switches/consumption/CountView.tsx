@@ -12,7 +12,7 @@ import { askThing } from '../../../things/command/askThing'
 import { commandThing } from '../../../things/command/commandThing'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { Amount } from '../../../ui/charts/Figures'
-import type { PowerCounter } from '../../../things/kits/meter/countsPower'
+import { counterOf, type PowerCounter } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { ChevronRight } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
@@ -28,7 +28,8 @@ export interface Counted {
 
 /** Asks what has been counted up to now. */
 async function readCount({ thing, outlet, workMode }: Counted): Promise<void> {
-  const question = (thing.protocol as PowerCounter).getSendRefreshParams(outlet, workMode)
+  const question = counterOf(thing)?.getSendRefreshParams(outlet, workMode)
+  if (!question) return
   const config = await askThing(thing, question)
   thing.updateParams(Object.fromEntries(Object.entries(config).filter(([key]) => key in question)))
 }
@@ -36,10 +37,9 @@ const refresh = (counted: Counted): Promise<void> =>
   readCount(counted).catch((reply: object) => void tellFailure(counted.thing, { error: -1, ...reply }))
 
 /** The device counts on while nobody looks: it is asked when the page opens, and whenever nothing is known. */
-function useCount(counted: Counted, isBusy: boolean): number | string | undefined {
-  const protocol = counted.thing.protocol as PowerCounter
-  const kwh = protocol.getOneKwhData(counted.outlet, counted.workMode)
-  const hasBegun = Boolean(protocol.getStartTime(counted.outlet, counted.workMode))
+function useCount(counted: Counted, counter: PowerCounter, isBusy: boolean): number | string | undefined {
+  const kwh = counter.getOneKwhData(counted.outlet, counted.workMode)
+  const hasBegun = Boolean(counter.getStartTime(counted.outlet, counted.workMode))
   const isOld = useRef(true)
   useEffect(() => {
     const isAsked = !isOld.current && kwh !== undefined
@@ -50,20 +50,27 @@ function useCount(counted: Counted, isBusy: boolean): number | string | undefine
   return kwh
 }
 
+interface Props extends Counted {
+  start?: TextKey
+}
 /** Consumption from a moment that the user chooses to another. */
-export const CountView = observer(function CountView({ start = 'start', ...counted }: Counted & { start?: TextKey }) {
+export const CountView = observer(function CountView(props: Props) {
+  const counter = counterOf(props.thing)
+  return counter ? <Count {...props} counter={counter} /> : null
+})
+
+const Count = observer(function Count({ start = 'start', counter, ...counted }: Props & { counter: PowerCounter }) {
   const { thing, outlet, workMode } = counted
-  const protocol = thing.protocol as PowerCounter
   const styles = countStyles.use()
   const [waits, setWaits] = useState<'change' | 'refresh'>()
-  const isRunning = protocol.currentStart(outlet, workMode)
-  const kwh = useCount(counted, waits !== undefined)
+  const isRunning = counter.currentStart(outlet, workMode)
+  const kwh = useCount(counted, counter, waits !== undefined)
   const during = async (what: 'change' | 'refresh', work: () => Promise<unknown>) => {
     setWaits(what)
     await work().finally(() => setWaits(undefined))
   }
   const change = async () => {
-    const params = protocol.getSendTimeParams(outlet, workMode, new Date(now()).toISOString())
+    const params = counter.getSendTimeParams(outlet, workMode, new Date(now()).toISOString())
     if (await commandThing(thing, params)) await refresh(counted)
   }
   return (
@@ -75,8 +82,8 @@ export const CountView = observer(function CountView({ start = 'start', ...count
           value={typeof kwh === 'number' ? kwh.toFixed(2) : (kwh ?? '--')}
           unit="kWh"
         />
-        {isRunning && <Running since={protocol.getStartTime(outlet, workMode)} />}
-        {!protocol.getStartTime(outlet, workMode) && (
+        {isRunning && <Running since={counter.getStartTime(outlet, workMode)} />}
+        {!counter.getStartTime(outlet, workMode) && (
           <QXText role="note" style={styles.hint}>
             {I18n.t('COUNT_HINT')}
           </QXText>
@@ -84,11 +91,11 @@ export const CountView = observer(function CountView({ start = 'start', ...count
       </View>
       <Group title={I18n.t('POWER_STATISTICS_TIME')}>
         <View style={styles.times}>
-          <Moment time={protocol.getStartTime(outlet, workMode)} label={I18n.t('COUNT_BEGIN')} />
+          <Moment time={counter.getStartTime(outlet, workMode)} label={I18n.t('COUNT_BEGIN')} />
           <View style={I18n.isRTL() && styles.mirrored}>
             <ChevronRight size={HorizontalSize(40)} color={styles.arrow.color} />
           </View>
-          <Moment time={protocol.getEndTime(outlet, workMode)} label={I18n.t('COUNT_END')} />
+          <Moment time={counter.getEndTime(outlet, workMode)} label={I18n.t('COUNT_END')} />
         </View>
       </Group>
       <View style={styles.buttons}>

@@ -9,12 +9,10 @@ import { MonthChart } from '../../../ui/charts/MonthChart'
 import { type MonthHistoryRecord, toMonths } from '../../../ui/charts/months'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
+import { hasCost } from '../metering/isMeter'
 import { histories, readHistory } from './histories'
 import { getPayable, useRate } from './rate'
 import { useHistory } from './useHistory'
-
-/** The only type whose consumption has no price. */
-export const withoutPrice = 5
 
 async function askDays(thing: Thing): Promise<number[]> {
   const { hundredDaysKwhData } = await askThing(thing, { hundredDaysKwh: 'get' }, mdnsPath.LAN_CONTROL_HUNDREDDAYSKWH)
@@ -41,7 +39,7 @@ export const MonthHistoryComponent = observer(function MonthHistoryComponent({ t
   return (
     <>
       <Group>
-        <Figures figures={thing.uiid === withoutPrice ? [consumed] : [consumed, payable]} />
+        <Figures figures={hasCost(thing) ? [consumed, payable] : [consumed]} />
       </Group>
       <MonthChart title="POWER_EVERY_USE" months={months} isLoading={!history} onMonth={setChosen} />
     </>

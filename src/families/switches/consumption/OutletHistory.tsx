@@ -4,7 +4,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { askThing } from '../../../things/command/askThing'
 import { MonthChart } from '../../../ui/charts/MonthChart'
 import { toMonths } from '../../../ui/charts/months'
-import type { PowerCounter } from '../../../things/kits/meter/countsPower'
+import { counterOf } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { addDays, histories, readHistory } from './histories'
 import { useHistory } from './useHistory'
@@ -19,13 +19,14 @@ interface Props {
 
 /** One outlet after the other: a device answers one question at a time. One without a history has none to keep. */
 async function askOutlets(thing: Thing, outlets: readonly number[]): Promise<void> {
-  const protocol = thing.protocol as PowerCounter
+  const counter = counterOf(thing)
+  if (!counter) return
   for (const outlet of outlets) {
-    const config = await askThing(thing, protocol.queryHistoryKWHParams(outlet))
+    const config = await askThing(thing, counter.queryHistoryKWHParams(outlet))
     const key = Object.keys(config).find((name) => name.startsWith('kwhHistories_'))
     if (!key) continue
     readHistory(config[key], histories.outlet) // fails with a text that is none
-    protocol.setHistoryKWH(outlet, config[key])
+    counter.setHistoryKWH(outlet, config[key])
   }
 }
 
@@ -33,7 +34,7 @@ async function askOutlets(thing: Thing, outlets: readonly number[]): Promise<voi
 function readOutlets(thing: Thing, outlets: readonly number[]): number[] {
   const days = outlets.flatMap((outlet) => {
     try {
-      return [readHistory((thing.protocol as PowerCounter).getHistoryKWH(outlet), histories.outlet)]
+      return [readHistory(counterOf(thing)?.getHistoryKWH(outlet), histories.outlet)]
     } catch {
       return [] // not asked yet, or reported in pieces
     }

@@ -7,35 +7,33 @@ import { monthPeriod, toMonths, yearPeriod } from '../../../ui/charts/months'
 import { PeriodChart } from '../../../ui/charts/PeriodChart'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
-import type { HUB_METERING_PROTOCOL } from '../metering/HUB_METERING_PROTOCOL'
 import { HelpButton } from './HelpButton'
 import { histories, readHistory } from './histories'
 import { getPayable, useRate } from './rate'
-import { getDayWorkTime, toLive, toSteady } from './readings'
+import { getDayWorkTime, type LiveKey, oneMeterOf, readLive, toLive, toSteady } from './readings'
 import { useHistory } from './useHistory'
 
-type Meter = HUB_METERING_PROTOCOL
-
 async function askDays(thing: Thing): Promise<number[]> {
-  const path = (thing.protocol as Meter).getH186dayskwhApi()
+  const path = oneMeterOf(thing)?.getH186dayskwhApi()
   const { h186DaysKwhData } = await askThing(thing, { h186DaysKwh: 'get' }, path)
   return readHistory(h186DaysKwhData, histories.h186Days)
 }
 
 const Readings = observer(function Readings({ thing }: { thing: Thing }) {
   const rate = useRate(thing)
-  const { current, voltage, power, reactPower, appPower, dayKwh, params } = thing.protocol as Meter
+  const { dayKwh } = oneMeterOf(thing) ?? {}
+  const live = (key: LiveKey) => toLive(readLive(thing, key))
   return (
     <>
       <Group>
         <Figures
           figures={[
-            { label: I18n.t('ZFEM8_CURRENT'), value: toLive(current), unit: 'A' },
-            { label: I18n.t('ZFEM8_VOLTAGE'), value: toLive(voltage), unit: 'V' },
+            { label: I18n.t('ZFEM8_CURRENT'), value: live('current'), unit: 'A' },
+            { label: I18n.t('ZFEM8_VOLTAGE'), value: live('voltage'), unit: 'V' },
             { label: I18n.t('TODAYS_PAYABLE'), value: dayKwh === undefined ? '--' : getPayable(rate, dayKwh) },
-            { label: I18n.t('REAL_POWER'), value: toLive(power), unit: 'W', help: <HelpButton /> },
-            { label: I18n.t('REACT_POWER'), value: toLive(reactPower), unit: 'Var' },
-            { label: I18n.t('APPARENT_POWER'), value: toLive(appPower), unit: 'VA' },
+            { label: I18n.t('REAL_POWER'), value: live('power'), unit: 'W', help: <HelpButton /> },
+            { label: I18n.t('REACT_POWER'), value: live('reactPower'), unit: 'Var' },
+            { label: I18n.t('APPARENT_POWER'), value: live('appPower'), unit: 'VA' },
           ]}
         />
       </Group>
@@ -43,7 +41,7 @@ const Readings = observer(function Readings({ thing }: { thing: Thing }) {
         <Figures
           figures={[
             { label: I18n.t('G67_TODAYS_BATTERY'), value: toSteady(dayKwh), unit: 'kWh' },
-            { label: I18n.t('TODAY_RUN_TIME'), value: getDayWorkTime(params['dayWorkTime']) },
+            { label: I18n.t('TODAY_RUN_TIME'), value: getDayWorkTime(thing.protocol.params['dayWorkTime']) },
           ]}
         />
       </Group>

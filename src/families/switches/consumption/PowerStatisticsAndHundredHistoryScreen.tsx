@@ -10,8 +10,9 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Coins } from '../../../ui/icons'
+import { hasCost } from '../metering/isMeter'
 import { CountView } from './CountView'
-import { MonthHistoryComponent, withoutPrice } from './MonthHistoryComponent'
+import { MonthHistoryComponent } from './MonthHistoryComponent'
 import { PowerDetectionDetailView } from './PowerDetectionDetailView'
 import { TwoPages } from './TwoPages'
 
@@ -27,7 +28,7 @@ const withHundredDays = [5, 32]
 function usePriceButton(navigation: ScreenNavigation, thing: Thing, title: string): void {
   const { uiid, deviceid } = thing
   useLayoutEffect(() => {
-    const hasPrice = phone.isAndroid && uiid !== withoutPrice && hasRoute('RateDetailScreen')
+    const hasPrice = phone.isAndroid && hasCost(thing) && hasRoute('RateDetailScreen')
     const header = { centerText: title }
     navigation.setOptions(
       hasPrice

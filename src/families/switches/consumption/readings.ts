@@ -1,12 +1,14 @@
 import { I18n } from '../../../core/texts/I18n'
 import { readNumber } from '../../../core/util/outside'
 import type { Figure } from '../../../ui/charts/Figures'
-import type { PowerCounter } from '../../../things/kits/meter/countsPower'
+import { counterOf } from '../../../things/kits/meter/countsPower'
+import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { HUB_METERING_PROTOCOL } from '../metering/HUB_METERING_PROTOCOL'
 import {
   HOURLY_METERING_SWITCH_PROTOCOL,
-  type POWER_METERING_SWITCH_PROTOCOL,
+  POWER_METERING_SWITCH_PROTOCOL,
 } from '../metering/POWER_METERING_SWITCH_PROTOCOL'
 import { type KwhHourRecord, sumHours } from './histories'
 
@@ -27,15 +29,23 @@ export function toLive(value: unknown): string {
   return number.toFixed(size >= 9.95 ? 0 : size >= 0.095 ? 1 : 2)
 }
 
+/** The state object of a device with one meter. */
+export const oneMeterOf = (thing: Thing) => stateOf(thing, POWER_METERING_SWITCH_PROTOCOL, HUB_METERING_PROTOCOL)
+export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower'
+/** What runs through it is known only while it is heard. */
+export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
+  isHeard(thing) ? oneMeterOf(thing)?.[key] : undefined
+
 /** The texts of the meter that reports everything in hundredths. */
-type Meter = Pick<POWER_METERING_SWITCH_PROTOCOL, 'power' | 'current' | 'voltage' | 'dayKwh' | 'monthKwh'>
-const describe = (key: keyof Meter, unit: string, write: typeof toLive) => (thing: Thing) =>
-  `${write(inWhole((thing.protocol as unknown as Meter)[key]))} ${unit}`
-export const getPowerStr = describe('power', 'W', toLive)
-export const getCurrentStr = describe('current', 'A', toLive)
-export const getVoltageStr = describe('voltage', 'V', toLive)
-export const getDayKwhStr = describe('dayKwh', 'kWh', toSteady)
-export const getMonthKwhStr = describe('monthKwh', 'kWh', toSteady)
+const describeLive = (key: LiveKey, unit: string) => (thing: Thing) =>
+  `${toLive(inWhole(readLive(thing, key)))} ${unit}`
+export const getPowerStr = describeLive('power', 'W')
+export const getCurrentStr = describeLive('current', 'A')
+export const getVoltageStr = describeLive('voltage', 'V')
+const describeUse = (key: 'dayKwh' | 'monthKwh') => (thing: Thing) =>
+  `${toSteady(inWhole(oneMeterOf(thing)?.[key]))} kWh`
+export const getDayKwhStr = describeUse('dayKwh')
+export const getMonthKwhStr = describeUse('monthKwh')
 export const getYesterdayKwh = (_thing: Thing, allDayHourData: readonly KwhHourRecord[][]): string =>
   `${allDayHourData[1] ? sumHours(allDayHourData[1]).toFixed(2) : '--'} kWh`
 
@@ -47,7 +57,6 @@ export function toFigure(label: string, text: string): Figure {
 
 /** What runs through a device with one meter. */
 export function getLive(thing: Thing): Figure[] {
-  const protocol = thing.protocol as unknown as Meter
   const power = I18n.t(thing.uiid === withRealPower ? 'REAL_POWER' : 'POWER')
   const [current, voltage] = [I18n.t('CURRENT'), I18n.t('VOLTAGE')]
   if (stateOf(thing, HOURLY_METERING_SWITCH_PROTOCOL))
@@ -57,9 +66,9 @@ export function getLive(thing: Thing): Figure[] {
       toFigure(voltage, getVoltageStr(thing)),
     ]
   return [
-    { label: power, value: toLive(protocol.power), unit: 'W' },
-    { label: current, value: toLive(protocol.current), unit: 'A' },
-    { label: voltage, value: toLive(protocol.voltage), unit: 'V' },
+    { label: power, value: toLive(readLive(thing, 'power')), unit: 'W' },
+    { label: current, value: toLive(readLive(thing, 'current')), unit: 'A' },
+    { label: voltage, value: toLive(readLive(thing, 'voltage')), unit: 'V' },
   ]
 }
 
@@ -70,9 +79,9 @@ interface Channel {
 }
 /** What runs through one channel, or through both of a motor: these share the voltage. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
-  const protocol = thing.protocol as PowerCounter
-  const read = (name: string) => toLive(inWhole(protocol.sumMeter(name, outlet, workMode)))
-  const voltage = toLive(inWhole(protocol.getReported(`voltage_0${outlet ?? 0}`)))
+  const counter = isHeard(thing) ? counterOf(thing) : undefined
+  const read = (name: string) => toLive(inWhole(counter?.sumMeter(name, outlet, workMode)))
+  const voltage = toLive(inWhole(counter?.getReported(`voltage_0${outlet ?? 0}`)))
   const main = [
     { label: I18n.t('REAL_POWER'), value: read('actPow'), unit: 'W' },
     { label: I18n.t('CURRENT'), value: read('current'), unit: 'A' },

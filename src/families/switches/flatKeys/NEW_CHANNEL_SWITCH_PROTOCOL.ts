@@ -1,7 +1,8 @@
 import { action, extendObservable } from 'mobx'
+import { readNumber } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
-import type { Pulse } from '../../../things/kits/channelSwitch/records'
+import { type Pulse, toChannels } from '../../../things/kits/channelSwitch/records'
 import type { Params } from '../../../things/templates/template'
 
 const ends = ['_00', '_01', '_02']
@@ -34,7 +35,8 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return this.channelLength > 1 ? ends.slice(0, this.channelLength) : ['']
   }
   private read(name: string): any {
-    return this[name as 'pulseWidth']
+    const value: unknown = this[name as 'pulseWidth']
+    return typeof value === 'string' ? readNumber(value) : value
   }
 
   @action _init(params: Params): void {
@@ -47,6 +49,18 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     if (outlet >= 0) super.updateParam('switches', [{ outlet, switch: toWord(value) }], params)
     else if (key in this.defaultValues || ranges.includes(key)) Object.assign(this, { [key]: value })
     else super.updateParam(key, value, params)
+  }
+
+  /** Who speaks to it as to other switches, in words and lists, is understood all the same. */
+  override guard(params: Params): Params | undefined {
+    const allowed = super.guard(params)
+    const { switches, switch: state, outlet = 0, ...rest } = allowed ?? {}
+    if (!switches && typeof state !== 'string') return allowed
+    const keys = this.getEnds()
+    const own = toChannels(switches ?? [{ outlet, switch: state }])
+      .filter((channel) => channel.outlet in keys && ['on', 'off'].includes(channel.switch))
+      .map((channel) => [`switch${keys[channel.outlet]}`, channel.switch === 'on'])
+    return own.length ? { ...rest, ...Object.fromEntries(own) } : undefined
   }
 
   override turnAll(on: boolean): Params {

@@ -1,5 +1,6 @@
 import { expect, it, test } from 'vitest'
 import { aSwitch } from '../../../things/kits/aSwitch'
+import type { Params } from '../../../things/templates/template'
 import { NEW_CHANNEL_SWITCH_PROTOCOL } from './NEW_CHANNEL_SWITCH_PROTOCOL'
 
 it.each([
@@ -29,6 +30,22 @@ it.each([
 
   protocol.updateParams(protocol.getInchingParams(inching))
   expect(protocol.getInchingData()).toEqual(inching)
+})
+
+test('who speaks to it as to other switches is understood', () => {
+  const say = (size: number, params: Params) => aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, size).protocol.guard(params)
+  const switches = ['on', 'off', 'flip'].map((word, outlet) => ({ outlet, switch: word }))
+  expect([
+    say(3, { switches, timers: 1 }),
+    say(3, { switch: 'off', outlet: 2 }),
+    say(1, { switch: 'off' }),
+    say(1, { switch: true, pulseWidth: 500 }),
+  ]).toEqual([
+    { switch_00: true, switch_01: false, timers: 1 },
+    { switch_02: false },
+    { switch: false },
+    { switch: true, pulseWidth: 500 },
+  ])
 })
 
 test('the protection can be set only when the device has told all its limits', () => {

@@ -11,6 +11,8 @@ interface Meter {
   statistics: keyof Routes
   /** At what limits it switches off; nothing for those that have "Protection settings" instead. */
   overload: keyof Routes | undefined
+  /** Its pages say what that costs. */
+  hasCost?: true
   /** One for each channel: somebody has to say which is meant. */
   isPerChannel?: true
 }
@@ -20,9 +22,9 @@ const meters: readonly (readonly [ProtocolClass<any>, Meter | undefined])[] = [
   [HOURLY_METERING_SWITCH_PROTOCOL, { statistics: 'ElectricityStatisticsScreen', overload: undefined }],
   [
     POWER_METERING_SWITCH_PROTOCOL,
-    { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: 'DeviceOverloadProtectScreen' },
+    { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: 'DeviceOverloadProtectScreen', hasCost: true },
   ],
-  [HUB_METERING_PROTOCOL, { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: undefined }],
+  [HUB_METERING_PROTOCOL, { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: undefined, hasCost: true }],
   [HBKN_M8_NYPQ_PROTOCOL, undefined], // it has no meter to speak of
   [
     HBKN_M8_PROTOCOL,
@@ -38,3 +40,8 @@ export const meterOf = (thing: Thing): Meter | undefined => meters.find(([kind])
 
 /** It counts what it takes. */
 export const isMeter = (thing: Thing): boolean => Boolean(meterOf(thing)) && !thing.groupThing
+
+const plainest = 5
+/** A price is set where the pages use it. */
+export const hasCost = (thing: Thing): boolean =>
+  isMeter(thing) && Boolean(meterOf(thing)?.hasCost) && thing.uiid !== plainest

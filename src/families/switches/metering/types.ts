@@ -1,7 +1,10 @@
 import { channelsInHub, oneChannelInHub } from '../../../things/kits/lists'
+import { channelSettings, switchSettings } from '../../../things/kits/settings'
 import { later } from '../../../things/templates/later'
 import { MeterPicture } from '../../../things/templates/pictures'
 import { switchType, withCycles } from '../switchType'
+import { flatRecords } from '../flatKeys/records'
+import { flatChannelTimers, flatTimers } from '../flatKeys/timers'
 import { AMMETER_MULTIPLE_CHANNEL_PROTOCOL } from './AMMETER_MULTIPLE_CHANNEL_PROTOCOL'
 import { HUB_METERING_PROTOCOL } from './HUB_METERING_PROTOCOL'
 import { HOURLY_METERING_SWITCH_PROTOCOL, POWER_METERING_SWITCH_PROTOCOL } from './POWER_METERING_SWITCH_PROTOCOL'
@@ -13,6 +16,15 @@ const behindHub = {
   device: { wave: ['zigbee'] },
   features: ['START_UP', 'PUSH_NOTIFY', 'ZIGBEE_SUB_DEV_REPORT_RSSI'],
 } as const
+const severalBehindHub = (size: number) =>
+  ({
+    ...behindHub,
+    size,
+    timers: flatChannelTimers,
+    scenes: later(async () => (await import('../flatKeys/scenes')).flatChannelScenes),
+    settings: { ...channelSettings(size), operateRecordTemplate: flatRecords(size) },
+    more: channelsInHub,
+  }) as const
 
 /** Switches and sockets that measure. */
 export default [
@@ -33,10 +45,13 @@ export default [
     name: 'Zigbee metering switch',
     ...behindHub,
     features: [...behindHub.features, 'LOOP_TIMING'],
+    timers: flatTimers,
+    scenes: later(async () => (await import('../flatKeys/scenes')).flatScenes),
+    settings: { ...switchSettings, operateRecordTemplate: flatRecords(1) },
     more: oneChannelInHub,
   }),
-  switchType({ uiid: 7021, name: 'Zigbee metering switch, 2 channels', size: 2, ...behindHub, more: channelsInHub }),
-  switchType({ uiid: 7022, name: 'Zigbee metering switch, 3 channels', size: 3, ...behindHub, more: channelsInHub }),
+  switchType({ uiid: 7021, name: 'Zigbee metering switch, 2 channels', ...severalBehindHub(2) }),
+  switchType({ uiid: 7022, name: 'Zigbee metering switch, 3 channels', ...severalBehindHub(3) }),
   switchType({
     uiid: 130,
     name: 'Meter with 4 channels',

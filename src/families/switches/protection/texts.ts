@@ -4,7 +4,7 @@ const texts = {
   PROTECTION_SETTINGS: ['Overload protection', '过载保护', 'الحماية من الحمل الزائد'],
   POWER_SOCLET_ALARM_TITLE: ['Overload protection', '过载保护', 'الحماية من الحمل الزائد'],
   SATISFY_ANY_CONDITION_CLOSE: [
-    'Power is cut as soon as a reading passes one of these limits.',
+    'Power is cut as soon as a reading is outside these limits.',
     '超出任一限值时，将立即断电。',
     'تُقطع الطاقة فور تجاوز أي من هذه الحدود.',
   ],
@@ -34,7 +34,7 @@ const texts = {
   ],
   PROTECTION_SETTINGS_DIALOG_TITLE: ['Before you change the limits', '修改限值前请注意', 'قبل تغيير الحدود'],
   PROTECTION_SETTINGS_DIALOG_DESC: [
-    'The device cuts the power when a limit is passed, and stays off until someone turns it on again.',
+    'The device cuts the power when a reading is outside the limits, and stays off until someone turns it on again.',
     '超出限值时设备会断电，并保持关闭，直到有人重新打开。',
     'يقطع الجهاز الطاقة عند تجاوز أحد الحدود ويبقى متوقفًا إلى أن يشغّله أحد مجددًا.',
   ],
@@ -49,7 +49,7 @@ const texts = {
   LIMIT_RANGE: ['Range: {{range}}', '可设置范围：{{range}}', 'المسموح: {{range}}'],
   LIMIT_DELAY: ['Delay before turning off', '断电延时', 'المهلة قبل القطع'],
   LIMIT_DELAY_NOTE: [
-    'Short peaks don’t count. Power is only cut if a limit is still passed after this time.',
+    'Short peaks don’t count. Power is only cut if the reading is still outside the limits after this time.',
     '短暂的峰值不计：超出限值持续这么久后才会断电。',
     'الذروة القصيرة لا تُحتسب: تُقطع الطاقة إذا استمر تجاوز الحد بعد هذه المهلة.',
   ],

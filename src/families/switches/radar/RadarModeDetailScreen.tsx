@@ -14,10 +14,10 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { changeMode, chooseOutlets, getZone, mergeEffective, turnMode, withEffectives } from './changes'
+import { changeEffective, changeMode, chooseOutlets, getZone, turnMode } from './changes'
 import { describeListenTime, openListenTime } from './listenTime'
 import { ModePicture } from './ModePicture'
-import { type Effective, getDefaultEffective, MODE, type ModeObject, type RadarMode, radarOf } from './protocol'
+import { type Effective, getDefaultEffective, MODE, type RadarMode, radarOf } from './protocol'
 import type {} from './routes'
 
 const radarAlarms = 'radar'
@@ -50,19 +50,14 @@ interface RowsProps {
   navigation: ScreenNavigation
   mode: RadarMode
 }
-/** Which channels follow the radar. Their ranges stay with them. */
+/** Which channels follow the radar. */
 function openOutlets({ thing, navigation, mode }: RowsProps): void {
-  const { outlets = [], effectives } = radarOf(thing)!.getModeObject(mode)
-  const hasRanges = mode === MODE.INDUCTIVE && thing.template.supportMultipleEffectiveRange
-  const options = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => {
-    const effective = hasRanges ? effectives?.find((record) => record.outlet === outlet) : undefined
-    return {
-      name: DeviceHelper.getDeviceChannelName(thing, outlet),
-      value: outlet,
-      isSelect: outlets.includes(outlet),
-      ...(effective?.effIndex.length && { effective }),
-    }
-  })
+  const { outlets = [] } = radarOf(thing)!.getModeObject(mode)
+  const options = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => ({
+    name: DeviceHelper.getDeviceChannelName(thing, outlet),
+    value: outlet,
+    isSelect: outlets.includes(outlet),
+  }))
   navigation.push('ArrayPickerScreen', {
     title: I18n.t('RADAR_OUTLET_TITLE'),
     options,
@@ -72,27 +67,18 @@ function openOutlets({ thing, navigation, mode }: RowsProps): void {
         ToastUtil.showToast(I18n.t('RADAR_AT_LEAST_ONE'))
         return true
       }
-      const edited = chosen.flatMap(({ effective }) => (effective ? [effective as Effective] : []))
-      const merge = (mine: Effective, held: ModeObject) =>
-        mergeEffective(
-          effectives!.find(({ outlet }) => outlet === mine.outlet)!,
-          mine,
-          held,
-        )
-      const toChange = (held: ModeObject) =>
-        chooseOutlets(
-          next,
-          edited.map((mine) => merge(mine, held)),
-          held,
-        )
-      return !(await changeMode(thing, mode, toChange))
+      return !(await changeMode(thing, mode, (held) => chooseOutlets(next, held)))
     },
   })
 }
 
+/** Those that follow the radar, in their order. */
+const getOutlets = (thing: Thing, mode: RadarMode): number[] =>
+  [...(radarOf(thing)?.getModeObject(mode).outlets ?? [])].sort((a, b) => a - b)
+
 const SettingRows = observer(function SettingRows({ thing, navigation, mode }: RowsProps) {
   const held = radarOf(thing)?.getModeObject(mode) ?? {}
-  const names = [...(held.outlets ?? [])].sort().map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet))
+  const names = getOutlets(thing, mode).map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet))
   const setTime = () => openListenTime(held, (dTime) => changeMode(thing, mode, () => ({ dTime })))
   return (
     <Group>
@@ -108,25 +94,37 @@ const SettingRows = observer(function SettingRows({ thing, navigation, mode }: R
   )
 })
 
-const EffectiveRow = observer(function EffectiveRow({ thing, navigation, mode }: RowsProps) {
+/** When a channel follows the radar. */
+const EffectiveRow = observer(function EffectiveRow(props: RowsProps & { outlet: number; name: string }) {
+  const { thing, navigation, mode, outlet, name } = props
   const known = radarOf(thing)?.getModeObject(mode) ?? {}
-  const effectItem = known.effectives?.[0] ?? getDefaultEffective(0)
+  const effectItem = known.effectives?.find((record) => record.outlet === outlet) ?? getDefaultEffective(outlet)
   const open = () =>
     navigation.push('RadarEffectiveDetailScreen', {
       effectItem,
       timeZone: getZone(known),
       effectDetailCallBack: (record: Effective) =>
         changeMode(thing, mode, (held) =>
-          withEffectives({ outlets: [0] }, [mergeEffective(effectItem, record, held)], held),
+          changeEffective(effectItem, record, held, DeviceHelper.getDeviceChannelNumber(thing)),
         ),
     })
+  const value = I18n.t(effectItem.enabled ? 'EFFECTIVE_TIME_RANGE' : 'SCENE_TIME_ALL_DAY')
+  return <Row {...{ name, value }} onPress={open} />
+})
+
+/** Each channel that follows the radar has times of its own. */
+const EffectiveRows = observer(function EffectiveRows(props: RowsProps) {
+  const { thing, mode } = props
+  const title = I18n.t('SCENE_TIME')
+  const isSeveral = DeviceHelper.getDeviceChannelNumber(thing) > 1
+  const outlets = isSeveral ? getOutlets(thing, mode) : [0]
+  if (!outlets.length) return null
   return (
-    <Group>
-      <Row
-        name={I18n.t('SCENE_TIME')}
-        value={I18n.t(effectItem.enabled ? 'EFFECTIVE_TIME_RANGE' : 'SCENE_TIME_ALL_DAY')}
-        onPress={open}
-      />
+    <Group title={isSeveral ? title : undefined}>
+      {outlets.map((outlet) => {
+        const name = isSeveral ? DeviceHelper.getDeviceChannelName(thing, outlet) : title
+        return <EffectiveRow key={outlet} {...{ ...props, outlet, name }} />
+      })}
     </Group>
   )
 })
@@ -138,7 +136,9 @@ export default observer(function RadarModeDetail({ navigation, route }: ScreenPr
   useHeader(navigation, title)
   const isOn = radarOf(thing)?.getModeObject(mode).enabled === 1
   const rows = { thing, navigation, mode }
-  const hasEffective = mode === MODE.INDUCTIVE && thing.template.supportSingleEffectiveRange?.(thing)
+  const { supportSingleEffectiveRange, supportMultipleEffectiveRange } = thing.template
+  const hasEffective =
+    mode === MODE.INDUCTIVE && (supportMultipleEffectiveRange || supportSingleEffectiveRange?.(thing))
   return (
     <Page>
       <ModePicture mode={mode} isOn={isOn} />
@@ -152,7 +152,7 @@ export default observer(function RadarModeDetail({ navigation, route }: ScreenPr
       ) : (
         isOn && <SettingRows {...rows} />
       )}
-      {isOn && hasEffective && <EffectiveRow {...rows} />}
+      {isOn && hasEffective && <EffectiveRows {...rows} />}
     </Page>
   )
 })

@@ -1,6 +1,7 @@
 import { mergeEdits } from '../../../things/changes/mergeEdits'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
+import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import {
   type Effective,
@@ -12,7 +13,6 @@ import {
   radarOf,
 } from './protocol'
 
-export const getPhoneZone = (): number => -new Date().getTimezoneOffset() / 60
 /** By whose clock the ranges of all channels count. Those in force keep theirs; the first one brings the phone's. */
 export const getZone = ({ effectives = [], timeZone }: ModeObject): number =>
   timeZone !== undefined && effectives.some(({ enabled }) => enabled) ? timeZone : getPhoneZone()
@@ -28,24 +28,31 @@ export const turnMode = (mode: RadarMode, isOn: boolean, held: ModeObject): Mode
   withEffectives({ enabled: Number(isOn) }, mode === MODE.INDUCTIVE ? (held.effectives ?? []).map(always) : [], held)
 
 /** Channels that are left out lose their ranges: they would come back as a surprise. */
-export function chooseOutlets(outlets: number[], edited: readonly Effective[], held: ModeObject): ModeChange {
-  const records = edited.map((record) => {
-    if (outlets.includes(record.outlet)) return record
-    const before = held.effectives?.find(({ outlet }) => outlet === record.outlet)
-    return before ? always(before) : record
-  })
+export function chooseOutlets(outlets: number[], held: ModeObject): ModeChange {
+  const records = (held.effectives ?? []).map((record) => (outlets.includes(record.outlet) ? record : always(record)))
   return withEffectives({ outlets }, records, held)
 }
 
+const findEffective = ({ effectives }: ModeObject, outlet: number): Effective =>
+  effectives?.find((record) => record.outlet === outlet) ?? getDefaultEffective(outlet)
+
 /** What was changed here, from `opened` to `mine`, in the record as the switch has it by now. */
-export function mergeEffective(opened: Effective, mine: Effective, { effectives }: ModeObject): Effective {
-  const fresh = effectives?.find(({ outlet }) => outlet === mine.outlet) ?? getDefaultEffective(mine.outlet)
+export function mergeEffective(opened: Effective, mine: Effective, held: ModeObject): Effective {
+  const fresh = findEffective(held, mine.outlet)
   const withIds = (record: Effective) => ({
     ...record,
     effIndex: record.effIndex.map((range) => ({ ...range, id: range.index })),
   })
   const merged = mergeEdits(withIds(opened), withIds(mine), withIds(fresh))
   return { ...merged, effIndex: merged.effIndex.map(({ id: _, ...range }) => range) }
+}
+
+/** When one channel follows the radar. The switch knows the records by their places, so that none is left out. */
+export function changeEffective(opened: Effective, mine: Effective, held: ModeObject, size: number): ModeChange {
+  const records = Array.from({ length: size }, (_, outlet) =>
+    outlet === mine.outlet ? mergeEffective(opened, mine, held) : findEffective(held, outlet),
+  )
+  return withEffectives(size > 1 ? {} : { outlets: [0] }, records, held)
 }
 
 /** Each change begins with what the switch has now. */

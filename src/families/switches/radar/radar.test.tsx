@@ -1,16 +1,21 @@
+import { act, fireEvent, screen } from '@testing-library/react'
 import { expect, it, test } from 'vitest'
+import { openPage } from '../../../things/detail/openPage'
+import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import { aHome } from '../../../things/kits/aHome'
 import { chooseOutlets, mergeEffective, turnMode } from './changes'
-import { type Effective, MODE, radarOf } from './protocol'
+import { type Effective, MODE, radarOf, type TimeRange } from './protocol'
+import RadarModeDetail from './RadarModeDetailScreen'
+import { firstRanges } from './ranges'
 import types from './types'
 
 const evening = { index: 0, from: '18:00', to: '23:00', enabled: 1 }
 const record = (outlet: number, enabled = 1): Effective => ({ outlet, enabled, days: [1, 2], effIndex: [evening] })
 const held = [0, 1, 2, 3].map((outlet) => record(outlet))
-const timeZone = -new Date().getTimezoneOffset() / 60
+const timeZone = getPhoneZone()
 
 test('channels that no longer follow the radar lose their hours, in the switch alone', () => {
-  const chosen = chooseOutlets([0, 2], held, { effectives: held })
+  const chosen = chooseOutlets([0, 2], { effectives: held })
   expect(chosen).toEqual({
     outlets: [0, 2],
     effectives: [record(0), record(1, 0), record(2), record(3, 0)],
@@ -33,10 +38,33 @@ test('a mode goes back whole, with what the app doesn’t know', () => {
   })
 })
 
+test('each channel has hours of its own, and the second period waits until it is wanted', async () => {
+  const inductiveMode = { enabled: 1, dTime: 5, tUnit: 'm', outlets: [3, 1] }
+  const { things, sent } = aHome(types, { uiid: 114, params: { inductiveMode } })
+  const { navigation } = openPage(RadarModeDetail, things[0], { mode: MODE.INDUCTIVE, title: 'Light' } as object)
+  expect(screen.queryByRole('button', { name: /^Channel 1, All day/ })).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: /^Channel 4, All day/ }))
+  const [route, { effectItem, effectDetailCallBack }] = navigation.push.mock.lastCall!
+  const night = firstRanges.map((range) => (range.index ? range : { ...range, from: '22:00' }))
+  await act(async () => void (await effectDetailCallBack({ ...effectItem, enabled: 1, effIndex: night })))
+  const { outlets, effectives } = sent[0]![MODE.INDUCTIVE]
+  expect([route, outlets, effectives.map((one: Effective) => [one.outlet, one.enabled])]).toEqual([
+    'RadarEffectiveDetailScreen',
+    [3, 1],
+    [
+      [0, 0],
+      [1, 0],
+      [2, 0],
+      [3, 1],
+    ],
+  ])
+  expect(effectives[3].effIndex.filter(({ enabled }: TimeRange) => enabled)).toEqual([night[0]])
+})
+
 test('two phones change the days and the hours of one channel, in the zone that the hours have', () => {
   const [opened] = held
   const theirs = { ...opened!, effIndex: [{ ...evening, to: '22:00' }] }
   const mode = { effectives: [theirs], timeZone: timeZone + 6 }
   expect(mergeEffective(opened!, { ...opened!, days: [3] }, mode)).toEqual({ ...theirs, days: [3] })
-  expect(chooseOutlets([0], [theirs], mode).timeZone).toBe(timeZone + 6)
+  expect(chooseOutlets([0], mode).timeZone).toBe(timeZone + 6)
 })

@@ -1,9 +1,9 @@
 import type { TimeRange } from './protocol'
 
-/** The switch has room for two. */
-export const firstRanges: readonly TimeRange[] = [0, 1].map((index) => ({
+/** The switch has room for two. The second waits: two whole days in force would make every change of the first worthless. */
+export const firstRanges: readonly TimeRange[] = [1, 0].map((enabled, index) => ({
   index,
   from: '00:00',
   to: '23:59',
-  enabled: 1,
+  enabled,
 }))

@@ -2,6 +2,7 @@ import { toPlace } from '../../../things/kits/motor/drive'
 import { describeMotion } from '../../../things/kits/motor/describeMotor'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { relayDrive } from '../../../things/kits/relay/relayDrive'
 import { channelTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -60,14 +61,20 @@ const choose = (action: Params | undefined, thing: Thing): TimerTemplate => {
   return isMotor ? asMotor : channelTimers
 }
 
+/** What stands open is there to be closed. */
+const getFirst = (thing: Thing): Params | undefined =>
+  choose(undefined, thing) === asMotor && relayDrive.place!.read!(thing) ? { motorTurn: closes } : undefined
+
 /** The channels' timers, or the motor's while the relay drives one. */
 export const relayTimers: TimerTemplate = {
   ...channelTimers,
-  operation: (action, thing) => choose(action, thing).operation!(action, thing),
+  operation(stored, thing) {
+    const action = stored ?? getFirst(thing)
+    return choose(action, thing).operation!(action, thing)
+  },
   startOperation: (action, thing) => choose(action, thing).startOperation!(action, thing),
   endOperation: (action, thing) => choose(action, thing).endOperation!(action, thing),
   operationComponent: (operation, thing) => choose(operation, thing).operationComponent!(operation, thing),
   listItemDescription: (action, thing) => choose(action, thing).listItemDescription!(action, thing),
   timerScreenDescription: (action, thing) => choose(action, thing).timerScreenDescription!(action, thing),
-  outletAble: false, // the state object says so, for channels alone
 }

@@ -11,10 +11,11 @@ import templates from '../templates'
 
 const split = (fields = {}) => ({
   uiid: 4,
+  family: { roomid: 'hall' },
   params: { switches: [{ outlet: 1, switch: 'on' }] },
   tags: {
     qx_channel_name: ['Television', 'Speakers'],
-    channelSplit: { 0: { roomId: 'living' }, 1: { roomId: 'bed' } },
+    channelSplit: { 0: { roomId: 'living' }, 1: { roomId: 'bed' }, 7: {}, '-1': {}, foo: {} }, // others write it, too
   },
   ...fields,
 })
@@ -31,6 +32,8 @@ it('shows each channel as a thing of its own, in its own room', () => {
   expect(channels.map(({ name, family, protocol }) => [name, family.roomid, protocol.isOn?.()])).toEqual([
     ['Television', 'living', false],
     ['Speakers', 'bed', true],
+    ['Channel 3', 'hall', false],
+    ['Channel 4', 'hall', false],
   ])
 })
 
@@ -56,7 +59,12 @@ test('a press switches one channel and leaves the others alone', async () => {
   )
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Television' })))
   expect(sent).toEqual([{ switches: [{ outlet: 0, switch: 'on' }] }])
-  expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-checked'))).toEqual(['true', 'true'])
+  expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-checked'))).toEqual([
+    'true',
+    'true',
+    'false',
+    'false',
+  ])
 })
 
 it('is told when the hub of its device is busy, and sends nothing', async () => {

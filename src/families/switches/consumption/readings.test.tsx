@@ -1,0 +1,26 @@
+import { runInAction } from 'mobx'
+import { expect, test } from 'vitest'
+import { aHome } from '../../../things/kits/aHome'
+import templates from '../templates'
+import { getChannelFigures, getLive, toLive } from './readings'
+
+test.each([
+  [44.75, '45'],
+  [9.97, '10'],
+  [8.26, '8.3'],
+  [0.04, '0.04'],
+  [0, '0'],
+  [undefined, '--'],
+])('a live reading of %s stands as %s', (value, text) => expect(toLive(value)).toBe(text))
+
+test.each([182, 190, 7020])('what runs through a meter of type %i is known only while it is heard', (uiid) => {
+  const [meter, relay] = aHome(
+    templates,
+    { uiid, params: { power: 4500, current: 20, voltage: 23_600 } },
+    { uiid: 126, params: { actPow_01: 4500, current_01: 20, voltage_01: 23_600 } },
+  ).things
+  const read = () => [getLive(meter!), getChannelFigures({ thing: relay!, outlet: 1 }, true)].flat()
+  expect(read().filter(({ value }) => value !== '--').length).toBe(8)
+  runInAction(() => (meter!.online = relay!.online = false))
+  expect(new Set(read().map(({ value }) => value))).toEqual(new Set(['--']))
+})

@@ -1,0 +1,34 @@
+import { I18n } from '../../../core/texts/I18n'
+import { NewChannelSwitchOperation } from '../../../things/kits/channelSwitch/NewChannelSwitchOperation'
+import { type ChannelForm, createChannelTimers, onOffTimers } from '../../../things/kits/timers'
+import type { Params, TimerOperation, TimerTemplate } from '../../../things/templates/template'
+import { TimerSwitchOperation } from '../../../things/templates/TimerSwitchOperation'
+
+/** Older versions of the app have stored the words of other switches, which these don't know. */
+export const toWord = (value: unknown): string => (value && value !== 'off' ? 'on' : 'off')
+const keys = ['switch_00', 'switch_01', 'switch_02']
+
+const parse = (action: Params = { switch: true }): TimerOperation =>
+  TimerSwitchOperation.parse({ switch: toWord(action['switch']) }, (word) => ({ switch: word === 'on' }))
+const describe = ({ switch: value }: { switch?: unknown }): string => I18n.t(toWord(value) === 'on' ? 'ON' : 'OFF')
+/** Timers of a switch with one channel, which is a yes or no. */
+export const flatTimers: TimerTemplate<TimerOperation> = {
+  ...onOffTimers,
+  operation: parse,
+  startOperation: parse,
+  endOperation: parse,
+  listItemDescription: describe,
+  timerScreenDescription: describe,
+}
+
+export const flatForm: ChannelForm = {
+  read(action) {
+    const named = keys.flatMap((key, outlet) => (key in action ? [{ outlet, switch: toWord(action[key]) }] : []))
+    const { outlet = 0, switch: word } = action
+    return named.length || word === undefined ? named : [{ outlet, switch: toWord(word) }]
+  },
+  write: (changed) =>
+    Object.fromEntries(changed.map(({ outlet, switch: word }) => [keys[outlet] ?? 'switch', word === 'on'])),
+  one: (action, size) => NewChannelSwitchOperation.parse(flatForm.write(flatForm.read(action).slice(0, 1)), size),
+}
+export const flatChannelTimers = createChannelTimers(flatForm)
