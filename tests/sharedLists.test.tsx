@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx'
+import { homeStore } from '../src/things/model/HomeStore'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ShareHttp } from '../src/connectivity/devices/ShareHttp'
 import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
@@ -257,7 +258,10 @@ const lists: Record<string, SharedList> = {
 
 let disconnect: (() => void) | undefined
 beforeEach(() => {
-  runInAction(() => (netWorkStore.network.isNetConnected = true))
+  runInAction(() => {
+    netWorkStore.network.isNetConnected = true
+    homeStore.currentHome = { id: 'here', name: 'Here', familyType: 1 }
+  })
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
 })

@@ -10,7 +10,7 @@ import { currentUserStore } from '../core/session/CurrentUserStore'
 import { netWorkStore } from '../core/session/NetWorkStore'
 import type { ParsedLink } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
-import { I18n, type TextKey } from '../core/texts/I18n'
+import { I18n } from '../core/texts/I18n'
 import { isolate } from '../core/texts/isolate'
 import { onNativeEvent } from '../native/events'
 import { type SchemeIntent, SchemeModule } from '../native/general'
@@ -20,7 +20,7 @@ import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../ui/toasts/ToastUtil'
+import { toast } from '../ui/toasts/ToastUtil'
 
 /** Without a home by then, the cloud has the last word. */
 const longestWait = 10_000
@@ -28,7 +28,6 @@ const longestWait = 10_000
 /** The cloud itself is in trouble, or the sign-in: nothing is said about the card. */
 const mayPass = (error: number): boolean => error === 401 || error === 402 || (error >= 500 && error < 600)
 
-const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 
 /** A tag is meant for here and now. A link may wait for who signs in, and for the next start of the app. */

@@ -5,7 +5,7 @@ import { I18n } from '../core/texts/I18n'
 import { reloadHome } from '../things/model/homepage'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../ui/toasts/ToastUtil'
+import { toast } from '../ui/toasts/ToastUtil'
 import { logoutClear } from './signOut'
 
 async function leave(): Promise<void> {
@@ -22,7 +22,7 @@ export async function signInAgain(): Promise<void> {
   const isRenewed = await currentUserStore.renewTokens()
   if (isRenewed) reloadHome()
   // without an answer the next try may renew them
-  if (isRenewed || !currentUserStore.isRefused) return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+  if (isRenewed || !currentUserStore.isRefused) return toast('operat_fail_retry')
   return new Promise((done) =>
     DialogUtil.createWarnDialog({
       title: I18n.t('SIGN_IN_EXPIRED'),

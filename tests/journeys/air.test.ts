@@ -60,7 +60,7 @@ test('water heaters tell what is wrong, and let nobody switch them then', async 
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Air and water', 'Hot water tank')
   await phone.getByText(/^Hot in/).waitFor()
-  await press(phone, /^Set temperature/)
+  await press(phone, /^Target temperature/)
   await press(phone, 'Confirm')
   await settle(phone)
   await expect.poll(() => paramsOf('Hot water tank').temperature).toBe(60)

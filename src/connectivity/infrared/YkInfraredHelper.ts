@@ -4,7 +4,6 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList } from '../../core/util/outside'
 import {
   type ApplianceType,
@@ -14,7 +13,7 @@ import {
 } from '../../native/infrared'
 import { answerOf } from '../../native/registry'
 import type { Callback } from '../../native/types'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { Device } from '../device'
 import { InfraredApi } from './InfraredApi'
 import { baseKeys } from './InfraredConstants'
@@ -52,7 +51,7 @@ export const timeoutPromise = <T = Result>({ timeout = kitTimeout, result = time
 
 export function isOnline(thing: { online: boolean } | undefined, showToast = true): boolean {
   if (thing?.online) return true
-  if (showToast) ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))
+  if (showToast) toast('DEVICE_OFFLINE_TEXT')
   return false
 }
 export const isShareReceiverThing = ({ sharedBy }: { sharedBy?: unknown }): boolean => Boolean(sharedBy)

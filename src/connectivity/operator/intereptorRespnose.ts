@@ -1,6 +1,5 @@
 import type { Result } from '../../core/result'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { isReplaced, type WsError, WsErrors } from '../socket/wsErrors'
 
 type ErrorTable = Record<string, WsError>
@@ -19,10 +18,10 @@ export function intereptorRespnose(
   /** True when it has told already. */
   onFailure?: ((result: any) => unknown) | null,
 ): void {
-  if (succeeded(result)) return onSuccess ? onSuccess() : ToastUtil.showToast(I18n.t('SUCCED'))
+  if (succeeded(result)) return onSuccess ? onSuccess() : toast('SUCCED')
   const code = Array.isArray(result) ? undefined : result?.error
   if (isReplaced({ error: code }) || onFailure?.(result) === true) return
   const known = Object.values(errors ?? WsErrors).find(({ error }) => error === code)
   if (known?.defaultHandler) known.defaultHandler(result as Result)
-  else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  else toast('OPERATE_FAIL')
 }

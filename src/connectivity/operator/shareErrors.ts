@@ -1,11 +1,11 @@
 import { ERROR_CODE_APP_MAP, SHARE_EXPIRED_MAP } from '../../core/errors/codes'
-import { I18n, type TextKey } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import type { TextKey } from '../../core/texts/I18n'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { WsError } from '../socket/wsErrors'
 
 const tell = (error: number, text: TextKey): WsError => ({
   error,
-  defaultHandler: () => ToastUtil.showToast(I18n.t(text)),
+  defaultHandler: () => toast(text),
 })
 
 /** What an operation answers while the phone is offline. */

@@ -6,7 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { phone } from '../../native/phone'
 import { ApManager } from '../../native/wifi'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { excursion } from './excursion'
 import { PairCheckUtil } from './PairCheckUtil'
 import { PairUtils } from './PairUtils'
@@ -90,7 +90,7 @@ async function goHome(typed?: HomeWifi): Promise<void> {
     const isStuck = await isAway()
     if (!isWanted()) return
     if (isStuck) {
-      ToastUtil.showToast(I18n.t('PAIR_STILL_AWAY'))
+      toast('PAIR_STILL_AWAY')
       return excursion.end()
     }
   }

@@ -5,7 +5,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { AccountName, RegisterFields, SMSFields } from '../http/requests/account'
 import { accountRules, getAccountWay, isRefusedDomain, passes } from './accountRules'
 
@@ -25,8 +25,6 @@ const resetCode = 1
 /** Seconds until the next code. Phone numbers wait longer each time where accounts may be either. */
 const plainWait = 60
 const stagedWaits = [120, 180, 300]
-
-const showText = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
 const now = () => Math.floor(Date.now() / 1000)
 
@@ -105,7 +103,7 @@ const answers: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
   10008: 'LOGIN_FAILED_TRY_AGAIN',
   10009: 'PHONE_NUMBER_HAS_REGISTERED',
   10014: ({ loginType }) =>
-    showText(loginType === 'default' ? 'ACCOUNT_PASSWORD_ERROR' : 'SMS_VERIFICATION_CODE_INCORRECT'),
+    toast(loginType === 'default' ? 'ACCOUNT_PASSWORD_ERROR' : 'SMS_VERIFICATION_CODE_INCORRECT'),
 }
 
 const wrongCode = new Set([405, 498, 10002, 10014])
@@ -203,17 +201,17 @@ export const LoginRegisterResetUtils = {
   /** Tells from the cloud's words which field it refuses. */
   handleError400(errorMsg = ''): void {
     const names = (...fields: string[]) => fields.every((field) => errorMsg.includes(field))
-    if (names('phoneNumber', 'verificationCode')) showText('ACCOUNT_VERIFICATION_ERROR')
-    else if (names('verificationCode')) showText('error_sms_code')
-    else if (names('phoneNumber')) showText('INVALID_PHONE_NUMBER')
-    else if (names('email')) showText('INCORRECT_EMAIL_FORMAT')
-    else showText('OPERATION_FAIL_CHECK_NETWORK_RETRY') // a press is never answered by nothing
+    if (names('phoneNumber', 'verificationCode')) toast('ACCOUNT_VERIFICATION_ERROR')
+    else if (names('verificationCode')) toast('error_sms_code')
+    else if (names('phoneNumber')) toast('INVALID_PHONE_NUMBER')
+    else if (names('email')) toast('INCORRECT_EMAIL_FORMAT')
+    else toast('OPERATION_FAIL_CHECK_NETWORK_RETRY') // a press is never answered by nothing
   },
 
   handleLoginRegisterResetErrorCode(code = 1000, options: ErrorOptions = {}): void {
     if (options.errorCodeDetermine?.(code)) return
     const answer = answers[code] ?? 'OPERATION_FAIL_CHECK_NETWORK_RETRY'
     if (typeof answer === 'function') answer(options)
-    else showText(answer)
+    else toast(answer)
   },
 }

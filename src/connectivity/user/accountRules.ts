@@ -1,9 +1,9 @@
 import { AuthRegionUtils, type LoginRegistWay } from '../../core/session/AuthRegionUtils'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { settingStore } from '../../core/session/SettingStore'
-import { I18n, type TextKey } from '../../core/texts/I18n'
+import type { TextKey } from '../../core/texts/I18n'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 
 /** What is wrong, as the key of its text; anything else when nothing is. */
 export type Fault = TextKey | false | undefined
@@ -12,7 +12,7 @@ const findFirst = (...faults: Fault[]): TextKey | undefined => faults.find((faul
 /** Shows the first fault; true when there is none. */
 export function passes(...faults: Fault[]): boolean {
   const fault = findFirst(...faults)
-  if (fault) ToastUtil.showToast(I18n.t(fault))
+  if (fault) toast(fault)
   return !fault
 }
 

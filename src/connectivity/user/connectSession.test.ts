@@ -39,7 +39,7 @@ test('a whole sign-in leaves no secret in logs, addresses or plain storage', asy
   const { data } = await UserHttp.login(typed, 'default')
   await currentUserStore.saveUser(data!, typed)
   await HostConfigStore.updateHost(data!.region)
-  await settingStore.updateSetting(data!)
+  await settingStore.updateSetting()
   const [url, options] = server.mock.lastCall!
   expect(url).toContain(getHostConfig('us').v2)
   expect(options?.headers).toHaveProperty('Authorization', 'Bearer secret-at')

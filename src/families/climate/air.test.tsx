@@ -283,7 +283,7 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   const heating = { power: 'on', type: '0xE2', temperature: 60, cur_temperature: 42, hot_power: 'on' }
   const thing = open(waterHeater, 175, { ...heating, end_time_hour: 1, end_time_minute: 20, error_code: 'none' })
   expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()
-  await press('button', /^Set temperature/)
+  await press('button', /^Target temperature/)
   const slider = screen.getByRole('slider', { name: 'Set to' })
   await act(async () => {
     fireEvent.keyDown(slider, { key: 'ArrowUp' })
@@ -291,7 +291,7 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   })
   await press('button', 'Confirm')
   expect(sent).toEqual([{ temperature: 61 }])
-  await press('button', /^Set temperature/)
+  await press('button', /^Target temperature/)
   await press('button', 'Confirm')
   expect(sent).toHaveLength(1)
 
@@ -300,7 +300,7 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   await report(thing, { error_code: 4 })
   expect([screen.getByText('E3'), screen.getByText(/^The water is too hot/)]).toHaveLength(2)
   await press('button', 'On/off')
-  await press('button', /^Set temperature/)
+  await press('button', /^Target temperature/)
   expect([sent.length, screen.queryByRole('button', { name: 'Confirm' })]).toEqual([1, null])
   await report(thing, { error_code: 0, switch: 'off' }) // as its timers say it
   expect([thing.protocol.isOn?.(), screen.queryByText('Hot in 1 h 20 min')]).toEqual([false, null])

@@ -1,6 +1,10 @@
 import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import { QXDeviceCard } from '../../things/cards/cards'
+import { StatusLine } from '../../things/cards/parts'
+import { type Reading, ReadingLine } from '../../things/kits/readings/Readings'
 import type { Thing } from '../../things/model/Thing'
 
 /** The card of a switch that tells below what it measures. */
@@ -13,3 +17,11 @@ export const measuringCard =
       bottomDesComponent={() => renderBottom(thing)}
     />
   )
+
+/** "Heating", and the room's temperature beside it. */
+export const WorkAndRoom = ({ work, ...room }: { work: string } & Pick<Reading, 'value' | 'unit'>) => (
+  <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: HorizontalSize(20) }}>
+    <StatusLine text={work} />
+    <ReadingLine readings={[{ quantity: 'temperature', ...room }]} />
+  </View>
+)

@@ -9,14 +9,14 @@ import type { Thing } from '../../things/model/Thing'
 import type { OnChangeOperation } from '../../things/scenes/sceneContract'
 import type { SceneTemplate } from '../../things/templates/template'
 import { Row } from '../../ui/page/Row'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { lacksReading } from './autoControl/ProbeAlert'
 import { DifferenceOperation } from './difference/DifferenceOperation'
 
 /** In place of a condition that can't come true, as the probe doesn't measure this. */
 const Missing = ({ name }: { name: string }) => (
   <View style={pickerStyles.use().frame}>
-    <Row name={name} disabled onDisabled={() => ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))} />
+    <Row name={name} disabled onDisabled={() => toast('NO_SENSOR_CONNECTED')} />
   </View>
 )
 /** One that was chosen before stays open, so that it can be taken back. */

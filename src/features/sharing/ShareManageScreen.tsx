@@ -1,7 +1,7 @@
 import type { ScreenProps } from '../../core/module'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
-import { toast } from '../../things/model/askCloud'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { House, Lamp } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'

@@ -38,6 +38,13 @@ const smartCentre: Module = {
   adds: {
     otherLocks: [async (...args) => (await import('./presence/leaveRules')).changeRules(...args)],
     otherWork: [async (thing) => (await import('./presence/leaveRules')).leaveRules(thing)],
+    keepers: [
+      {
+        name: 'rules',
+        read: async (thing) => (await import('./presence/keepRules')).readRules(thing),
+        putBack: async (...args) => (await import('./presence/keepRules')).putRulesBack(...args),
+      },
+    ],
     afterSignIn: [
       { name: 'smartCentre', check: () => Boolean(currentUserStore.at), do: async () => (await getStore()).init() },
     ],

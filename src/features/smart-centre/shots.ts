@@ -1,3 +1,4 @@
+import { I18n } from '../../core/texts/I18n'
 import { when } from 'mobx'
 import type { Shots } from '../../ui/gallery/shots'
 import { loadGroups } from './core/energy'
@@ -42,7 +43,8 @@ const shots: Shots = {
     open('AddEditDeviceGroupScreen', { id: group.id })
   },
   DeviceChooseScreen: ({ open }) => open('DeviceChooseScreen', { selected: [], onChoose: nothing }),
-  InputValueScreen: ({ open }) => open('InputValueScreen', { title: 'Weekly limit', value: 12, onSubmit: nothing }),
+  InputValueScreen: ({ open }) =>
+    open('InputValueScreen', { title: I18n.t('DEVICE_CONSUMPTION_WARN_WEEK'), value: 12, onSubmit: nothing }),
 }
 
 export default shots

@@ -7,7 +7,7 @@ import { TimerManager } from '../../things/timers/TimerManager'
 import { OperationType } from '../../things/timers/timerTypes'
 import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { canAdd, hasFreeOutlet, may } from './actions'
 import { CycleRow, NoCycles } from './cycles'
 import { getListHeader, useFreshTimers } from './listParts'
@@ -33,7 +33,7 @@ export default observer(function DurationTimerListScreen({
     })
   const add = () => {
     if (!hasFreeOutlet(thing)) return
-    if (!thing.timerData.getRestOutlet().length) ToastUtil.showToast(I18n.t('CYCLE_TIMER_NO_CHANNEL'))
+    if (!thing.timerData.getRestOutlet().length) toast('CYCLE_TIMER_NO_CHANNEL')
     else if (canAdd(thing)) open()
   }
   const onAdd = may(thing, OperationType.Add) ? add : undefined

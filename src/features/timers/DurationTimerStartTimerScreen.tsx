@@ -8,7 +8,7 @@ import { writeDay } from '../../core/util/words'
 import { Group } from '../../ui/page/Group'
 import { Page, useHeader } from '../../ui/page/Page'
 import { Wheels } from '../../ui/pickers/Wheels'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 
 const daysAhead = 60
 const daysBack = 30
@@ -43,11 +43,10 @@ export default function DurationTimerStartTimerScreen({
   const save = () => {
     const chosen = getChosen()
     const isPast = chosen.isBefore(dayjs(now()).startOf('minute'))
-    if (checkPastTime && isPast && !chosen.isSame(first, 'minute'))
-      return ToastUtil.showToast(I18n.t('TIMER_START_PASSED'))
-    if (isBreakDownTime && chosen.isAfter(now())) return ToastUtil.showToast(I18n.t('TIMER_TIME_AHEAD'))
+    if (checkPastTime && isPast && !chosen.isSame(first, 'minute')) return toast('TIMER_START_PASSED')
+    if (isBreakDownTime && chosen.isAfter(now())) return toast('TIMER_TIME_AHEAD')
     if (isBreakDownTime) submitSelectedBreakDownTime?.(chosen.valueOf())
-    else _startTimeCallback?.(chosen.toDate())
+    else if (!chosen.isSame(first, 'minute')) _startTimeCallback?.(chosen.toDate())
     navigation.goBack()
   }
   const [isChanged, setChanged] = useState(false)

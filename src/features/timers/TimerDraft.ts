@@ -131,7 +131,7 @@ export class TimerDraft {
 
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing, manager } = this
-    if (!(await askToDelete('sure_delete', `${timer.timerDesc}   ${timer.timerExtraDesc}`.trim()))) return
+    if (!(await askToDelete('sure_delete', [timer.timerDesc, timer.timerExtraDesc].filter(Boolean).join(' · ')))) return
     this.isLeaving = true
     this.isLeaving = await write(thing, () => manager.deleteTimer(thing, timer))
     if (this.isLeaving) navigation.goBack()

@@ -11,7 +11,7 @@ import { TimerManager } from '../../things/timers/TimerManager'
 import { OperationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 
 /** Who writes the timers of a device: the usual manager, or the one of its family. */
 export interface Manager {
@@ -44,12 +44,12 @@ export async function write(thing: Thing, work: () => Promise<Result | Result[]>
   if (currentUserStore.apikey !== apikey) return false
   const failure = [outcome].flat().find(({ error }) => error !== 0)
   if (failure) tellFailure(thing, failure, getTimerErrors(thing))
-  else ToastUtil.showToast(I18n.t(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED'))
+  else toast(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED')
   return isAwaited && !failure
 }
 
 const refuse = (text: TextKey): false => {
-  ToastUtil.showToast(I18n.t(text))
+  toast(text)
   return false
 }
 export const canEnable = (thing: Thing): boolean =>

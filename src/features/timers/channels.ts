@@ -2,7 +2,7 @@ import { I18n } from '../../core/texts/I18n'
 import { DeviceHelper } from '../../things/model/DeviceHelper'
 import type { Thing } from '../../things/model/Thing'
 import type { Operation } from '../../things/timers/DeviceTimer'
-import { chooseInSheet } from '../../things/scenes/pickers/chooseInSheet'
+import { chooseInSheet } from '../../ui/lists/openSheet'
 
 /** Some families name channels beyond those of the type in the operation. */
 export const getChannelName = (thing: Thing, operation: Operation, outlet: number): string =>
@@ -16,6 +16,6 @@ export const chooseChannel = (
 ): Promise<number | undefined> =>
   chooseInSheet({
     title: I18n.t('channel'),
-    options: outlets.map((value) => ({ value, name: getChannelName(thing, operation, value) })),
-    chosen,
+    choices: outlets.map((id) => ({ id, name: getChannelName(thing, operation, id) })),
+    picked: chosen,
   })

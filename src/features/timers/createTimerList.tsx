@@ -113,7 +113,7 @@ export function createTimerList(variant: ListVariant) {
         })
       : undefined
     const deleteOne = async (timer: ListedTimer) => {
-      const desc = `${timer.timerDesc}   ${describe(thing, timer)}`
+      const desc = `${timer.timerDesc} · ${describe(thing, timer)}`
       if (await askToDelete('SURE_DELETE', desc)) await write(thing, () => manager.deleteTimer(thing, timer))
       row.close()
     }

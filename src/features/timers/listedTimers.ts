@@ -16,18 +16,18 @@ export interface ListVariant {
   isOlder: boolean
   describe(thing: Thing, timer: ListedTimer): string
 }
-const blank = '   '
+const join = (texts: string[], between = ' · '): string => texts.filter(Boolean).join(between)
 export const TimerListVariant: ListVariant = {
   editRoute: 'DeviceTimerScreen',
   isOlder: true,
-  describe: (thing, timer) => timer.listItemOperationDesc(thing, timer.do) + blank + timer.timerExtraDesc,
+  describe: (thing, timer) => join([timer.listItemOperationDesc(thing, timer.do), timer.timerExtraDesc]),
 }
 export const NewTimerListVariant: ListVariant = {
   editRoute: 'TimerEditScreen',
   isOlder: false,
   describe(thing, timer) {
     const action = timer.listItemOperationDesc(thing, timer.do)
-    return action + (thing.template.device.size > 2 ? '\n' : blank) + timer.timerExtraDesc
+    return join([action, timer.timerExtraDesc], thing.template.device.size > 2 ? '\n' : undefined)
   },
 }
 

@@ -13,7 +13,7 @@ import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'
 import { QXTimePicker, type QXTimePickerProps } from '../../ui/pickers/QXTimePicker'
 import { EmptyState } from '../../ui/small/EmptyState'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { getChannelName } from './channels'
 
 interface ActionProps {
@@ -91,7 +91,7 @@ export function useSameWork(thing: Thing, navigation: ScreenNavigation): void {
   useEffect(() => {
     if (!hasOtherWork) return undefined
     if (!navigation.isFocused()) return navigation.addListener('focus', () => navigation.goBack())
-    ToastUtil.showToast(I18n.t('TIMER_OTHER_WORK'))
+    toast('TIMER_OTHER_WORK')
     navigation.goBack()
     return undefined
   }, [hasOtherWork, navigation])

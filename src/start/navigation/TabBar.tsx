@@ -56,6 +56,9 @@ function useNod(tabKey: string, focused: boolean): Animated.Value {
   return nod
 }
 
+/** The tabs don’t grow with the letters that the phone’s user has chosen. */
+const largestName = 1.2
+
 interface ItemProps {
   tab: Tab
   focused: boolean
@@ -87,7 +90,11 @@ const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProp
         <Icon color={text.color} size={HorizontalSize(46)} strokeWidth={focused ? 2.2 : 1.8} />
         {hasDot && <View style={styles.dot} />}
       </Animated.View>
-      <Text numberOfLines={1} style={[styles.title, text, focused && styles.selected]}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={largestName}
+        style={[styles.title, text, focused && styles.selected]}
+      >
         {I18n.t(tab.title)}
       </Text>
     </Pressable>

@@ -77,15 +77,13 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
 
 interface QXDeviceCardProps extends ListItemProps {
   showToggleIcon?(thing: Thing): boolean
-  /** Groups have no connection of their own to show. */
-  showOffOrOnline?: boolean
   hideDeviceState?: boolean
   bottomDesComponent?(): ReactNode
 }
 
 /** The card of things that are on or off. */
 export const QXDeviceCard = observer(function QXDeviceCard(props: QXDeviceCardProps) {
-  const { thing, toggleAble, isStateless, showToggleIcon, showOffOrOnline = true, hideDeviceState } = props
+  const { thing, toggleAble, isStateless, showToggleIcon, hideDeviceState } = props
   const online = isHeard(thing)
   const hasSwitch = toggleAble && !isStateless && (showToggleIcon?.(thing) ?? true)
   return (
@@ -94,7 +92,7 @@ export const QXDeviceCard = observer(function QXDeviceCard(props: QXDeviceCardPr
       online={online}
       control={props.control ?? (hasSwitch && <ToggleControl {...props} thing={thing} />)}
     >
-      {online || !showOffOrOnline ? (
+      {online ? (
         <>
           {!hideDeviceState && <DeviceOnOffStatusText thing={thing} />}
           {props.bottomDesComponent?.()}

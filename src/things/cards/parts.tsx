@@ -94,14 +94,17 @@ export const QXDeviceName = observer(function QXDeviceName({
   )
 })
 
-/** A short line about the thing's state. The dot belongs to sensors: what people switch says "On" and "Off" alone. */
+/**
+ * A short line about the thing's state; on a card it may need a second one. The dot belongs to sensors: what people switch
+ * says "On" and "Off" alone.
+ */
 export function StatusLine({ text, dot }: { text: string; dot?: Dot | false }) {
   const styles = partStyles.use()
   if (!text) return null
   return (
     <View style={styles.status}>
       {dot && <View style={[styles.dot, dot === 'alarm' && styles.alarmDot]} />}
-      <QXText role="note" numberOfLines={1} style={styles.statusText}>
+      <QXText role="note" numberOfLines={2} style={styles.statusText}>
         {text}
       </QXText>
     </View>
@@ -211,8 +214,9 @@ const partStyles = createStyles((colors) => ({
   paleBadge: { backgroundColor: colors.disableColor },
   badgeText: { color: colors.cardOnlineBackgroundColor },
   offline: { color: colors.offlineTextColor },
-  status: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
+  status: { flexDirection: 'row', gap: HorizontalSize(10) },
   dot: {
+    marginTop: HorizontalSize(13), // beside the middle of the first line
     width: HorizontalSize(12),
     height: HorizontalSize(12),
     borderRadius: radius.round,

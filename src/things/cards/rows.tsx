@@ -92,19 +92,18 @@ export const StandaloneRowListItemComponent = observer(function StandaloneRowLis
 interface SwitchRowProps extends RowProps, StatusProps {
   listType?: { listType: string }
   hideCornerIcon?: boolean
-  showOffOrOnline?: boolean
   bottomDesComponent?(): ReactNode
 }
 /** The type words its own status. */
 export const SwitchRowListItemComponent = observer(function SwitchRowListItemComponent(props: SwitchRowProps) {
-  const { thing, toggleAble, listType, showOffOrOnline = true, bottomDesComponent } = props
+  const { thing, toggleAble, listType, bottomDesComponent } = props
   return (
     <QXDeviceInfoCard
       {...props}
       heightStyle={getListItemHeightStyle({ thing, ...listType })}
       control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
-      {isHeard(thing) || !showOffOrOnline ? (
+      {isHeard(thing) ? (
         <>
           <OwnStatus {...props} />
           {bottomDesComponent?.()}

@@ -4,8 +4,8 @@ import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 
 /** Reached by Bluetooth advertisements alone: it hears, but never says how it stands. */
-export const hearsOnly = ({ template, protocol }: Thing): boolean =>
-  String(template.device.wave) === 'bleRemote' || Boolean(protocol?.advertising)
+export const hearsOnly = ({ template: { device }, protocol }: Thing): boolean =>
+  (String(device.wave) === 'bleRemote' && !device.isRemoteSubDevice) || Boolean(protocol?.advertising)
 
 /** Not drawn as gone: somebody hears it, or it hears the phone. */
 export const isReached = (thing: Thing): boolean => isHeard(thing) || hearsOnly(thing)

@@ -1,6 +1,5 @@
-import { I18n } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 
 /**
  * Covers the page until a change is done that tells its own failure; after a while people may go on, and are told that it
@@ -9,6 +8,6 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 export async function awaitChange(change: Promise<boolean | undefined>): Promise<boolean> {
   const isAwaited = await LoadingUtil.during(change)
   const isDone = Boolean(await change)
-  if (isDone && !isAwaited) ToastUtil.showToast(I18n.t('CHANGE_ARRIVED'))
+  if (isDone && !isAwaited) toast('CHANGE_ARRIVED')
   return isDone && isAwaited
 }

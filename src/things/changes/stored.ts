@@ -2,8 +2,8 @@ import { toJS } from 'mobx'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import type { TextKey } from '../../core/texts/I18n'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { changeRecord } from './changeRecord'
 import { type Entry, isSame } from './mergeEdits'
 
@@ -46,8 +46,6 @@ interface Source<T> {
   /** In place of the cloud's own words. */
   tell?(failure: Result): void
 }
-
-const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
 /** The cloud's own words for what it has refused; also for requests that never got through. */
 export function tellCloudFailure(failure: unknown): void {

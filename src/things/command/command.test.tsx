@@ -56,7 +56,7 @@ it('is on its way from the press to the answer, for its own channel alone', asyn
 it.each([
   ['Bedside lamp is offline', { error: -3 }, { online: false }],
   ['Bedside lamp didn’t respond', { error: 10000 }, {}],
-  ['Bedside lamp couldn’t do that', { error: 4711 }, {}],
+  ['Bedside lamp didn’t accept that. Try again.', { error: 4711 }, {}],
 ])('says “%s”', async (text, result, fields) => {
   const thing = Object.assign(aDevice(), fields)
   const sent = commandThing(thing, { any: 1 })

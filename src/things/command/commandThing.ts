@@ -5,8 +5,7 @@ import type { WsError } from '../../connectivity/socket/wsErrors'
 import { trackShortCutControl } from '../../connectivity/statistics/GAEventUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -50,7 +49,7 @@ async function send(thing: Thing, params: Params, options: CommandOptions): Prom
  */
 export async function commandThing(thing: Thing, params: Params, options: CommandOptions = {}): Promise<boolean> {
   if (DeviceHelper._isMainZigbeeInOTA(thing)) {
-    ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
+    toast('UPGRADING_NO_RELEVANT')
     return false
   }
   waitingValues.get(thing.deviceid)?.()

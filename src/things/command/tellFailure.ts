@@ -5,7 +5,7 @@ import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { joinList } from '../../core/util/words'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
@@ -37,7 +37,7 @@ function word(thing: Thing, { error }: Result): string {
 
 /** Each of a group's members is named that hasn't followed the others. */
 export const tellUnmoved = (members: readonly Pick<Thing, 'name'>[]): void =>
-  ToastUtil.showToast(I18n.t('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) }))
+  toast('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) })
 
 /** Success shows by itself. A type may have words of its own for some codes. */
 export function tellFailure(

@@ -48,7 +48,7 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
         {busy ? <Ring size={size} color={color} /> : <Icon size={size} color={color} strokeWidth={1.8} />}
         {badge > 0 && (
           <View style={styles.badge}>
-            <QXText role="small" digits style={styles.count}>
+            <QXText role="small" digits maxFontSizeMultiplier={largestName} style={styles.count}>
               {badge}
             </QXText>
           </View>

@@ -38,7 +38,7 @@ export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTop
   const { thing, saysAge } = props
   const styles = alertStyles.use()
   const isCut = ConnectionMonitor.showLost || !isHeard(thing)
-  const mayAnswer = DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
+  const mayAnswer = thing.groupThing || DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
   const cut = isCut && (getConnectionNotice(!saysAge)?.text || (mayAnswer && !saysAge && describeSilence(thing)))
   const missing = describeSilentMembers(thing)
   return (

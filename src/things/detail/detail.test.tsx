@@ -59,7 +59,7 @@ it('covers the body while nobody reaches the device', () => {
   expect(screen.getByText('This device is offline')).toBeTruthy()
 })
 test.each([
-  ['a group', { groupThing: true }, {}],
+  ['a group', { groupThing: true, deviceList: [] }, {}],
   ['a device on the same network', { mdns: true }, {}],
   ['a type that wants no mask', {}, { hiddenDeviceMask: () => true }],
 ])('%s is not covered', (_, fields, screenProps) => {

@@ -3,7 +3,7 @@ import type { Result } from '../../core/result'
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../ui/page/Buttons'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { Thing } from '../model/Thing'
 import { AlarmHistoryApi } from './AlarmHistoryApi'
 import { DeviceOperateRecordApi } from './DeviceOperateRecordApi'
@@ -37,7 +37,7 @@ export function DeleteHistoryButton({ thing, listData, type, onDeleted }: Props)
     ).catch((error: unknown) => error as Result)
     setBusy(false)
     if (reply && reply.error === 0) onDeleted()
-    else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    else toast('OPERATE_FAIL')
   }
   // there is nothing to delete
   if (!listData.length) return null

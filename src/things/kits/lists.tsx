@@ -14,10 +14,9 @@ export const listItems = (card: Item, row: Item): ListItemTemplate => ({
   listItemComponent: card,
   standaloneRowListItemComponent: row,
 })
-/** Groups have no connection of their own to show. */
 const card =
   (toggleAble: boolean): Item =>
-  (thing, navigation) => <QXDeviceCard {...{ thing, navigation, toggleAble }} showOffOrOnline={!thing.groupThing} />
+  (thing, navigation) => <QXDeviceCard {...{ thing, navigation, toggleAble }} />
 const row =
   (toggleAble: boolean): Item =>
   (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation, toggleAble }} />

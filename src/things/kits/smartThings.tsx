@@ -1,7 +1,6 @@
 import type { WsError } from '../../connectivity/socket/wsErrors'
 import { ERROR_CODE_V2_MAP } from '../../core/errors/codes'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { QXDeviceCard } from '../cards/cards'
 import { StandaloneRowListItemComponent } from '../cards/rows'
 import { listItems } from './lists'
@@ -27,7 +26,7 @@ export const smartThingsError: Record<string, WsError> = {
   LINK_EXPIRED: {
     error: ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
     msg: 'the partner no longer takes the link',
-    defaultHandler: () => ToastUtil.showToast(I18n.t('SMARTTHINGS_INVALID_RELINK')),
+    defaultHandler: () => toast('SMARTTHINGS_INVALID_RELINK'),
   },
 }
 

@@ -124,13 +124,13 @@ export class DeviceEntity extends Thing {
 
   private takeRecords(
     { devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params,
-    previous: DeviceEntity | undefined,
+    previous: Thing | undefined,
   ): void {
     if (isRecord(devConfig)) this.devConfig = new DevConfig(devConfig)
     if (isRecord(sharedBy)) this.sharedBy = toServerRecord(sharedBy)
     if (shareTo) this.shareToUsers = toList(shareTo).filter(isRecord).map(toServerRecord)
     if (isRecord(gsminfoDate)) this.gsminfoDate = toServerRecord(gsminfoDate)
-    this.deviceScenes = deviceFeature ?? previous?.deviceScenes
+    this.deviceScenes = deviceFeature ?? previous?.deviceFeature.getDeviceSceneList()
   }
 
   /** Reading never writes: what has run out is tidied up by the store, after a fresh load. */

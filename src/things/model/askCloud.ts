@@ -3,12 +3,10 @@ import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../core/texts/I18n'
+import type { TextKey } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { reloadHome } from './homepage'
-
-export const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
 /**
  * Asks the cloud for a change of the home under the loading overlay. Anything but success is told: with the text given,

@@ -50,12 +50,17 @@ export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
 export const sayWhen = (time: number): string => (isToday(time, Date.now()) ? writeTime(time) : writeDate(time))
 
+/** A group whose members haven't come yet. */
+const isBare = (thing: Thing): boolean =>
+  thing.groupThing && !ThingsStore.isWhole && !(thing as GroupEntity).deviceList.length
+
 /** What to say in place of the state of a thing that nobody hears: "Offline since 14:05"; nothing while it is heard. */
 export function describeSilence(thing: Thing): string {
   const { isHeard, until } = hear(thing)
   if (isHeard) return ''
   if (thing.protocol?.advertising) return I18n.t('REACHED_BY_BLUETOOTH')
   if (isConnected(thing)) return freshness.seen
+  if (isBare(thing)) return I18n.t('HOME_PARTLY_LOADED')
   return until ? I18n.t('OFFLINE_SINCE', { time: sayWhen(until) }) : I18n.t('OFFLINE')
 }
 

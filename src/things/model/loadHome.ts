@@ -1,7 +1,6 @@
 import { runInAction } from 'mobx'
 import { HomeHttp, type PagePlace } from '../../connectivity/homes/HomeHttp'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { ServerItem } from '../templates/template'
 import { askForHomes, type HomesAnswer } from './homeRecords'
 import { type Home, homeStore, ownHome } from './HomeStore'
@@ -109,8 +108,7 @@ export function takeHomes({ homes, asked }: HomesAnswer): boolean {
 }
 
 function tellThatGone({ id, name, familyType }: Home): void {
-  if (id !== ownWish.parting)
-    ToastUtil.showToast(I18n.t(familyType === ownHome ? 'HOME_GONE_DELETED' : 'HOME_GONE_SHARED', { name }))
+  if (id !== ownWish.parting) toast(familyType === ownHome ? 'HOME_GONE_DELETED' : 'HOME_GONE_SHARED', { name })
 }
 
 /**

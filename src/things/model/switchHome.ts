@@ -3,7 +3,7 @@ import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { HttpErrorCodes, SHARE_EXPIRED_MAP } from '../../core/errors/HttpErrorCodes'
 import { I18n } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { freshness } from './freshness'
 import { reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
@@ -54,7 +54,7 @@ export const tellSwitchFailure = (error: unknown): void =>
   HttpErrorCodes.interceptorWithV2(error, {
     handler(code) {
       const hasEnded = code === SHARE_EXPIRED_MAP.ERROR_CODE_SHARE_EXPIRED_406
-      if (hasEnded) ToastUtil.showToast(I18n.t('HOME_SHARE_ENDED'))
+      if (hasEnded) toast('HOME_SHARE_ENDED')
       return hasEnded
     },
   })

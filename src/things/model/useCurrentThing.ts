@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { ScreenNavigation } from '../../core/module'
 import { closeAll } from '../../core/navigation/navigation'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { homeStore } from './HomeStore'
 import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
@@ -29,7 +28,7 @@ export function useCurrentThing<T extends Thing | undefined>(thing: T, navigatio
   const isGone = Boolean(known) && !current && (ThingsStore.isWhole || hasLeftHome)
   useEffect(() => {
     // who has deleted it here has closed its pages already; of a home that is gone there has been a word
-    if (isGone && closeAll(navigation) && !hasLeftHome) ToastUtil.showToast(I18n.t('THING_GONE', { name: known!.name }))
+    if (isGone && closeAll(navigation) && !hasLeftHome) toast('THING_GONE', { name: known!.name })
   }, [isGone, hasLeftHome, known, navigation])
   return current ?? known ?? thing
 }

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n, writeNumber, writePercent } from '../../core/texts/I18n'
-import { joinList } from '../../core/util/joinList'
 import { StatusDeviceCard } from '../cards/cards'
+import { joinStates } from '../cards/joinStates'
 import { SwitchRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
 import type { ListItemTemplate, Params } from '../templates/template'
@@ -39,7 +39,7 @@ function getStatusText(thing: Thing, place: Place): string {
   const keys = hidden ? [] : (statusFuncs?.functions ?? (switchFunction ? [switchFunction.key] : []))
   const entries = keys.flatMap((key) => getDynamicDeviceFunctionByKey(key, thing.dynamicDeviceJSON) ?? [])
   const needsName = entries.filter(({ type }) => type === 'boolean').length > 1
-  return joinList(
+  return joinStates(
     entries
       .map((entry) => [needsName && getLabel(thing.dynamicDeviceJSON, entry.nameKey), describe(thing, entry)])
       .flatMap(([name, state]) => (state ? [name ? `${name} ${state.toLocaleLowerCase()}` : state] : [])),

@@ -4,12 +4,11 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
-import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { bytesToHex } from '../../core/util/crypto'
 import { files } from '../../native/files'
 import { pluginBundles, PluginFilesModule } from '../../native/pluginHost'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { Params } from '../templates/template'
 import type { FunctionModel } from './functions/model'
 import { DynamicNavigateManager } from './pluginBridge'
@@ -205,7 +204,7 @@ export class DynamicDownloadManager {
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error)?.message)
       manager.hide()
-      ToastUtil.showToast(I18n.t('operat_fail_retry'))
+      toast('operat_fail_retry')
     }
   }
 }

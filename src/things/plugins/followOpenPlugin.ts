@@ -1,8 +1,7 @@
 import { autorun, compareStructural, toJS, untracked } from 'mobx'
 import { navigationRef } from '../../core/navigation/navigation'
-import { I18n } from '../../core/texts/I18n'
 import { onNativeEvent } from '../../native/events'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { homeStore } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { thingEvents } from '../model/thingEvents'
@@ -53,7 +52,7 @@ export function followOpenPlugin(): () => void {
       if (before && thing && before !== thing) tellChanges(before, thing)
       if (!isGone) return
       close()
-      if (!hasLeftHome) ToastUtil.showToast(I18n.t('THING_GONE', { name: before.name })) // of the home there has been a word
+      if (!hasLeftHome) toast('THING_GONE', { name: before.name }) // of the home there has been a word
     })
   }
   const stops = [

@@ -19,7 +19,8 @@ function findMembers({ deviceRecord }: SceneTask, thing: Thing): readonly Thing[
   const { groupThing, deviceList = [] } = (deviceRecord?.device ?? {}) as Partial<GroupEntity>
   return groupThing && deviceList.some(({ deviceid }) => deviceid === thing.deviceid) ? deviceList : undefined
 }
-function changeTask(task: SceneTask, thing: Thing, change: ChangeAction): SceneTask[] {
+/** The task as it is after the change, if anything is left of it; the same one when the change doesn't concern it. */
+export function changeTask(task: SceneTask, thing: Thing, change: ChangeAction): SceneTask[] {
   const members = findMembers(task, thing)
   const params: Params | undefined = members && task.deviceRecord!.getServerData()['params']
   const next = params && change(params, members!)

@@ -9,7 +9,7 @@ import { Copy } from '../../ui/icons'
 import { chooseInSheet } from '../../ui/lists/openSheet'
 import { Row } from '../../ui/page/Row'
 import { QXText } from '../../ui/text/QXText'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { settingOf } from '../changes/ofThing'
 import type { Stored } from '../changes/stored'
@@ -61,7 +61,7 @@ export function CopyRow({ name, value }: { name: string; value: string }) {
   const copy = () => {
     PhoneModule.setClipboard(value)
     setCopied(true)
-    ToastUtil.showToast(I18n.t('COPY_SUCCESS'))
+    toast('COPY_SUCCESS')
   }
   const control = (
     <QXTouchableOpacity

@@ -2,9 +2,8 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { I18n } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { isDeviceSilent, tellFailure } from '../command/tellFailure'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -40,7 +39,7 @@ function send(thing: Thing, params: Params, options: SendOptions): Promise<Resul
 
 /** Sends a setting to its device and tells how it ended; true when the device has accepted. */
 export async function sendSetting(thing: Thing, params: Params, options: SendOptions = {}): Promise<boolean> {
-  const { onSuccess = () => ToastUtil.showToast(I18n.t('SUCCED')), onSilence, isQuiet } = options
+  const { onSuccess = () => toast('SUCCED'), onSilence, isQuiet } = options
   const { apikey } = currentUserStore
   if (!isQuiet) void LoadingUtil.loading()
   const result = await send(thing, params, options)

@@ -12,7 +12,7 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../ui/page/Buttons'
 import { QXText } from '../../ui/text/QXText'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil, toast } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { FirewareEntity } from '../firmware/FirewareEntity'
 import {
   checkHasOtherDeviceUpdate,
@@ -63,7 +63,7 @@ async function learnOffer(thing: Thing): Promise<boolean> {
 export function checkClickOTAInvalidity(thing: Thing): boolean {
   const { deviceid, name } = thing
   if (!netWorkStore.network.isNetConnected) toast('NETWORK_DISABLE')
-  else if (!DeviceHelper.isOnline(thing)) ToastUtil.showToast(I18n.t('COMMAND_OFFLINE', { name }))
+  else if (!DeviceHelper.isOnline(thing)) toast('COMMAND_OFFLINE', { name })
   else if (!fireWareEntityStore.getFirmEntity(deviceid)?.hasNewVersion()) toast('current_latest_version')
   else return true
   return false

@@ -2,8 +2,8 @@ import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { createShareErrors, NETWORK_DISABLE } from '../../connectivity/operator/shareErrors'
 import type { WsError } from '../../connectivity/socket/wsErrors'
 import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
-import { I18n, type TextKey } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import type { TextKey } from '../../core/texts/I18n'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { OVERTAKEN } from './timerTypes'
@@ -14,7 +14,7 @@ const { ERROR_CODE_SHARE_EXPIRED_406: forbidden } = SHARE_EXPIRED_MAP
 
 const tell = (error: number, text: TextKey): WsError => ({
   error,
-  defaultHandler: () => ToastUtil.showToast(I18n.t(text)),
+  defaultHandler: () => toast(text),
 })
 const overtaken = {
   GONE: tell(OVERTAKEN.GONE, 'TIMER_GONE'),
@@ -26,7 +26,7 @@ const overtaken = {
 async function tellRefusal({ deviceid }: Thing): Promise<void> {
   const asked = ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
   const isShared = Boolean((await asked)?.thingList[0]?.itemData['sharedBy'])
-  ToastUtil.showToast(I18n.t(isShared ? 'TIMER_NOT_ALLOWED' : 'TIMER_SHARE_ENDED'))
+  toast(isShared ? 'TIMER_NOT_ALLOWED' : 'TIMER_SHARE_ENDED')
   reloadHome()
 }
 

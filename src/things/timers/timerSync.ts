@@ -1,9 +1,8 @@
 import { WsJudge } from '../../connectivity/operator/cloudRoad'
 import { NETWORK_DISABLE } from '../../connectivity/operator/shareErrors'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { I18n } from '../../core/texts/I18n'
 import { toList } from '../../core/util/outside'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { changeRecord } from '../changes/changeRecord'
 import { readItem } from '../changes/readItem'
 import type { Thing } from '../model/Thing'
@@ -76,7 +75,7 @@ export function readLater(thing: Thing, wait = firstWait): void {
 
 export async function rewrite(thing: Thing, next: (now: TimerLists) => TimerLists): Promise<boolean> {
   const { error } = await change(thing, next)
-  if (error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  if (error) toast('OPERATE_FAIL')
   return !error
 }
 

@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Check, Plus, X } from '../icons'
-import { ToastUtil } from '../toasts/ToastUtil'
+import { toast } from '../toasts/ToastUtil'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex } from './colour'
 import { inkOn } from './lamplight'
@@ -78,7 +78,7 @@ export function DIYColorListComponent({ colors, timeInterval, onChange, below }:
     onChange([...colors, newColor], { reason: 'addColorCard' })
   }
   const remove = (place: number) => {
-    if (colors.length <= least) return ToastUtil.showToast(I18n.t('AT_LEAST_TWO_COLORS'))
+    if (colors.length <= least) return toast('AT_LEAST_TWO_COLORS')
     if (place === index) choose(0)
     else if (place < index) choose(index - 1) // the same colour stays chosen
     const rest = colors.filter((_, other) => other !== place)

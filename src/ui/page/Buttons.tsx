@@ -2,6 +2,7 @@ import { ActivityIndicator, Keyboard, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { I18n } from '../../core/texts/I18n'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { AtFoot } from './AtFoot'
@@ -60,6 +61,10 @@ export const MainButton = (props: Props) => (
   </AtFoot>
 )
 export const QuietButton = button('quiet')
+/** Adds to the list above it, and is never louder than the list. */
+export const AddButton = ({ name = I18n.t('ADD'), ...props }: Omit<Props, 'name'> & Partial<Props>) => (
+  <QuietButton name={name} {...props} />
+)
 /** What can't be undone. Its question says what is about to happen, and to whom. */
 export const DangerButton = button('danger')
 

@@ -1,7 +1,6 @@
-import { I18n } from '../../core/texts/I18n'
 import { Permission } from '../../native/permissions'
 import { phone } from '../../native/phone'
-import { ToastUtil } from '../toasts/ToastUtil'
+import { toast } from '../toasts/ToastUtil'
 import { PermissionManager } from './PermissionManager'
 import { PermissionUtils } from './PermissionUtils'
 
@@ -23,6 +22,6 @@ export async function mayPickFiles(isExplained = false): Promise<boolean> {
     isAllowed = grants.hasAllPermissions
     isSysRequest = grants.isSysRequest
   } else isAllowed = await PermissionUtils.checkPermissions(phone.isIOS ? media : [Permission.android.CAMERA, ...media])
-  if (!isAllowed && !isSysRequest) ToastUtil.showToast(I18n.t('no_permission'))
+  if (!isAllowed && !isSysRequest) toast('no_permission')
   return isAllowed
 }

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  PERMISSION_WHY_TITLE: ['Why Orvane asks', 'Orvane 为何需要此权限', 'لماذا يطلب Orvane ذلك'],
+  PERMISSION_WHY_TITLE: ['Why Orvane needs this', 'Orvane 为何需要此权限', 'لماذا يطلب Orvane ذلك'],
   PERMISSION_WHY_WIFI: [
     'Android only shows Wi-Fi networks to apps that can use your location. Orvane needs them to add devices.',
     'Android 仅向获得位置权限的应用显示 Wi-Fi 网络，Orvane 添加设备时需要用到。',

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { currentTheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
+import { I18n, type TextKey } from '../../core/texts/I18n'
 import { HorizontalSize, screenHeight, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { type Layer, openLayer } from '../overlays/layers'
@@ -66,16 +67,16 @@ export const ToastUtil = {
   showToast(body: unknown, { cancelable, duration, position, ...look }: ToastOptions = {}): void {
     current?.close({ atOnce: true })
     clearTimeout(timer)
-    const close = () => toast.close()
+    const close = () => layer.close()
     const onPress = cancelable === false ? undefined : close
     const free = findPlace()
     const place = { room: free.room, position: position ?? free.position }
-    const toast = openLayer(<Toast body={body as ReactNode} {...look} {...place} onPress={onPress} />, {
+    const layer = openLayer(<Toast body={body as ReactNode} {...look} {...place} onPress={onPress} />, {
       motion: place.position === 'bottom' ? 'rise' : 'down',
       isPassive: true,
     })
     if (!isValidElement(body)) announce(String(body))
-    current = toast
+    current = layer
     timer = setTimeout(close, Number(duration) || usualDuration)
   },
   /** For what goes wrong while the user looks at a picture. */
@@ -83,6 +84,10 @@ export const ToastUtil = {
     ToastUtil.showToast(text, { position: 'center', backgroundColor: currentTheme.color.errorTextColor })
   },
 }
+
+/** Says one of the app's texts. */
+export const toast = (key: TextKey, values?: Record<string, string | number>): void =>
+  ToastUtil.showToast(I18n.t(key, values))
 
 const toastStyles = createStyles((colors) => ({
   layer: { flex: 1, alignItems: 'center', paddingHorizontal: HorizontalSize(60), pointerEvents: 'box-none' },

@@ -1,7 +1,6 @@
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from './ToastUtil'
+import { toast } from './ToastUtil'
 
 /** Writes down what somebody has chosen; a phone that can't take it is told in a word, and the answer is false. */
 export async function keepOnPhone(write: () => Promise<unknown>): Promise<boolean> {
@@ -10,7 +9,7 @@ export async function keepOnPhone(write: () => Promise<unknown>): Promise<boolea
     return true
   } catch (error) {
     LogUtil.warn(`keepOnPhone: ${nameFailure(error)}`)
-    ToastUtil.showToast(I18n.t('PHONE_FULL'))
+    toast('PHONE_FULL')
     return false
   }
 }

@@ -3,8 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../toasts/ToastUtil'
+import { toast } from '../toasts/ToastUtil'
 import { TickBox, TickCircle, Toggle } from './marks'
 import { QXTouchableOpacity } from './QXTouchableOpacity'
 
@@ -38,7 +37,7 @@ export interface QXSwitchProps {
 /** Who has told a failure answers false. */
 function tellUntold(failure: unknown): false {
   LogUtil.warn('switch ', nameFailure(failure))
-  ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  toast('OPERATE_FAIL')
   return false
 }
 

@@ -9,8 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../toasts/ToastUtil'
+import { toast } from '../toasts/ToastUtil'
 import { HitArea } from './HitArea'
 import { Touchable } from './Touchable'
 
@@ -65,7 +64,7 @@ function usePress(props: Guarded) {
       return
     }
     if (timeOutInterval === -1 || passes(timeOutInterval)) onPress?.(event)
-    else if (prompt) ToastUtil.showToast(I18n.t('PRESS_TOO_FAST'))
+    else if (prompt) toast('PRESS_TOO_FAST')
   }
 }
 

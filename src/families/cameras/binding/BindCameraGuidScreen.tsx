@@ -7,7 +7,7 @@ import { Cctv } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { CameraThingUtils } from './CameraThingUtils'
 
 const browser = 'SystemBrowserScreen'
@@ -18,7 +18,7 @@ export default function BindCameraGuidScreen({ navigation }: ScreenProps<'BindCa
   const open = () => navigation.push(browser, { webUrl: { uri }, title: I18n.t('SWITCH_CAREFREE_GO') })
   const copy = () => {
     PhoneModule.setClipboard(I18n.t('ORVANE_IOT_CAMERA'))
-    ToastUtil.showToast(I18n.t('ORVANE_IOT_CAMERA_COPY_SUCCESSFUL'))
+    toast('ORVANE_IOT_CAMERA_COPY_SUCCESSFUL')
   }
   const hasGuide = uri && hasRoute(browser)
   const Copy = hasGuide ? QuietButton : MainButton

@@ -3,12 +3,11 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { cameraBinding, hasBindCamera } from '../../../things/plugins/showsBrandLogo'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** The camera that watches over a device, by their ids. */
 type Bindings = Readonly<Record<string, string>>
@@ -70,7 +69,7 @@ class BindCameraStore {
       })
     } catch (error) {
       LogUtil.warn('BindCameraStore ', nameFailure(error))
-      return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+      return toast('operat_fail_retry')
     }
     if (apikey === currentUserStore.apikey) runInAction(() => (cameraBinding.bindCamera = bindCamera))
   }

@@ -5,7 +5,7 @@ import { History, Phone } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { mayTalk } from '../shared/CameraPermissionUtil'
 
 /** Calls a tablet, or shows the calls before. */
@@ -17,7 +17,7 @@ export default function VoiceCallLaunchScreen({ navigation, route }: ScreenProps
       return
     }
     LogUtil.info('VoiceCallLaunchScreen ', 'no microphone')
-    ToastUtil.showToast(I18n.t('LEAK_PERMISSION'))
+    toast('LEAK_PERMISSION')
   })
   return (
     <Page navigation={navigation} title={I18n.t('VOICE_CALL')}>

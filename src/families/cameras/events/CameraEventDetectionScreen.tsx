@@ -8,16 +8,17 @@ import { isTimeout } from '../../../core/util/CommonUtils'
 import { tellCloudFailure } from '../../../things/changes/stored'
 import { useFresh } from '../../../things/changes/useFresh'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { describeMissing, reliesOn } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { SensorEvent } from '../../../things/scenes/deviceScenes'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { ownersOnly } from '../settings/ownersOnly'
 import { readCard } from '../shared/readCard'
@@ -67,7 +68,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const [follow] = useState(() => () => readRule(camera).catch(() => undefined)) // what is known stays
   useFresh(follow)
   // the cloud hasn't told yet how to reach it
-  const unknown = { disabled: !did, onDisabled: () => ToastUtil.showToast(I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')) }
+  const unknown = { disabled: !did, onDisabled: () => toast('CUSTOM_CAMERA_CHECK_DEVICE_STATUS') }
   const fixed = ownersOnly(camera)
   const busy = Boolean(did) && !canSet
   const sernor = getSensorInfo(camera)
@@ -82,14 +83,14 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
     if (!canSet) return
     const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'] && findSensor(camera))
     if (!hasRule()) await follow() // another phone may have made one
-    if (!hasRule()) return ToastUtil.showToast(I18n.t('SELECT_SENSOR_AS_TRRI_PLZ'))
+    if (!hasRule()) return toast('SELECT_SENSOR_AS_TRRI_PLZ')
     await told('switch', switchRule(camera, isOn))
   }
   return (
     <Page
       navigation={navigation}
       title={I18n.t('EVENT_DETECTION')}
-      bottom={!sensor && <MainButton name={I18n.t('ADD')} busy={busy} onPress={choose} {...unknown} {...fixed} />}
+      bottom={!sensor && <AddButton busy={busy} onPress={choose} {...unknown} {...fixed} />}
     >
       <Group note={I18n.t('EXP_TRIGGER_VIDEO_DOOR_SENSOR')}>
         <Row
@@ -103,7 +104,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
         />
       </Group>
       {sensor && (
-        <Group title={I18n.t('SENSOR_SETTING')}>
+        <Group title={I18n.t('SENSOR_SETTING')} note={isRuleOn(camera) && describeMissing(reliesOn([sensor]))}>
           <Row
             name={sensor.name}
             icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}

@@ -7,7 +7,7 @@ import type { SettingItem, SettingRowProps } from '../../../things/settings/Sett
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { MEARI_CAMERA } from '../partner/types'
 import { cameraRead } from '../shared/cameraCalls'
@@ -22,7 +22,7 @@ async function openLock(sn: string): Promise<void> {
     () => false,
   )
   LoadingUtil.hiddenLoading()
-  ToastUtil.showToast(I18n.t(isOpen ? 'OPEN_BATTERY_LOCK_SUCCESS' : 'OPEN_BATTERY_LOCK_FAILED'))
+  toast(isOpen ? 'OPEN_BATTERY_LOCK_SUCCESS' : 'OPEN_BATTERY_LOCK_FAILED')
 }
 const BatteryLockRow = ({ name, thing }: SettingRowProps) => (
   <Row name={name} arrow={false} onPress={() => void openLock(stateOf(thing, MEARI_CAMERA)!.sn)} />

@@ -14,7 +14,7 @@ import type { NativeFailure } from '../../../native/types'
 import type { Thing } from '../../../things/model/Thing'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
@@ -30,7 +30,6 @@ const [shortestPause, longestPause] = [500, 60_000]
 /** How far one step turns a camera that is asked through the cloud. */
 const degrees = 15
 
-const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 const sayRed = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
 
 export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
@@ -99,9 +98,9 @@ export class CameraTools {
   /** For tools that need picture, network and a permission. */
   private use(tool: Tool, use: CameraUse | undefined, work: () => Promise<void>): Promise<void> {
     return this.run(tool, async () => {
-      if (!netWorkStore.network.isNetConnected) return say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      if (!netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       if (!this.isEnabled) return
-      if (use && !(await CameraPermissionUtil.requestPermission(use))) return say('no_permission')
+      if (use && !(await CameraPermissionUtil.requestPermission(use))) return toast('no_permission')
       if (this.isEnabled) await work()
       else this.session.whenPlaying(() => void this.run(tool, work))
     })
@@ -122,7 +121,7 @@ export class CameraTools {
     const before = this.ended[tool]
     const isWanted = () => before === this.ended[tool]
     return this.use(tool, use, async () => {
-      if (isWanted()) await turn(true).catch(() => isWanted() && say('operat_fail_retry'))
+      if (isWanted()) await turn(true).catch(() => isWanted() && toast('operat_fail_retry'))
     })
   }
   toggleTalk = () => this.toggleSound('talk', this.session.isTalking, 'talk')
@@ -132,13 +131,13 @@ export class CameraTools {
     this.use('photo', 'snapshot', async () => {
       if (phone.isAndroid) {
         const storage = await PermissionManager.getReadStoragePermission()
-        if (!(await PermissionUtils.grantPermissions(storage))) return say('operat_fail_retry')
+        if (!(await PermissionUtils.grantPermissions(storage))) return toast('operat_fail_retry')
       }
       try {
         const answer = await cameraRead(() => CustomCameraModule.snapshot(), times.photo)
-        if (answer === '0') say('snapshotSuccessTips')
+        if (answer === '0') toast('snapshotSuccessTips')
       } catch (error) {
-        say(String((error as NativeFailure)?.code) === '0' ? 'SD_CARD_MEMORY_LOW' : 'operat_fail_retry')
+        toast(String((error as NativeFailure)?.code) === '0' ? 'SD_CARD_MEMORY_LOW' : 'operat_fail_retry')
       }
     })
 
@@ -151,9 +150,9 @@ export class CameraTools {
       try {
         await cameraRead(() => CustomCameraModule.startVideoRecord())
       } catch (error) {
-        if (!isTimeout(error)) return say('SD_CARD_MEMORY_LOW')
+        if (!isTimeout(error)) return toast('SD_CARD_MEMORY_LOW')
         void Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => undefined) // it may begin yet
-        return say('operat_fail_retry')
+        return toast('operat_fail_retry')
       }
       this.startRecordTime = now()
       const begin = Date.now()
@@ -180,7 +179,7 @@ export class CameraTools {
     this.isRecording = false
     this.isSaving = false
     this.rest()
-    say(word)
+    toast(word)
   }
   private async keep(path: string): Promise<void> {
     const { startRecordTime } = this
@@ -255,14 +254,14 @@ export class CameraTools {
 
   /** One step. Some cameras are asked through the cloud, on Android. */
   turn = async (direction: Direction, byCloud = false): Promise<void> => {
-    if (!this.isEnabled || !netWorkStore.network.isNetConnected) return say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    if (!this.isEnabled || !netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     if (phone.isAndroid && byCloud) {
       const params = { cam_pan_direction: cloudDirections[direction], cam_pan_degrees: degrees }
       const result = await RequestQueueOperator.handleWithVibrate(this.getThing(), params)
       if (result.error !== 0) RequestQueueOperator.intereptorRespnose(result)
     } else
       await Promise.resolve(CustomCameraModule.devStartMove(direction)).catch(() =>
-        say('OPERATION_FAIL_CHECK_NETWORK_RETRY'),
+        toast('OPERATION_FAIL_CHECK_NETWORK_RETRY'),
       )
   }
 }

@@ -13,13 +13,12 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Camera } from '../../../ui/icons'
 import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { cameraRead } from '../shared/cameraCalls'
 import { useFront } from '../../../core/navigation/useFront'
 import type { StagePhase } from '../shared/VideoStage'
 import { PlayerFrame } from '../records/PlayerFrame'
 
-const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 /** A clip that hasn't begun by then won't. */
 const longestWait = 20_000
 const prompts: { [M in PlayBackMessage]?: TextKey } = {
@@ -72,8 +71,8 @@ function usePlayback(length = 0) {
     else if (type === 'stopPlaySuccess') {
       isAsked.current = hasBegun.current = false
       setPhase('resting')
-    } else if (type === 'captureSuccess') say('snapshotSuccessTips')
-    else if (type === 'captureFail') say('operat_fail_retry')
+    } else if (type === 'captureSuccess') toast('snapshotSuccessTips')
+    else if (type === 'captureFail') toast('operat_fail_retry')
   }
   useEffect(() => {
     if (phase !== 'waiting') return undefined
@@ -117,7 +116,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
       leave(navigation)
     } catch (error) {
       LogUtil.warn('EzvizAndMeariReplayScreen ', nameFailure(error))
-      say('operat_fail_retry')
+      toast('operat_fail_retry')
     }
   }
   const latest = useRef(remove)

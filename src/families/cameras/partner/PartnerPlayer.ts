@@ -1,16 +1,15 @@
 import { action, observable } from 'mobx'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { phone } from '../../../native/phone'
 import type { MeariCommand, MeariMessage, ViewHandle } from '../../../native/views'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { type Direction } from '../shared/directions'
 import { keepClip } from '../shared/phoneClips'
 import type { StagePhase } from '../shared/VideoStage'
 
-const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 const sides: Record<Direction, string> = { 1: 'up', 2: 'left', 3: 'right', 4: 'down' }
 const second = 1000
 /** A picture that hasn't come by then won't. */
@@ -73,7 +72,7 @@ export class PartnerPlayer {
       tool,
       setTimeout(() => {
         this.free(tool)
-        say('operat_fail_retry')
+        toast('operat_fail_retry')
       }, patience),
     )
     this.send(command, value)
@@ -132,19 +131,19 @@ export class PartnerPlayer {
   }
   /** The user is back. */
   comeBack(): void {
-    if (this.hasFailed && phone.isAndroid) say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    if (this.hasFailed && phone.isAndroid) toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     this.hasFailed = false
   }
 
   private get mayUse(): boolean {
     const isReady = this.phase === 'playing' && netWorkStore.network.isNetConnected
-    if (!isReady) say('operat_fail_retry')
+    if (!isReady) toast('operat_fail_retry')
     return isReady
   }
   /** The phone's question may take the app, and the picture, away for a moment: what was wanted waits for it. */
   private async ask(use: CameraUse, work: () => void): Promise<void> {
     const { visit } = this
-    if (!(await CameraPermissionUtil.requestPermission(use))) say('no_permission')
+    if (!(await CameraPermissionUtil.requestPermission(use))) toast('no_permission')
     else if (visit !== this.visit) return
     else if (this.phase === 'playing') work()
     else if (this.phase !== 'prompt') this.next = work
@@ -202,7 +201,7 @@ export class PartnerPlayer {
     clearInterval(this.clock)
     this.free('record')
     this.isRecording = false
-    say(word)
+    toast(word)
   }
 
   private async keep(path: string): Promise<void> {
@@ -244,12 +243,12 @@ export class PartnerPlayer {
         return this.endRecord('HTTP_REQUEST_SERVER_FAIL_TEXT')
       case 'captureSuccess':
         this.free('photo')
-        return say('snapshotSuccessTips')
+        return toast('snapshotSuccessTips')
       case 'captureFail':
         this.free('photo')
-        return say('operat_fail_retry')
+        return toast('operat_fail_retry')
       case 'control_ptz_failed':
-        return say('operat_fail_retry')
+        return toast('operat_fail_retry')
       case 'startTalking':
       case 'stopTalking':
         this.isTalking = type === 'startTalking' && this.phase === 'playing' && this.wantsTalk
@@ -261,13 +260,13 @@ export class PartnerPlayer {
         this.isTalking = false
         this.wantsTalk = false
         this.free('talk')
-        return say('HTTP_REQUEST_SERVER_FAIL_TEXT')
+        return toast('HTTP_REQUEST_SERVER_FAIL_TEXT')
       case 'setVideoLevelSuccess':
         this.level = this.sharpness
         return
       case 'setVideoLevelFailed':
         this.sharpness = this.level
-        return say('operat_fail_retry')
+        return toast('operat_fail_retry')
     }
   })
 }

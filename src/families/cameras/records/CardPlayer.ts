@@ -1,18 +1,16 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { type RecordStatus, RecordPlayerModule, type TfRecord } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
 import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
 
 const times = { command: 10_000, photo: 5000 }
-const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 
 type CardTool = 'toggle' | 'before' | 'next' | 'photo'
 interface Options {
@@ -113,7 +111,7 @@ export class CardPlayer {
         return true
       } catch (error) {
         LogUtil.warn('CardPlayer ', nameFailure(error))
-        if (!this.isOver) say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+        if (!this.isOver) toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
         return false
       }
     })
@@ -180,11 +178,11 @@ export class CardPlayer {
   takePhoto = (): Promise<void> => this.use('photo', () => this.keepPhoto())
   private async keepPhoto(): Promise<void> {
     if (this.isError || !this.hasBegun) return
-    if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return say('no_permission')
+    if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return toast('no_permission')
     const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), times.photo).catch((error) => {
       LogUtil.warn('recordSnapshot ', nameFailure(error))
     })
-    say(answer === '0' ? 'snapshotSuccessTips' : 'OPERATE_FAIL')
+    toast(answer === '0' ? 'snapshotSuccessTips' : 'OPERATE_FAIL')
   }
 
   @computed get phase(): 'prompt' | 'waiting' | 'resting' | 'playing' {

@@ -13,7 +13,7 @@ import { PhoneModule } from '../../../native/services'
 import { VideoView, type ViewHandle } from '../../../native/views'
 import { Camera, Download, Gauge, Maximize, Share2, Trash2, Volume2, VolumeX } from '../../../ui/icons'
 import { useLoaded } from '../../../ui/page/useLoaded'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { mayKeepPhotos } from '../shared/CameraPermissionUtil'
 import type { StagePhase } from '../shared/VideoStage'
 import type { findPictureLack } from '../webrtc/findPictureLack'
@@ -21,7 +21,6 @@ import { PlayerFrame, type PlayerTool } from './PlayerFrame'
 import type { Recording } from './Recording'
 import { useUnseen } from './useUnseen'
 
-const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 const speeds = [1, 1.5, 2]
 /** After a jump the player may tell of the old place for a moment. */
 const jump = { near: 2, lasts: 3000 }
@@ -99,16 +98,16 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
   /** Does something with the clip, if it is there and the phone allows it. */
   const use =
     (name: string, done: TextKey | undefined, work: (uri: string, name: string) => Promise<unknown>) => async () => {
-      if (isLost) return say('VIDEO_LOADED_FAILED')
-      if (!value) return say('VIDEO_LOADING_PLZ_WAIT')
+      if (isLost) return toast('VIDEO_LOADED_FAILED')
+      if (!value) return toast('VIDEO_LOADING_PLZ_WAIT')
       setBusy(name)
       try {
-        if (done && !(await mayKeepPhotos())) return say('no_permission')
+        if (done && !(await mayKeepPhotos())) return toast('no_permission')
         await work(value, dayjs(now()).format('YYYY-MM-DD hh-mm-ss'))
-        if (done) say(done)
+        if (done) toast(done)
       } catch (error) {
         LogUtil.warn('ClipPlayer ', name, ' ', nameFailure(error))
-        say('OPERATE_FAIL')
+        toast('OPERATE_FAIL')
       } finally {
         setBusy(undefined)
       }

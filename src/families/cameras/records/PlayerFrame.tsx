@@ -126,7 +126,7 @@ export function PlayerFrame(props: Props) {
       </VideoStage>
       {!isFull && (
         <View style={styles.panel}>
-          <LtrView style={styles.line}>
+          <LtrView style={[styles.line, styles.inPanel]}>
             {!sides && <Tool {...toggle} />}
             {line}
           </LtrView>
@@ -153,6 +153,7 @@ export function PlayerFrame(props: Props) {
 const frameStyles = createStyles((colors) => ({
   panel: { paddingHorizontal: HorizontalSize(8), backgroundColor: colors.itemBackgroundColor },
   line: { flexDirection: 'row', alignItems: 'center' },
+  inPanel: { paddingHorizontal: HorizontalSize(16) },
   /** Over the picture, whatever the scheme. */
   floating: {
     flexShrink: 1,

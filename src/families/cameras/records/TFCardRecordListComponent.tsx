@@ -14,7 +14,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXTip } from '../../../ui/small/QXTip'
 import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { askLinked, findByLink } from '../p2p/askLinked'
 import { NoAnswerState } from '../shared/NoAnswer'
 import { type CardContent, type CardRecording, readCardContent } from './cardContent'
@@ -71,7 +71,7 @@ export const TFCardRecordListComponent = observer(function TFCardRecordListCompo
   const { value: first, hasFailed, retry } = useLoaded(did, () => askLinked(did, () => readCardContent(did)))
   const [latest, take] = useState<CardContent>()
   const { indicator, list, around } = usePullToRefresh(() =>
-    readCardContent(did).then(take, () => ToastUtil.showToast(I18n.t('OPERATE_FAIL'))),
+    readCardContent(did).then(take, () => toast('OPERATE_FAIL')),
   )
   const content = latest ?? first
   const lack = content?.lack

@@ -18,7 +18,7 @@ import type { Day } from '../../../ui/lists/DayList'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { useFullScreen } from '../shared/useFullScreen'
 import { VideoStage } from '../shared/VideoStage'
@@ -160,11 +160,11 @@ const History = observer(function History<R extends Recording>({
     if (!(await askToDelete())) return
     const work = removeFrom(source, record)
     const isDone = await awaitChange(work)
-    if (!(await work)) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    if (!(await work)) return toast('OPERATE_FAIL')
     book.drop(record.id)
     updateSourceArray?.(record.id)
     play((latest) => (latest?.id === record.id ? undefined : latest))
-    if (isDone) ToastUtil.showToast(I18n.t('DELETE_EVENT_SUCCESS'))
+    if (isDone) toast('DELETE_EVENT_SUCCESS')
     await mediaCache.forget(deviceid, record)
   }
   const toggleHour = (hour: string) => {

@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { getReason } from '../shared/NoAnswer'
 import { askTwice } from './askTwice'
 import { ownersOnly } from './ownersOnly'
@@ -19,7 +19,7 @@ export const FormatRow = observer(function FormatRow({ navigation, thing, storag
   const { lack, card, isWaiting } = storage
   const press = async () => {
     if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
-    if ((await storage.format()) && navigation.isFocused()) ToastUtil.showToast(I18n.t('SUCCED'))
+    if ((await storage.format()) && navigation.isFocused()) toast('SUCCED')
   }
   const explain = () => {
     if (lack === 'unknown') return isWaiting || ToastUtil.showToast(getReason())

@@ -15,7 +15,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type { ArrayOption } from '../../../ui/pickers/screens'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
 import { cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { askTwice } from './askTwice'
@@ -43,7 +43,7 @@ const titles: Record<ValueKey, TextKey> = {
   timeZone: 'IOT_CAMERA_TIME_ZONE_TITLE',
 }
 
-const done = () => ToastUtil.showToast(I18n.t('SUCCED'))
+const done = () => toast('SUCCED')
 
 async function restart(did: string): Promise<void> {
   if (!(await askTwice('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
@@ -82,7 +82,7 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
   }
   const choose = async (key: ValueKey) => {
     const options = await getOptions(key, values).catch(() => [])
-    if (!options.length) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    if (!options.length) return toast('OPERATE_FAIL')
     navigation.push('ArrayPickerScreen', {
       title: I18n.t(titles[key]),
       key,

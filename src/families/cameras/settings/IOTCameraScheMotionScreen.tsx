@@ -9,7 +9,7 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import { EffectiveTimeRows } from '../../../things/scenes/EffectiveTimeRows'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { attempted } from './attempted'
 import { DayBar } from './DayBar'
@@ -46,7 +46,7 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
   const save = async () => {
     if (!isAllDay && !hasTime(window)) return false
     if (!days.length) {
-      ToastUtil.showToast(I18n.t('PLEASE_SELECT_DATE_FIRST'))
+      toast('PLEASE_SELECT_DATE_FIRST')
       return false
     }
     const write = async () => {

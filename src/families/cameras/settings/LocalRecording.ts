@@ -1,9 +1,9 @@
 import { observable, runInAction } from 'mobx'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
 import { cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { readIsRecording } from '../shared/readCard'
@@ -11,14 +11,13 @@ import { attempted } from './attempted'
 import type { StorageCard } from './StorageCard'
 
 const patience = 6000
-const tell = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 
 /** Whether a camera records to its storage card. */
 export class LocalRecording {
   @observable accessor isRecord = false
   /** Whether it records has been told. */
   @observable accessor canSet = false
-  /** It has kept silent, or refused to tell. */
+  /** It has kept silent, or refused to toast. */
   @observable accessor hasFailed = false
   /** What was asked before one of them is older. */
   private changes = 0
@@ -51,7 +50,7 @@ export class LocalRecording {
   record = async (isOn: boolean): Promise<boolean> => {
     const { did } = this
     if (!this.canSet) {
-      tell('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       return false
     }
     const { lack, card } = this.storage
@@ -66,7 +65,7 @@ export class LocalRecording {
     if (!(await attempted('record', () => writeSurely(send, isDone), did))) return false
     this.changes++
     runInAction(() => (this.isRecord = isOn))
-    if (isOn) tell('IOT_CAMERA_SET_UP_LOCAL_RECORD')
+    if (isOn) toast('IOT_CAMERA_SET_UP_LOCAL_RECORD')
     return true
   }
 }

@@ -1,8 +1,8 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { TextKey } from '../../../core/texts/I18n'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
 
 /** A failure that people can do something about. */
@@ -23,7 +23,7 @@ export async function attempted(name: string, work: () => Promise<unknown>, did?
   } catch (error) {
     LogUtil.warn('camera: ', name, ' ', nameFailure(error))
     const usual = netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'OPERATION_FAIL_CHECK_NETWORK_RETRY'
-    ToastUtil.showToast(I18n.t(error instanceof ToldFailure ? error.word : usual))
+    toast(error instanceof ToldFailure ? error.word : usual)
     return false
   }
 }

@@ -1,6 +1,5 @@
-import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
  * For rows that a guest sees and can't use. With whom a camera is shared looks, listens, talks and turns; whether, when and
@@ -8,6 +7,4 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
  * tells its secrets.
  */
 export const ownersOnly = (thing: Thing) =>
-  thing.belongToCurrentUser()
-    ? undefined
-    : { disabled: true, onDisabled: () => ToastUtil.showToast(I18n.t('CAMERA_OWNER_ONLY')) }
+  thing.belongToCurrentUser() ? undefined : { disabled: true, onDisabled: () => toast('CAMERA_OWNER_ONLY') }

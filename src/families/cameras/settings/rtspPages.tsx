@@ -16,7 +16,7 @@ import { Row } from '../../../ui/page/Row'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { attempted } from './attempted'
 import { LoadingPage } from './LoadingPage'
 import {
@@ -127,13 +127,13 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
   }
   const submit = async () => {
     const fault = findFault(value)
-    if (fault) return ToastUtil.showToast(I18n.t(fault))
+    if (fault) return toast(fault)
     let now = value
     const write = async () => void (now = await writeStream(did, saved, value))
     if (!(await awaitChange(attempted('stream settings', write, did)))) return
     keep(now)
     edit(now)
-    if (!hasAddress(now)) return ToastUtil.showToast(I18n.t('IOT_CAMERA_RTSP_NO_ADDRESS'))
+    if (!hasAddress(now)) return toast('IOT_CAMERA_RTSP_NO_ADDRESS')
     navigation.push('IOTCameraRTSPURLScreen', { rtspUrl: getStreamAddress(now) })
   }
   const isShown = isOn || !hasSwitch
@@ -169,7 +169,7 @@ export function IOTCameraRTSPURLScreen({ navigation, route }: ScreenProps<'IOTCa
   const styles = boxStyles.use()
   const copy = () => {
     PhoneModule.setClipboard(rtspUrl)
-    ToastUtil.showToast(I18n.t('COPY_SUCCESS'))
+    toast('COPY_SUCCESS')
   }
   return (
     <Page

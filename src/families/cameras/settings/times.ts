@@ -1,6 +1,5 @@
-import { I18n } from '../../../core/texts/I18n'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Cameras know quarter hours alone. */
 export const quarter = 15
@@ -27,6 +26,6 @@ export const isEmpty = (window: SceneEffectiveDateTime): boolean => {
 /** A window without any time in it is refused with a word. */
 export function hasTime(window: SceneEffectiveDateTime): boolean {
   if (!isEmpty(window)) return true
-  ToastUtil.showToast(I18n.t('RADAR_SWITCH_EFFECTIVE_CANT_SAME'))
+  toast('RADAR_SWITCH_EFFECTIVE_CANT_SAME')
   return false
 }

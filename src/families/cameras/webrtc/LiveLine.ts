@@ -4,12 +4,12 @@ import { DataChannelCommand, type WebrtcFetch } from '../../../connectivity/came
 import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { TextKey } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
 import { mayTalk } from '../shared/CameraPermissionUtil'
 import type { StagePhase } from '../shared/VideoStage'
@@ -19,7 +19,6 @@ import { PeerConnectionState, type Viewer, type ViewerRecord, type ViewerStatus,
 const patience = 20_000
 const { NEW, CONNECTING, CONNECTED, FAILED } = PeerConnectionState
 
-const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 /** It stands a moment later than the picture. */
 const whenOpen = async (channel: RTCDataChannel | undefined): Promise<unknown> =>
   channel?.readyState === 'connecting' && new Promise((done) => channel.addEventListener('open', done, { once: true }))
@@ -201,7 +200,7 @@ export class LiveLine {
     await whenOpen(viewing.dataChannel)
     if (viewing !== this.viewing || !viewing.hasNew) return
     if (this.isHeard) this.turnSound()
-    if (this.wantsTalk && !this.turnMicrophone(true)) say('no_permission')
+    if (this.wantsTalk && !this.turnMicrophone(true)) toast('no_permission')
     runInAction(() => (this.wantsTalk = false))
   }
   /** For questions to the camera; a question of the phone's may just have taken the line away. */
@@ -224,7 +223,7 @@ export class LiveLine {
     if (this.wantsTalk) return runInAction(() => void (this.wantsTalk = false)) // taken back before it has begun
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
     // it was refused when the line began: allowed now, it comes with a new one
-    if (!(await mayTalk())) return say('no_permission')
+    if (!(await mayTalk())) return toast('no_permission')
     if (!this.isFront) return
     runInAction(() => (this.wantsTalk = true))
     if (this.isOpen) this.retry()

@@ -9,7 +9,7 @@ import { moveUntil } from '../../../things/kits/untilStopped'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { mayKeepPhotos } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
 import type { LiveLine } from './LiveLine'
@@ -37,7 +37,7 @@ const halt = { cam_pan_direction: 0, velocity }
 /** It turns until the finger goes. */
 export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPressed: boolean): Promise<void> {
   const isOffline = !netWorkStore.network.isNetConnected
-  if (isOffline) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  if (isOffline) toast('CURRENT_NETWORK_NOT_USABLE')
   if (isOffline && isPressed) return
   const params = isPressed ? { cam_pan_direction: cloudDirections[direction], velocity } : halt
   await moveUntil(halt, thing, params, async () => {
@@ -51,11 +51,11 @@ export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPr
 /** What the camera sees now goes among the phone's photos. */
 export async function takeSnapshot(line: LiveLine): Promise<void> {
   try {
-    if (!(await mayKeepPhotos())) return ToastUtil.showToast(I18n.t('no_permission'))
+    if (!(await mayKeepPhotos())) return toast('no_permission')
     const isDone = await (await line.getFetch())?.fetchSnapShot()
-    ToastUtil.showToast(I18n.t(isDone ? 'SCREEN_SHOT_SAVE_DICM' : 'OPERATE_FAIL'))
+    toast(isDone ? 'SCREEN_SHOT_SAVE_DICM' : 'OPERATE_FAIL')
   } catch (error) {
     LogUtil.warn('takeSnapshot ', nameFailure(error))
-    if (line.isOpen) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    if (line.isOpen) toast('OPERATE_FAIL')
   }
 }

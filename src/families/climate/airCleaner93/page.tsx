@@ -10,7 +10,7 @@ import { getTimerEntries } from '../../../things/detail/timerEntries'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Leaf, Lock, Moon, RefreshCcwDot } from '../../../ui/icons'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { LevelSlider } from '../appliance/LevelSlider'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { AirCleanerPicture } from '../appliance/pictures'
@@ -53,7 +53,7 @@ function useMeasuring(thing: Thing): void {
   }, [deviceid])
 }
 
-const sayLocked = () => ToastUtil.showToast(I18n.t('CHILD_LOCK_IS_ON'))
+const sayLocked = () => toast('CHILD_LOCK_IS_ON')
 
 const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CLEANER_93_PROTOCOL }) {
   const { waiting, send, flip } = useWish<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
@@ -64,7 +64,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
     busy: waiting === key,
     isResting: isLocked || isByItself,
     onChoose: (value: number) => send(key, { [key]: value }),
-    onResting: () => (isLocked ? sayLocked() : ToastUtil.showToast(I18n.t('AIR_CLEANER_BY_ITSELF'))),
+    onResting: () => (isLocked ? sayLocked() : toast('AIR_CLEANER_BY_ITSELF')),
   })
   const tile = (key: 'negaions' | 'auto' | 'sleep', name: TextKey, icon: typeof Leaf, isOn: boolean) => ({
     name: I18n.t(name),

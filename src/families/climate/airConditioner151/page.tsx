@@ -8,7 +8,7 @@ import { detailScreen } from '../../../things/detail/detailScreen'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 import type { Thing } from '../../../things/model/Thing'
 import { ArrowUpDown, Droplets, Fan, RefreshCcwDot, Snowflake, Sun, Timer, Wind } from '../../../ui/icons'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
@@ -84,9 +84,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
             icon: Fan,
             isResting: isSpeedFixed,
             onPress: () =>
-              isSpeedFixed
-                ? ToastUtil.showToast(I18n.t('WIND_SPEED_CAN_NOT_CONTROL'))
-                : open('wind_speed', 'AIR_CONDITION_FAN_SPEED'),
+              isSpeedFixed ? toast('WIND_SPEED_CAN_NOT_CONTROL') : open('wind_speed', 'AIR_CONDITION_FAN_SPEED'),
           },
           {
             name: I18n.t('AIR_CONDITION_SWING'),

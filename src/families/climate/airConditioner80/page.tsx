@@ -9,7 +9,7 @@ import { getTimerEntries } from '../../../things/detail/timerEntries'
 import type { Thing } from '../../../things/model/Thing'
 import { Droplets, Lock, RefreshCcwDot, Snowflake, Sun, Waves, Wind } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { GearRow } from '../appliance/GearRow'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { WhileOn } from '../../../things/detail/WhileOn'
@@ -90,7 +90,7 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
         isResting={isSpeedFixed}
         onChoose={(next) =>
           isSpeedFixed
-            ? ToastUtil.showToast(I18n.t('WIND_SPEED_CAN_NOT_CONTROL'))
+            ? toast('WIND_SPEED_CAN_NOT_CONTROL')
             : void send(`speed${next}`, protocol.protocolSelectSpeed(next))
         }
       />

@@ -6,7 +6,7 @@ import type { Quantity } from '../../../things/kits/readings/format'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import type { AutoMode } from './AutoMode'
 
@@ -46,7 +46,7 @@ export default observer(function ControlTypeScreen({ navigation, route }: Screen
             name={I18n.t(name)}
             picked={AutoMode.controlType === type}
             disabled={isMissing}
-            onDisabled={() => ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))}
+            onDisabled={() => toast('NO_SENSOR_CONNECTED')}
             onPress={() => choose(type)}
           />
         ))}

@@ -2,7 +2,7 @@ import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
  * Inching and automatic control exclude each other. Asks before the first is switched off for the second; true when the
@@ -19,6 +19,6 @@ export async function passInching(isInching: boolean, switchOff: () => Promise<R
   void LoadingUtil.loading()
   const { error } = await switchOff().catch(() => ({ error: -1 }))
   LoadingUtil.hiddenLoading()
-  if (error !== 0) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  if (error !== 0) toast('OPERATE_FAIL')
   return error === 0
 }

@@ -5,7 +5,7 @@ import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import type { Params } from '../../../things/templates/template'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Degrees } from '../../../things/kits/target/Degrees'
 import { workColors } from '../../../things/kits/target/workColors'
 import { Gauge } from '../appliance/Gauge'
@@ -25,8 +25,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
   const { waiting, flip } = useWish<BathFunction>(thing, { onAnswer })
   const { temperature } = protocol
   const power = powerEntry(thing, { onAnswer })
-  const turn = () =>
-    netWorkStore.network.isNetConnected ? power.onPress() : ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  const turn = () => (netWorkStore.network.isNetConnected ? power.onPress() : toast('CURRENT_NETWORK_NOT_USABLE'))
   const isWarming = protocol.isFunctionOn('warm1') || protocol.isFunctionOn('warm2')
   return (
     <DetailPage

@@ -15,7 +15,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type DifferenceType, filerDevice, rememberDevices } from './difference'
 
 export interface SelectIdInfo {
@@ -65,7 +65,7 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
   const offered = filerDevice(things, device, type)
   const _onPressSave = () => {
     const current = offered.find(({ deviceid }) => deviceid === chosen)
-    if (!current) return void ToastUtil.showToast(I18n.t('SELECT_A_DEVICE'))
+    if (!current) return void toast('SELECT_A_DEVICE')
     rememberDevices(things)
     onFinishSelect({ currentDevice: current }, home)
     navigation.pop()

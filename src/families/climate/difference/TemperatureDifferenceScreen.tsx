@@ -17,7 +17,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { StepButton } from '../../../things/kits/target/StepButton'
 import { _getShowValue, type Difference, type DifferenceType, findReference, perDegree } from './difference'
 import type { SelectIdInfo } from './SelectOneDeviceScreen'
@@ -86,7 +86,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
   const [home, setHome] = useState<Home>()
 
   const save = () => {
-    if (!deviceid) return void ToastUtil.showToast(I18n.t('SELECT_A_DEVICE'))
+    if (!deviceid) return void toast('SELECT_A_DEVICE')
     onRightComponentPress(navigation, { sign, value, deviceid })
   }
   const isChanged = !isSame({ sign, value, deviceid }, difference ?? usual)

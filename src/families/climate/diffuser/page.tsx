@@ -16,7 +16,7 @@ import { TamborelRGBHoloColorPicker } from '../../../ui/colour/TamborelRGBHoloCo
 import { MoonStar, Palette } from '../../../ui/icons'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Mist } from '../appliance/Mist'
 import { WaterLine } from '../appliance/WaterLine'
@@ -34,7 +34,7 @@ interface Props {
   thing: Thing
   protocol: AROMATHERAPY_PROTOCOL
 }
-const askForLight = () => ToastUtil.showToast(I18n.t('OPEN_LIGHT_FIRST'))
+const askForLight = () => toast('OPEN_LIGHT_FIRST')
 const nightLight = '#FFC65C'
 const wheel = 500
 

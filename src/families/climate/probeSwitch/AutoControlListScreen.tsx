@@ -7,13 +7,13 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { readableScreen } from '../../../things/detail/readableScreen'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { QuietButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { toLocalTime } from '../autoControl/window'
@@ -51,7 +51,7 @@ const submit =
       isGone = index < 0 || !state
       return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
     })
-    if (isGone && kind === 'edit') return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
+    if (isGone && kind === 'edit') return void toast('AUTO_CTL_CHANGED')
     if (isDone && kind !== 'delete') await onSaved()
     if (isDone) leave(editor)
   }
@@ -109,9 +109,8 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
     if (isWanted.current) isWanted.current = !(await params.onPressEnableAutoCtl({ autoControlEnabled: 1 }))
   }
   const _addEffectiveTime = () => {
-    if (!hasReading(currentTemperature) && !hasReading(currentHumidity))
-      return void ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))
-    if (autoControl.length >= mostEntries) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
+    if (!hasReading(currentTemperature) && !hasReading(currentHumidity)) return void toast('NO_SENSOR_CONNECTED')
+    if (autoControl.length >= mostEntries) return void toast('CAN_ADD_LIMIT')
     navigation.push('ConfigAutoControlScreen', { thing, onSubmitAutoControl: submit(thing, 'add', params, switchOn) })
   }
   const open = (entry: AutoControlEntry, index: number) => {
@@ -134,7 +133,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
       thing={thing}
       navigation={navigation}
       title={I18n.t('AUTO_CTL_ENTRIES')}
-      bottom={autoControl.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={_addEffectiveTime} />}
+      bottom={autoControl.length > 0 && <AddButton onPress={_addEffectiveTime} />}
     >
       {autoControl.length ? (
         <Group>

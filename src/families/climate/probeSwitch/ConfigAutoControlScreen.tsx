@@ -9,7 +9,7 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
 import type { AutoMode } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
@@ -48,7 +48,7 @@ function findFault(mode: AutoMode, thing: Thing, protocol: NEW_TEMP_HUMIDITY_PRO
 /** A time that ends when it begins is none. */
 function accepts({ type, startTime, stopTime }: SceneEffectiveDateTime): boolean {
   const isEmpty = type !== 'any' && startTime.startHour === stopTime.endHour && startTime.startMin === stopTime.endMin
-  if (isEmpty) ToastUtil.showToast(I18n.t('UNALLOW_EQUAL'))
+  if (isEmpty) toast('UNALLOW_EQUAL')
   return !isEmpty
 }
 
@@ -66,7 +66,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 
   const save = async () => {
-    if (edit && index < 0) return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
+    if (edit && index < 0) return void toast('AUTO_CTL_CHANGED')
     const fault = findFault(Object.assign(autoMode, { index }), thing, protocol)
     if (fault) return void ToastUtil.showToast(fault)
     const isInching = protocol.pulseConfig['pulse'] === 'on'

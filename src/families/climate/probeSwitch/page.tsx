@@ -14,7 +14,7 @@ import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { isBlind } from '../autoControl/ProbeAlert'
 import { passInching } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
@@ -36,7 +36,7 @@ const AutoControl = observer(function AutoControl({ thing, navigation, protocol 
     })
   const toggle = async (next: boolean) => {
     const refusal = refusePlan(thing)
-    if (refusal) return void ToastUtil.showToast(I18n.t(refusal))
+    if (refusal) return void toast(refusal)
     if (next && !autoControl.some((entry) => isReadable(entry) && isEnabled(entry))) return openList(true)
     const isInching = next && pulseConfig['pulse'] === 'on'
     if (!(await passInching(isInching, () => switchInchingOff(thing)))) return

@@ -12,7 +12,7 @@ import { Trash2 } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { type DayId, getDays, getToday } from './days'
 import { DaySelector } from './DaySelector'
@@ -81,7 +81,7 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
     program.onShow?.(id as DayId)
   }
   const edit = (old?: Time) => {
-    if (!old && times!.length >= mostPoints) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
+    if (!old && times!.length >= mostPoints) return void toast('CAN_ADD_LIMIT')
     const title = days.find(({ id }) => id === day)!.text
     openPointPicker({
       title,

@@ -4,7 +4,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { _effectDes } from '../autoControl/words'
 import { PeriodList } from './PeriodList'
@@ -47,7 +47,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
     })
   const enable = (next: boolean) => {
     if (netWorkStore.network.isNetConnected) return list.setEnable(next)
-    return void ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+    return void toast('NETWORK_DISABLE')
   }
   const describe = ({ startDo }: CloudTimerPeriod) =>
     startDo ? (['high', 'low'] as const).map((side) => _effectDes(startDo, side, unit === 'f')) : []

@@ -1,7 +1,6 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { halfAnAnswer } from '../../../connectivity/http/failure'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
@@ -18,7 +17,7 @@ import {
   type Zone,
 } from '../../../things/timers/cloudTimers'
 import { refusePlan } from '../../../things/timers/PlanPage'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
 import { readDays } from '../autoControl/limits'
@@ -118,7 +117,7 @@ export class PeriodList {
   /** Tells why another period can't be added. */
   mayAdd(): boolean {
     const isFull = this.effectiveTimeList.length >= mostPeriods
-    if (isFull) ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
+    if (isFull) toast('CAN_ADD_LIMIT')
     return !isFull
   }
   /**

@@ -5,7 +5,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useFresh } from '../../../things/changes/useFresh'
 import type { Thing } from '../../../things/model/Thing'
 import { PlanPage } from '../../../things/timers/PlanPage'
-import { QuietButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
@@ -71,7 +71,7 @@ export const PeriodPage = observer(function PeriodPage(props: Props) {
       thing={thing}
       navigation={navigation}
       title={I18n.t(title)}
-      bottom={periods.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+      bottom={periods.length > 0 && <AddButton onPress={add} />}
     >
       {content}
     </PlanPage>

@@ -19,7 +19,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { lacksReading } from '../autoControl/ProbeAlert'
 import { findRangeFault } from '../autoControl/range'
 
@@ -104,7 +104,7 @@ export default observer(function TempHumiPushScreen({ navigation, route }: Scree
             on={notices[quantity]?.enable ?? false}
             onToggle={(enable) => change(quantity, { enable })}
             disabled={lacksReading(thing, quantity) && !notices[quantity]?.enable}
-            onDisabled={() => ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))}
+            onDisabled={() => toast('NO_SENSOR_CONNECTED')}
           />
         ))}
       </Group>

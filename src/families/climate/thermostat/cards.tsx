@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../core/texts/I18n'
 import { ReadingLine } from '../../../things/kits/readings/Readings'
 import type { Thing } from '../../../things/model/Thing'
-import { QXText } from '../../../ui/text/QXText'
+import { WorkAndRoom } from '../measuringCard'
 import { describeTemperature, getCurrentStatus, getThermostat } from './kinds'
 import { getOperationDes } from './timerOperation'
 
@@ -13,15 +13,11 @@ const RoomTemperature = observer(({ thing }: { thing: Thing }) => {
   return <ReadingLine readings={[{ quantity: 'temperature', ...reading }]} />
 })
 const StatusAndTemperature = observer(function StatusAndTemperature({ thing }: { thing: Thing }) {
+  const protocol = getThermostat(thing)
   const status = getCurrentStatus(thing)
-  return (
-    <>
-      <QXText role="small" numberOfLines={1}>
-        {status ? I18n.t(status) : '--'}
-      </QXText>
-      <RoomTemperature thing={thing} />
-    </>
-  )
+  if (!protocol) return null
+  const room = describeTemperature(protocol, protocol.temperature)
+  return <WorkAndRoom work={status ? I18n.t(status) : '--'} {...room} />
 })
 
 /** What the lists say of a thermostat. */

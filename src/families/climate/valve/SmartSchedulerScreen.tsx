@@ -22,7 +22,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { inOrder, isTaken, putTime, removeTime, type Time } from '../programs/dayProgram'
 import { type DayId, getDays } from '../programs/days'
@@ -33,8 +33,7 @@ import { mostNodes, type ScheduleNode, toNode, toTime } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { getIconIds, getMap, saveIcons, type Week, weekOf } from './week'
 
-const refuse = (text: 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE') =>
-  void ToastUtil.showToast(I18n.t(text))
+const refuse = (text: 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE') => void toast(text)
 
 /** Offers the other days; what is chosen gets a copy of this one. */
 function openCopySheet(draft: Draft<Week>, day: DayId): void {

@@ -2,11 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { lookUp, readNumber } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
-import { ReadingLine } from '../../../things/kits/readings/Readings'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Hand, Power, ThermometerSun } from '../../../ui/icons'
-import { QXText } from '../../../ui/text/QXText'
+import { WorkAndRoom } from '../measuringCard'
 import { formatTemp } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
@@ -46,13 +45,6 @@ export function getBatteryText(level?: number): string {
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const temperature = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.temperature
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))
-  return (
-    <>
-      <QXText role="small" numberOfLines={1}>
-        {getStatusText(thing)}
-      </QXText>
-      <ReadingLine readings={[{ quantity: 'temperature', value, unit: '℃' }]} />
-    </>
-  )
+  return <WorkAndRoom work={getStatusText(thing)} value={value} unit="℃" />
 })
 export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

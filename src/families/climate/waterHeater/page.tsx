@@ -10,7 +10,7 @@ import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { Thermometer } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Degrees } from '../../../things/kits/target/Degrees'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
@@ -66,7 +66,7 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
   const openSheet = useSheet()
   const { isError, temperature } = protocol
   const isHeating = protocol.isHeating()
-  const sayFault = () => ToastUtil.showToast(I18n.t('COMMAND_FAULT', { name: thing.name }))
+  const sayFault = () => toast('COMMAND_FAULT', { name: thing.name })
   const power: DetailBarEntry = {
     ...powerEntry(thing, options),
     ...(isError && { resting: true, onPress: sayFault }),

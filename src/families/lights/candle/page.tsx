@@ -14,7 +14,7 @@ import type { Params } from '../../../things/templates/template'
 import { hexToRgb, rgbToHex } from '../../../ui/colour/colour'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
 import { Flame, type Lightbulb, Minus, Plus, Shuffle, Snowflake, Zap } from '../../../ui/icons'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DEFAULT_CLASSIC_COLOR } from '../belts/disk/colors'
 import { LightBody } from '../shared/LightBody'
@@ -44,7 +44,7 @@ function useShown(candle: Candle): Omit<PartProps, 'candle'> {
   const { MODE: mode, SHINE: shine, BRIGHT: bright, COLOR_R: colorR, COLOR_G: colorG, COLOR_B: colorB } = candle
   const send = async (params: Params) => {
     // it may have gone off a moment ago
-    if (!candle.isOn()) return ToastUtil.showToast(I18n.t('open_switch_first'))
+    if (!candle.isOn()) return toast('open_switch_first')
     const number = ++count.current
     setWish((before) => ({ ...before, ...params }))
     await commandThing(candle.thing, params)

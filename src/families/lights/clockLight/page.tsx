@@ -14,7 +14,7 @@ import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { useBleLink } from '../linked/useBleLink'
 import { getPace } from '../linked/getPace'
 import { LightBody } from '../shared/LightBody'
@@ -34,7 +34,7 @@ async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
   const { error } = await whileBusy(thing, undefined, () => OperatorUtils.handleWithVibrate(thing, params))
   if (error === 0 || apikey !== currentUserStore.apikey) return
   show({ enableDelay, delayOff: before })
-  ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  toast('OPERATE_FAIL')
 }
 
 function chooseSleep(light: ClockLight): void {

@@ -13,7 +13,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Pencil } from '../../../ui/icons'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ScenePicture } from '../shared/ScenePicture'
 import {
@@ -137,7 +137,7 @@ function editColors(before?: readonly Triple[], onRemoved?: () => void): void {
   let picked: Triple[] | undefined
   const save = () => {
     if (!picked?.length) {
-      ToastUtil.showToast(I18n.t('RHYTHM_NOT_SELECT_COLOR'))
+      toast('RHYTHM_NOT_SELECT_COLOR')
       return 'stayOpen'
     }
     const colors = picked

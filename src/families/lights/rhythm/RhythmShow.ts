@@ -10,7 +10,6 @@ import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
-import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toRecord } from '../../../core/util/outside'
 import { onNativeEvent } from '../../../native/events'
 import { sendDatagram } from '../../../native/lan'
@@ -20,7 +19,7 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent } from '../../../things/model/useCurrentThing'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type LightNow, SoundAnalyser } from './analyser'
 import { _createSendData, type RhythmPacket, toCd } from './frame'
 import { RhythmHttp } from './RhythmHttp'
@@ -159,7 +158,7 @@ export class RhythmShow {
     void EventTrackUtil.submitEventTracking('labFeatures', { eventData: { tag: 'userCenter/lab/rhythm/run#click' } })
     const { lights } = this
     if (lights.length && !lights.some(({ deviceid }) => RequestQueueOperator.getServiceById(deviceid)))
-      return ToastUtil.showToast(I18n.t('RHYTHM_DEVICE_IN_NOT_IN_LAN'))
+      return toast('RHYTHM_DEVICE_IN_NOT_IN_LAN')
     const run = ++this.run
     runInAction(() => {
       this.playing = lights
@@ -193,7 +192,7 @@ export class RhythmShow {
       LogUtil.warn(tag, 'no microphone ', (error as Error)?.name)
       if (run !== this.run) return
       this.stop()
-      return ToastUtil.showToast(I18n.t('RHYTHM_NO_SOUND'))
+      return toast('RHYTHM_NO_SOUND')
     }
     if (run === this.run) runInAction(() => (this.state = 'running'))
     else if (this.state === 'stopped') AudioRecordModule.stopPcm()
@@ -268,7 +267,7 @@ export class RhythmShow {
 
   /** The lamp blinks, to show which one it is. */
   identify(thing: Thing): void {
-    if (!thing.mdns) return ToastUtil.showToast(I18n.t('RHYTHM_DEVICE_IN_NOT_IN_LAN'))
+    if (!thing.mdns) return toast('RHYTHM_DEVICE_IN_NOT_IN_LAN')
     if (this.state === 'stopped')
       void tell(thing, (player) => [player.getRhythmIdentifyParams(), player.getRhythmIdentifyApi()])
   }

@@ -7,7 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { playScene } from '../shared/playScene'
 import { _saveRecentColor } from './colors'
 import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
@@ -38,6 +38,6 @@ export async function _onPressCameraPicker(choose: (hex: string) => void): Promi
   })
   if (!seen) return
   const { colorR: r, colorG: g, colorB: b } = seen
-  if (rgb2Hsv({ r, g, b }).v < leastValue) ToastUtil.showToast(I18n.t('MUSIC_GET_COLOR_ERROR'))
+  if (rgb2Hsv({ r, g, b }).v < leastValue) toast('MUSIC_GET_COLOR_ERROR')
   else choose(rgbToHex(r, g, b))
 }

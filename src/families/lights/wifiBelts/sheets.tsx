@@ -11,7 +11,7 @@ import { rgbToHex } from '../../../ui/colour/colour'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { LevelSlider } from '../shared/LevelSlider'
 import { ColumnGridComponent } from '../shared/ColumnGridComponent'
@@ -23,7 +23,7 @@ const recentInRow = 7
 /** The colours that were chosen last on this phone. */
 export async function _onPressRecentColor({ thing }: LIGHT_BELT_PROTOCOL, choose: (hex: string) => void) {
   const colors = await getRecentColors(thing.deviceid)
-  if (!colors.length) return ToastUtil.showToast(I18n.t('NO_RECENT_COLOR_SHOW'))
+  if (!colors.length) return toast('NO_RECENT_COLOR_SHOW')
   openSheet({ title: I18n.t('RECENT_COLOR') }, () => (
     <ColumnGridComponent
       column={recentInRow}
@@ -53,7 +53,7 @@ function ColorSlots({ belt, first, choose }: SlotsProps) {
     const { r, g, b } = belt.color
     setSlots(await setSlot(belt.thing.deviceid, index, rgbToHex(r, g, b)))
   }
-  const press = (color: string | 0) => (color ? choose(color) : ToastUtil.showToast(I18n.t('light_belt_undiy')))
+  const press = (color: string | 0) => (color ? choose(color) : toast('light_belt_undiy'))
   return (
     <>
       <QXText role="note">{I18n.t('DIY_COLOR_DESC')}</QXText>

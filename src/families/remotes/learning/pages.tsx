@@ -5,14 +5,14 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { openThing } from '../../../things/cards/openThing'
 import { AddWindow, addWindowLength } from '../../../things/kits/hub/AddWindow'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../things/model/hearing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { RemotePicture } from '../../../things/templates/pictures'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
@@ -80,7 +80,7 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
     <Page
       navigation={navigation}
       title={route.params.name}
-      bottom={<MainButton name={I18n.t('REMOTE_ADD')} onPress={add} />}
+      bottom={<AddButton name={I18n.t('REMOTE_ADD')} onPress={add} />}
     >
       {remotes.length ? (
         <Group>

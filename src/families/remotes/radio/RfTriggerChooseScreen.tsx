@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'

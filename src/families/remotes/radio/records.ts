@@ -3,11 +3,10 @@ import { isRecord, toList, toText } from '../../../core/util/outside'
 import { tagOf } from '../../../things/changes/ofThing'
 import { mergeEdits } from '../../../things/changes/mergeEdits'
 import type { Stored } from '../../../things/changes/stored'
-import { toast } from '../../../things/model/askCloud'
 import type { RfRemote } from '../../../things/model/DeviceTags'
 import { getChannel, getChannels, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 
 // A hub's remotes are a list in one of its tags. None has an id: each is known by the channels that it holds.
 

@@ -4,7 +4,7 @@ import { attempt } from '../../../core/launch/attempt'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { type Button, getChannel, getChannels, remotesOf } from './records'
 

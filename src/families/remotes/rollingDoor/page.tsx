@@ -9,7 +9,7 @@ import type { Motion } from '../../../things/kits/motor/drive'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { PanelTop } from '../../../ui/icons'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { ROLLING_DOOR_PROTOCOL, WINDOW_OPENER_PROTOCOL } from './protocol'
 
 /** A door at its end can't go on. */
@@ -31,15 +31,14 @@ function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {
       chosen: protocol.isTilted(),
       busy: Boolean(asked),
       resting: isLocked,
-      onPress: isLocked ? () => ToastUtil.showToast(I18n.t('DOOR_CHILD_LOCK_ON')) : tilt,
+      onPress: isLocked ? () => toast('DOOR_CHILD_LOCK_ON') : tilt,
     },
   ]
 }
 
 /** Without a position nothing else shows that it has heard. */
 function confirm(motion: Motion): void {
-  if (motion !== 'pause')
-    ToastUtil.showToast(I18n.t(motion === 'open' ? 'rolling_door_status_5' : 'rolling_door_status_6'))
+  if (motion !== 'pause') toast(motion === 'open' ? 'rolling_door_status_5' : 'rolling_door_status_6')
 }
 
 const doorPage = (getDisabled: (protocol: ROLLING_DOOR_PROTOCOL) => readonly Motion[]) =>

@@ -17,7 +17,7 @@ import { SetupWizard } from '../../../things/kits/motor/SetupWizard'
 import { useQuickSetup } from '../../../things/kits/motor/useQuickSetup'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getKind } from './kinds'
 import { PowerWarning } from './PowerWarning'
 import { learning, ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
@@ -51,7 +51,7 @@ function getBar({ thing, navigation, protocol: { motorClb, isLearning } }: Props
   if (!DeviceFunctionCreator.isSupportGatewayControlSubDeviceTimer(thing)) return []
   const entries = getTimerEntries(navigation, thing)
   if (motorClb && !isLearning) return entries
-  const explain = () => ToastUtil.showToast(I18n.t('SET_ITINERARY_TIP'))
+  const explain = () => toast('SET_ITINERARY_TIP')
   return entries.map((entry) => ({ ...entry, resting: true, onPress: explain }))
 }
 

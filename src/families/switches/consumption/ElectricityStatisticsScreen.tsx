@@ -15,7 +15,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { HelpButton } from './HelpButton'
 import {
   beginHour,
@@ -59,7 +59,7 @@ async function askHours(thing: Thing): Promise<KwhHourRecord[][]> {
 
 async function share({ params }: Thing, days: readonly KwhHourRecord[][], at: Date): Promise<void> {
   const path = await json2Excel(toRows(days, at), nameExport(days.length, params['timeZone'], at))
-  if (!path) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  if (!path) return toast('OPERATE_FAIL')
   await OpenSysShare({ url: path })
   note('EXPORT_ELECTRICITY_EXCEL')
 }

@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { useRate } from './rate'
 
 declare module '../../../core/module' {
@@ -29,7 +29,7 @@ export default observer(function RateDetailScreen({ navigation, route }: ScreenP
   const price = typed ? typed.price : rate
   const save = async () => {
     if (price && price > 0) return stored.change(() => price)
-    ToastUtil.showToast(I18n.t('RATE_WRONG'))
+    toast('RATE_WRONG')
     return false
   }
   const name = I18n.t('POWER_PRICE')

@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import type { Thing } from '../../../things/model/Thing'
 import { ChartColumn, History, MapPin } from '../../../ui/icons'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { meterOf } from '../metering/isMeter'
 
 const entry = (source: DetailBarEntry['source'], text: string, onPress: () => void): DetailBarEntry[] => [
@@ -16,7 +16,7 @@ const statistics = (onPress: () => void) => entry(ChartColumn, I18n.t('POWER_STA
 export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
   statistics(() => {
     // only by a real connection can it be asked
-    if (thing.protocol.advertising) return ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))
+    if (thing.protocol.advertising) return toast('DEVICE_OFFLINE_TEXT')
     const page = meterOf(thing)?.statistics
     if (page) navigation.navigate(page, { thing })
   })

@@ -13,7 +13,7 @@ import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipl
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Power } from '../../../ui/icons'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { ofAmmeter, ofOneMeter } from '../consumption/entries'
 import { uploadRate } from '../consumption/rate'
 import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
@@ -36,7 +36,7 @@ export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofO
 
 async function turnAllOver(thing: Thing): Promise<void> {
   const params = stateOf(thing, HUB_METERING_PROTOCOL)?.toggleAllSwitchParams()
-  if (params && (await commandThing(thing, params))) ToastUtil.showToast(I18n.t('SUCCED'))
+  if (params && (await commandThing(thing, params))) toast('SUCCED')
 }
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
   { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAllOver(thing) },

@@ -4,7 +4,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { NumberRow } from '../../../things/kits/readings/NumberField'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { fromHundredths, type Range, toHundredths, writeRange } from './limits'
 
 export interface LimitInput {
@@ -28,7 +28,7 @@ export default function OverloadProtectInputScreen(props: ScreenProps<'OverloadP
     const next = toHundredths(typed ?? Number.NaN)
     const isInside = next >= inputRange.min && next <= inputRange.max
     const fault = isInside ? findFault?.(next) : 'LIMIT_OUTSIDE'
-    if (fault) ToastUtil.showToast(I18n.t(fault, { range }))
+    if (fault) toast(fault, { range })
     else callBack(next)
     return !fault
   }

@@ -6,7 +6,7 @@ import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import type { TimeRange } from './protocol'
 import { firstRanges } from './ranges'
@@ -26,7 +26,7 @@ export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffe
   const inForce = effIndex.filter(({ enabled }) => enabled).map(({ from, to }) => `${from} – ${to}`)
 
   const save = async () => {
-    if (!isAllDay && !(record.days.length && inForce.length)) return ToastUtil.showToast(I18n.t('RADAR_NEVER'))
+    if (!isAllDay && !(record.days.length && inForce.length)) return toast('RADAR_NEVER')
     if ((await effectDetailCallBack(isAllDay ? record : { ...record, effIndex })) !== false) leave(navigation)
   }
   useHeader(navigation, I18n.t('SCENE_TIME'), I18n.t('Save'), save, isChanged)

@@ -13,7 +13,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type { ArrayOption } from '../../../ui/pickers/screens'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeEffective, changeMode, chooseOutlets, getZone, turnMode } from './changes'
 import { describeListenTime, openListenTime } from './listenTime'
 import { ModePicture } from './ModePicture'
@@ -64,7 +64,7 @@ function openOutlets({ thing, navigation, mode }: RowsProps): void {
     async onSubmitData(chosen: ArrayOption[]) {
       const next = chosen.flatMap(({ isSelect, value }) => (isSelect ? [value as number] : []))
       if (!next.length) {
-        ToastUtil.showToast(I18n.t('RADAR_AT_LEAST_ONE'))
+        toast('RADAR_AT_LEAST_ONE')
         return true
       }
       return !(await changeMode(thing, mode, (held) => chooseOutlets(next, held)))

@@ -4,7 +4,7 @@ import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { ModeObject } from './protocol'
 
 type Time = Pick<ModeObject, 'dTime' | 'tUnit'>
@@ -43,7 +43,7 @@ function ListenTime({ time, onSave, close }: Props) {
   const rows = useRef<readonly number[]>(first)
   const save = async () => {
     const dTime = toTime(rows.current)
-    if (!dTime) return ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO'))
+    if (!dTime) return toast('TIMING_SETTING_CANOT_ZERO')
     if (await onSave(dTime)) close()
   }
   return (

@@ -12,7 +12,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const longestName = 50
 const getSize = ({ template }: Thing): number => template.device.size
@@ -72,7 +72,7 @@ export const names = observer(function MultModifyLocalThingNameScreen(
   )
   const save = async () => {
     if (![name, ...channels].every((text) => text.trim())) {
-      ToastUtil.showToast(I18n.t('CONTENT_CANT_EMPTY'))
+      toast('CONTENT_CANT_EMPTY')
       return false
     }
     const { deviceid } = thing

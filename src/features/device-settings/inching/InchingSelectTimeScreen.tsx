@@ -6,7 +6,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const hour = 3_600_000
 const minute = 60_000
@@ -44,7 +44,7 @@ export default function InchingSelectTimeScreen({ navigation, route }: ScreenPro
   const submit = () => {
     // a device may hold a time between two rows: it stays unless somebody chooses another
     const time = isTurned ? read(rows) : params.defaultTime
-    if (!time) return ToastUtil.showToast(I18n.t('INCHING_TOO_SHORT'))
+    if (!time) return toast('INCHING_TOO_SHORT')
     params.onSubmitTime(time, params.id ?? 0)
     navigation.pop()
   }

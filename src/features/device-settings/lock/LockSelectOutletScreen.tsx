@@ -9,7 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeGroups, getFreeChannels, getGroups, isSame, leastChannels, putGroup } from './locks'
 import { useDevice } from './useDevice'
 
@@ -25,7 +25,7 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
 
   const save = async () => {
     if (!thing) return
-    if (chosen.length < leastChannels) return ToastUtil.showToast(I18n.t('LOCK_TOO_FEW'))
+    if (chosen.length < leastChannels) return toast('LOCK_TOO_FEW')
     const locks = group?.enabled === false ? [] : chosen
     if (await changeGroups(thing, putGroup(chosen, own), { locks })) leave(navigation)
   }

@@ -8,7 +8,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { motorSwitches } from './workMode'
 
 /** How the wall switch drives the motor, and which way is up. Goes back to the work mode, which sends it. */
@@ -19,7 +19,7 @@ export default observer(function MotorModeSettingScreen({ navigation, route }: S
   const [isOutputReversed, setOutputReversed] = useState(params.OUTPUT_REVERSE === 1)
   const [isSwitchReversed, setSwitchReversed] = useState(params.MOTOR_SW_REVERSE === 1)
   const save = () => {
-    if (!motorSwMode) return ToastUtil.showToast(I18n.t('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH'))
+    if (!motorSwMode) return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
     const [outputReverse, motorSwReverse] = [Number(isOutputReversed), Number(isSwitchReversed)]
     motorModeCallBack({ motorSwMode, outputReverse, motorSwReverse })
     navigation.goBack()

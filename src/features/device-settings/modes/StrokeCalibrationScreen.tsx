@@ -10,7 +10,7 @@ import { Blinds } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { awaitCalibration } from './calibrate'
 
 const lan = mdnsPath.LAN_CALIBRATION
@@ -28,7 +28,7 @@ export default observer(function StrokeCalibrationScreen({
 
   const onEnd = (isDone: boolean) => {
     setRunning(false)
-    ToastUtil.showToast(I18n.t(isDone ? 'STROKE_CALIBRATED' : 'STROKE_CALIBRATION_LATE', { name: thing.name }))
+    toast(isDone ? 'STROKE_CALIBRATED' : 'STROKE_CALIBRATION_LATE', { name: thing.name })
     if (isDone) leave(navigation)
   }
   const start = async () => {

@@ -11,7 +11,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import {
   askToLeaveMotor,
   getWorkModes,
@@ -51,7 +51,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
     setMode(next)
   }
   const save = async () => {
-    if (!mode) return ToastUtil.showToast(I18n.t('M8_FIRST_USR_ALERT'))
+    if (!mode) return toast('M8_FIRST_USR_ALERT')
     if (leavesMotor(mode) && !isWarned.current && !(await askToLeaveMotor())) return
     await saveWorkMode({ thing, mode, settings, isFirst, onSaved })
   }

@@ -17,7 +17,7 @@ import { clearMutiChannelSeparate } from '../../../things/split/changeSplit'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { RuleTextInput } from '../../../ui/dialogs/RuleTextInput'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { ChannelEntry } from '../channelEntries'
 import { powerOnListOf } from '../powerOn/powerOn'
 import { turnOff, turnOver } from '../turnOver/turnOver'
@@ -188,7 +188,7 @@ interface Work {
 }
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
   if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings))
-    return ToastUtil.showToast(I18n.t('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH'))
+    return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
   const relay = relayOf(toCurrent(thing))!
   const params = relay.getSendChangeModeParams(pickSettings(settings, mode), mode)
   await sendWork(thing, isFirst ? { ...params, initSetting: 1 } : params, { lan: relay.getSetWorkApi(), onSaved })

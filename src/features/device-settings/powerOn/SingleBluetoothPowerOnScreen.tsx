@@ -8,7 +8,7 @@ import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { drawChoices } from './drawChoices'
 
 /** For lamps that only listen: they never tell, so the page knows no more than what was chosen here last. */
@@ -27,7 +27,7 @@ export default observer(function SingleBluetoothPowerOnScreen({
   const choices = ['on', 'off', 'stay', ...(template.startUpTemplate ? ['diy'] : [])]
 
   const save = async () => {
-    if (!current) return ToastUtil.showToast(I18n.t('POWER_ON_NOTHING_CHOSEN'))
+    if (!current) return toast('POWER_ON_NOTHING_CHOSEN')
     const listener = toCurrent(thing)
     const { last } = listener.protocol
     const kept = last?.values

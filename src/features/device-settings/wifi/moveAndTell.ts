@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { tellFailure } from '../../../things/command/tellFailure'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { moveToWifi } from './moveToWifi'
 
 /** Moves the device and says how it went, wherever the user is by then; true when it is there. */
@@ -12,7 +12,7 @@ export async function moveAndTell(thing: Thing, ssid: string, password: string):
   const outcome = await moveToWifi(thing, { ssid, password })
   if (apikey !== currentUserStore.apikey) return false
   const names = { name: thing.name, ssid }
-  if (outcome === 'moved') ToastUtil.showToast(I18n.t('WIFI_MOVED', names))
+  if (outcome === 'moved') toast('WIFI_MOVED', names)
   else if (outcome === 'late')
     DialogUtil.createWarnDialog({ title: I18n.t('WIFI_NOT_MOVED', names), desc: I18n.t('WIFI_NOT_MOVED_NOTE') })
   else tellFailure(thing, outcome)

@@ -14,7 +14,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Plus, ScanLine } from '../../../ui/icons'
 import type { DropDownItem } from '../../../ui/lists/createDropDownList'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const pairing = 'FastPairingChooseWifiScreen'
 const introduction = 'FusePairBootPageScreen'
@@ -68,7 +68,7 @@ export const getWaysToAdd = (navigation: ScreenNavigation): DropDownItem[] =>
 export function mayAdd(): boolean {
   StatisticsUtil.onSubmitStatisticsEvent('FUSE_PAIR', 'FUSE_PAIR', 'CLICK_HOME_FUSE_PAIR')
   if (homeStore.isCurrentHomeMember()) {
-    ToastUtil.showToast(I18n.t('HOME_ADD_DEVICE_TIP'))
+    toast('HOME_ADD_DEVICE_TIP')
     return false
   }
   GA_eventTrackClick('AddDeviceClick')

@@ -13,7 +13,7 @@ import { settingStore } from '../../../core/session/SettingStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import { type Load, ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
@@ -34,7 +34,7 @@ const home = {
     { id: 'exact', name: 'Conservatory roo', index: 2 },
   ],
 }
-function load(...things: Params[]): void {
+function read(things: readonly Params[]): Load {
   const reading = ThingsStore.beginLoad()
   const toItem = ({ name, uiid = 1, room, ...fields }: Params, index: number) => ({
     itemType: 1,
@@ -42,8 +42,9 @@ function load(...things: Params[]): void {
     itemData: { deviceid: name, name, online: true, extra: { uiid }, family: { roomid: room }, params: {}, ...fields },
   })
   ThingsStore.saveThings(things.map(toItem), reading)
-  ThingsStore.onFinishPage(reading)
+  return reading
 }
+const load = (...things: Params[]): void => ThingsStore.onFinishPage(read(things))
 const names = (room = allThingsTab) => getThingsOf(room).map(({ name }) => name)
 
 beforeEach(() => {
@@ -109,6 +110,17 @@ it('arranging one room keeps what another tab has arranged', async () => {
   await saveThingOrder(['attic 2', 'attic 1'])
   await readThingOrder()
   expect(names()).toEqual(['hall 2', 'hall 1', 'attic 2', 'attic 1'])
+})
+
+it('what hasn’t come yet keeps its place, whatever is arranged meanwhile', async () => {
+  load({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
+  await saveThingOrder(['d', 'c', 'b', 'a'])
+  await ThingsStore.clear()
+  const beginning = read([{ name: 'a' }, { name: 'b' }])
+  ThingsStore.showBeginning(beginning, beginning.items)
+  await saveThingOrder(['a', 'b'])
+  load({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
+  expect(names()).toEqual(['d', 'c', 'a', 'b'])
 })
 
 const find = (text: string) => {

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
 import { type Home, homeStore, nameHome, ownHome } from '../../../things/model/HomeStore'
 import { House, Users } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -25,7 +25,7 @@ export default observer(function HomeManageScreen({ navigation }: ScreenProps<'H
   )
   const shared = homeStore.homeList.filter(({ familyType }) => familyType !== ownHome)
   return (
-    <Page bottom={<MainButton name={I18n.t('HOME_CREATE')} onPress={() => navigation.push('HomeCreateScreen')} />}>
+    <Page bottom={<AddButton name={I18n.t('HOME_CREATE')} onPress={() => navigation.push('HomeCreateScreen')} />}>
       <Group title={I18n.t('HOME_OWN_HOMES')}>{homeStore.ownHomeList.map(row)}</Group>
       <Group title={I18n.t('HOME_SHARED_HOMES')}>{shared.map(row)}</Group>
     </Page>

@@ -11,7 +11,8 @@ import { SceneStore } from '../../../things/scenes/SceneStore'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ask, toast } from '../shared/ask'
+import { ask } from '../shared/ask'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Own homes that can take over from the one that goes. */
 export const getReceivers = (homeId: string): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeId)

@@ -59,7 +59,7 @@ it('an empty home goes after a question; another own home takes over, never the 
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome').mockResolvedValue(done)
   await deleteHome(navigation, first)
   const { title, confirmCallBack } = warn.mock.lastCall![0]
-  expect(title).toBe('Delete first?')
+  expect(title).toBe('Delete “first”?')
   void confirmCallBack!()
   // the fresh list didn't come, and still the home is gone
   await vi.waitFor(() => expect(homeStore.homeList.map(({ id }) => id)).toEqual(['joined', 'second']))
@@ -73,7 +73,7 @@ it('a home whose devices can’t be read isn’t taken for an empty one', async 
   await deleteHome(navigation, first)
   void warn.mock.lastCall![0].confirmCallBack!() // tries again
   await vi.waitFor(() => expect(warn).toHaveBeenCalledTimes(2))
-  expect(warn.mock.lastCall![0].title).toBe('Delete first?')
+  expect(warn.mock.lastCall![0].title).toBe('Delete “first”?')
   expect(remove).not.toHaveBeenCalled()
 })
 

@@ -3,7 +3,8 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Home } from '../../../things/model/HomeStore'
 import { getPersonName } from '../../../things/sharing/people'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ask, toast } from '../shared/ask'
+import { ask } from '../shared/ask'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeHome } from '../shared/homes'
 
 export type Member = NonNullable<Home['members']>[number]

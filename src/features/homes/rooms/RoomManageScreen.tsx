@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
 import { Sofa } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -23,7 +23,7 @@ export default ownersScreen<'RoomManageScreen'>(function RoomManageScreen({ navi
     sortRooms(navigation, home),
   )
   return (
-    <Page bottom={<MainButton name={I18n.t('ROOM_ADD')} onPress={() => addRoom(navigation, home)} />}>
+    <Page bottom={<AddButton name={I18n.t('ROOM_ADD')} onPress={() => addRoom(navigation, home)} />}>
       {rooms.length === 0 && <EmptyState title={I18n.t('ROOM_NONE')} desc={I18n.t('ROOM_NONE_TEXT')} icon={Sofa} />}
       <Group>
         {rooms.map((room) => (

@@ -10,7 +10,7 @@ import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import type { ServerItem } from '../../../things/templates/template'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getCandidates, isListed } from '../homeTab/homeThings'
-import { toast } from '../shared/ask'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const groupTypes = [3, 4, 6]
 

@@ -1,1 +1,1 @@
-export { ask, toast } from '../../../things/model/askCloud'
+export { ask } from '../../../things/model/askCloud'

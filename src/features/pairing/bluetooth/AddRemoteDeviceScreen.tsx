@@ -23,7 +23,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Steps } from '../../../ui/page/Steps'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { StepPicture } from '../pictures'
 import { replaceFrom } from '../run/leave'
@@ -112,7 +112,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
     setBusy(true)
     const leaves = await work().catch((error: unknown) => {
       LogUtil.warn('AddRemoteDeviceScreen ', nameFailure(error))
-      ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+      toast('OPERATE_FAIL')
       return false
     })
     if (leaves) return
@@ -133,7 +133,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
                 onPress={() => {
                   if (ownOfPhone.includes(type.uiid) || netWorkStore.network.isNetConnected)
                     setCandidate(createCandidate(type))
-                  else ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+                  else toast('NETWORK_DISABLE')
                 }}
               />
             ))}
@@ -152,7 +152,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
       const { thing, name: defaultName, uiid } = candidate
       if (thing instanceof Remote) {
         await RemoteStore.addRemote(thing)
-        ToastUtil.showToast(I18n.t('REMOTE_IS_ADDED', { name: defaultName }))
+        toast('REMOTE_IS_ADDED', { name: defaultName })
         closeAll(navigation)
         return true
       }
@@ -163,7 +163,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         return true
       }
       // whoever comes back to this page begins with another one
-      ToastUtil.showToast(I18n.t('REMOTE_IS_ADDED', { name: defaultName }))
+      toast('REMOTE_IS_ADDED', { name: defaultName })
       setCandidate(undefined)
       setCalled(false)
       return false

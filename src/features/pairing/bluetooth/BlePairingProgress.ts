@@ -7,10 +7,9 @@ import {
 } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { PairTask } from '../../../connectivity/pairing/PairTask'
-import { I18n } from '../../../core/texts/I18n'
 import type { BleScanItem, JoinAnswer, WifiEntry } from '../../../native/bluetooth'
 import { onNativeEvent } from '../../../native/events'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type FoundDevice, type HomeWifi, PairProgress, renewIn } from '../many/PairProgress'
 import { quietListener, quietPlan } from '../many/quietPlan'
 import { runningSearches } from '../many/searches'
@@ -77,7 +76,7 @@ export class BlePairingProgress extends PairProgress {
     this.scan = new PairTask(new BlueToothPairStepFactory())
     void this.scan.goStep(BLUE_TOOTH_STEP.START_FUSE_SCAN_BLUE_TOOTH_DEVICE, undefined, async (answer?: Error) => {
       if (answer?.message !== BLUETOOTH_OFF) return
-      ToastUtil.showToast(I18n.t('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR'))
+      toast('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR')
       await scanAccess.look().catch(() => undefined)
       if (!scanAccess.isOn && runningSearches.has(this)) this.stopWaiting = when(isOn, () => this.search())
     })

@@ -13,7 +13,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Steps } from '../../../ui/page/Steps'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { StepPicture } from '../pictures'
 import { ScanNeeds } from './ScanNeeds'
@@ -30,7 +30,7 @@ async function openGuide(navigation: ScreenNavigation): Promise<void> {
     () => null,
   )
   const uri = (content as { guide?: { bleLight?: { link?: string } } } | null)?.guide?.bleLight?.link
-  if (!uri || !netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+  if (!uri || !netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   navigation.navigate('FaqWebView', { webUrl: { uri }, title: I18n.t('BLUE_TOOTH_CONNECT') })
 }
 

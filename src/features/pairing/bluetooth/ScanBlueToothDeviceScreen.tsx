@@ -16,7 +16,7 @@ import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
 import { Appear } from '../hotspot/Appear'
 import { Radar } from '../many/Radar'
@@ -52,7 +52,7 @@ function createScan({ navigation, route }: Props): BluetoothScan {
       linked: () => navigation.navigate('BlueToothChooseWifiScreen', { pairType: PAIR_TYPE.BLUE_TOOTH }),
       powerless() {
         leavePairing(navigation)
-        ToastUtil.showToast(I18n.t('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR'))
+        toast('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR')
       },
     },
     deviceid,

@@ -2,7 +2,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { ScanTypeRegistry } from './scanTypes'
 
 /** A code that wasn't seen for so long is a new one, in milliseconds. */
@@ -50,10 +50,10 @@ export class CodeReader {
     try {
       const type = ScanTypeRegistry.getScanTypeArray().find(({ match }) => match(text))
       if (type) await type.processor(text, this.navigation)
-      else ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+      else toast('QR_CODE_INVALID')
     } catch (error) {
       LogUtil.warn('ScanQrCodeScreen ', (error as Error)?.message)
-      ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+      toast('QR_CODE_INVALID')
     } finally {
       this.isAtWork = false
     }

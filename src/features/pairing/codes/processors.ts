@@ -12,7 +12,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { findAtHome } from '../run/registration'
 import { needsAccount } from './needsAccount'
 import { PairModePicker } from './PairModePicker'
@@ -50,7 +50,7 @@ export const addWifiDevice = (text: string, navigation: ScreenNavigation): void 
 /** The whole code is the camera's id. */
 export function addCamera(text: string, navigation: ScreenNavigation): void {
   const did = text.trim()
-  if (/\s/.test(did)) return ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+  if (/\s/.test(did)) return toast('QR_CODE_INVALID')
   if (needsAccount(navigation)) return
   StatisticsUtil.onSubmitStatisticsEvent('SCAN_CODE_PAIR', 'SCAN_CODE_TYPE', 'IOT_CAMERA')
   navigation.navigate('IotManualInputScreen', { did })
@@ -74,7 +74,7 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
   }
   void LoadingUtil.loading()
   const defaultName = await add().finally(LoadingUtil.hiddenLoading)
-  if (defaultName === undefined) ToastUtil.showToast(I18n.t('BIND_ERROR_WITH_RETRY'))
+  if (defaultName === undefined) toast('BIND_ERROR_WITH_RETRY')
   else navigation.navigate('RenameScreen', { deviceid, defaultName })
 }
 
@@ -84,9 +84,9 @@ async function addByProduct(deviceid: string, navigation: ScreenNavigation): Pro
   const ask = () =>
     CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTime, deviceid).catch(() => false as const)
   const reply = deviceid ? await ask() : { error: -1 }
-  if (!reply) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  if (!reply) return toast('CURRENT_NETWORK_NOT_USABLE')
   const { data } = reply
-  if (reply.error !== 0 || !data) return ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+  if (reply.error !== 0 || !data) return toast('QR_CODE_INVALID')
   const { uiid, productFullName, pairMode: rePairMode, pairingGuideUrl, defaultLang, availableLangs } = data
   const known = { ...(uiid && { uiid: parseInt(uiid, 10) }), ...(productFullName && { productFullName }) }
   const pairData = { ...getAccessData(data), ...known, deviceid, deviceSSID: `${deviceHotspot}${deviceid}` }

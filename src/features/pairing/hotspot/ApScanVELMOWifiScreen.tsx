@@ -24,7 +24,7 @@ import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
 import { getFoundName } from '../many/FoundRow'
 import { askToQuit, quitPairing } from '../run/leave'
@@ -48,7 +48,7 @@ async function join({ list, joining }: Search, ssid: string, { navigation, route
   const hasJoined = await joining.join(pairInfo)
   if (hasJoined === undefined) return
   createLog(tag, route.params.pairInfo['pairType'])({ current_step: 'GET_CONNECT_VELMO_AUTO', result: hasJoined })
-  ToastUtil.showToast(I18n.t(hasJoined ? 'CONNECT_HOTSPOT_SUCCESS' : 'FAILD_CONN_TRY_AGAIN'))
+  toast(hasJoined ? 'CONNECT_HOTSPOT_SUCCESS' : 'FAILD_CONN_TRY_AGAIN')
   if (!hasJoined) return list.start()
   if (!navigation.isFocused()) return leaveHotspot()
   navigation.navigate(isHAPORNXWiFiSSID(ssid) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing', { pairInfo })

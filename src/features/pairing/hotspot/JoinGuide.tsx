@@ -9,7 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { checkLocation } from '../checkLocation'
 import { WifiListPicture } from './WifiListPicture'
@@ -50,7 +50,7 @@ export function JoinGuide({
   const copy = () => {
     PhoneModule.setClipboard(pairingSettings.hotspotPassword)
     onCopy?.()
-    ToastUtil.showToast(I18n.t('COPY_SUCCESS'))
+    toast('COPY_SUCCESS')
   }
   return (
     <Page bottom={bottom}>

@@ -3,9 +3,8 @@ import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { changePairStopType, createPairLog, type FuseRecord } from '../../../connectivity/pairing/fusePairLog'
 import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { mustJoinByHand } from '../../../connectivity/pairing/PairUtils'
-import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { BlePairingProgress } from '../bluetooth/BlePairingProgress'
 import { ApPairingProgress } from './ApPairingProgress'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
@@ -265,7 +264,7 @@ export class FoundDevices {
   private isOpen(type: FoundType): boolean {
     if (!this.isSearching) return false // all has ended
     this.search(type)
-    if (!this.searches[type]) ToastUtil.showToast(I18n.t('PAIR_CHECK_BLUETOOTH'))
+    if (!this.searches[type]) toast('PAIR_CHECK_BLUETOOTH')
     return Boolean(this.searches[type])
   }
   private join(device: FoundDevice): void {

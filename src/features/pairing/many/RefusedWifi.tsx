@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { tryAgain } from '../run/leave'
 import { WifiDoubtRow } from '../run/WifiDoubt'
 import type { FoundDevices } from './FoundDevices'
@@ -24,7 +23,7 @@ export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wi
   const checkWifi = () =>
     askToStop(found, () => {
       // the password is right after all, and what has been added has no name yet
-      if (found.hasJoinedWifi) return ToastUtil.showToast(I18n.t('FOUND_MEANWHILE'))
+      if (found.hasJoinedWifi) return toast('FOUND_MEANWHILE')
       found.stop()
       tryAgain(navigation, wifi, { checksPassword: true, added: found.getAdded() })
     })

@@ -3,12 +3,11 @@ import { MatterLocalStore } from '../../../connectivity/matter/MatterLocalStore'
 import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { homepage } from '../../../things/model/homepage'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Page } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type Added, failAbove, openLastPage, replaceFrom } from '../run/leave'
 import { Question } from '../run/Question'
 import { rememberWifi } from '../run/rememberWifi'
@@ -34,7 +33,7 @@ async function leadOn(
   if (!bridge) return openLastPage(navigation, key, added) // the home couldn't be loaded
   const deviceList = findSubDevices(bridge)
   const count = others - deviceList.length
-  if (count > 0) ToastUtil.showToast(I18n.t('MATTER_SOME_MISSING', { count }))
+  if (count > 0) toast('MATTER_SOME_MISSING', { count })
   replaceFrom(navigation, key, 'MatterSubDeviceManagerScreen', { deviceList })
 }
 

@@ -14,7 +14,7 @@ import { backgroundTimer } from '../../../native/timers'
 import { reloadHome } from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPairingText, type HintKind, joiningTime } from './hints'
 import { type Added, askToQuit, type QuitDialog } from './leave'
 import { Question } from './Question'
@@ -299,7 +299,7 @@ export class PairRun {
     this.taken = { deviceid, isNew: !this.deviceName }
     if (!this.isOver) return void this.listener.registered?.(deviceid)
     reloadHome()
-    if (!this.plan.isQuiet) ToastUtil.showToast(I18n.t('PAIR_ERROR_UNFINISHED'))
+    if (!this.plan.isQuiet) toast('PAIR_ERROR_UNFINISHED')
   }
   private async guard(work: () => unknown, failure: Failure | (() => Failure)): Promise<void> {
     try {
@@ -372,7 +372,7 @@ export class PairRun {
     const { deviceid, isNew } = this.taken
     const remove = async () => {
       if (await removeAdded(deviceid)) return this.quit()
-      ToastUtil.showToast(I18n.t('DELETE_FAILED'))
+      toast('DELETE_FAILED')
       if (!this.isOver) void this.stop(goOn)
     }
     this.question.follow(

@@ -10,7 +10,7 @@ import { getDeviceIconName } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { useHeader } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import FinishPage, { type Changed } from './FinishPage'
 import { makeRoom } from './newRoom'
 import type { Place } from './place'
@@ -27,7 +27,7 @@ function IconRow({ deviceid, navigation }: Pick<ScreenProps, 'navigation'> & { d
     thing && WidgetIconTypes[isSplit ? 'getIfSupportMutileIconType' : 'getIfSupportIconType'](thing.uiid)
   if (thing && !supportIconTypeArr) return null // it has its own picture alone
   const open = () => {
-    if (!thing) return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+    if (!thing) return toast('operat_fail_retry')
     navigation.navigate(isSplit ? 'PairShowIconTypesSelectChannelScreen' : chooser, {
       thing,
       supportIconTypeArr,
@@ -58,7 +58,7 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
     const reply =
       place && (await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place), changed))
     if (reply === undefined) return
-    if (!reply) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+    if (!reply) return toast('CURRENT_NETWORK_NOT_USABLE')
     if (reply.error !== 0)
       return void DialogUtil.createNormalDialog({ desc: I18n.t('RENAME_FAIL'), confirmCallBack: close })
     if (isSubDevice) navigation.goBack()

@@ -6,20 +6,19 @@ import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ownWish } from '../../../things/model/loadHome'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { findAtHome, getError } from '../run/registration'
 import type { Changed } from './FinishPage'
 import type { Place } from './place'
 import { readDevice } from './useStart'
 
 const longestName = 50
-const toast = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
 
 /** Says what is wrong with the name, if anything is. */
 export function isNameUsable(name: string): boolean {

@@ -10,7 +10,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { AudioLines, Bluetooth, House, Link, Smartphone } from '../../../ui/icons'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Drawing } from '../../../ui/touch/QXImage'
 import { goApPair, tellNoWifi } from './dispatch'
 import { LampRemoteIcon } from './LampRemoteIcon'
@@ -49,7 +49,7 @@ async function goHomeKit(navigation: ScreenNavigation): Promise<void> {
   )
   if (!code) return navigation.navigate(homeKitScreen)
   LoadingUtil.hiddenLoading()
-  if (code === failed) ToastUtil.showToast(I18n.t('HOMEKIT_PAIR_FAL'))
+  if (code === failed) toast('HOMEKIT_PAIR_FAL')
   if (code !== refused) return LogUtil.info('AddDeviceScreen ', 'HomeKit ', code)
   DialogUtil.createWarnDialog({
     title: I18n.t('HOMEKIT_NO_DATA_TIP'),

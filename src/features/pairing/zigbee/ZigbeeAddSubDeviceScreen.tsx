@@ -13,6 +13,7 @@ import { describeSilence } from '../../../things/model/hearing'
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
@@ -29,10 +30,10 @@ type Props = ScreenProps<'ZigbeeAddSubDeviceScreen'>
 /** The cloud hears of new devices a moment after the hub, in milliseconds. */
 const settleTime = 3000
 
-/** `before`: those that the hub had when the page opened. What joins while the phone is offline comes with the home. */
-function countFound(hub: Thing, before: ReadonlySet<string>): number {
+/** `before`: those that the hub has had, once that is known. What joins while the phone is offline comes with the home. */
+function countFound(hub: Thing, before: ReadonlySet<string> | undefined): number {
   const { currentFindedDeviceLength = 0, tempSubDeviceIdArray = [] } = hub.protocol
-  const isNew = ({ deviceid }: Thing) => !before.has(deviceid)
+  const isNew = ({ deviceid }: Thing) => before?.has(deviceid) === false
   return Math.max(currentFindedDeviceLength, tempSubDeviceIdArray.length, findSubDevices(hub).filter(isNew).length)
 }
 
@@ -54,17 +55,20 @@ function openHub(navigation: ScreenNavigation, hub: Thing): void {
 class Joining {
   readonly window: ZigbeeWindow
   private readonly question = new Question()
-  private readonly before: ReadonlySet<string>
+  private before?: ReadonlySet<string>
   private isFinished = false
   private hasToldFull = false
 
   constructor(private readonly props: Props) {
     const { thing } = props.route.params
     this.window = new ZigbeeWindow(thing)
-    // the hub names them itself: the rest of the home may still be on its way
-    this.before = new Set([...thing.subDevices, ...findSubDevices(thing)].map(({ deviceid }) => deviceid))
   }
-  count = (hub = this.hub): number => countFound(hub, this.before)
+  count = (hub = this.hub): number => {
+    // what comes with the rest of the home hasn't just joined
+    if (wholeHome())
+      this.before ??= new Set([...hub.subDevices, ...findSubDevices(hub)].map(({ deviceid }) => deviceid))
+    return countFound(hub, this.before)
+  }
   private get hub(): Thing {
     const { thing } = this.props.route.params
     return toCurrent(thing)

@@ -10,7 +10,7 @@ import { Sparkles, Workflow } from '../../../ui/icons'
 import { Page } from '../../../ui/page/Page'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { SceneListItem } from '../shared/SceneListItem'
 
 /** The scene with all those that run it, also by way of others: were it to run one of them, they would run for ever. */
@@ -45,7 +45,7 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
   const submit = (id: string, action: string) => onSubmitActionInfo(new SceneActionTask({ id, action }), navigation)
   const save = () => {
     if (chosen) submit(chosen, 'operate')
-    else ToastUtil.showToast(I18n.t('SCENE_VERIFY_NO_SCENE'))
+    else toast('SCENE_VERIFY_NO_SCENE')
   }
   const isChanged = isOperate && chosen !== defaultAction?.id
   const scenes = getOfferedScenes(isOperate, sceneId)

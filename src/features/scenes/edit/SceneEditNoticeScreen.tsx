@@ -8,7 +8,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const longest = 100
 
@@ -18,7 +18,7 @@ export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps
   const styles = noticeStyles.use()
   const [text, setText] = useState(defaultValue)
   const save = async () => {
-    if (!text.trim()) ToastUtil.showToast(I18n.t('name_not'))
+    if (!text.trim()) toast('name_not')
     else if (await editNoticeCallBack(text)) navigation.goBack()
   }
   useHeader(navigation, I18n.t('EDIT_NOTIFY'), I18n.t('SAVE'), save, text !== defaultValue)

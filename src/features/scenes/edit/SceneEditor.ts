@@ -1,6 +1,5 @@
 import { computed, observableRef, runInAction } from 'mobx'
 import { closeFrom } from '../../../core/navigation/navigation'
-import { I18n } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import type { ScreenNavigation } from '../../../core/module'
 import { isSame } from '../../../things/changes/mergeEdits'
@@ -21,7 +20,7 @@ import { SCENE_SUN_INFO_TYPE, type SceneSunInfo } from '../../../things/scenes/S
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import type { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Which picker screens close once their choice is taken: this one and all above it, or the one in front alone. */
 interface Chosen {
@@ -88,8 +87,7 @@ export class SceneEditor {
     closeFrom(navigation)
   }
   _onSubmitSunInfo(sunInfo: SceneSunInfo, { navigation, goBackKey }: Chosen, triggerId: string | null = null): void {
-    if (sunInfo.type === SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_NULL_TYPE)
-      return ToastUtil.showToast(I18n.t('NOT_SELECT_SUNINFO_TYPE'))
+    if (sunInfo.type === SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_NULL_TYPE) return toast('NOT_SELECT_SUNINFO_TYPE')
     this.changeCondition((condition) => condition.setSunTrigger(sunInfo, triggerId))
     closeFrom(navigation, goBackKey)
   }
@@ -126,7 +124,7 @@ export class SceneEditor {
   }
   /** False: the picker stays open. */
   _onSubmitDelayTime(seconds: number, taskId: string | null = null): boolean {
-    if (!seconds) ToastUtil.showToast(I18n.t('SCENE_TASK_VERIFY_DELAY_TIME_IS_ZERO'))
+    if (!seconds) toast('SCENE_TASK_VERIFY_DELAY_TIME_IS_ZERO')
     else this.change((scene) => scene.setDelayTask(new SceneDelayTask({ seconds }), taskId))
     return seconds > 0
   }

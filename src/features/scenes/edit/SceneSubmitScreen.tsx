@@ -7,7 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getMatterDeviceidsByScene } from './hubs'
 import { _addScene } from './saveScene'
 import { SceneIcons, SceneName } from './SceneName'
@@ -35,7 +35,7 @@ export default observer(function SceneSubmitScreen({ navigation, route }: Screen
     if (!(await _addScene(scene, route.params.scene, route.params.onSaved))) return
     navigation.popToTop()
     if (isTap || getMatterDeviceidsByScene(scene).length) globalPush('SceneSuccessScreen', { scene })
-    else ToastUtil.showToast(I18n.t('SUCCED'))
+    else toast('SUCCED')
   }
   useHeader(navigation, I18n.t('SCEN_NAME'), I18n.t('Save'), save)
   return (

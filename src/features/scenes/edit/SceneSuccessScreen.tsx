@@ -15,7 +15,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { explainFailure } from '../sceneTab/explainFailure'
 import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
@@ -39,7 +39,7 @@ async function run(scene: SceneEntity): Promise<void> {
   }
   const text = texts[result.error]
   if (!text && (await explainFailure(scene, result))) return
-  ToastUtil.showToast(I18n.t(text ?? 'operat_fail_retry'))
+  toast(text ?? 'operat_fail_retry')
 }
 
 /** The same scene once more, for a tag; it comes into being when the editor saves it. */

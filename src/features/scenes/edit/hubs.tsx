@@ -6,7 +6,7 @@ import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 interface Hub {
   deviceid: string
@@ -30,7 +30,7 @@ async function findHubs(scene: SceneEntity): Promise<Hub[]> {
   const asking = MatterServerApi.getServeMatterReachableHubs({ deviceIds, includeOfflineHub: false })
   if (!(await LoadingUtil.during(asking))) return []
   const answer = await asking
-  if (!answer?.hubs?.length) ToastUtil.showToast(I18n.t('operat_fail_retry'))
+  if (!answer?.hubs?.length) toast('operat_fail_retry')
   return answer?.hubs ?? []
 }
 

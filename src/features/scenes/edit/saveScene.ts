@@ -17,7 +17,7 @@ import type { SceneTask } from '../../../things/scenes/SceneTask'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { trackSceneSave } from '../shared/trackSceneSave'
 import { describeRefusal } from './refusals'
 
@@ -179,7 +179,7 @@ export async function _updateScene(
     HttpErrorCodes.interceptorWithV2(result.error)
     return false
   }
-  ToastUtil.showToast(I18n.t(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED'))
+  toast(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED')
   sceneCompanions.updateScene(result.record!)
   onSaved?.(sent)
   return isAwaited
@@ -197,7 +197,7 @@ async function offerNewScene(scene: SceneEntity, onSaved?: (sent: SceneEntity) =
   scene.id = null
   adding.delete(scene) // what was added once is gone
   const isDone = await _addScene(scene, scene, onSaved)
-  if (isDone) ToastUtil.showToast(I18n.t('SUCCED'))
+  if (isDone) toast('SUCCED')
   return isDone
 }
 

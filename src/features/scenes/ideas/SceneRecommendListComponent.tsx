@@ -14,7 +14,7 @@ import { Users } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { spoken } from '../../../ui/text/spoken'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { buildIdea } from './buildIdea'
 import { _getRecommendData, type Idea, RECOMMEND_KEY } from './ideas'
@@ -23,9 +23,9 @@ import { IdeaPicture } from './pictures'
 async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<void> {
   const { UmengKey } = item
   StatisticsUtil.onSubmitStatisticsEvent('RECOMMEND_SCENE', UmengKey, 'RECOMMEND_SCENE_CLICK')
-  if (!mayChangeHome()) return ToastUtil.showToast(I18n.t('HOME_ADD_SCENES_TIP'))
+  if (!mayChangeHome()) return toast('HOME_ADD_SCENES_TIP')
   const things = await awaitWholeHome()
-  if (!things) return ToastUtil.showToast(I18n.t('HOME_PARTLY_LOADED'))
+  if (!things) return toast('HOME_PARTLY_LOADED')
   try {
     const building = buildIdea(item.key, things)
     // indoors the phone may look for its place for long
@@ -35,7 +35,7 @@ async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<v
     navigation.navigate('SceneRecommendDetailScreen', { scene, recommendItem: item, UmengKey })
   } catch (error) {
     LogUtil.error('SceneRecommendListComponent ', item.key, ' ', nameFailure(error))
-    ToastUtil.showToast(I18n.t(isLocationRefused(error) ? 'SCENE_IDEA_NO_ACCESS' : 'SCENE_PLACE_NOT_FOUND'))
+    toast(isLocationRefused(error) ? 'SCENE_IDEA_NO_ACCESS' : 'SCENE_PLACE_NOT_FOUND')
   }
 }
 

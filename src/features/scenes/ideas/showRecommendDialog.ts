@@ -3,7 +3,7 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { I18n } from '../../../core/texts/I18n'
 import { PhoneModule } from '../../../native/services'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Offers the words with which a shop finds such a device. */
 export function showRecommendDialog(deviceName: string): void {
@@ -14,7 +14,7 @@ export function showRecommendDialog(deviceName: string): void {
     confirmText: I18n.t('RECOMMEND_SCENE_NO_DEVICE_DIALOG_COPY_BTN_TEXT'),
     confirmCallBack() {
       PhoneModule.setClipboard(`${I18n.t('APP_NAME')} ${deviceName}`)
-      ToastUtil.showToast(I18n.t('SUCCED'))
+      toast('SUCCED')
     },
   })
   GA_eventTrackClick(CUSTOM_GA_PARAMS.FeaturedScenePurchaseClick)

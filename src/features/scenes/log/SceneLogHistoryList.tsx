@@ -11,14 +11,14 @@ import { ListEnd } from '../../../ui/lists/ListEnd'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { openRuns } from './openRuns'
 import { RunCard } from './RunCard'
 import { SceneLogPager } from './SceneLogPager'
 
 async function load(pager: SceneLogPager): Promise<boolean> {
   await pager.getData()
-  if (pager.hasFailed) ToastUtil.showToast(I18n.t('WS_HANDLE_TIME_OUT'))
+  if (pager.hasFailed) toast('WS_HANDLE_TIME_OUT')
   return !pager.hasFailed
 }
 

@@ -1,14 +1,13 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
 import { beforeNewest } from '../../../things/history/Pager'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneHistory } from '../../../things/scenes/SceneHistory'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
 
 const pageSize = 20
@@ -45,6 +44,6 @@ export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity)
     })
   } catch (error) {
     LogUtil.error('openRuns ', scene.id, ' ', nameFailure(error))
-    ToastUtil.showToast(I18n.t('WS_HANDLE_TIME_OUT'))
+    toast('WS_HANDLE_TIME_OUT')
   }
 }

@@ -14,7 +14,7 @@ import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
 import { explainFailure } from './explainFailure'
@@ -33,13 +33,13 @@ const ends: Partial<Record<number, TextKey>> = {
 const tellEnd: RunEnd = async (scene, result) => {
   const text = ends[result.error]
   if (!text && (await explainFailure(scene, result))) return
-  ToastUtil.showToast(I18n.t(text ?? 'encrypt_password_open_fail'))
+  toast(text ?? 'encrypt_password_open_fail')
 }
 
 /** Guests of the current home change nothing from here. */
 function refuseGuests(text: TextKey): boolean {
   const isGuest = !mayChangeHome()
-  if (isGuest) ToastUtil.showToast(I18n.t(text))
+  if (isGuest) toast(text)
   return isGuest
 }
 

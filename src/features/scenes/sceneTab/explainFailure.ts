@@ -12,7 +12,7 @@ import { findMisused } from '../../../things/scenes/findMisused'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 
 const getDevices = ({ taskList }: SceneEntity) =>
   taskList
@@ -45,7 +45,7 @@ export async function explainFailure(scene: SceneEntity, result: Result): Promis
   const misused = result.error === WsErrors.ERROR_OTHER_WORK.error && findMisused(scene)
   if (misused) {
     if (scene.isBelongToCurrenUser && getMisfits().length) void offerToAdapt()
-    else ToastUtil.showToast(I18n.t('SCENE_MISFIT', { name: misused.name }))
+    else toast('SCENE_MISFIT', { name: misused.name })
     return true
   }
   const reason = await findReason(scene, result)
@@ -56,7 +56,7 @@ export async function explainFailure(scene: SceneEntity, result: Result): Promis
   }
   if (!reason) await scene.checkTriggersAndTasksDeviceInfo(false) // a tag may have opened the app just now
   const offline = reason ? undefined : getDevices(scene).find((device) => !DeviceHelper.isOnline(device))
-  if (reason) ToastUtil.showToast(I18n.t(reason))
+  if (reason) toast(reason)
   else if (offline) tellFailure(offline, result)
   return Boolean(reason ?? offline)
 }

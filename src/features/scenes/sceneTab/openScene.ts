@@ -1,10 +1,10 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { TextKey } from '../../../core/texts/I18n'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import type { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 export const sceneEditor = 'SceneAddOrUpdateScreen'
 
@@ -16,14 +16,14 @@ const getObstacle = ({ isBelongToCurrenUser, isReadable }: SceneEntity): TextKey
 /** True when the scene can't be changed; then the user knows why. */
 export function refuseChange(scene: SceneEntity): boolean {
   const obstacle = getObstacle(scene)
-  if (obstacle) ToastUtil.showToast(I18n.t(obstacle))
+  if (obstacle) toast(obstacle)
   return Boolean(obstacle)
 }
 
 /** For a list that belongs to the current home: guests of that home change nothing there. */
 export function refuseInHome(scene: SceneEntity): boolean {
   if (mayChangeHome()) return refuseChange(scene)
-  ToastUtil.showToast(I18n.t('HOME_EDIT_SCENES_TIP'))
+  toast('HOME_EDIT_SCENES_TIP')
   return true
 }
 

@@ -2,12 +2,11 @@ import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
 import { SceneCondition } from '../../../things/scenes/SceneCondition'
 import { VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
 
 /** Why an automation could never start, were it on from now on. */
@@ -34,7 +33,7 @@ export async function switchScene(validity: boolean, scene: SceneEntity): Promis
   if (result.error) {
     LogUtil.error('SceneHomeScreen ', 'switch ', scene.id, ' ', result.error)
     const reason = netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'NETWORK_DISABLE'
-    ToastUtil.showToast(I18n.t(result.error === sceneGone ? 'SCENE_GONE' : reason))
+    toast(result.error === sceneGone ? 'SCENE_GONE' : reason)
     return false
   }
   GA_eventTrackClick(CUSTOM_GA_PARAMS.ToggleAutoSceneClick, { EnableInfo: validity ? 'enable' : 'disable' })

@@ -5,11 +5,10 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
 import { isUnanswered } from '../../../things/changes/makeOnce'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from './explainFailure'
 
 const fadeIn = 200
@@ -76,7 +75,7 @@ export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
     } catch (error) {
       end(own)
       LogUtil.error('SceneHomeScreen ', 'run ', scene.id, ' ', (error as Error)?.message)
-      ToastUtil.showToast(I18n.t('encrypt_password_open_fail'))
+      toast('encrypt_password_open_fail')
     }
   }
   return { run, outcome, opacity }

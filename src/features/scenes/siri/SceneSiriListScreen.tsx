@@ -11,7 +11,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { SceneListItem } from '../shared/SceneListItem'
 
 /** The phone asks for the words by itself, and tells nobody. */
@@ -21,7 +21,7 @@ async function openShortcut({ id, name, taskList }: SceneEntity): Promise<void> 
     await PhoneModule.addVoiceShortcut({ id: id!, name, operations })
   } catch (error) {
     LogUtil.error('SceneSiriListScreen ', id, ' ', nameFailure(error))
-    ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    toast('OPERATE_FAIL')
   }
 }
 

@@ -1,11 +1,11 @@
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { TextKey } from '../../../core/texts/I18n'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from '../sceneTab/explainFailure'
 
-const tell = (key: TextKey, name = ''): void => ToastUtil.showToast(I18n.t(key, { name }))
+const tell = (key: TextKey, name = ''): void => toast(key, { name })
 
 /**
  * Asks for the scenes of tags alone: another phone may have switched this one off, and whoever stands at the door in the

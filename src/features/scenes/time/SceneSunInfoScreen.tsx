@@ -9,7 +9,7 @@ import { Sunrise, Sunset } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Spinner } from '../../../ui/small/Spinner'
 import { findOwnPlace, type Place } from '../../../things/places/ownPlace'
 import { chooseCity } from './city'
@@ -52,7 +52,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
   const isLooking = useOwnPlace(info, take)
   const save = () => {
     if (info.cityStr && isPlace(info.location)) onSubmitSunInfo(info, navigation)
-    else ToastUtil.showToast(I18n.t('PLEASE_SELECT_A_CITY'))
+    else toast('PLEASE_SELECT_A_CITY')
   }
   const draft = { isChanged, canSave: isChanged || !defauleSunInfo, save }
 

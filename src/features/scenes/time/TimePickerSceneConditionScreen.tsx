@@ -11,7 +11,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getFirstDate, openSpecifyDatePicker } from './openSpecifyDatePicker'
 import { createTimeInfo, getMoment, once, onDate, readTimeChoice, weekly } from './timeChoice'
 
@@ -22,7 +22,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
   const { value: choice, isChanged, edit: change } = useEdits(() => readTimeChoice(defaultTimeObj))
   const { kind, time, days, date } = choice
   const save = () => {
-    if (kind === onDate && getMoment(choice) <= now()) ToastUtil.showToast(I18n.t('SCENE_DATE_IS_OVER'))
+    if (kind === onDate && getMoment(choice) <= now()) toast('SCENE_DATE_IS_OVER')
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
   const draft = { isChanged, canSave: isChanged || !defaultTimeObj, save }

@@ -2,14 +2,14 @@ import { isPlace } from '../../../connectivity/region/location'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import type { Place } from '../../../things/places/ownPlace'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Lets the user choose a city; only one that stands somewhere is taken. */
 export function chooseCity(navigation: ScreenNavigation, take: (place: Place) => void): void {
   navigation.navigate('LocalPickerScreen', {
     title: I18n.t('default_current_city'),
     onPressSubmit(place: Place, picker: ScreenNavigation) {
-      if (!isPlace(place.location)) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_A_CITY'))
+      if (!isPlace(place.location)) return toast('PLEASE_SELECT_A_CITY')
       take(place)
       picker.goBack()
     },

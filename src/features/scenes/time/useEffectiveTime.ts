@@ -5,7 +5,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 type Props = Pick<ScreenProps, 'navigation'> & {
   route: { params: ScreenProps<'SceneEffectiveDateTimeScreen'>['route']['params'] }
@@ -34,7 +34,7 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
   const getResult = (chosen = window) => ({ effectiveDateTime: chosen, navigation, ...(tid && { tid }) })
   const save = () => {
     const refusal = { ...noDays, ...refusals }[window.verify()]
-    if (refusal) ToastUtil.showToast(I18n.t(refusal))
+    if (refusal) toast(refusal)
     else onSubmitEffectiveTime(getResult(autoClt ? pullApart(window) : window))
   }
   const isChanged = describe() !== before

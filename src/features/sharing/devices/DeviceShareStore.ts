@@ -14,7 +14,7 @@ import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params, ServerItem } from '../../../things/templates/template'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** The whole account, in place of one home's id. */
 export const allHomes = '0'

@@ -11,7 +11,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { isolate } from '../../../core/texts/isolate'
 import { writeList } from '../../../core/util/words'
 import { getThingPicture } from '../../../things/cards/parts'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toNotice } from '../../../things/notices/notice'
@@ -20,7 +20,7 @@ import { describeEnd, getEnd, getPersonName } from '../../../things/sharing/peop
 import type { Params } from '../../../things/templates/template'
 import { Megaphone } from '../../../ui/icons'
 import { TabBar } from '../../../ui/lists/TabBar'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
@@ -80,7 +80,7 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
       navigation={navigation}
       title={I18n.t('FEEDBACK_SUBOPTION_12')}
       scrolls={false}
-      bottom={!isReceived && <MainButton name={I18n.t('SHARE_NEW')} onPress={shareMore} />}
+      bottom={!isReceived && <AddButton name={I18n.t('SHARE_NEW')} onPress={shareMore} />}
     >
       {hasNotice && <NoticeBar notice={toNotice(navigation, Megaphone, deviceShareList as DirectionalNotice)} />}
       <TabBar

@@ -9,7 +9,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { AndroidReactModule } from '../../../native/general'
 import { phone } from '../../../native/phone'
 import { SocialShareModule, WXApiModule } from '../../../native/sharing'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { askFor, getPermit, shareWords } from './share'
 
 export const SHARE_TYPE = { APP: 'app', WE_CHAT: 'wx', WHATSAPP: 'whatsApp' } as const

@@ -1,7 +1,7 @@
 import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { AssistantPage } from './AssistantPage'
 import { ask } from './ask'
 import { openAlexaHelp } from './help'

@@ -2,7 +2,7 @@ import { type Linkable, partnerLinks } from '../../../connectivity/partners/part
 import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { toast } from '../../../things/model/askCloud'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { asksGuest } from './linkAccount'
 import { getBindAccoutParam, partners } from './partners'

@@ -4,8 +4,7 @@ import { type Partner, PLATFORM_TYPE } from '../../../connectivity/partners/Thir
 import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { toast } from '../../../things/model/askCloud'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { ask } from './ask'
 import { confirmUnbindPlatform } from './linkAccount'
 import { getBindAccoutParam, getName } from './partners'
@@ -25,7 +24,7 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   useEffect(() => {
     if (wasLinked.current && !isLinked && !isOurs.current && currentUserStore.at) {
       navigation.goBack()
-      ToastUtil.showToast(I18n.t('PARTNER_GONE', { name: getName(type) }))
+      toast('PARTNER_GONE', { name: getName(type) })
     }
     wasLinked.current = isLinked
   }, [isLinked, navigation, type])

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { TextKey } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
 import type { Entry } from '../../../things/changes/mergeEdits'
 import type { Stored } from '../../../things/changes/stored'
 import { ShownList, type ShownListProps } from '../../../ui/lists/ShownList'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { saveAndTell } from './saveAndTell'
 import { useHomePage } from './useHomePage'
 
@@ -37,7 +37,7 @@ function View<T extends Entry>(props: Props<T>) {
     if (!draft.isChanged || (await saveAndTell(draft))) setEditing(false)
   }
   const change = (next: readonly T[]) => {
-    if (limit && next.length > limit.count && next.length > shown.length) ToastUtil.showToast(I18n.t(limit.tip))
+    if (limit && next.length > limit.count && next.length > shown.length) toast(limit.tip)
     else draft.edit(arrange(draft.value, next))
   }
   const { isChanged } = draft

@@ -1,7 +1,6 @@
 import { ERROR_CODE_APP_MAP, HttpErrorCodes, SHARE_EXPIRED_MAP } from '../../../core/errors/HttpErrorCodes'
-import { I18n } from '../../../core/texts/I18n'
 import { reloadHome } from '../../../things/model/homepage'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const { ERROR_CODE_APP_NET_WORK_FAIL, ERROR_CODE_APP_NOT_HAVE_NETWORK } = ERROR_CODE_APP_MAP
 const unreached: readonly number[] = [ERROR_CODE_APP_NET_WORK_FAIL, ERROR_CODE_APP_NOT_HAVE_NETWORK]
@@ -13,7 +12,6 @@ export const isShareOver = (error: unknown): boolean =>
 /** Tells why a request has failed: its answer, or whatever it was rejected with. */
 export function httpResponseErrorHandler(error: unknown): void {
   if (isShareOver(error)) reloadHome() // which says so, and shows another home
-  else if (unreached.includes(HttpErrorCodes._getErrorCode(error)))
-    ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  else if (unreached.includes(HttpErrorCodes._getErrorCode(error))) toast('CURRENT_NETWORK_NOT_USABLE')
   else HttpErrorCodes.interceptorWithV2(error)
 }

@@ -1,9 +1,8 @@
-import { I18n } from '../../../core/texts/I18n'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** True when it is saved, and somebody has read so. */
 export async function saveAndTell(draft: { save(): Promise<boolean> }): Promise<boolean> {
   const isSaved = await draft.save()
-  if (isSaved) ToastUtil.showToast(I18n.t('SUCCED'))
+  if (isSaved) toast('SUCCED')
   return isSaved
 }

@@ -11,7 +11,7 @@ import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { saveAndTell } from '../core/saveAndTell'
 import { askAndDelete } from './askAndDelete'
 import { groupRecord, toEntries } from './groups'
@@ -37,9 +37,8 @@ export default observer(function AddEditDeviceGroupScreen({
   const alarm = draft.value.alarm ?? {}
   const save = () => {
     if (!name.trim()) return fault.tell(I18n.t('DEVICE_CONSUMPTION_NO_NAME'))
-    if (!devices.length) return ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_NO_MEMBER'))
-    if (alarm.switch && !alarm.weekVal && !alarm.monthVal)
-      return ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_NO_LIMIT'))
+    if (!devices.length) return toast('DEVICE_CONSUMPTION_NO_MEMBER')
+    if (alarm.switch && !alarm.weekVal && !alarm.monthVal) return toast('DEVICE_CONSUMPTION_NO_LIMIT')
     if (devices.length < all.length) draft.edit({ devices: toEntries(devices) })
     return saveAndTell(draft)
   }

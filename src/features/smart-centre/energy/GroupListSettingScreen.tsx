@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { SwipeButton, SwipeRow, useOpenRow } from '../../../ui/rows/SwipeRow'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { getGroupName, isAll, loadGroups } from '../core/energy'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { askAndDelete } from './askAndDelete'
@@ -24,10 +24,10 @@ export default observer(function GroupListSettingScreen({ navigation }: ScreenPr
   const own = groupList.filter((group) => !isAll(group))
   const add = () =>
     isFull()
-      ? ToastUtil.showToast(I18n.t('DEVICE_CONSUMPTION_GROUP_FULL', { count: groupLimit }))
+      ? toast('DEVICE_CONSUMPTION_GROUP_FULL', { count: groupLimit })
       : navigation.navigate('AddEditDeviceGroupScreen', {})
   return (
-    <Page bottom={<MainButton name={I18n.t('DEVICE_CONSUMPTION_GROUP_ADD')} onPress={add} />}>
+    <Page bottom={<AddButton name={I18n.t('DEVICE_CONSUMPTION_GROUP_ADD')} onPress={add} />}>
       <Group note={I18n.t('DEVICE_CONSUMPTION_GROUP_NOTE')}>
         <Row name={I18n.t('DEVICE_CONSUMPTION_ALL')} />
         {own.map((group) => (

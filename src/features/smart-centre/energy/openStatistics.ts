@@ -2,7 +2,7 @@ import type { RankedMeter } from '../../../connectivity/http/requests/energy'
 import { meterOf } from '../../../families/switches/metering/isMeter'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { TextKey } from '../../../core/texts/I18n'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
 import { isZigbee } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -10,7 +10,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { storeWorld } from '../../../things/model/storeWorld'
 import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { httpResponseErrorHandler } from '../core/report'
 
 /** A meter may be in any of the user's homes; nothing when it has been deleted. */
@@ -36,7 +36,7 @@ export async function openStatistics(
   navigation: ScreenNavigation,
   { deviceid, outlet = 0 }: RankedMeter,
 ): Promise<void> {
-  const tell = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+  const tell = (key: TextKey) => toast(key)
   const finding = findMeter(deviceid)
   if (!(await LoadingUtil.during(finding))) return
   try {

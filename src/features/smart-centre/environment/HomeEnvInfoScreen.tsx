@@ -16,7 +16,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { listByRoom } from '../core/rooms'
@@ -25,9 +25,9 @@ import { HomeEnvInfoCard } from './HomeEnvInfoCard'
 import { readInUnitOfHome } from './readings'
 
 function edit(navigation: ScreenNavigation): void {
-  if (!mayChangeHome()) ToastUtil.showToast(I18n.t('SMART_CENTER_MODULE_ENV_HUMI_SET_NO_PER'))
+  if (!mayChangeHome()) toast('SMART_CENTER_MODULE_ENV_HUMI_SET_NO_PER')
   else if (smartCenterStore.tempAndHumiSources.length) navigation.navigate('HomeEnvInfoEditScreen')
-  else ToastUtil.showToast(I18n.t('SMART_CENTER_NO_DEVICE_TO_USE'))
+  else toast('SMART_CENTER_NO_DEVICE_TO_USE')
 }
 
 const Head = observer(function Head({ navigation }: { navigation: ScreenNavigation }) {

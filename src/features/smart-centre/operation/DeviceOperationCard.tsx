@@ -21,7 +21,7 @@ export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigati
   return (
     <SmartCard
       module="deviceUsage"
-      label={`${title}, ${desc}`}
+      label={[title, desc].filter(Boolean).join(', ')}
       title={title}
       desc={desc}
       onPress={() => navigation.navigate('DeviceOperationListScreen')}

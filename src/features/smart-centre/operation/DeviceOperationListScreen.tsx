@@ -17,7 +17,7 @@ import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { listByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
@@ -41,7 +41,7 @@ async function askAndSwitchAllOff(): Promise<void> {
   const refused = await switchAllOff(things)
   if (!refused.length) return
   if (netWorkStore.network.isNetConnected) tellUnmoved(refused)
-  else ToastUtil.showToast(I18n.t('NETWORK_DISABLE')) // none of them is to blame
+  else toast('NETWORK_DISABLE') // none of them is to blame
 }
 
 const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {

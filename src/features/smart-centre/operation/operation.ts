@@ -7,6 +7,7 @@ import { isSetOn } from '../../../things/cards/state'
 import { whileBusy } from '../../../things/command/onItsWay'
 import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { smartCenterStore } from '../core/smartCenterStore'
 
@@ -16,8 +17,9 @@ const getDevices = (): readonly Thing[] =>
 /** What is on at home, apart from what the user has left out. */
 export const getDevicesOn = (): readonly Thing[] => getDevices().filter((thing) => isSetOn(thing))
 
-/** What to say while nothing is on. Of devices that nobody hears nobody knows. */
+/** What to say while nothing is on. Of devices that nobody hears, or that haven't come yet, nobody knows. */
 export function describeAllOff(): { title: string; desc: string } {
+  if (!wholeHome()) return { title: I18n.t('HOME_PARTLY_LOADED'), desc: '' }
   const count = getDevices().filter((thing) => !isHeard(thing)).length
   return count
     ? { title: I18n.t('SMART_CENTER_ALL_OFF_KNOWN'), desc: I18n.t('SMART_CENTER_UNHEARD', { count }) }

@@ -16,7 +16,7 @@ import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { createRandomSwitch, type Executor, getDays, type RandomSwitch, setDays } from '../core/randomSwitch'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
@@ -46,7 +46,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
   const save = async () => {
     if (!name.trim()) return nameFault.tell(I18n.t('SMART_CENTER_SIM_NO_NAME'))
     const fault = findFault(rule)
-    return fault ? ToastUtil.showToast(I18n.t(fault)) : saveAndTell(draft)
+    return fault ? toast(fault) : saveAndTell(draft)
   }
   const [isDeleting, remove] = useOnce(async () => {
     const isSure = await DialogUtil.askWarnDialog({
@@ -61,7 +61,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
   const ids = findExecutors(rule).map(({ deviceInfo }) => deviceInfo.deviceid)
   const chooseDevices = () => {
     const deviceList = smartCenterStore.randomSwitchExecutionDeviceList
-    if (!deviceList.length) return ToastUtil.showToast(I18n.t('SMART_CENTER_NO_DEVICE_TO_USE'))
+    if (!deviceList.length) return toast('SMART_CENTER_NO_DEVICE_TO_USE')
     navigation.navigate('DeviceSelectionScreen', {
       selected: ids,
       onPressSave(things: Thing[]) {

@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { UserRound } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -45,7 +45,7 @@ export default observer(function SimulatedPresenceAtHomeScreen({
   const rules = smartCenterStore.randomSwitches?.filter(isRecord).map(readRule)
   const open = (id?: string) => navigation.navigate('RandomSwitchSetScreen', { optType: id ? 'edit' : 'add', id })
   const isOwner = mayChangeHome()
-  const add = isOwner && <MainButton name={I18n.t('SMART_CENTER_SIM_ADD')} onPress={() => open()} />
+  const add = isOwner && <AddButton name={I18n.t('SMART_CENTER_SIM_ADD')} onPress={() => open()} />
   if (!rules) return <Page>{hasFailed ? <ErrorState onRetry={load} /> : <Spinner style={{ flexGrow: 1 }} />}</Page>
   return (
     <Page bottom={add}>

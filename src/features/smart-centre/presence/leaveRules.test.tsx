@@ -7,6 +7,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import * as cloud from '../core/smartCenterHttp'
 import { smartCenterStore } from '../core/smartCenterStore'
+import { putRulesBack, readRules } from './keepRules'
 import { changeRules, leaveRules } from './leaveRules'
 import { rulesOfHome } from './rules'
 
@@ -35,10 +36,16 @@ it('takes a device out of its rules once the user agrees, and leaves all else as
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
   expect([await leaveRules(relay), write.mock.calls]).toEqual([undefined, []])
   expect(ask.mock.lastCall![0].desc).toBe('These rules will no longer turn it on and off: Evenings')
+  const kept = await readRules(relay)
   const leave = await leaveRules(relay)
   expect([write.mock.calls.length, await leave?.()]).toEqual([0, true])
   const randomSwitches = [{ ...evenings, executors: [executor('lamp')] }, ...others]
   expect(write.mock.calls).toEqual([[{ familyId: 'here', randomSwitches }]])
+
+  serve(...randomSwitches) // the relay has refused its new work
+  expect(await putRulesBack(relay, kept)).toBe(true)
+  const back = [{ ...evenings, executors: evenings.executors.toReversed() }, ...others]
+  expect(write.mock.lastCall).toEqual([{ familyId: 'here', randomSwitches: back }])
 })
 
 it('asks nobody about rules of other devices, and trusts no rules that it couldn’t read', async () => {

@@ -8,7 +8,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const usual = 60
 const columns = [
@@ -37,7 +37,7 @@ export default function TimerShiftSpanScreen({ navigation, route }: ScreenProps<
   const span = spans?.[side] ?? usual
   const [targetH, targetM] = [Math.floor(span / 60), span % 60]
   const move = () => {
-    if (!span) return ToastUtil.showToast(I18n.t('TIMER_SHIFT_NOTHING'))
+    if (!span) return toast('TIMER_SHIFT_NOTHING')
     void DataStorageUtils.save(getKey(isLater), span).catch(() => undefined)
     // What has moved isn't moved again by going back.
     navigation.replace('TimerShiftResultScreen', { ...route.params, targetAddOrSub: isLater, targetH, targetM })

@@ -50,7 +50,7 @@ const texts = {
   TIMER_SHIFT_FAILED: ['Not changed', '保持不变', 'بقي كما كان'],
   TIMER_SHIFT_WAITS: ['In progress', '处理中', 'قيد التنفيذ'],
   TIMER_SHIFT_SILENT: [
-    'Won’t run any more, as the start is now outside the active times: {{names}}',
+    'These won’t run anymore, as they now start outside their active times: {{names}}',
     '触发时间已不在生效时段内，以下场景将不再运行：{{names}}',
     'لن تعمل بعد الآن لأن وقت بدئها أصبح خارج أوقات نشاطها: {{names}}',
   ],

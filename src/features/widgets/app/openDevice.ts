@@ -3,10 +3,9 @@ import { firstPage } from '../../../core/launch/firstPage'
 import type { ScreenNavigation } from '../../../core/module'
 import { globalNavigate, globalPush } from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { I18n } from '../../../core/texts/I18n'
 import { openThing } from '../../../things/cards/openThing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { allThings } from './allThings'
 
 const navigation = { navigate: globalNavigate, push: globalPush } as unknown as ScreenNavigation
@@ -25,5 +24,5 @@ export async function setDetailDeviceidCache(deviceid: string | undefined): Prom
   detailDeviceidCache = undefined
   const thing = find()
   if (thing) openThing(navigation, thing)
-  else ToastUtil.showToast(I18n.t('SWITCH_HOME_WHERE_DEVICE_LOCATION'))
+  else toast('SWITCH_HOME_WHERE_DEVICE_LOCATION')
 }

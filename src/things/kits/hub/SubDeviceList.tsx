@@ -4,11 +4,12 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
-import { QuietButton } from '../../../ui/page/Buttons'
+import { AddButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
 import { useDetail } from '../../detail/detailContext'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
+import { wholeHome } from '../../model/wholeHome'
 import { addSubDevice, findListed, mayAddSubDevice } from './subDevices'
 
 type IsListed = (device: Thing) => boolean
@@ -19,7 +20,7 @@ export function describeSubDevices(
   isListed: IsListed = () => true,
 ): { word: string; note?: string; isUsed: boolean } {
   const things = findListed(hub).filter(isListed)
-  if (!things.length) return { word: I18n.t('NO_SUB_DEVICES'), isUsed: false }
+  if (!things.length) return { word: I18n.t(wholeHome() ? 'NO_SUB_DEVICES' : 'HOME_PARTLY_LOADED'), isUsed: false }
   const online = things.filter((thing) => DeviceHelper.isOnline(thing)).length
   return {
     word: I18n.t('ADDED_DEVICES', { count: things.length }),
@@ -74,7 +75,7 @@ export const SubDeviceList = observer(function SubDeviceList(props: Props) {
           </Fragment>
         )
       })}
-      {mayAdd && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+      {mayAdd && <AddButton onPress={add} />}
     </View>
   )
 })

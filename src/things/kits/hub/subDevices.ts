@@ -2,7 +2,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { findBehind } from '../../model/findBehind'
 import type { Thing } from '../../model/Thing'
@@ -32,7 +32,7 @@ export const mayAddSubDevice = (hub: Thing): boolean =>
 export function addSubDevice(hub: Thing, navigation: ScreenNavigation, more: object = {}): void {
   const thing = findCurrent(hub)
   if (!thing) return
-  if (DeviceHelper._zigbeeDeviceInOTA(thing)) return ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
+  if (DeviceHelper._zigbeeDeviceInOTA(thing)) return toast('UPGRADING_NO_RELEVANT')
   const { protocol } = thing
   if (protocol.isSubDeviceExceed?.())
     return void DialogUtil.createWarnDialog({ title: I18n.t('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX') })

@@ -2,9 +2,8 @@ import { observableRef, runInAction } from 'mobx'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
-import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { awaitChange } from '../../changes/awaitChange'
 import { inTurn } from '../../changes/changeRecord'
 import { isSame } from '../../changes/mergeEdits'
@@ -51,7 +50,7 @@ export class LightSceneListStore {
     const { onlyBleRemote } = thing.template.lightSceneTemplate ?? {}
     if (thing.protocol.advertising && !onlyBleRemote) {
       LogUtil.info('save with advertising')
-      ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+      toast('OPERATE_FAIL')
       return false
     }
     return awaitChange(this.store(params, own))

@@ -9,7 +9,7 @@ import { Play } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { commandThing } from '../../command/commandThing'
 import { DeviceHelper } from '../../model/DeviceHelper'
@@ -135,7 +135,7 @@ function LightEditor({ navigation, device, sceneData, handleSceneConfig, originF
     const light = writeLight(operations)
     if (Object.keys(light).length)
       return handleSceneConfig(device.protocol.getLightScenes!(index, light, originFlag), { ...light, index })
-    ToastUtil.showToast(I18n.t('STORED_LIGHT_NOTHING'))
+    toast('STORED_LIGHT_NOTHING')
     return false
   }
   const draft = { isChanged, canSave: isChanged || !Object.keys(stored).length, save }

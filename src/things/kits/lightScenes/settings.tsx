@@ -19,11 +19,9 @@ function getRoute(thing: Thing): [route: string, params: object] {
 export default [
   {
     section: 'device',
-    at: 330,
     label: 'STORED_LIGHTS',
     route: list,
-    when: (thing) =>
-      Boolean(thing.template.settingTemplate.lightSceneScreen) && !thing.groupThing && thing.belongToCurrentUser(),
+    when: (thing) => Boolean(thing.template.settingTemplate.lightSceneScreen) && !thing.groupThing,
     Row: ({ name, thing, navigation }) => <Row name={name} onPress={() => navigation.push(...getRoute(thing))} />,
   },
 ] satisfies SettingItem[]

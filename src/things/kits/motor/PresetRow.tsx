@@ -8,7 +8,7 @@ import { I18n, writePercent } from '../../../core/texts/I18n'
 import { toNumber, toRecord } from '../../../core/util/outside'
 import { Plus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { tagOf } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
@@ -47,8 +47,8 @@ export const PresetRow = observer(function PresetRow(props: Props) {
   const footLine = useFootLine()
   const save = async (key: string) => {
     if (!canSave) return
-    if (place === undefined) return ToastUtil.showToast(I18n.t('MOTOR_PLACE_UNKNOWN'))
-    if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('not_internet_current'))
+    if (place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
+    if (!netWorkStore.network.isNetConnected) return toast('not_internet_current')
     if (await presets.change((fresh) => ({ ...fresh, [key]: place })))
       ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(toOpen(place, isForward))))
   }

@@ -2,8 +2,7 @@ import { observableRef, runInAction } from 'mobx'
 import { useState } from 'react'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { I18n } from '../../../core/texts/I18n'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { waitingValues } from '../../command/waitingValues'
 import { tellFailure } from '../../command/tellFailure'
 import { DeviceHelper } from '../../model/DeviceHelper'
@@ -89,7 +88,7 @@ export class Finger<V> {
   private async send(value: V, isLast: boolean): Promise<boolean> {
     const { thing, path, toParams } = this.options
     if (DeviceHelper._isMainZigbeeInOTA(thing)) {
-      if (isLast) ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
+      if (isLast) toast('UPGRADING_NO_RELEVANT')
       return false
     }
     const { apikey } = currentUserStore

@@ -6,7 +6,7 @@ import { powerEntry } from '../../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
 import type { Thing } from '../../../../things/model/Thing'
 import { Music, Palette, Sparkles } from '../../../../ui/icons'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 
@@ -23,7 +23,7 @@ interface Options {
 export function getLightBeltActionBarItems({ thing, protocol, navigation }: Options): DetailBarEntry[] {
   const { mode, pressPalette } = protocol
   const isOn = protocol.isOn()
-  const whileOn = (act: () => void) => () => (isOn ? act() : ToastUtil.showToast(I18n.t('BELT_IS_OFF')))
+  const whileOn = (act: () => void) => () => (isOn ? act() : toast('BELT_IS_OFF'))
   const hasTimers = !thing.groupThing && thing.params['ssid'] && thing.online
   return [
     powerEntry(thing),

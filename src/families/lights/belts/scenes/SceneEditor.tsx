@@ -16,7 +16,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
@@ -92,7 +92,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
     if (plays && !('name' in part)) preview.play(toPlayed({ ...scene, ...part }), isLast)
   }
   const save = async () => {
-    if (!scene.name.trim()) return ToastUtil.showToast(I18n.t('please_enter_scene_name'))
+    if (!scene.name.trim()) return toast('please_enter_scene_name')
     if (!(await draft.save())) return
     preview.keep()
     if (plays && belt.mode === beltModes.own) rememberRunning(belt, id)

@@ -9,7 +9,7 @@ import { Page, usePageHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { Spinner } from '../../../../ui/small/Spinner'
 
 /** What the phone knows this maker's accessories by. */
@@ -63,7 +63,7 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
   const isMissing = (id: string) => outcomes[id] !== 'added'
   const waiting = [...ticked].filter(isMissing)
   const addAll = async () => {
-    if (!waiting.length) return ToastUtil.showToast(I18n.t('SELECT_A_DEVICE'))
+    if (!waiting.length) return toast('SELECT_A_DEVICE')
     for (const id of waiting) if (isHere.current && outcomes[id] !== 'busy') await add(id)
   }
   const hasSome = accessories !== 'failed' && accessories?.some(({ id }) => isMissing(id))

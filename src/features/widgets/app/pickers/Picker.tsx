@@ -18,7 +18,7 @@ import { RowList } from '../../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { QXText } from '../../../../ui/text/QXText'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 import { getWidgetUser } from '../WidgetController'
 import type { Choice, PickerKind, Place } from './kinds'
@@ -74,7 +74,7 @@ function useChoices(kind: PickerKind) {
   const place = chosenPlace ?? kind.getFirstPlace()
   const choices = kind.list(place, read)
   const show = async (next: Place) => {
-    if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     const reading = kind.read(next)
     if (!(await LoadingUtil.during(reading, I18n.t('CANCEL')))) return
     try {
@@ -83,7 +83,7 @@ function useChoices(kind: PickerKind) {
       choose([])
     } catch (error) {
       LogUtil.warn('widget home ', nameFailure(error))
-      ToastUtil.showToast(I18n.t('operat_fail_retry'))
+      toast('operat_fail_retry')
     }
   }
   const last = useRef({ key: '', time: 0 })
@@ -129,7 +129,7 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
   usePermissionGuide(several && hasInitData, isAtSettings)
   const isEmpty = !picked.length
   const finish = () => {
-    if (isEmpty && !isDropped()) return ToastUtil.showToast(I18n.t(kind.missing))
+    if (isEmpty && !isDropped()) return toast(kind.missing)
     return save()
   }
 

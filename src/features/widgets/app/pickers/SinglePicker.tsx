@@ -13,7 +13,7 @@ import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { QXText } from '../../../../ui/text/QXText'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { AndroidAppWidgetStore, singleWidget } from '../../core/single'
 import { allThings } from '../allThings'
 import { AndroidAppWidgetUtil } from '../controllers'
@@ -52,7 +52,7 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
     load,
     store,
   })
-  const finish = () => (chosen || isDropped() ? void save() : ToastUtil.showToast(I18n.t('SELECT_A_DEVICE')))
+  const finish = () => (chosen || isDropped() ? void save() : toast('SELECT_A_DEVICE'))
   if (!hasInitData) return <View style={styles.page} />
   return (
     <View style={styles.page}>

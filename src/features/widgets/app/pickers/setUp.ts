@@ -13,7 +13,7 @@ import type { WidgetTask } from '../../../../native/widgets'
 import { onBackKey } from '../../../../ui/overlays/backKey'
 import { useOnce } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { endSetUp, type NewWidget } from '../../core/newWidget'
 import { checkShown } from '../follow'
 import { trackUtils } from '../trackUtils'
@@ -84,7 +84,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
       LogUtil.error('widget set-up ', nameFailure(error))
       isEnding.current = false
       if (isGone.current) abandon()
-      return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+      return toast('operat_fail_retry')
     }
     await controller.updateAll()
     endSetUp(widget, appWidgetId!, taskData)

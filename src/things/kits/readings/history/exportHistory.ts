@@ -1,9 +1,8 @@
 import { readWhole } from '../../../../connectivity/http/failure'
 import { attempt } from '../../../../core/launch/attempt'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
-import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toText } from '../../../../core/util/outside'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { json2Excel } from '../../../history/json2Excel'
 import { OpenSysShare } from '../../../history/OpenSysShare'
 import { temperatureSign } from '../format'
@@ -39,14 +38,14 @@ const preparing = new Set<string>()
  */
 export async function shareReadings(deviceid: string, read: () => Promise<Row[] | undefined>): Promise<void> {
   const { apikey } = currentUserStore
-  ToastUtil.showToast(I18n.t('CHART_DOWNLOAD_TIPS'))
+  toast('CHART_DOWNLOAD_TIPS')
   if (preparing.has(deviceid)) return
   preparing.add(deviceid)
   const rows = await attempt('readings', read).finally(() => preparing.delete(deviceid))
   if (apikey !== currentUserStore.apikey) return
   const path = rows && (await json2Excel(rows, nameFile(rows)))
   if (path) await OpenSysShare({ url: `file://${path}` })
-  else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  else toast('OPERATE_FAIL')
 }
 
 /** All single readings of a device. */
