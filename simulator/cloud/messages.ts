@@ -1,5 +1,6 @@
 import type { MainType, Message } from '../../src/features/messages/centre/message'
 import { type CloudFile, ok } from '../http/Api'
+import { demoAccount } from '../world/demoAccount'
 import type { Account, SimHome, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { isOlder } from './histories'
@@ -24,6 +25,8 @@ type Plan = Omit<Message, 'id' | 'ts'>
 /** What the cloud has told each user, the newest first. */
 class MessageBook {
   private readonly kept = new Map<string, Message[]>()
+  /** Until when each user has seen each list, on whichever phone. */
+  private readonly viewed = new Map<string, number>()
   constructor(private readonly world: World) {
     world.listen((event, payload) => {
       if (event === 'change') this.noteOffline(payload)
@@ -44,6 +47,10 @@ class MessageBook {
   clear({ apikey }: Account): void {
     this.kept.set(apikey, [])
   }
+  view({ apikey }: Account, list: MainType): void {
+    this.viewed.set(apikey + list, this.world.clock.now())
+  }
+  getViewedAt = ({ apikey }: Account, list: MainType): number | undefined => this.viewed.get(apikey + list)
 
   private noteOffline({ thing, params }: Change): void {
     if (params['online'] !== false) return
@@ -73,8 +80,9 @@ class MessageBook {
     })
   }
 
-  /** Two months in a home. */
+  /** Two months in the home to look around in. Everybody else begins with their own first day. */
   private imagine(account: Account): Message[] {
+    if (account.email !== demoAccount.email) return []
     const homes = this.world.getHomes(account)
     const ids = new Set(homes.map(({ id }) => id))
     const things = this.world.things.filter(
@@ -174,9 +182,13 @@ const messages: CloudFile = (api) => {
         .of(account)
         .filter(({ messageType, ts }) => lists[messageType] === type && isOlder(ts, from))
         .slice(0, Number(num)),
+      viewedAt: book.getViewedAt(account, type),
     }),
   )
-  api.on('POST', 'MESSAGE_VIEW', () => ok())
+  api.on('POST', 'MESSAGE_VIEW', ({ account, fields: { type } }) => {
+    book.view(account, type)
+    return ok()
+  })
   api.on('POST', 'MESSAGE_CLEAN', ({ account }) => {
     book.clear(account)
     return ok()

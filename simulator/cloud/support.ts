@@ -50,7 +50,11 @@ class SupportDesk {
   /** Whose requests an identity names, for notices. */
   private readonly owners = new Map<string, Account>()
   private lastId = 0
-  constructor(private readonly world: World) {}
+  /** Those who were there before the desk have written once. */
+  private readonly regulars: ReadonlySet<Account>
+  constructor(private readonly world: World) {
+    this.regulars = new Set(world.accounts)
+  }
 
   get lastTicket(): string | undefined {
     return this.requests[0] && String(this.requests[0].id)
@@ -58,10 +62,11 @@ class SupportDesk {
 
   identify(account: Account | undefined, imei: string): Identity {
     if (!account) return createIdentity('phone', imei)
-    this.getFirst(account)
-    return createIdentity('account', account.apikey)
+    if (this.regulars.has(account)) this.getFirst(account)
+    const identity = createIdentity('account', account.apikey)
+    this.owners.set(identity.zendeskID, account)
+    return identity
   }
-  /** Every account has written once before. */
   getFirst(account: Account): DeskRequest {
     const { zendeskID } = createIdentity('account', account.apikey)
     const known = this.requests.findLast(({ identity }) => identity === zendeskID)

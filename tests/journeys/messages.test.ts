@@ -19,6 +19,7 @@ const demo = () => simulator.world.accounts[0]!
 const tell = (message: Omit<Message, 'id' | 'ts'>) => getMessageBook(simulator.world).add(demo(), message)
 const openNotices = async (phone: Page) => {
   await openTab(phone, 'Messages')
+  await openTab(phone, 'For you')
   await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).first().waitFor() // only who waits for the articles has seen them
   await settle(phone)
   await openTab(phone, 'Notifications')
@@ -48,10 +49,18 @@ test('a touched notice leads to what it is about', async () => {
   await phone.getByText('This device is in “Lake cabin”').waitFor()
   touch({ msg_type: 'smartLife', deviceid: 'x', deviceFamilyName: 'x', apikey: 'somebody else' })
 
-  await openTab(phone, 'Messages')
-  await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).waitFor()
+  await phone.getByRole('tab', { name: 'Messages, new' }).click()
+  await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor() // what the point stands for
   touch({ msg_type: 'sceneExecutionNotify' })
-  await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor()
+  await phone.getByRole('heading', { name: 'Scene history' }).waitFor()
+  const offer = (page: string) => ({
+    msg_type: 'marketingNotify_v2' as const,
+    clickAction: JSON.stringify({ type: 'appWebView', url: `/content/page/${page}` }),
+  })
+  touch(offer('scenes'))
+  await phone.getByRole('heading', { name: 'How scenes work' }).waitFor()
+  touch(offer('guide'))
+  await phone.getByRole('heading', { name: 'First steps' }).waitFor()
 
   const deviceid = findThing('Desk lamp').itemData['deviceid']
   touch({ msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' })
@@ -120,6 +129,7 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
   await page.getByRole('link', { name: 'A script' }).click()
   await page.getByRole('link', { name: 'Somebody else’s page' }).click()
   await page.getByText('This page asks the app').waitFor()
+  await page.getByRole('link', { name: 'Read on' }).click() // it would stand in the app’s place
   await goBack(phone)
   await page.getByRole('link', { name: 'First steps' }).waitFor()
   const browser = phone.waitForEvent('popup')
@@ -162,7 +172,8 @@ test('what is new bears a point until it has been seen, and all of it can be cle
 
   await press(phone, 'Message settings')
   await press(phone, 'Clear all messages')
-  await phone.getByText('Done').waitFor()
+  await phone.getByRole('dialog', { name: 'Delete all messages?' }).getByText('Delete', { exact: true }).click()
+  await phone.getByText('Done', { exact: true }).waitFor()
   await press(phone, 'Back')
   await phone.getByText('No messages').waitFor()
 })

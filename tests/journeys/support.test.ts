@@ -160,7 +160,11 @@ test('an answer bears a point until it is read; the talk goes on until the user 
   await row.click()
   await phone.getByText('My problem is solved').waitFor()
   await phone.getByRole('button', { name: 'Solved' }).waitFor()
-  await expect.poll(() => phone.getByRole('button', { name: 'Reply' }).count()).toBe(0)
+  await phone.getByRole('button', { name: 'Reply' }).waitFor()
+  command('deskAnswer', { id, body: 'Does it still blink?' })
+  await back(phone)
+  await row.click()
+  await phone.getByRole('button', { name: 'It’s solved' }).waitFor()
 })
 
 test('what is refused is still there, and the next try sends only what is missing', async () => {

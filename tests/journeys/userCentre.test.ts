@@ -242,7 +242,7 @@ test('a guest becomes somebody, and leaves for good', async () => {
   await expect.poll(() => simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeUndefined()
 })
 
-test('a first address is added at once; another one needs a code to the old one, and signs out', async () => {
+test('a first address needs a code to the number that is there; another one a code to the old one, and signs out', async () => {
   const owner = simulator.world.addAccount({
     region: 'as',
     countryCode: '+63',
@@ -266,6 +266,10 @@ test('a first address is added at once; another one needs a code to the old one,
     await press(phone, name)
   }
   await openRow(phone, 'Email')
+  await phone.getByText(/We’ll send a code to .*09/).waitFor()
+  await press(phone, 'Send code')
+  await confirm('Next')
+  await phone.getByRole('heading', { name: 'Add your email' }).waitFor()
   await field(phone, 'Email').fill(' First@orvane.test')
   await press(phone, 'Send me a code')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)

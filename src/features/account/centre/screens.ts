@@ -24,7 +24,8 @@ declare module '../../../core/module' {
       title: string
       goBackRouteName?: string
     }
-    UserCenterChangeBindEmailAccountScreen: { operateType: BindType; account: string }
+    /** `account`: the name that the user goes by, to which the code is sent. The new one may be of the other kind. */
+    UserCenterChangeBindEmailAccountScreen: { operateType: BindType; account: string; goBackRouteName?: string }
     UserCenterChangedPasswordScreen: undefined
     /** Expects that a code has been sent to the account. */
     UserCenterVerifyCodeScreen: CodeOrder

@@ -7,11 +7,8 @@ import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
 import type { Result } from '../../../core/result'
 import { currentUserStore, type SignInReply } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
-import { settingStore } from '../../../core/session/SettingStore'
-import { ZenDeskModel } from '../../../native/push'
 import { getLoginBody, noteFound, readAccount } from '../shared/accountName'
 import { letIn } from '../shared/letIn'
-import { accountPorts } from '../shared/ports'
 import { showText } from '../shared/tell'
 
 const otherRegion = 10004
@@ -46,13 +43,6 @@ async function takeUser(reply: SignInReply, body: LoginFields, account: string):
   await HostConfigStore.updateHost(reply.region)
   await forgetCode(account)
   void orNothing('changeRegion', localeStore.changeRegion(reply.region))
-  void orNothing('updateSetting', settingStore.updateSetting(reply))
-  void orNothing('initUMengSDKAfterLogin', settingStore.initUMengSDKAfterLogin(true))
-}
-
-async function connectSupportDesk(): Promise<void> {
-  const pushId = await accountPorts.setIdentity(false)
-  if (pushId) ZenDeskModel.registNotification(pushId)
 }
 
 interface Credentials {
@@ -83,7 +73,6 @@ export async function signIn(visit: Visit, credentials: Credentials, options: Er
     refuse: ({ error, msg }) =>
       LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(error, { ...options, errorMsg: msg, loginType }),
   })
-  void orNothing('connectSupportDesk', connectSupportDesk())
 }
 
 /** The cloud knows nothing of a guest but the region that was asked, so that region is the chosen country's. */

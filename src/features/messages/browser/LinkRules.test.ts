@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { isWebPage, LinkRules } from './LinkRules'
 
 const uri = 'https://help.test/a'
@@ -19,6 +19,12 @@ test('a page passes on that its links stay in the app, until one says otherwise'
   expect(links.judge('https://help.test/b')).toBe('leave')
   expect(links.pages).toEqual([])
   expect(rules({ alwaysOpenInApp: true }).judge('https://help.test/c?alwaysopeninapp=false')).toBe('load')
+})
+
+test.each(['text=50%25', 'text=%E4', 'text=50%'])('a page opens whatever its address says (%s)', (text) => {
+  vi.stubGlobal('URLSearchParams', undefined) // a phone's may throw
+  expect(rules({ uri: `${uri}?${text}&alwaysopeninapp=true` }).judge(`https://help.test/b?${text}`)).toBe('load')
+  vi.unstubAllGlobals()
 })
 
 test('a phone that asks about the first load gets it', () => {

@@ -16,14 +16,15 @@ export const toAddress = (uri: string): string =>
 export const isWebPage = (address: string): boolean => /^https?:/i.test(address)
 const mayLeave = (address: string): boolean => /^(https?|mailto|tel):/i.test(address)
 
+/** Read by hand: anybody may write an address, and not every phone's engine takes a lone "%" in it. */
 function getParam(address: string, name: string): string | undefined {
   let text = address
   try {
     text = decodeURIComponent(address)
   } catch {
-    // a lone "%": the address says what it says
+    // it says what it says
   }
-  return new URLSearchParams(text.slice(text.indexOf('?') + 1)).get(name) ?? undefined
+  return new RegExp(`[?&]${name}=([^&]*)`).exec(text)?.[1]
 }
 
 /** Decides which links stay in the app, and remembers those through which the back key leads back. */

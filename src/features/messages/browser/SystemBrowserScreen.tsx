@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import { isOwnPage } from '../../../connectivity/http/ownHosts'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Routes, ScreenProps } from '../../../core/module'
+import { globalNavigate, tabOfScreen } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -41,7 +42,10 @@ function openScreen(navigation: Props['navigation'], { path = '', params }: Mess
   try {
     if (!isOwnPage(sender)) throw new Error('asked for by a stranger')
     if (!hasRoute(path)) throw new Error('no such screen')
-    navigation.navigate(path, typeof params === 'string' ? JSON.parse(params) : (params as object))
+    const given = typeof params === 'string' ? JSON.parse(params) : (params as object)
+    // a page of its own also when the same screen is in front, as this one is
+    if (tabOfScreen.has(path)) globalNavigate(path, given)
+    else navigation.push(path, given)
   } catch (error) {
     LogUtil.warn('SystemBrowserScreen ', path, ' ', (error as Error).message)
   }

@@ -2,8 +2,14 @@ import { request, send } from '../../../connectivity/http/request'
 import type { Result } from '../../../core/result'
 import type { MainType, Message } from './message'
 
+interface MessagePage {
+  messageList: Message[]
+  /** Until when the user has seen this list, on whichever phone. */
+  viewedAt?: number
+}
+
 const requests = {
-  list: request<{ type: MainType; num: number; from: number }, { messageList: Message[] }>({
+  list: request<{ type: MainType; num: number; from: number }, MessagePage>({
     method: 'GET',
     path: 'MESSAGE_LIST',
   }),
@@ -13,7 +19,7 @@ const requests = {
 
 export const MessageApi = {
   /** Newest first, all of them older than `from`. */
-  getMessageList: (type: MainType, num: number, from: number): Promise<Result<{ messageList: Message[] }>> =>
+  getMessageList: (type: MainType, num: number, from: number): Promise<Result<MessagePage>> =>
     send(requests.list, { type, num, from }),
   /** The user has seen this list. Fails when the cloud hasn't taken it. */
   async viewMessageList(type: MainType): Promise<void> {

@@ -1,5 +1,6 @@
 import { computed, observable, runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
+import { toNumber } from '../../../core/util/outside'
 import { beforeNewest, Pager } from '../../../things/history/Pager'
 import { checkMessageType, type MainType, type Message, readMessage } from './message'
 import { MessageApi } from './MessageApi'
@@ -23,6 +24,8 @@ export class MessageList extends Pager<Message, Message> {
   @observable accessor isMarked = false
   /** Somebody has scrolled for older messages and hasn't got them. */
   private wantsOlder = false
+  /** As the last page has told it. */
+  private viewedAt = 0
 
   constructor(readonly mainType: MainType) {
     super()
@@ -54,7 +57,9 @@ export class MessageList extends Pager<Message, Message> {
     const isDone = await this.load(async (isWanted) => {
       const from = beforeNewest()
       const page = await this.readPage(from)
-      if (isWanted()) this.replace(page, this.getOldest(page, from))
+      if (!isWanted()) return
+      this.replace(page, this.getOldest(page, from))
+      if (this.viewedAt) this.noteSeenUntil(this.viewedAt)
     })
     const { hasFailed } = this
     if (hasFailed && this.listData.length) runInAction(() => (this.hasFailed = false))
@@ -97,7 +102,12 @@ export class MessageList extends Pager<Message, Message> {
   protected override request(from: number): Promise<Result> {
     return MessageApi.getMessageList(this.mainType, this.PAGE_SIZE, from)
   }
-  protected override getPage(data?: { messageList?: unknown }): unknown {
+  /** The user may have seen more of it on another phone: the later time counts. */
+  noteSeenUntil(time: number): void {
+    runInAction(() => (this.lastMessageTime = Math.max(time, this.lastMessageTime ?? 0)))
+  }
+  protected override getPage(data?: { messageList?: unknown; viewedAt?: unknown }): unknown {
+    this.viewedAt = toNumber(data?.viewedAt)
     const list = data?.messageList
     return Array.isArray(list) ? list.map(readMessage) : list
   }

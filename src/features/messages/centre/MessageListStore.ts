@@ -40,7 +40,7 @@ class MessageListStore {
     const seen = await DataStorageUtils.get<Partial<Record<MainType, number>>>(key)
     if (key !== getKey()) return // somebody else by now
     runInAction(() => {
-      for (const list of Object.values(this.lists)) list.lastMessageTime ??= seen?.[list.mainType] ?? 0
+      for (const list of Object.values(this.lists)) list.noteSeenUntil(seen?.[list.mainType] ?? 0)
     })
     await this.refresh()
   }

@@ -15,13 +15,14 @@ import { messageListStore } from './MessageListStore'
 const make = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
 const count = (length: number, newest: number) => Array.from({ length }, (_, place) => make(newest - place))
 let all: Message[] = []
+let viewedAt: number | undefined
 const devices = messageListStore.getMessageListInfo('deviceMsg')
 
 beforeEach(() => {
   runInAction(() => Object.assign(currentUserStore, { apikey: 'me', at: 'token' }))
   vi.spyOn(MessageApi, 'getMessageList').mockImplementation(async (type, num, from) => ({
     error: 0,
-    data: { messageList: type === 'deviceMsg' ? all.filter(({ ts }) => ts < from).slice(0, num) : [] },
+    data: { messageList: type === 'deviceMsg' ? all.filter(({ ts }) => ts < from).slice(0, num) : [], viewedAt },
   }))
 })
 afterEach(async () => {
@@ -116,6 +117,11 @@ test('what the user has seen is remembered for each account', async () => {
   messageListStore.clear()
   await messageListStore.initLastMessageTime()
   expect(messageListStore.hasRedPoint).toBe(false)
+  viewedAt = 9 // on another phone
+  all = [make(8), ...all]
+  await messageListStore.refresh()
+  expect(messageListStore.hasRedPoint).toBe(false)
+  viewedAt = undefined
   messageListStore.clear()
   runInAction(() => (currentUserStore.apikey = 'next'))
   await messageListStore.initLastMessageTime()

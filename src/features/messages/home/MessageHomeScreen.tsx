@@ -45,6 +45,16 @@ function useArticlePoints(shown?: ArticleKind) {
   return points
 }
 
+/** Whoever comes by the tab bar finds what its point stands for. Who comes back from a page finds what they have left. */
+function useNewsFirst(navigation: ScreenNavigation, goToPage: (page: number) => void) {
+  const turn = useRef(goToPage)
+  useEffect(() => void (turn.current = goToPage))
+  useEffect(() => {
+    const tab = (navigation as ScreenNavigation & { getParent(): ScreenNavigation | undefined }).getParent()
+    return tab?.addListener('focus', () => messageListStore.hasRedPoint && turn.current(noticesPage))
+  }, [navigation])
+}
+
 /** Notices that are touched turn the pages, and new ones are fetched when they are told of. */
 function useNotices(navigation: ScreenNavigation, goToPage: (page: number) => void) {
   const turn = useRef(goToPage)
@@ -68,12 +78,14 @@ function useNotices(navigation: ScreenNavigation, goToPage: (page: number) => vo
 export default observer(function MessageHomeScreen({ navigation, route }: ScreenProps<'MessageHomeScreen'>) {
   const styles = screenStyles.use()
   const { top } = useSafeAreaInsets()
-  const { initialPage = 0 } = route.params ?? {}
+  const [initialPage] = useState(() => route.params?.initialPage ?? (messageListStore.hasRedPoint ? noticesPage : 0))
   const tabs = useRef<TabViewHandle>(null)
   const [page, setPage] = useState<number>(initialPage)
   const isFocused = useFocused(navigation)
   const points = useArticlePoints(isFocused ? articlePages[page] : undefined)
-  useNotices(navigation, (next) => tabs.current?.goToPage(next))
+  const goToPage = (next: number) => tabs.current?.goToPage(next)
+  useNewsFirst(navigation, goToPage)
+  useNotices(navigation, goToPage)
   useEffect(() => {
     if (isFocused) eventTrackingTab({ tabType: 'MessageScreen', index: page })
   }, [isFocused, page])
@@ -111,11 +123,9 @@ export default observer(function MessageHomeScreen({ navigation, route }: Screen
     <View style={[styles.screen, { paddingTop: top }]}>
       <QXTabView
         ref={tabs}
-        type="messageList"
         tabList={tabList}
         initialPage={initialPage}
         tabTextFontScaling
-        fixedWidth={HorizontalSize(240)}
         tabsContainStyle={styles.tabs}
         tabItemStyle={styles.tab}
         rightComponent={settings}
@@ -132,7 +142,7 @@ const screenStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(6),
     backgroundColor: colors.appBackgroundColor,
   },
-  tab: { marginBottom: 0 },
+  tab: { paddingHorizontal: 9 }, // three of them fit beside the settings
   settings: { width: 44, height: 44, marginBottom: HorizontalSize(10), alignItems: 'center', justifyContent: 'center' },
   icon: { color: colors.textColor },
 }))

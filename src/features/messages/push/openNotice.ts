@@ -2,7 +2,7 @@ import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
-import { dispatchNotifyNavigate, globalNavigate, globalPush, messageHome } from '../../../core/navigation/navigation'
+import { dispatchNotifyNavigate, globalNavigate, globalPush } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -66,11 +66,11 @@ function openOffer(message: PushMessage): void {
   void trackOffer(message, 'pushClicked')
   const { type, url } = JSON.parse(message.clickAction || '{}') as { type?: string; url?: string }
   if (type !== 'appWebView') return openNotices()
-  if (url) globalNavigate('SystemBrowserScreen', { webUrl: { uri: url } })
+  if (url) globalPush('SystemBrowserScreen', { webUrl: { uri: url } }) // another page may be open
 }
 
 async function openAnswer({ ticketID }: PushMessage, service: PushService): Promise<void> {
-  if (service === 'fcm' || messageHome.isFocused() || !(await openTicket(ticketID))) openNotices()
+  if (service === 'fcm' || !(await openTicket(ticketID))) openNotices()
 }
 
 /** Where each kind of notice leads; all others lead to the notices themselves. */
@@ -78,8 +78,7 @@ const targets: Record<PushKind, (message: PushMessage, service: PushService) => 
   zendeskReplyNotify_v2: openAnswer,
   smartLife: openDevice,
   shareNotify_v2: openHome,
-  sceneExecutionNotify: () =>
-    hasRoute('SceneLogHistoryList') ? dispatchNotifyNavigate('SceneLogHistoryList') : openNotices(),
+  sceneExecutionNotify: () => (hasRoute('SceneLogHistoryList') ? globalNavigate('SceneLogHistoryList') : openNotices()),
   marketingNotify_v2: openOffer,
 }
 

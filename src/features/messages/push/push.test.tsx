@@ -29,6 +29,7 @@ beforeEach(() => {
   log = []
   vi.spyOn(navigation, 'dispatchNotifyNavigate').mockImplementation((...to) => void log.push(to))
   vi.spyOn(navigation, 'globalNavigate').mockImplementation((...to) => void log.push(to))
+  vi.spyOn(navigation, 'globalPush').mockImplementation((...to) => void log.push(to))
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void log.push(text))
   vi.spyOn(EventTrackUtil, 'submitNormalEventTracking').mockImplementation(async (name) => {
     log.push(name)

@@ -2,6 +2,7 @@ import { request, send } from '../../../connectivity/http/request'
 import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { Queues } from '../../../core/storage/Queues'
 import { md5Hex } from '../../../core/util/crypto'
 import { phone } from '../../../native/phone'
 import { PushModule, PushServiceModule, RNUPush } from '../../../native/push'
@@ -16,10 +17,10 @@ export const aliasKey = 'PUSH_ALIAS'
 /** A push service that doesn't answer keeps nobody from leaving. */
 const longestRemoval = 4000
 
-let queue: Promise<boolean> = Promise.resolve(true)
+const queues = new Queues()
 /** One change of the alias after the other. False when it has failed. */
 const inTurn = (work: () => Promise<boolean>): Promise<boolean> =>
-  (queue = queue.then(async () => (await attempt('push alias', work)) ?? false))
+  queues.run('alias', async () => (await attempt('push alias', work)) ?? false)
 
 /** The alias under which notices reach this phone is written down: who it belonged to may be gone when it is removed. */
 async function removeAlias(): Promise<boolean> {

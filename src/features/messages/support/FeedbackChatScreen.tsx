@@ -84,7 +84,7 @@ interface FootProps {
 const Foot = observer(function Foot({ ticket, routeKey, navigation }: FootProps) {
   const { id, status } = ticket
   const [isSending, send] = useSending()
-  const isEnded = tickets.isEnded(id)
+  const isEnded = tickets.isEnded(ticket)
   const [first, ...others] = (lookUp(states, status) ?? open).func
   const write = () =>
     status === 'CLOSED'
@@ -106,11 +106,9 @@ const Foot = observer(function Foot({ ticket, routeKey, navigation }: FootProps)
   }
   return (
     <View style={{ flexDirection: 'row', gap: HorizontalSize(20) }}>
-      {!isEnded && (
-        <View style={{ flex: 1 }}>
-          <QuietButton name={I18n.t(first!)} onPress={write} />
-        </View>
-      )}
+      <View style={{ flex: 1 }}>
+        <QuietButton name={I18n.t(isEnded ? 'REPLY_AGAIN' : first!)} onPress={write} />
+      </View>
       {others.map((name) => (
         <View key={name} style={{ flex: 1 }}>
           <MainButton
@@ -140,8 +138,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
     shownCount.current = chatData?.length ?? 0
     scroll.current?.scrollToEnd({ animated: false })
   }
-  const { tip, func } = lookUp(states, ticket.status) ?? open
-  const hasFoot = func.length > 1 || !tickets.isEnded(ticket.id)
+  const { tip } = lookUp(states, ticket.status) ?? open
 
   const content = () => {
     if (!chatData) return hasFailed ? <ErrorState onRetry={() => void talk.load()} /> : <Waiting />
@@ -171,7 +168,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
       navigation={navigation}
       title={ticket.subject}
       scrolls={false}
-      bottom={hasFoot && <Foot ticket={ticket} routeKey={route.key} navigation={navigation} />}
+      bottom={<Foot ticket={ticket} routeKey={route.key} navigation={navigation} />}
     >
       <View style={styles.state}>
         <QXText role="note">

@@ -108,6 +108,18 @@ test('nothing has failed while the desk is being asked again', async () => {
   expect([tickets.hasFailed, tickets.list.length]).toEqual([false, 1])
 })
 
+const waiting = { id: 1, status: 'WAITING_FOR_REPLY' } as const
+test('a request that the user has ended is open again once the desk has answered', async () => {
+  const answers = vi.spyOn(desk, 'getRequests').mockResolvedValue([request(1)])
+  await tickets.load()
+  await tickets.setEnded(1, true)
+  await tickets.setSameOrderMsg(1, 12)
+  expect(tickets.isEnded(tickets.find(1)!)).toBe(true)
+  answers.mockResolvedValue([request(1, { lastComment: { id: 13, isAgent: true } })])
+  await tickets.load()
+  expect(tickets.isEnded(tickets.find(1)!)).toBe(false)
+})
+
 test('requests belong to whoever wrote them, also when the phone can’t write them down', async () => {
   vi.spyOn(desk, 'getRequests')
     .mockResolvedValueOnce([request(1)])
@@ -116,10 +128,10 @@ test('requests belong to whoever wrote them, also when the phone can’t write t
   await tickets.setEnded(1, true)
   signIn('leo')
   await tickets.load()
-  expect([tickets.list.length, tickets.isEnded(1), tickets.hasFailed]).toEqual([0, false, true])
+  expect([tickets.list.length, tickets.isEnded(waiting), tickets.hasFailed]).toEqual([0, false, true])
   signIn('ann')
   await tickets.load()
-  expect([tickets.list.length, tickets.isEnded(1)]).toEqual([1, true])
+  expect([tickets.list.length, tickets.isEnded(waiting)]).toEqual([1, true])
   vi.spyOn(DataStorageUtils, 'change').mockRejectedValue(new Error('full'))
   await tickets.setSameOrderMsg(1, 99)
   expect(tickets.hasUnread()).toBe(false)

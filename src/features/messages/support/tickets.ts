@@ -99,9 +99,10 @@ class Tickets {
   hasUnread(status?: TicketStatus): boolean {
     return this.list.some((ticket) => isUnread(ticket) && (!status || ticket.status === status))
   }
-  /** The user has said that it is done; the desk may not have got round to it. */
-  isEnded(id: Id): boolean {
-    return this.known.owner === getDeskOwner() && this.known.ended.some((one) => isSame(one, id))
+  /** The user has said that it is done, and nobody has written since; the desk may not have got round to it. */
+  isEnded({ id, status }: Pick<FeedbackTicket, 'id' | 'status'>): boolean {
+    const { owner, ended } = this.known
+    return owner === getDeskOwner() && status === 'WAITING_FOR_REPLY' && ended.some((one) => isSame(one, id))
   }
 
   /** Shows what the phone has kept. */
@@ -142,10 +143,11 @@ class Tickets {
       const newest = lastSeen ?? last
       return { lastCommentId: newest, lastReadCommentId: newest }
     })
-  /** The user's own comment is the newest one, and nothing new to them. */
+  /** The user's own comment is the newest one, and nothing new to them: it is the desk's turn. */
   setSameOrderMsg(id: Id, commentId: Id): Promise<void> {
     this.questions.outdate()
-    return this.markRead(id, commentId)
+    const seen = { lastCommentId: commentId, lastReadCommentId: commentId }
+    return this.changeOne(id, () => ({ ...seen, status: 'WAITING_FOR_REPLY' }))
   }
 
   async setEnded(id: Id, isEnded: boolean): Promise<void> {

@@ -13,10 +13,11 @@ import { ask, refuse } from '../ask'
 
 type Props = ScreenProps<'UserCenterChangeBindEmailAccountScreen'>
 
-/** Before a new name is taken, a code to the old one shows that its owner holds the phone. */
+/** Before a new name is taken, a code to the one that is there shows that its owner holds the phone. */
 export default function UserCenterChangeBindEmailAccountScreen({ navigation, route }: Props) {
   useHeader(navigation, '')
-  const { operateType, account: bound } = route.params
+  const { operateType: next, account: bound, goBackRouteName } = route.params
+  const operateType = bound.includes('@') ? 'bind_email' : 'bind_phone'
   const { countryCode, at } = currentUserStore
   const account = operateType === 'bind_phone' ? bound.slice(countryCode.length) : bound
   const { verifyCode, field, endIntervalTask, check, hear } = useCode({ operateType, account, countryCode, at })
@@ -37,9 +38,10 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
     }
     await endIntervalTask()
     navigation.replace('UserCenterBindEmailAccountScreen', {
-      operateType,
+      operateType: next,
       account: '',
-      isChangeCurrentBindAccount: true,
+      isChangeCurrentBindAccount: next === operateType,
+      goBackRouteName,
     })
   })
   return (

@@ -99,15 +99,13 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
   const isRead = useProfile()
   const open = async ({ operateType }: ReturnType<typeof listNames>[number]) => {
     await isRead()
-    const account = operateType === 'bind_phone' ? currentUserStore.phoneNumber : currentUserStore.email
+    const { phoneNumber, email } = currentUserStore
+    const account = operateType === 'bind_phone' ? phoneNumber || email : email || phoneNumber
+    const params = { operateType, account, ...(operateType === 'bind_email' && { goBackRouteName }) }
+    // a first name, too, opens the account to whoever holds it: only its owner may add one
     return account
-      ? navigation.navigate('UserCenterChangeBindEmailAccountScreen', { operateType, account })
-      : navigation.navigate('UserCenterBindEmailAccountScreen', {
-          operateType,
-          account,
-          isChangeCurrentBindAccount: false,
-          ...(operateType === 'bind_email' && { goBackRouteName }),
-        })
+      ? navigation.navigate('UserCenterChangeBindEmailAccountScreen', params)
+      : navigation.navigate('UserCenterBindEmailAccountScreen', { ...params, isChangeCurrentBindAccount: false })
   }
   return (
     <Page>

@@ -1,13 +1,15 @@
 import { observer } from 'mobx-react-lite'
-import type { ScreenProps } from '../../../../core/module'
+import { EventTrackUtil } from '../../../../connectivity/statistics/EventTrackUtil'
+import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
 import { hasRoute } from '../../../../core/registry'
 import { settingStore } from '../../../../core/session/SettingStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { AudioLines, Moon, Nfc, Zap } from '../../../../ui/icons'
+import { AudioLines, Nfc, Zap } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
+import { isOffline } from '../../shared/tell'
 import { LabRecordManager } from './LabRecordManager'
 
 /** Each is offered once the screen is there that it opens up. */
@@ -38,6 +40,12 @@ async function choose({ type, change }: (typeof switches)[number], isOn: boolean
   void LabRecordManager.checkAndSendRecordData()
 }
 
+function openDeviceConsumption(navigation: ScreenNavigation): void {
+  if (isOffline()) return
+  navigation.navigate('DeviceConsumptionScreen')
+  void EventTrackUtil.submitEventTracking('labFeatures', { eventData: { tag: 'userCenter/dem#click' } })
+}
+
 /** Features that are still being tried out. */
 export default observer(function UserCenterLabScreen({ navigation, route }: ScreenProps<'UserCenterLabScreen'>) {
   useHeader(navigation, I18n.t('PILOT_FEATURES'))
@@ -45,12 +53,6 @@ export default observer(function UserCenterLabScreen({ navigation, route }: Scre
   return (
     <Page>
       <Group note={I18n.t('LAB_INTRO')}>
-        <Row
-          icon={Moon}
-          name={I18n.t('DARK_MODE_TITLE')}
-          description={I18n.t('LAB_DARK_MODE_DESC')}
-          onPress={() => navigation.navigate('UserCenterDarkModeScreen')}
-        />
         {hasRoute('RhythmLiveScreen') && (
           <Row
             icon={AudioLines}
@@ -70,11 +72,7 @@ export default observer(function UserCenterLabScreen({ navigation, route }: Scre
           />
         ))}
         {hasRoute('DeviceConsumptionScreen') && settingStore.deviceConsumptionStatus && (
-          <Row
-            icon={Zap}
-            name={I18n.t('LAB_ENERGY_OPEN')}
-            onPress={() => navigation.navigate('DeviceConsumptionScreen')}
-          />
+          <Row icon={Zap} name={I18n.t('LAB_ENERGY_OPEN')} onPress={() => openDeviceConsumption(navigation)} />
         )}
       </Group>
     </Page>

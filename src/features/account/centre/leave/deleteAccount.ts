@@ -1,12 +1,17 @@
 import { nameFailure } from '../../../../connectivity/http/failure'
-import { Mearikit } from '../../../../connectivity/cameras/Mearikit'
+import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { PhoneModule } from '../../../../native/services'
-import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { DeviceEntity } from '../../../../things/model/DeviceEntity'
+import { askForHomes } from '../../../../things/model/homeRecords'
+import { ownHome } from '../../../../things/model/HomeStore'
+import { storeWorld } from '../../../../things/model/storeWorld'
+import type { Thing } from '../../../../things/model/Thing'
+import { leavePartner } from '../../../../things/settings/deleteThing'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { createOnce, done } from '../../shared/createOnce'
@@ -14,11 +19,23 @@ import { asksToSignIn, isSignInOver, showText } from '../../shared/tell'
 import { wipe } from './leave'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 
-/** A partner keeps these cameras under the account: it must let go of them while the account is there. */
+const ownDevice = 1
+
+/** What belongs to this user, in whichever home: the one in front may be somebody else's. */
+async function readOwnDevices(): Promise<Thing[]> {
+  const homes = (await askForHomes()).homes.filter(({ familyType }) => familyType === ownHome)
+  const lists = await Promise.all(homes.map(({ id }) => HomeHttp.httpReadTheHomeThingList({ familyid: id })))
+  const items = lists.flatMap((list) => {
+    if (!list) throw new Error('a home can’t be read')
+    return list.filter(({ itemType }) => itemType === ownDevice)
+  })
+  await storeWorld.loadTypes(items)
+  return items.map((item) => new DeviceEntity(item)).filter(({ apikey }) => apikey === currentUserStore.apikey)
+}
+
+/** A partner keeps some cameras under the account: it must let go of them while the account is there. */
 async function deleteMeariCameras(): Promise<void> {
-  for (const thing of ThingsStore.thingsList)
-    if (thing.template.cameraType === 'meari_device')
-      await Mearikit.deleteMeariDevice((thing.protocol as unknown as { sn: string }).sn)
+  for (const camera of await readOwnDevices()) await leavePartner(camera)
 }
 
 /** Nothing is touched before the cloud has accepted the code. */

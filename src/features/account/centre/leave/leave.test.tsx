@@ -1,11 +1,16 @@
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../../core/session/DataStore'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { deviceType } from '../../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../../things/kits/lists'
+import { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
+import { DeviceTemplateRegistry } from '../../../../things/templates/DeviceTemplateRegistry'
+import { UnknownPicture } from '../../../../things/templates/pictures'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { createOnce } from '../../shared/createOnce'
@@ -19,7 +24,29 @@ const { clear, logoutClear } = DataStore
 const wipe = vi.fn()
 const cameras = { deleteMeariDevice: vi.fn() }
 const toast = vi.fn()
-const camera = (sn: string) => ({ template: { cameraType: 'meari_device' }, protocol: { sn } }) as never
+
+class Camera extends PROTOCOL {
+  get sn(): string {
+    return this.params['sn']
+  }
+}
+const type = {
+  uiid: 91_062,
+  name: 'Camera',
+  page: 'Uiid_Unsupport_DetailScreen',
+  protocol: Camera,
+  icon: UnknownPicture,
+  list: oneChannelItems,
+  more: { cameraType: 'meari_device' },
+} as const
+DeviceTemplateRegistry.add('test', [deviceType(type)])
+const camera = (sn: string, apikey = 'me') => ({
+  itemType: 1,
+  itemData: { deviceid: sn, apikey, extra: { uiid: type.uiid }, params: { sn } },
+})
+/** The home in front is somebody else's. */
+const homes = { own: [camera('one'), camera('lent', 'Leo')], second: [camera('two')], hosts: [camera('hosts', 'Ann')] }
+const familyList = Object.keys(homes).map((id) => ({ id, name: id, familyType: id === 'hosts' ? 2 : 1 }))
 
 beforeEach(() => {
   for (const spy of [wipe, toast, cameras.deleteMeariDevice]) spy.mockReset()
@@ -28,12 +55,14 @@ beforeEach(() => {
   Object.assign(currentUserStore, { at: 'at', apikey: 'me', email: 'me@a.b', countryCode: '+49' })
   vi.spyOn(ToastUtil, 'showToast').mockImplementation(toast)
   vi.spyOn(UserHttp, 'deleteUser').mockResolvedValue(ok)
-  ThingsStore.thingsList = [camera('one'), camera('two')]
+  vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 0, data: { familyList, currentFamilyId: 'hosts' } })
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockImplementation(
+    async ({ familyid }) => homes[familyid as keyof typeof homes],
+  )
 })
 afterEach(async () => {
   vi.restoreAllMocks()
   vi.useRealTimers()
-  ThingsStore.thingsList = []
   NativeModules['RNMeariKit'] = RNMeariKit
   Object.assign(DataStore, { clear, logoutClear })
   await currentUserStore.clear()
@@ -60,7 +89,7 @@ test.each([
   expect(LogoutAccountUtils.checkLogoutInfoValidity(true, account, '1')).toBe(isOwn)
 })
 
-test('a wrong code deletes neither the cameras nor the account', async () => {
+test('a wrong code deletes neither the cameras nor the account; the right one takes the user’s own cameras alone', async () => {
   const remove = vi.spyOn(UserHttp, 'logout').mockResolvedValue(ok)
   const verify = vi.spyOn(UserHttp, 'userVerifyAccount').mockResolvedValue({ error: 498 })
   await deleteAccount('me@a.b', '1')
@@ -77,6 +106,7 @@ test('a wrong code deletes neither the cameras nor the account', async () => {
   await deleteAccount('me@a.b', '1')
   expect(remove.mock.calls).toEqual([[{ verificationCode: '1' }, 'at']])
   expect([dialog.mock.lastCall![0].title, wipe.mock.calls.length]).toEqual([I18n.t('LOG_OUT_ACCOUNT_SUCCESS'), 1])
+  expect(cameras.deleteMeariDevice.mock.calls.slice(1)).toEqual([['one'], ['two']])
 })
 
 test('an account whose deletion was never answered is gone when the cloud knows its tokens no more', async () => {

@@ -9,7 +9,7 @@ import { patternLock } from './patternLock'
 /** Turns the pattern lock on and off, and leads to another pattern. */
 export default function ChangeGestureAndSwitchScreen({ navigation }: ScreenProps<'ChangeGestureAndSwitchScreen'>) {
   useHeader(navigation, I18n.t('PATTERN_LOCK'))
-  const [isOn, setOn] = useState(false)
+  const [isOn, setOn] = useState<boolean>()
   useEffect(() => {
     const refresh = () => void patternLock.waitIsOn().then(setOn)
     refresh()
@@ -17,13 +17,17 @@ export default function ChangeGestureAndSwitchScreen({ navigation }: ScreenProps
   }, [navigation])
   /** The pages that follow decide: until then the switch stays as it is. */
   const turn = () =>
-    isOn
+    patternLock.mayBeOn()
       ? navigation.navigate('checkGestureScreen', { turnsOff: true })
       : navigation.navigate('UserCenterPatternLockScreen')
   return (
     <Page>
       <Group note={I18n.t('PATTERN_LOCK_DESC')}>
-        <Row name={I18n.t('PATTERN_LOCK')} on={isOn} onToggle={turn} />
+        {isOn === undefined ? (
+          <Row name={I18n.t('PATTERN_LOCK')} value="--" />
+        ) : (
+          <Row name={I18n.t('PATTERN_LOCK')} on={isOn} onToggle={turn} />
+        )}
         {isOn && (
           <Row
             name={I18n.t('CHANGE_GESTURE')}

@@ -106,6 +106,23 @@ test('what opens while the app is locked waits below the lock, and the back key 
   await isOpen()
 })
 
+test('the cover stands in the moment in which the app is left, however slow the keychain', async () => {
+  await patternLock.turnOff()
+  act(() => void (stop = PatternLockGate.start()))
+  await isOpen()
+  const leave = () => {
+    act(() => AppStateStore._appStateChange('background'))
+    return layers.length
+  }
+  vi.spyOn(patternLock, 'isOn').mockReturnValue(new Promise(() => {}))
+  expect(leave()).toBe(0) // there is no lock
+  await turn('active')
+  vi.mocked(patternLock.isOn).mockRestore()
+  await patternLock.set('1235')
+  vi.spyOn(patternLock, 'isOn').mockReturnValue(new Promise(() => {}))
+  expect(leave()).toBe(1)
+})
+
 test('a moment in the app between two absences is no way around the lock, however slow the keychain', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))

@@ -57,10 +57,12 @@ async function ask(): Promise<void> {
   layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
 
+/** The system photographs the app as it leaves, and may stop it in the same moment: the cover waits for nothing. */
 function leave(): void {
   runInAction(() => (gate.isAway = true))
   if (gate.isLocked || !currentUserStore.at) return
   patternLock.leave()
+  if (patternLock.mayBeOn()) open()
   void ask() // a phone may hold this up until the user is back
 }
 /** Each return judges by the last leaving alone. */
@@ -70,6 +72,7 @@ function comeBack(): void {
   runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
   if (!isLocked) close()
   if (!isNew) return
+  if (patternLock.mayBeOn()) open()
   if (asking) sendPluginsAway()
   void ask()
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { VerticalSize } from '../../../../core/look/measures'
@@ -20,6 +20,7 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
   const styles = screenStyles.use()
   const [first, setFirst] = useState('')
   const [fault, setFault] = useState<TextKey>()
+  useEffect(() => () => patternLock.allowChange(false), [])
 
   const take = async (pattern: string) => {
     const isSame = pattern === first

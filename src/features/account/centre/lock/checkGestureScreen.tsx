@@ -11,7 +11,10 @@ export default function CheckGestureScreen({ navigation, route }: ScreenProps<'c
   const { turnsOff } = route.params
   useHeader(navigation, I18n.t(turnsOff ? 'PATTERN_LOCK' : 'CHANGE_GESTURE'))
   const goOn = async () => {
-    if (!turnsOff) return navigation.replace('UserCenterPatternLockScreen')
+    if (!turnsOff) {
+      patternLock.allowChange(true)
+      return navigation.replace('UserCenterPatternLockScreen')
+    }
     if (await keepOnPhone(patternLock.turnOff)) navigation.goBack()
   }
   return (

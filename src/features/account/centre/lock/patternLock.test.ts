@@ -22,7 +22,10 @@ test('the pattern itself is never kept, not even one that an older version has l
   expect(JSON.stringify(await currentUserStore.getGestureParams(PASSWORD))).not.toContain('1235')
   expect(await patternLock.check('1235')).toBe(true)
 
+  await expect(patternLock.set('7896')).rejects.toThrow() // by who hasn't drawn the old one
+  patternLock.allowChange(true)
   await patternLock.set('7896')
+  patternLock.allowChange(false)
   expect(await patternLock.check('1235')).toBe(4)
   expect(await patternLock.check('7896')).toBe(true)
 })

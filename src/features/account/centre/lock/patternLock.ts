@@ -45,12 +45,24 @@ async function read(): Promise<Secret | null> {
   return secret
 }
 
+/** What the phone's keychain has told last, and of whom: it may take its time, and who leaves the app doesn't wait. */
+let known: { user: string; isOn: boolean } | undefined
+const note = (isOn: boolean, user = currentUserStore.apikey): void => void (known = { user, isOn })
+
+/** Whoever is at the page for a new pattern has just drawn the old one. */
+let mayReplace = false
+
 /** The lock of the signed-in account on this phone. A pattern is the text of its dots, numbered from 1. */
 export const patternLock = {
   /** Fails while the phone can't tell. */
   async isOn(): Promise<boolean> {
-    return Boolean((await currentUserStore.getGestureParams(PASSWORD_SWITCH)) && (await read()))
+    const { apikey } = currentUserStore
+    const isOn = Boolean((await currentUserStore.getGestureParams(PASSWORD_SWITCH)) && (await read()))
+    note(isOn, apikey)
+    return isOn
   },
+  /** At once. What isn't known yet counts as a lock. */
+  mayBeOn: (): boolean => known?.user !== currentUserStore.apikey || known.isOn,
   /** The same as soon as the phone can tell; `onWait` hears that it can't yet. */
   async waitIsOn(onWait?: () => void): Promise<boolean> {
     for (;;)
@@ -62,9 +74,18 @@ export const patternLock = {
         await CommonUtils.sleep(nextReading)
       }
   },
-  set: (pattern: string): Promise<void> =>
-    currentUserStore.changeGesture({ [PASSWORD]: hide(pattern), [PASSWORD_SWITCH]: true }),
-  turnOff: (): Promise<void> => currentUserStore.deleteCurrentAccountGesture(),
+  /** From the right pattern until the page for the next one closes. */
+  allowChange: (isAllowed: boolean): void => void (mayReplace = isAllowed),
+  /** Fails for who hasn't drawn the pattern that there is. */
+  async set(pattern: string): Promise<void> {
+    if (!mayReplace && (await patternLock.isOn())) throw new Error('there is a pattern that hasn’t been drawn')
+    await currentUserStore.changeGesture({ [PASSWORD]: hide(pattern), [PASSWORD_SWITCH]: true })
+    note(true)
+  },
+  async turnOff(): Promise<void> {
+    await currentUserStore.deleteCurrentAccountGesture()
+    note(false)
+  },
 
   /** The time of the end of a lock-out, 0 without one. A clock that was set back doesn't prolong it. */
   async getLockOutEnd(): Promise<number> {

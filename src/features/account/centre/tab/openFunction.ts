@@ -1,5 +1,4 @@
 import type { ScreenNavigation } from '../../../../core/module'
-import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { AndroidReactModule, NfcUtils } from '../../../../native/general'
 import { phone } from '../../../../native/phone'
 import { openHelp, openThanks } from '../../shared/openContent'
@@ -9,12 +8,6 @@ import type { FunctionId } from './userCenterFunction'
 import { openApplet } from './weChat'
 
 type Open = (navigation: ScreenNavigation) => unknown
-
-/** Personal help is for those who have an account. */
-export const openFeedback: Open = (navigation) =>
-  currentUserStore.isAnonyMousLogin
-    ? navigation.navigate('PerfectUserInfoIntroduceScreen')
-    : openHelp(navigation, 'USER_FAQ')
 
 async function openLab(navigation: ScreenNavigation): Promise<void> {
   const asked = phone.isAndroid ? AndroidReactModule.systemHasOpenedNFC() : NfcUtils.isSupporNFCReadingAndWrite()
@@ -36,7 +29,7 @@ export const openFunction: Record<FunctionId, Open> = {
   community: openForum,
   watch: to('UserCenterWatchIntroduceScreen'),
   lab: openLab,
-  feedback: openFeedback,
+  feedback: (navigation) => openHelp(navigation, 'USER_FAQ'),
   thanks: openThanks,
   about: to('UserCenterAboutScreen'),
 }
