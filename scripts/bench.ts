@@ -21,6 +21,9 @@ const smallHome = 40
 const pushCount = 10_000
 const burst = 1000
 const slowdown = 4
+const restTime = 4000
+const mostRequests = 80
+const mostScript = 600_000
 /** A phone on the road: 100 ms to the server, 20 Mbit/s. */
 const farAway = { offline: false, latency: 100, downloadThroughput: 2.5e6, uploadThroughput: 2.5e6 }
 const nearby = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }
@@ -136,6 +139,19 @@ async function measureFarAway(page: Page, count: number) {
   }
   tell(`First of ${count} cards from far away`, ms(best.firstThing), `${ms(best.network)} for the network alone`)
   return best
+}
+
+/** All that the app loads by itself, with nothing kept by the browser: until nothing has come for a while. */
+async function measureWhole(page: Page): Promise<void> {
+  await page.reload({ waitUntil: 'networkidle' })
+  await page.waitForTimeout(restTime)
+  const { requests, script } = await page.evaluate(() => {
+    const all = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const scripts = all.filter(({ name }) => name.endsWith('.js'))
+    return { requests: all.length, script: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) }
+  })
+  tell('Requests until the page rests', String(requests), `at most ${mostRequests}`)
+  tell('Script until the page rests', kilobytes(script), `at most ${kilobytes(mostScript)}`)
 }
 
 /** All at once, and then how long they took from the first report to the picture of the last, and to arrive at all. */
@@ -258,6 +274,7 @@ async function measureAll(): Promise<Page> {
       `at most ${kilobytes(longestStart)}`,
     )
   tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
+  await measureWhole(small)
   await small.context().close()
 
   const page = await openHome(thingCount)

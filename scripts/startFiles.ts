@@ -25,6 +25,25 @@ function readShelf(code: string, ids: readonly string[]): { id: string; words: s
 /** Many small ones that any page may ask for. */
 const together = { icons: /\/lucide-react-native\// }
 
+/**
+ * What every home asks for once its first cards stand, in the order in which it comes. One that isn't named here comes in
+ * small files, each with a request of its own.
+ */
+const following = {
+  scenes: /\/src\/(things\/scenes\/SceneStore|features\/scenes\/homeRow\/HomeSceneRow)\.tsx?$/,
+  roads: /\/src\/(start\/(home|near)Roads|core\/util\/aes|things\/kits\/matter\/listenToNodes)\.ts$/,
+  behind: new RegExp(
+    `/src/(${[
+      'features/(device-settings/delays/countdowns|messages/(follow|push/notices)|pairing/background|scenes/misfits/followMisfits)',
+      'features/(sharing/partners/suggestions/(suggestions|ThirdPartSupportList)|timers/shift/clockChange|widgets/app/part)',
+      'families/(cameras/binding/bindCameraStore|lights/rhythm/RhythmShow|sensors/door/watchMagnets)',
+      'families/(panels/(dorrik/modeScenes|heaters/followHeaters|miravoPro/thermostat/(settle|watchDeletions)))',
+      'families/remotes/infrared/(signInAhead|stopLearning)',
+      'things/(kits/untilStopped|plugins/openPlugin)',
+    ].join('|')})\\.tsx?$`,
+  ),
+}
+
 interface Graph {
   warn(text: string): void
   getModuleInfo(id: string): { importedIds: readonly string[]; code: string | null } | null
@@ -80,6 +99,12 @@ function divide(ids: readonly string[], graph: Graph): Map<string, string> {
   }
   for (const id of ids)
     if (!files.has(id)) for (const [file, own] of Object.entries(together)) if (own.test(id)) files.set(id, file)
+  for (const [file, own] of Object.entries(following))
+    for (const id of reach(
+      ids.filter((one) => own.test(one)),
+      graph,
+    ))
+      if (!files.has(id)) files.set(id, file)
   take(startFile, roots)
   take('ground', firstPage)
   for (const id of ids) if (firstPage.test(id) || id.startsWith('\0')) files.delete(id) // the simulator's panel needs these too

@@ -17,7 +17,7 @@ const showable = [{ uiid: 1 }, 7]
 
 /** Whom the cloud lets a panel see: by its type, its id and its place on its page. */
 const relations = new WeakMap<SimThing, Params[]>()
-function getRelation(panel: SimThing): Params[] {
+export function getRelation(panel: SimThing): Params[] {
   if (!relations.has(panel)) {
     const { screenList1 = [], screenList2 = [], screenList3 = [], temp_control = [] } = panel.itemData['params']
     const pages = [screenList1, screenList2, screenList3] as string[][]

@@ -52,7 +52,8 @@ const workHub: Update = (params, thing, world) => {
     learning.set(thing, { rfChl, stop })
   }
   const isSent = cmd.endsWith('transmit')
-  return isSent && !codesOf(thing).some((code) => code.rfChl === rfChl) ? { error: 4301 } : {}
+  if (isSent) return codesOf(thing).some((code) => code.rfChl === rfChl) ? {} : { error: 4301 }
+  return { cmd: cmd.endsWith('capture') ? 'capture' : 'captureCancel', rfChl } // which all phones hear
 }
 
 /** Somebody presses a radio remote near the hub: one that it has learned, or any while it learns. */

@@ -4,11 +4,13 @@ import { isMatterSupportHub } from '../connectivity/matter/MatterPairUtils'
 import { getRemoteGroups } from '../features/pairing/bluetooth/remoteTypes'
 import { sendsForRemotes } from '../features/sharing/devices/parts'
 import { meterTypes } from '../../simulator/cloud/smartCentre'
+import type { DeviceFile } from '../../simulator/createWorld'
 import type { LampLooks } from '../../simulator/panel/lamps/lights'
 import { motors } from '../../simulator/panel/sections/motors'
 import { findUnobserved } from '../things/detail/findUnobserved'
 import { openPage } from '../things/detail/openPage'
 import { aHome } from '../things/kits/aHome'
+import { alike, compareLists } from '../things/kits/compareLists'
 import { countsConsumption } from '../things/kits/meter/countsPower'
 import { RangeOperation } from '../things/kits/readings/conditions'
 import type { Thing } from '../things/model/Thing'
@@ -94,16 +96,22 @@ const typesThat = (is: (thing: Thing) => boolean): number[] =>
     .map(({ uiid }) => uiid)
     .toSorted((one, other) => one - other)
 
-test('whatever counts its consumption has a page for it, a price and limits', () => {
+test('whatever counts its consumption has a page for it, and limits', () => {
   const labelsOf = (thing: Thing) =>
     (meterSettings as SettingItem[]).filter(({ when }) => when?.(thing)).map(({ label }) => label)
   const isWhole = (thing: Thing) => {
     const labels = labelsOf(thing)
     const hasLimits = labels.includes('POWER_SOCLET_ALARM_TITLE') || labels.includes('PROTECTION_SETTINGS')
-    return Boolean(meterOf(thing)) && labels.includes('POWER_PRICE') && hasLimits
+    return Boolean(meterOf(thing)) && hasLimits
   }
   const lightRelay = 165 // it has no meter to speak of
-  expect(typesThat((thing) => countsConsumption(thing) && !isWhole(thing))).toEqual([lightRelay])
+  expect(
+    typesThat((thing) => countsConsumption(thing) && !isWhole(thing)),
+    'what leads to its pages? families/switches/metering/isMeter.ts',
+  ).toEqual([lightRelay])
+  const withoutCost = [5, 126, 130, 190] // none of their pages would use a price
+  const priced = typesThat((thing) => labelsOf(thing).includes('POWER_PRICE'))
+  expect(priced.filter((uiid) => withoutCost.includes(uiid))).toEqual([])
 })
 
 /** Numbers alone decide there. What stands in none of these lists is named here, so that a new type isn't forgotten. */
@@ -134,7 +142,26 @@ test('the simulator knows which types are motors, lamps and meters', () => {
   const looks = Object.values(files).flatMap((file) => Object.keys(file).map(Number))
   const moves = ({ protocol, template }: Thing) => 'drive' in protocol || Boolean(template.getClosed)
   const isCounted = (thing: Thing) => isMeter(thing) && !thing.template.device.wave.includes('zigbee')
-  expect([...motors]).toEqual(typesThat(moves))
-  expect(typesThat(({ template, uiid }) => Boolean(template.getLight) && !looks.includes(uiid))).toEqual([])
-  expect(meterTypes).toEqual(typesThat(isCounted))
+  // all at once: a new type may be missing in several
+  expect.soft(compareLists(motors, typesThat(moves)), 'simulator/panel/sections/motors.ts').toEqual(alike)
+  expect
+    .soft(
+      typesThat(({ template, uiid }) => Boolean(template.getLight) && !looks.includes(uiid)),
+      'simulator/panel/lamps lacks them',
+    )
+    .toEqual([])
+  expect.soft(compareLists(meterTypes, typesThat(isCounted)), 'simulator/cloud/smartCentre.ts').toEqual(alike)
+})
+
+test('the simulated home has a device of each type', () => {
+  const files = import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
+    eager: true,
+    import: 'default',
+  })
+  const standing = Object.values(files)
+    .flatMap((file) => [file, file?.showroom, file?.workbench])
+    .flatMap((home) => home?.things?.map(({ uiid }) => uiid) ?? [])
+  const missing = typesThat(({ uiid }) => !standing.includes(uiid))
+  const ownOfPhone = [6666, 6667, 6668] // no home can have them
+  expect(missing, 'put one into the `showroom` of a file in simulator/devices').toEqual(ownOfPhone)
 })

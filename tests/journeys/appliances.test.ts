@@ -37,7 +37,7 @@ test('the robot drives while the thumb lies on the pad, and works on after a war
 
 test('the washing machine tells its time, its fault, and when it will begin', async () => {
   const phone = await openAt('Laundry', 'Washer')
-  await phone.getByText('02:05').waitFor()
+  await phone.getByText('2 h 5 min').waitFor()
   await settle(phone)
   act('applianceFault', 'Washer', { code: 26 })
   await phone.getByText('E1a').waitFor()

@@ -69,14 +69,6 @@ export async function goBack(phone: Page): Promise<void> {
   await settle(phone)
 }
 
-/** What a page with a siren shows when it is seen first. */
-export async function closeSirenGuide(phone: Page): Promise<void> {
-  const guide = phone.getByText('Sounds the siren right away, wherever you are.')
-  await guide.waitFor()
-  await phone.keyboard.press('Escape')
-  await guide.waitFor({ state: 'detached' })
-}
-
 /** Carries a row or a tile to where another one stands: it is lifted once the finger has rested on it. */
 export async function carry(phone: Page, from: Locator, to: Locator): Promise<void> {
   await settle(phone)

@@ -95,7 +95,7 @@ test('scenes, consumption and web pages stand on the panel, too', async () => {
   await expect.poll(() => read(panel)['showablePannels']).toContain('web')
   await press(phone, 'Trains')
   await press(phone, 'Delete')
-  await phone.getByText('Delete Trains?').waitFor()
+  await phone.getByText('Delete “Trains”?').waitFor()
   await press(phone, 'Delete')
   await expect.poll(() => read(panel)['websites']).toEqual([])
 })

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { Params } from '../../simulator/world/types'
-import { carry, closeSirenGuide, goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -21,7 +21,6 @@ test('the large panel is disarmed by a press; a mode without sensors leads to th
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Large panel')
   await press(phone, 'Security, Armed')
-  await closeSirenGuide(phone)
   const mode = (name: string) => phone.getByRole('switch', { name, exact: true })
   await mode('Away').click()
   await phone.getByText('Disarmed', { exact: true }).waitFor()
@@ -48,7 +47,6 @@ test('the large panel is disarmed by a press; a mode without sensors leads to th
 test('remotes stand behind the panel that only guards; a router has no devices of its own', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Cellar panel')
-  await closeSirenGuide(phone)
   await phone.getByText('Cellar remote').last().waitFor()
   await phone.getByText('Devices: 2').last().waitFor()
   await goBack(phone)
@@ -173,7 +171,6 @@ test('a photo goes to the panel, or the old one stays', async () => {
 test('a hub is opened to developers after five seconds, and says so for good', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Closed hub')
-  await closeSirenGuide(phone)
   await press(phone, 'Settings')
   await press(phone, 'Developer mode')
   const mode = phone.getByRole('switch', { name: 'Developer mode' })

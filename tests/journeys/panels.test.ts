@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getSounds } from '../../simulator/devices/panels'
 import type { Params } from '../../simulator/world/types'
-import { beginScene, closeSirenGuide, goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { beginScene, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -35,7 +35,6 @@ async function runScene(phone: Page, device: string, name: string, choose: () =>
 test('one touch arms the home hub, an opened door sounds it, and a scene disarms', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Home hub')
-  await closeSirenGuide(phone)
   const picture = phone.getByRole('switch', { name: 'Arm', exact: true })
   await picture.click()
   await phone.getByText('Armed', { exact: true }).waitFor()
@@ -188,7 +187,6 @@ test('what two phones change on one hub and one panel is all there', async () =>
 
   await onBoth(async (phone) => {
     await openDevice(phone, 'Office', 'Home hub')
-    await closeSirenGuide(phone)
     await press(phone, 'Night, settings')
   })
   await b.getByRole('checkbox', { name: 'Office movement' }).click()

@@ -110,7 +110,7 @@ test('listening to a bell changes nothing of what the doorbell does', async () =
 test('somebody takes the sensor off the door', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Hall', 'Front door')
-  await phone.getByText('Disarmed').waitFor()
+  await phone.getByRole('switch', { name: 'Disarm', checked: true }).waitFor()
   await settle(phone)
   simulator.world.report(find('Front door'), { type: '6' })
   const removed = phone.getByText('Removed from the door', { exact: true })
@@ -133,7 +133,7 @@ test('a radar acts within certain hours, and its log of alarms can be emptied', 
   await press(phone, 'Active time')
   await phone.getByRole('switch', { name: 'All day' }).click()
   await press(phone, 'At set times')
-  await phone.getByRole('switch', { name: 'Period 2' }).click()
+  await phone.getByRole('switch', { name: 'Time range 2', checked: false }).waitFor()
   await save()
   await phone.getByText('00:00 – 23:59', { exact: true }).waitFor()
   await save()

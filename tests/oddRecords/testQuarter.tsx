@@ -1,16 +1,16 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, render } from '@testing-library/react'
 import { Component, type ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { DeviceFile } from '../../simulator/createWorld'
-import { OperatorUtils } from '../../src/connectivity/operator/OperatorUtils'
-import { RequestQueueOperator } from '../../src/connectivity/operator/RequestQueueOperator'
-import settings from '../../src/features/device-settings/module'
-import { families } from '../../src/start/modules'
+import { registerModules } from '../../src/core/registry'
+import { families, modules } from '../../src/start/modules'
 import { openPage } from '../../src/things/detail/openPage'
 import { aHome, type Item } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import { allThere, loadSceneTypes } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
+import { compareForms } from './compareForms'
+import { getPage } from './getPage'
 
 // Any client may write a device's params and tags. Whatever stands there, the device can still be looked at and set. Each
 // of the four test files here takes every fourth device, side by side.
@@ -65,7 +65,7 @@ class Guard extends Component<{ children: ReactNode; onError(error: Error): void
 }
 
 /** Each type in the state that the simulated home gives it. */
-function readKinds(): Map<number, { params?: Params; tags?: Params }> {
+export function readKinds(): Map<number, { params?: Params; tags?: Params }> {
   const files = Object.values(
     import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
       eager: true,
@@ -82,9 +82,6 @@ function readKinds(): Map<number, { params?: Params; tags?: Params }> {
     kinds.set(uiid, { params: { ...kinds.get(uiid)?.params, ...params }, tags })
   return kinds
 }
-
-const screens = Object.assign({}, ...families.map((family) => family.screens), settings.screens)
-const getPage = async (name: string) => (await screens[name]?.())?.default
 
 const withoutMissing = (record: Params): Params =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
@@ -176,72 +173,14 @@ async function takeNothingAway(quarter: number): Promise<void> {
   expect(things.length).toBeGreaterThan(75)
 }
 
-/** The same device, on, with its numbers in another form. */
-const withNumbers = (params: Params, write: (number: number) => unknown): Params =>
-  Object.fromEntries(
-    Object.entries(params).map(([key, value]) => {
-      const isPower = ['switch', 'power', 'state', 'mainswitch', 'fan'].includes(key)
-      return [key, typeof value === 'number' ? write(value) : isPower && value === 'off' ? 'on' : value]
-    }),
-  )
-const roles = ['button', 'radio', 'switch', 'slider'] as const
-const mostOfRole = 3
-
-/** Presses what a device's page has, each once, and answers what was sent by that. */
-async function pressAll(thing: Thing, sent: Params[], isMeant = (_name: string) => true): Promise<Params> {
-  const Page = await getPage(thing.template.detailTemplate.name)
-  if (!Page) return {}
-  await act(async () => void openPage(Page, thing))
-  const told: Params = {}
-  for (const role of roles)
-    for (let place = 0; place < mostOfRole; place++) {
-      const control = screen.queryAllByRole(role)[place]
-      const name = control?.getAttribute('aria-label')?.replace(thing.name, '') ?? ''
-      if (!control || !isMeant(name)) continue
-      const before = sent.length
-      await act(async () => {
-        if (role === 'slider')
-          for (const type of ['keyDown', 'keyUp'] as const) fireEvent[type](control, { key: 'ArrowUp' })
-        else fireEvent.click(control)
-        await vi.advanceTimersByTimeAsync(2100) // taps wait for the next
-      })
-      if (sent.length > before) told[`${role} ${place} ${name}`] = sent.slice(before)
-    }
-  cleanup()
-  return told
-}
-
 async function countFromWhatIsKnown(quarter: number): Promise<void> {
   const { rows, own } = await readTypes(quarter)
-  const ways = [(number: number) => number, String, () => null, () => undefined]
-  const items = own.flatMap(({ uiid, params, tags }) =>
-    ways.map((write): Item => ({ uiid, params: withoutMissing(withNumbers(params, write)), tags })),
-  )
-  const { things } = aHome(rows, ...items)
-  const sent: Params[] = []
-  const take = async (_: unknown, params: Params) => {
-    sent.push(params)
-    return { error: 0 }
-  }
-  for (const operator of [OperatorUtils, RequestQueueOperator])
-    vi.spyOn(operator, 'handleWithVibrate').mockImplementation(take as never)
-  vi.spyOn(OperatorUtils, 'handle').mockImplementation(take as never)
-  vi.useFakeTimers({ shouldAdvanceTime: true })
-  for (let index = 0; index < things.length; index += ways.length) {
-    const [plain, text, ...unknown] = things.slice(index, index + ways.length)
-    const { advertiseSupport, device, detailTemplate } = plain!.template
-    if (advertiseSupport || device.advertiseSupport) continue // what is called out is never the same twice
-    const usual = await pressAll(plain!, sent)
-    expect([detailTemplate.name, await pressAll(text!, sent)]).toEqual([detailTemplate.name, usual])
-    const isStep = (name: string) => ['Warmer', 'Cooler'].includes(name)
-    if (Object.keys(usual).some((name) => isStep(name.split(' ')[2]!)))
-      for (const thing of unknown)
-        expect([detailTemplate.name, await pressAll(thing, sent, isStep)]).toEqual([detailTemplate.name, {}])
-  }
+  expect(await compareForms(rows, own)).toEqual([])
 }
 
 export function testQuarter(quarter: number): void {
   beforeEach(() => {
+    registerModules(modules)
     vi.spyOn(console, 'error').mockReturnValue()
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
   })

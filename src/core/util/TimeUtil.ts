@@ -6,7 +6,7 @@ import { now } from './now'
 import { readNumber } from './outside'
 import { startOfToday } from './today'
 import { getWeekOrder } from './weekOrder'
-import { writeMoment } from './words'
+import { writeMoment, writeTime } from './words'
 
 /** Whole names of the weekdays, from Sunday. */
 export const dayNames: readonly TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
@@ -38,12 +38,12 @@ export const TimeUtil = {
     return { calendar, time, wholeTime: `${calendar}  ${time}` }
   },
 
-  /** When something has happened last: "08:05:09" is one of today, "Fri 18 Dec, 08:05" isn't. */
+  /** When something has happened last: "08:05" is one of today, "Fri 18 Dec, 08:05" isn't. */
   getLastTime(value: unknown): string {
     const moment = readMoment(value)
     if (moment === undefined) return ''
     const isOfToday = new Date(moment).setHours(0, 0, 0, 0) === startOfToday()
-    return isOfToday ? TimeUtil.getTimeFromDate(moment).time : writeMoment(moment)
+    return isOfToday ? writeTime(moment) : writeMoment(moment)
   },
 
   daysToSeconds: (days: number): number => (days * oneDay) / 1000,

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
-import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { Size } from '../../core/look/measures'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
@@ -8,7 +7,6 @@ import type { Thing } from '../../things/model/Thing'
 import BedPage from './bed/page'
 import { getRechargeStr, getVoiceStr } from './robot/choices'
 import RobotPage from './robot/page'
-import { steer } from './robot/steer'
 import templates from './templates'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './washer/protocol'
 import WasherPage from './washer/page'
@@ -24,7 +22,7 @@ test.each([
 ])('a washing machine that says "%s"', (running_status, badge, caption, actions) => {
   openPage(WasherPage, one(176, { power: 'on', running_status, remain_time: 600 }))
   expect(screen.getAllByText(badge).length).toBeGreaterThan(0)
-  expect([screen.getByText(caption), screen.getByText('10:00')]).toHaveLength(2)
+  expect([screen.getByText(caption), screen.getByText('10 h')]).toHaveLength(2)
   const entries = screen.getByRole('toolbar').querySelectorAll('button')
   expect([...entries].slice(1).map((entry) => entry.getAttribute('aria-label'))).toEqual(actions)
 })
@@ -77,28 +75,15 @@ it('a planned wash begins at a moment, however late the page looks', () => {
   }
 })
 
-it('a robot hears "stop", however long the connection is gone, unless somebody steers anew', async () => {
-  vi.useFakeTimers()
-  try {
-    const { things, sent } = aHome(templates, { uiid: 55, params: { switch: 'on' } })
-    const [robot] = things as [Thing]
-    const handle = vi.mocked(OperatorUtils.handle)
-    const lose = () => void handle.mockResolvedValueOnce({ error: 504 })
-    for (const go of [lose, lose, lose]) go()
-    void steer(robot, 'stop')
-    await vi.advanceTimersByTimeAsync(2500)
-    expect([sent, handle.mock.calls.length]).toEqual([[], 3])
-    await vi.advanceTimersByTimeAsync(5000)
-    expect(sent).toEqual([{ direction: 'stop' }])
-    lose()
-    void steer(robot, 'stop')
-    await vi.advanceTimersByTimeAsync(500)
-    void steer(robot, 'left')
-    await vi.advanceTimersByTimeAsync(5000)
-    expect(sent).toEqual([{ direction: 'stop' }, { direction: 'left' }])
-  } finally {
-    vi.useRealTimers()
-  }
+it('a running programme isn’t ended by a touch on the time that is left', async () => {
+  const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'work' } })
+  openPage(WasherPage, things[0])
+  const findDrum = () => screen.queryByRole('switch', { name: new RegExp(things[0]!.name) })
+  expect(findDrum()).toBeNull()
+  act(() => things[0]!.updateParams({ running_status: '' }))
+  sent.length = 0
+  await act(async () => void fireEvent.click(findDrum()!))
+  expect(sent).toEqual([{ power: 'off' }])
 })
 
 it('a robot drives once a thumb has stayed on the pad, not when the page is scrolled there', async () => {

@@ -11,21 +11,18 @@ const when = (thing: Thing): boolean => Boolean(robotOf(thing))
 export default [
   {
     section: 'device',
-    at: 910,
     label: 'SWEEPING_ROBOT_MODE_COLOR',
     when,
     ...opens('SweepingColorScreen', { value: (thing) => getColorStr(robotOf(thing)!.color) }),
   },
   {
     section: 'device',
-    at: 911,
     label: 'SWEEPING_ROBOT_MODE_VOICE',
     when,
     ...opens('SweepingVoiceScreen', { value: (thing) => getVoiceStr(robotOf(thing)!.voice) }),
   },
   {
     section: 'device',
-    at: 912,
     label: 'SWEEPING_ROBOT_MODE_RECHARGE_TIME',
     when,
     ...opens('SweepingRechargeScreen', { value: (thing) => getRechargeStr(robotOf(thing)!.recharge) }),

@@ -11,7 +11,7 @@ const texts = {
   SWEEPING_ROBOT_MODE_VOICE: ['Voice', '声音', 'الصوت'],
   SWEEPING_ROBOT_MODE_COLOR: ['Color', '颜色', 'اللون'],
   SWEEPING_ROBOT_MODE_RECHARGE_TIME: ['Charging time', '充电时长', 'مدة الشحن'],
-  SWEEPING_ROBOT_MODE_FIXED_POINT: ['Spot', '定点', 'تنظيف موضعي'],
+  SWEEPING_ROBOT_MODE_FIXED_POINT: ['Spot cleaning', '定点', 'تنظيف موضعي'],
   SWEEPING_ROBOT_MODE_FRAME: ['Edges', '沿边', 'الحواف'],
   SWEEPING_ROBOT_MODE_POWER: ['Return to dock', '回充', 'العودة إلى القاعدة'],
   SWEEPING_ROBOT_MODE_STRONG: ['Strong', '强力', 'قوي'],

@@ -16,6 +16,7 @@ export default {
   'Timer of a light': async ({ open, thing, press }) => {
     open('TimerListScreen', { thing: thing('Attic lamp') })
     await press('ADD')
+    await press('ON')
     await press('RGB_COLOURFUL_LIGHT')
   },
   'Belt, colours': async ({ open, thing, press }) => {

@@ -28,9 +28,10 @@ import { panelScenes } from './miravoPro/scenes'
 import { PanelLog } from './miravoPro/screens'
 import { SCENE_PANEL_PROTOCOL } from './scenePanel/protocol'
 import { BIND_TYPE, supportBindMiravo } from './switchPanel/bindable'
-import { createPeriod, findNext, type Period, periodsOf } from './switchPanel/periods'
+import { createPeriod, findNext, findOverlap, type Period, periodsOf } from './switchPanel/periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './switchPanel/protocol'
-import { bindSource, sources } from './switchPanel/source'
+import { bindSource } from './switchPanel/bindSource'
+import { sources } from './switchPanel/source'
 import TempHumidySourceScreen from './switchPanel/TempHumidySourceScreen'
 import ThermostatPage from './switchPanel/thermostatPage'
 import { arrange, clear } from './switchPanel/widgets'
@@ -205,6 +206,28 @@ describe('the large panel', () => {
     ])
   })
 
+  it('a siren in a scene ends by itself, unless the same action arms the panel', () => {
+    const [device] = aHome(templates, { uiid: 195 }).things
+    const { securityType: Security, buzzerAlarm: Siren } = panelScenes.taskOperations!
+    const always = { fileName: 'ring/alarm1.mp3', volume: 60, duration: 65535 }
+    const [security, siren] = [
+      new Security!({ key: 'securityType', value: 2, device: device! }),
+      new Siren!({ key: 'buzzerAlarm', value: always, device: device! }),
+    ]
+    const operations = [security, siren]
+    const offersAlways = () => {
+      const { container, unmount } = render(siren.renderTaskPicker(vi.fn(), device, {} as never))
+      const isOffered = container.textContent.includes('Until you disarm')
+      unmount()
+      return isOffered
+    }
+    siren.begin!(operations, 'funcsForSceneTask')
+    expect([siren.value, offersAlways()]).toEqual([always, true])
+    security.value = 0
+    siren.onChangeOperation('securityType', 0, false, operations)
+    expect([siren.value, offersAlways()]).toEqual([{ ...always, duration: 10 }, false])
+  })
+
   it('an action leaves out what nobody chose: it would disarm', () => {
     const [device] = aHome(templates, { uiid: 195 }).things
     const operations = Object.entries(panelScenes.taskOperations!).flatMap(([key, Operation]) =>
@@ -291,6 +314,19 @@ it('a heater goes off with its thermostat', async () => {
   await vi.waitFor(() => expect(sent).toEqual([{ ATCEnable: 0 }, { switches: [{ outlet: 1, switch: 'off' }] }]))
 })
 
+it('a panel whose thermometer is silent doesn’t tell the room’s temperature, and offers its own', async () => {
+  vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
+  const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })
+  const { panel } = aPanel({ ATCEnable: 1, tempsource: 1, sDeviceid: 'device 1' })
+  const source = ThingsStore.findDeviceEntityById('device 1')!
+  openPage(ThermostatPage, panel)
+  expect([screen.queryByText(/22 ℃/), screen.queryByText(/No word from/)]).toEqual([expect.anything(), null])
+  act(() => runInAction(() => (source.online = false)))
+  expect(screen.queryByText(/22 ℃/)).toBeNull()
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: /^No word from Device 1/ })))
+  expect(bind.mock.lastCall![0]).toMatchObject({ extenalDeviceid: panel.deviceid, tempsource: 0 })
+})
+
 test.each([
   ['the room’s temperature', 22.4, [{ ATCMode: 0, ATCExpect0: 24 }]],
   ['nothing, and rests, while that isn’t known either', 'unavailable', []],
@@ -310,7 +346,7 @@ describe('the periods of a panel', () => {
 
   it('are written whole, by the clock that they had, with what can’t be read', async () => {
     const { panel } = aPanel()
-    const zone = cloudTimers.getPhoneZone().timeZone + 2
+    const zone = cloudTimers.getZoneRecord().timeZone + 2
     const saturday = { tid: 'whole', week: [7], allDay: true, temperature: 19 }
     const data = { spanInfo: { timers: [odd, kept, saturday] }, timeZone: zone, dst: 0 }
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data })
@@ -334,7 +370,7 @@ describe('the periods of a panel', () => {
 
   it('a whole day comes back as the same day from a list whose clock is behind', async () => {
     const { panel } = aPanel()
-    const timeZone = cloudTimers.getPhoneZone().timeZone - 2
+    const timeZone = cloudTimers.getZoneRecord().timeZone - 2
     const data = { spanInfo: { timers: [kept] }, timeZone, dst: 0 }
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data })
     const post = vi.spyOn(cloudTimers, 'postCloudTimerList')
@@ -358,6 +394,37 @@ describe('the periods of a panel', () => {
     ])
   })
 
+  it('an answer without them is an empty week only where none were known', async () => {
+    const { panel } = aPanel()
+    const ask = vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data: {} })
+    const list = periodsOf(panel, 'ATC')
+    await list.refresh!()
+    expect(list.known()).toEqual([])
+    ask.mockResolvedValueOnce({ error: 0, data: { spanInfo: { timers: [kept] } } })
+    await list.refresh!()
+    const post = vi.spyOn(cloudTimers, 'postCloudTimerList').mockClear()
+    expect([await list.change((fresh) => [...fresh, createPeriod(20)]), post.mock.calls]).toEqual([false, []])
+  })
+
+  const span = (week: number[], from: string, to: string, allDay = false): Period => ({
+    id: from,
+    week,
+    from,
+    to,
+    allDay,
+  })
+  test.each([
+    ['for the same hours', span([2], '08:00', '08:00'), span([2], '09:00', '10:00'), true],
+    ['after midnight', span([7], '22:00', '06:00'), span([1], '05:00', '07:00'), true],
+    ['on a whole day', span([3], '', '', true), span([2], '20:00', '01:00'), true],
+    ['one after the other', span([2], '06:00', '08:00'), span([2], '08:00', '10:00'), false],
+    ['on different days', span([2], '06:00', '08:00'), span([3], '06:00', '08:00'), false],
+  ])('two of them %s', (_, one, other, isBoth) => {
+    expect([findOverlap(one, [other]), findOverlap(other, [one])]).toEqual(
+      isBoth ? [other, one] : [undefined, undefined],
+    )
+  })
+
   test.each([
     ['06:00', 'a', 30],
     ['06:30', 'b', 690],
@@ -375,7 +442,7 @@ describe('the source of a panel’s readings', () => {
 
   it('is told to the cloud unless one of them is offline', async () => {
     const { panel } = aPanel()
-    const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockResolvedValue({ error: 0 })
+    const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })
     expect(await request(panel)).toBe(true)
     expect(bind).toHaveBeenCalledWith({ deviceid: hubId, extenalDeviceid: 'device 1', tempsource: 1 })
     panel.online = false
@@ -411,7 +478,7 @@ it('a scene panel has six buttons from the beginning; one is changed at a time',
   const protocol = stateOf(aHome(templates, { uiid: 172 }).things[0], SCENE_PANEL_PROTOCOL)!
   const button = { index: 6, title: 'Garage', icon: 9, sceneNum: 9 }
   const { HMI_resources: next } = protocol.setHMIResources(button)
-  expect([next.length, next[5], next[0], protocol.HMI_resources[5]!.title, protocol.geo]).toEqual([
+  expect([next.length, next[5], next[0], (protocol.HMI_resources[5] as typeof button).title, protocol.geo]).toEqual([
     6,
     button,
     protocol.HMI_resources[0],

@@ -139,6 +139,7 @@ export default {
   'Large panel: new thermostat': largePage('NewThermostatScreen'),
   'Large panel: heats': thermostat('ThemostatDetailScreen'),
   'Large panel: thermostat off': thermostat('ThemostatDetailScreen', { enable: false }),
+  'Large panel: no target': thermostat('ThemostatDetailScreen', { manualTemplate: undefined, enable: false }),
   'Large panel: sensor gone': thermostat('ThemostatDetailScreen', { trigger: 'gone' }),
   'Large panel: by plan': thermostat('ThemostatDetailScreen', { triggerType: 'auto' }),
   'Large panel: no plans': thermostat('ThemostatDetailScreen', { triggerType: 'auto', autoPlans: [] }),
@@ -168,6 +169,12 @@ export default {
   'Large panel: in a scene': actionsOf('Large panel'),
   'Thermostat: by hand': ({ open, thing }) => {
     heats(thing('Office panel'), thing('Fan heater'))
+    open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
+  },
+  'Thermostat: silent sensor': ({ open, thing }) => {
+    const sensor = thing('Office air')
+    sensor.updateParams({ online: false })
+    heats(thing('Office panel'), thing('Fan heater'), { tempsource: 1, sDeviceid: sensor.deviceid })
     open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
   },
   'Thermostat: by the week': async ({ open, thing }) => {

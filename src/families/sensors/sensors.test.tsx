@@ -1,12 +1,14 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { DeviceOperateRecordApi } from '../../things/history/DeviceOperateRecordApi'
 import { aHome } from '../../things/kits/aHome'
+import { freshness } from '../../things/model/freshness'
 import type { Thing } from '../../things/model/Thing'
 import { openPage } from '../../things/detail/openPage'
 import { stateOf } from '../../things/protocol/stateOf'
@@ -21,6 +23,7 @@ import { DoNotDisturbTimeUtils } from './doorbell/DoNotDisturbTimeUtils'
 import HostMachineScreen from './doorbell/DoorbellHostMachineScreen'
 import EditSlotScreen from './doorbell/EditDoNotDisturbTimeSlotsScreen'
 import { Pairing } from './doorbell/Pairing'
+import { slotsOf } from './doorbell/slots'
 import { WIFI_DOORBELL_PROTOCOL } from './doorbell/protocol'
 import MotionPage from './motion/page'
 import { toRows, toSeconds, turnWheel } from './presence/duration'
@@ -75,11 +78,13 @@ afterEach(() => {
 })
 
 describe('what a sensor says in the lists', () => {
+  beforeEach(() => void vi.useFakeTimers({ now: passedAt + 3_600_000, toFake: ['Date'] }))
+
   it('names what it has noticed, and when in rows alone', () => {
     const [thing] = aHome(templates, { uiid: 2026, params: { motion: 0 } }).things
     expect(readBoth(thing!)).toEqual(['No movement', 'No movement'])
     act(() => thing!.updateParams({ motion: 1, trigTime: String(passedAt) }))
-    expect(readBoth(thing!)).toEqual(['Movement', 'Movement 08:05:09'])
+    expect(readBoth(thing!)).toEqual(['Movement', 'Movement · 08:05'])
     act(() => void (thing!.online = false))
     expect(readBoth(thing!)).toEqual(['Offline', 'Offline'])
   })
@@ -100,10 +105,11 @@ describe('what a sensor says in the lists', () => {
     [1770, { temperature: '2345', humidity: 4820 }, '23.4 ℃48.2%'],
     [1771, { temperature: '', humidity: 'unavailable' }, '-- ℃--%'],
     [7014, { temperature: 1999, tempUnit: 1 }, '68.0 ℉--%'],
-    [154, { switch: 'on', actionTime: passedAt }, 'Open  08:05:09'],
-    [154, { switch: 'off' }, 'Closed  '],
-    [154, { switch: 'off', type: '6' }, 'Removed from the door  '],
-    [154, { battery: 50 }, 'No report yet  '],
+    [154, { switch: 'on', actionTime: passedAt }, 'Open · 08:05'],
+    [154, { switch: 'on', actionTime: String(passedAt - 9 * 86_400_000) }, 'Open · Fri 24 Apr, 08:05'],
+    [154, { switch: 'off' }, 'Closed'],
+    [154, { switch: 'off', type: '6' }, 'Removed from the door'],
+    [154, { battery: 50 }, 'No report yet'],
   ])('%i with %o', (uiid, params, text) => {
     const [thing] = aHome(templates, { uiid, params }).things
     expect(readItem(thing!, 'listItemComponent')).toBe(text)
@@ -117,6 +123,7 @@ it('calls a button by its name', () => {
 })
 
 it('shows an old state as what it is, and its history also when nobody hears it', () => {
+  runInAction(() => (freshness.knownAt = Date.now()))
   const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 0 } }).things
   const { navigation: page } = openPage(StatusPage, thing)
   expect(screen.getByText('No smoke')).toBeTruthy()
@@ -133,13 +140,34 @@ it('shows an old state as what it is, and its history also when nobody hears it'
 it('says that a door sensor was taken off until the door moves, and tells the day all that the history knows', async () => {
   const [door] = aHome(templates, { uiid: 154, params: { switch: 'off', type: '3', defense: 1 } }).things
   openPage(DoorPage, door)
-  expect(screen.getByText('Armed')).toBeTruthy()
   await act(async () => door!.updateParams({ type: '6' }))
   expect(screen.getAllByText('Removed from the door')).toHaveLength(2) // its state, and a record
   await act(async () => door!.updateParams({ type: '2', switch: 'on' }))
   await act(async () => door!.updateParams({ type: '7' }))
   expect(screen.getAllByText('Opened')).toHaveLength(2) // its state, and a record
   expect(screen.getByText('Open for a long time')).toBeTruthy()
+})
+
+it('can be disarmed after it has armed itself, also while the answer to "Arm" is out', async () => {
+  const items = [{ defense: 1 }, { defense: 0 }, {}].map((params) => ({ uiid: 154, params }))
+  const { things, sent } = aHome(templates, ...items)
+  const [armed, disarmed, silent] = things
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('switch', { name })))
+  openPage(DoorPage, armed)
+  await press('Disarm')
+  expect(sent.splice(0)).toEqual([{ defense: 0 }])
+  cleanup()
+  vi.mocked(OperatorUtils.handle).mockImplementation((_, params) => {
+    sent.push(params)
+    return new Promise(() => {})
+  })
+  openPage(DoorPage, disarmed)
+  await press('Arm')
+  await press('Disarm')
+  expect(sent).toEqual([{ defense: 1 }, { defense: 0 }])
+  cleanup()
+  openPage(DoorPage, silent) // it has never told whether it is armed
+  expect(screen.queryByRole('switch', { name: 'Arm' })).toBeNull()
 })
 
 it('moves its page with each report, and lists the last three', async () => {
@@ -203,7 +231,7 @@ it('takes a magnet for offline once it has been silent for 125 minutes, whatever
   expect([magnet!.online, isDoorMagneticOnline(magnet)]).toEqual([false, false])
   magnet!.updateParams({ online: true })
   expect(magnet!.online).toBe(false)
-  magnet!.updateParams({ lastUpdateTime: Date.now() })
+  magnet!.updateParams({ lastUpdateTime: String(Date.now()) })
   expect(magnet!.online).toBe(true)
   stop()
 })
@@ -275,6 +303,16 @@ describe('the doorbell', () => {
     things[0]!.updateParams({ doNotDisturbTimeSlots: [{ ...slot, id: '0' }] })
     await save()
     await vi.waitFor(() => expect([sent, toasts.length]).toEqual([[], 2]))
+  })
+
+  it('wants a day for its quiet hours', async () => {
+    const slot = { id: 'abcdef', enable: true, cycle: '1,', type: 'allDay' } as const
+    const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [slot] } })
+    const change = (fields: object) => slotsOf(things[0]!).change(([one]) => [{ ...one!, ...fields }])
+    expect(await change({ cycle: '' })).toBe(false)
+    expect([sent, toasts]).toEqual([[], ['Choose at least one day']])
+    expect(await change({ cycle: '', enable: false })).toBe(true)
+    expect(await change({ enable: true })).toBe(false)
   })
 
   it('closes what is open for an accessory that leaves it', async () => {

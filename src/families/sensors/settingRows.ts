@@ -9,49 +9,42 @@ import { describePlan } from './settings/timeToDefense'
 export default [
   {
     section: 'device',
-    at: 510,
     label: 'SENSOR_PUSH',
     when: has('isSupportDoorMagneticPush'),
     ...opens('DoorMagneticPushSettingScreen'),
   },
   {
     section: 'device',
-    at: 510,
     label: 'SENSOR_PUSH',
     when: has('isSupportDoorSensorPush'),
     ...opens('DoorSensorPushSettingScreen'),
   },
   {
     section: 'device',
-    at: 510,
     label: 'SENSOR_PUSH',
     when: has('isSupportWifiMotionPush'),
     ...opens('WifiMotionPushSettingScreen'),
   },
   {
     section: 'device',
-    at: 510,
     label: 'PUSH_NOTIFICATION',
     when: has('customNotify'),
     ...notifies((thing) => thing.template.settingTemplate.customNotify!),
   },
   {
     section: 'device',
-    at: 515,
     label: 'KEEP_STATUS_REMIND',
     when: has('isSupportKeepStatusRemind'),
     ...opens('KeepStatusRemindScreen', { value: (thing) => describeReminder(reminderOf(thing).known()) }),
   },
   {
     section: 'device',
-    at: 520,
     label: 'TIME_TO_DEFENSE',
     when: has('isSupportTimeToDefense'),
     ...opens('TimeToDefenseScreen', { value: describePlan }),
   },
   {
     section: 'device',
-    at: 530,
     label: 'LEAVE_HOME_MODE',
     when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.AWAY_FROM_HOME),
     ...switches({
@@ -62,21 +55,18 @@ export default [
   },
   {
     section: 'device',
-    at: 540,
     label: 'DO_NOT_DISTURB',
     when: has('doNotDisturbTimeSlots'),
     ...opens('DoNotDisturbTimeSlotsScreen'),
   },
   {
     section: 'device',
-    at: 550,
     label: 'DEFENCE_DELAY',
     when: ({ protocol }) => Boolean(protocol.getReported('setArmDelay')),
     ...opens('DefenceDelaySettingScreen', { value: describeArmDelay }),
   },
   {
     section: 'device',
-    at: 614,
     label: 'COMFORT_RANGE',
     when: tells('tempComfortUpper'),
     ...opens('ComfortSettingScreen'),

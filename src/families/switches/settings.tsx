@@ -26,10 +26,9 @@ const OverloadRow = ({ name, thing, navigation }: SettingRowProps) => (
 /** What can be set of devices that count what they take, and of touch switches. */
 export default [
   ...wallRows,
-  { section: 'device', at: 210, label: 'POWER_PRICE', when: hasCost, ...opens('RateDetailScreen') },
+  { section: 'device', label: 'POWER_PRICE', when: hasCost, ...opens('RateDetailScreen') },
   {
     section: 'device',
-    at: 220,
     label: 'POWER_SOCLET_ALARM_TITLE',
     when: (thing) =>
       isMeter(thing) && Boolean(meterOf(thing)?.overload) && thing.protocol.supportOverload?.() !== false,
@@ -37,21 +36,18 @@ export default [
   },
   {
     section: 'device',
-    at: 230,
     label: 'PROTECTION_SETTINGS',
     when: (thing) => hasRanges(thing) && !thing.groupThing,
     ...opens('NewProtectionSettingsScreen'),
   },
   {
     section: 'device',
-    at: 230,
     label: 'PROTECTION_SETTINGS',
     when: (thing) => Boolean(stateOf(thing, HUB_METERING_PROTOCOL)) && !thing.groupThing && !hasRanges(thing),
     ...opens('ProtectionSettingsScreen'),
   },
   {
     section: 'device',
-    at: 290,
     label: 'RESET_POWER_USAGE',
     when: (thing) => Boolean(thing.protocol.getResetPowerUsageParams) && thing.belongToCurrentUser(),
     ...confirms({

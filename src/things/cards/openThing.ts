@@ -1,12 +1,11 @@
 import type { ScreenNavigation } from '../../core/module'
 import { LogUtil } from '../../core/log/LogUtil'
-import { I18n } from '../../core/texts/I18n'
 import { Permission } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 
@@ -30,7 +29,7 @@ async function mayUseCamera({ uiid }: Thing): Promise<boolean> {
 
 /** Partner cameras need the phone's permissions, and a record of the camera from its own kit. */
 export async function _getCameraPermissions(navigation: ScreenNavigation, thing: Thing): Promise<void> {
-  if (!(await mayUseCamera(thing))) return ToastUtil.showToast(I18n.t('LEAK_PERMISSION'))
+  if (!(await mayUseCamera(thing))) return toast('LEAK_PERMISSION')
   const { cameraType } = thing.template
   if (!cameraType) return DeviceHelper._intentDetailScreen(navigation, thing)
   const { ezVedioSerial: deviceSerial, ezToken: token, sn = '' } = thing.protocol

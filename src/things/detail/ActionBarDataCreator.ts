@@ -1,6 +1,6 @@
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { DeviceTimer } from '../timers/DeviceTimer'
@@ -17,7 +17,7 @@ function openList(navigation: ScreenNavigation, thing: Thing, route: string, par
   if (!DeviceHelper._isSubZigbeeDevice(thing)) return navigation.navigate(route, { thing, ...params })
   const hub = DeviceHelper._getParentDevice(thing)
   const { title: _, ...rest } = params
-  if (hub && DeviceHelper._zigbeeDeviceInOTA(hub)) ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
+  if (hub && DeviceHelper._zigbeeDeviceInOTA(hub)) toast('UPGRADING_NO_RELEVANT')
   else navigation.navigate(route, { thing, ...rest })
 }
 

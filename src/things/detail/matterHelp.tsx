@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { laterView } from '../../ui/later'
 
 const Vote = laterView(async () => (await import('./UselessUsefulComponent')).UselessUsefulComponent)
@@ -18,7 +18,7 @@ export const getMatterMaskDescs = (): string[] => [
 
 /** Opens the article about Matter devices that can't be reached. */
 export function openMatterHelp(navigation: ScreenNavigation): void {
-  if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+  if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   const isChinese = ['zh-Hans', 'zh-Hant'].includes(LanguageManager.getLanguageTag())
   navigation.navigate('SystemBrowserScreen', {
     webUrl: { uri: getThirdPartConfig().CMS_HOST + articles[isChinese ? 'chinese' : 'others'] },

@@ -5,8 +5,7 @@ import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { otaOutcomeShown } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { I18n } from '../../core/texts/I18n'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -149,7 +148,7 @@ function tellOutcome({ deviceid, otaIngInfo }: FirewareEntity): void {
   const { success, error } = otaIngInfo
   const text = success ? 'FIRMWARE_DONE' : error ? 'FIRMWARE_FAILED' : 'FIRMWARE_OVERDUE'
   const ownText = success ? 'DORRIK_OTA_SUCCESS' : 'FAILED_TRY_AGAIN'
-  ToastUtil.showToast(I18n.t(asksItself(thing) ? ownText : text, { name: thing.name }))
+  toast(asksItself(thing) ? ownText : text, { name: thing.name })
 }
 
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n, writeNumber, writePercent } from '../../core/texts/I18n'
 import { StatusDeviceCard } from '../cards/cards'
-import { joinStates } from '../cards/joinStates'
+import { joinStates, sayPart } from '../cards/joinStates'
 import { SwitchRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
 import type { ListItemTemplate, Params } from '../templates/template'
@@ -42,7 +42,7 @@ function getStatusText(thing: Thing, place: Place): string {
   return joinStates(
     entries
       .map((entry) => [needsName && getLabel(thing.dynamicDeviceJSON, entry.nameKey), describe(thing, entry)])
-      .flatMap(([name, state]) => (state ? [name ? `${name} ${state.toLocaleLowerCase()}` : state] : [])),
+      .flatMap(([name, state]) => (state ? [name ? sayPart(name, state) : state] : [])),
   )
 }
 

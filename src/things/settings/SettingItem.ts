@@ -37,7 +37,7 @@ export type SettingItem = Place & {
 }
 type Place =
   /** `deviceRows.ts` has its place, and says whether it is the owner's alone. */
-  | { section: 'device'; label: DeviceLabel; at?: number }
+  | { section: 'device'; label: DeviceLabel }
   | { section: 'basic' | 'shortCut' | 'info'; at: number; label: TextKey | ((thing: Thing) => TextKey) }
 
 declare module '../../core/module' {

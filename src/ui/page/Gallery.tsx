@@ -6,10 +6,11 @@ import { Section } from '../gallery/Section'
 import { Bell, House, Lock, Moon } from '../icons'
 import { QXText } from '../text/QXText'
 import { ToastUtil } from '../toasts/ToastUtil'
-import { DangerButton, MainButton, QuietButton } from './Buttons'
+import { AddButton, DangerButton, MainButton, QuietButton } from './Buttons'
 import { Group } from './Group'
 import { Row } from './Row'
 
+const nothing = () => undefined
 const later = (time: number) => new Promise((done) => setTimeout(done, time))
 
 const voices = [
@@ -98,13 +99,12 @@ function Actions() {
     <View style={{ gap: VerticalSize(20) }}>
       <MainButton name="Save" busy={busy} onPress={save} />
       <MainButton name="Something is missing" isIdle onPress={() => ToastUtil.showToast('Give it a name first')} />
-      <QuietButton name="Add a room" onPress={() => undefined} />
+      <QuietButton name="Try it" onPress={nothing} />
+      <AddButton name="Add a room" onPress={nothing} />
       <DangerButton name="Delete Nursery" onPress={remove} />
     </View>
   )
 }
-
-const nothing = () => undefined
 
 /** What every page but a device's is made of. */
 export default function Gallery() {

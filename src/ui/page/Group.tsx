@@ -21,6 +21,13 @@ export function GroupTitle({ text }: { text: string }) {
   )
 }
 
+/** Explains a whole page: over its first card, in line with the cards' words. */
+export const PageNote = ({ children }: { children: ReactNode }) => (
+  <QXText role="note" style={groupStyles.use().pageNote}>
+    {children}
+  </QXText>
+)
+
 /** Rows that belong together: one card, with a line between them. Without rows there is nothing, title included. */
 export function Group({ title, note, children }: Props) {
   const styles = groupStyles.use()
@@ -63,4 +70,5 @@ const groupStyles = createStyles((colors) => ({
     backgroundColor: colors.separatorColor,
   },
   note: { marginTop: VerticalSize(14), marginHorizontal: HorizontalSize(30) },
+  pageNote: { marginHorizontal: HorizontalSize(30) },
 }))

@@ -7,6 +7,7 @@ import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { useWish } from '../../../things/kits/appliance/useWish'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { ArrowUpDown, Bed, MoveHorizontal, Vibrate, Waves } from '../../../ui/icons'
 import { type BedFunction, bedFunctions, ELECTRIC_BED_PROTOCOL } from './protocol'
 
@@ -25,7 +26,7 @@ export default detailScreen(ELECTRIC_BED_PROTOCOL, function ElectricBed({ thing,
     <DetailPage
       {...powerPicture(thing)}
       hero={<DeviceDrawing thing={thing} isOn={isOn} size={400} />}
-      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      word={writePower(protocol)}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
       <WhileOn isOn={isOn}>

@@ -1,7 +1,7 @@
 import { QXDeviceCard2 } from '../../../things/cards/cards'
 import { DeviceStatusListItem } from '../../../things/cards/parts'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
-import { I18n } from '../../../core/texts/I18n'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
 import { oneSwitch } from '../../../things/kits/onWidgets'
@@ -20,10 +20,7 @@ export default deviceType({
       <QXDeviceCard2 {...{ thing, navigation }} bottomDesComponent={() => <DeviceStatusListItem thing={thing} />} />
     ),
     (thing, navigation) => (
-      <SwitchRowListItemComponent
-        {...{ thing, navigation }}
-        getStatusText={() => I18n.t(thing.protocol.isOn?.() ? 'ON' : 'OFF')}
-      />
+      <SwitchRowListItemComponent {...{ thing, navigation }} getStatusText={() => writePower(thing.protocol)} />
     ),
   ),
   features: ['S_LED'],

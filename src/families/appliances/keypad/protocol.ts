@@ -1,9 +1,6 @@
-import { PROTOCOL, reportedList } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reportedList, type Unread } from '../../../things/protocol/PROTOCOL'
 
-export interface KeyRecord {
-  index?: number
-  name?: string
-}
 export class KEYBOARD_PROTOCOL extends PROTOCOL {
-  @reportedList accessor keyboard: readonly KeyRecord[] = []
+  /** Its keys, with `index` and `name`. */
+  @reportedList() accessor keyboard: readonly Unread[] = []
 }

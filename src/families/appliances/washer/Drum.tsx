@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
-import { writeClock } from '../../../core/util/words'
+import { writeLength } from '../../../core/util/words'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
 import { QXText } from '../../../ui/text/QXText'
 import type { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
@@ -17,11 +17,11 @@ export function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: stri
   const { isError, error_code, running_status, remain_time, runingTime } = protocol
   if (isError)
     return [I18n.t('APPLIANCE_FAULT'), typeof error_code === 'number' ? `E${error_code.toString(16)}` : error_code!]
-  if (!protocol.isOn()) return ['', I18n.t('ALREADY_OFF')]
+  if (!protocol.isOn()) return ['', protocol.isTold ? I18n.t('ALREADY_OFF') : '--']
   if (running_status === 'delay') return [I18n.t('PREDICT', { day: runingTime.day }), runingTime.time]
   return [
     I18n.t(timed.includes(running_status) ? 'REMAINING_TIME' : 'REMAINING'),
-    remain_time === undefined ? '--' : writeClock(Math.floor(remain_time / 60), remain_time % 60),
+    remain_time === undefined ? '--' : writeLength(remain_time * 60),
   ]
 }
 

@@ -97,9 +97,11 @@ export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMach
   const { isError, running_status } = protocol
   const power = powerEntry(thing, options)
   const isHeld = isError || ['delay', 'fault'].includes(running_status)
+  /** A programme runs or waits: no touch on the time that is left may end it. */
+  const isAtWork = protocol.isOn() && lookUp(badges, running_status) !== undefined
   return (
     <DetailPage
-      {...(isHeld ? { isLit: protocol.isOn() } : powerPicture(thing, options))}
+      {...(isHeld || isAtWork ? { isLit: protocol.isOn() } : powerPicture(thing, options))}
       label={[thing.name, ...getWords(protocol)].filter(Boolean).join(', ')}
       glow={null}
       hero={<Drum protocol={protocol} />}

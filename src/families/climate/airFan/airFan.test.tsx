@@ -86,7 +86,7 @@ it('compares lamp and fan in a condition, and reads both back', () => {
   const { things } = aHome(templates, { uiid: 34 })
   const text = "update.params.switches[0].switch=='on'&&update.params.switches[1].switch=='off'"
   const [condition] = FanLightSceneOperation.createWithString(text, things[0]!)
-  expect([condition!.getServerStr(), condition!.getDesc()]).toEqual([text, 'Light On, Fan Off'])
+  expect([condition!.getServerStr(), condition!.getDesc()]).toEqual([text, 'Light on, fan off'])
   const task = new FanLightSceneOperation({
     key: 'switches',
     device: things[0]!,
@@ -96,7 +96,7 @@ it('compares lamp and fan in a condition, and reads both back', () => {
       { switch: 'on', outlet: 3 },
     ],
   })
-  expect(task.getDesc()).toBe('Fan High')
+  expect(task.getDesc()).toBe('Fan high')
   expect(new FanLightSceneOperation({ key: 'switches', device: things[0]! }).disable).toBe(true)
 })
 

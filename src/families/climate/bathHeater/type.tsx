@@ -4,7 +4,8 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { QXDeviceCard } from '../../../things/cards/cards'
-import { type RowProps, StandaloneRowListItemComponent } from '../../../things/cards/rows'
+import { getListItemHeightStyle } from '../../../things/cards/metrics'
+import { QXDeviceInfoCard, type RowProps, StateWord } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
 import { oneSwitch } from '../../../things/kits/onWidgets'
@@ -35,7 +36,13 @@ const Running = observer(function Running({ thing }: { thing: Thing }) {
   )
 })
 const BathHeaterRowListItemComponent = (props: RowProps) => (
-  <StandaloneRowListItemComponent {...props} control={<Running thing={props.thing} />} />
+  <QXDeviceInfoCard
+    {...props}
+    heightStyle={getListItemHeightStyle({ thing: props.thing, listType: 'oneLine' })}
+    control={<Running thing={props.thing} />}
+  >
+    <StateWord thing={props.thing} isSaid={false} />
+  </QXDeviceInfoCard>
 )
 
 export default deviceType({

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { useEffect } from 'react'
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
@@ -63,7 +64,8 @@ function chooseSleep(light: ClockLight): void {
 /** What the light does beside shining. The clock runs while the light is off, too. */
 function getactionBarOptions(light: ClockLight): DetailBarEntry[] {
   const { thing, clockSwitch, mosquitoSwitch, enableDelay, delayOff } = light
-  const turn = (key: string, now: string) => () => void commandThing(thing, { [key]: now === 'on' ? 'off' : 'on' })
+  const turn = (key: string, now: string) => () =>
+    void commandThing(thing, { [key]: (findAsked(thing, key) ?? now) === 'on' ? 'off' : 'on' })
   const isArmed = enableDelay === 1
   return [
     {

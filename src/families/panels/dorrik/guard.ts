@@ -1,14 +1,13 @@
-import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
-import { firstTone, play, toneForm } from './alarmForms'
+import { firstTone, muted, play, toneForm } from './alarmForms'
 import { withScenes } from './modeScenes'
 import { modesOf, now, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
@@ -59,6 +58,7 @@ export const guard: Guard = {
   ...modesOf('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
   tags: modeKeys,
   getArmed: (hub) => (isArmed(now(hub).params['arm_state']) ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
+  isTold: (hub) => now(hub).params['arm_state'] !== undefined,
   getUsual: (hub) => (getState(hub)?.defaultMode ?? 1) - 1,
   getMode: (hub, place) =>
     paramsOf<SecurityMode>(
@@ -79,8 +79,7 @@ export const guard: Guard = {
   async arm(hub, place, isOn) {
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
     const isSo = () => guard.getArmed(hub) === (isOn ? place : undefined)
-    if (isDone && !(await untilReported(isSo)))
-      ToastUtil.showToast(I18n.t('GUARD_UNCONFIRMED', { name: now(hub).name })) // nobody may go out and rely on it
+    if (isDone && !(await untilReported(isSo))) toast('GUARD_UNCONFIRMED', { name: now(hub).name }) // nobody may go out and rely on it
     return isDone
   },
   alarm: toneForm,
@@ -91,5 +90,9 @@ export const guard: Guard = {
       ...(place !== undefined && toRecord(getRecord(hub, place).alarm_tone)),
     }
     return { NO_SAVE_DB: true, ...play(limitAlarm(toneForm, tone)) }
+  },
+  toSilence() {
+    const { test: _, ...tone } = firstTone
+    return { NO_SAVE_DB: true, ...play({ ...tone, sound: muted }) }
   },
 }

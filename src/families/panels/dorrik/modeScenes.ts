@@ -2,7 +2,6 @@ import { due } from '../../../core/due/due'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { I18n } from '../../../core/texts/I18n'
 import { readParams } from '../../../things/changes/ofThing'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -10,7 +9,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../../things/templates/later'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { modeKeys } from './protocol'
 
 // Scenes that arm a mode hold all its settings, and would bring back the old ones.
@@ -43,7 +42,7 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
     if (!isDone) return false // it may have heard all the same
     if (await renewScenes(hub)) return true
     // nobody may arm with one and rely on it
-    if (currentUserStore.apikey === apikey) ToastUtil.showToast(I18n.t('GUARD_SCENES_OLD', { name: hub.name }))
+    if (currentUserStore.apikey === apikey) toast('GUARD_SCENES_OLD', { name: hub.name })
     return false
   })
 }

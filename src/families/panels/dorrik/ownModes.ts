@@ -3,8 +3,8 @@ import type { Routes } from '../../../core/module'
 import { isRecord, toList } from '../../../core/util/outside'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
-import { fetchThingsInChunks } from '../../../things/scenes/completeDevices'
+import { toCurrent } from '../../../things/model/useCurrentThing'
+import { fetchThings } from '../../../things/scenes/completeDevices'
 import type { Params } from '../../../things/templates/template'
 import { isBehind } from '../../sensors/security/cloudModes'
 import { type GuardModes, type Guarding, nameMode } from '../../sensors/security/guard'
@@ -28,7 +28,7 @@ export const readSensors = (list: unknown): Guarding[] =>
     return [{ id, ...more }]
   })
 
-export const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
+export const now = (hub: Thing): Thing => toCurrent(hub)
 /** Who triggers the alarm; one that has been removed guards nothing. */
 export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
@@ -37,7 +37,7 @@ export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardMode
   async findOthers(hub) {
     const here = new Set(findSubDevices(hub).map(({ deviceid }) => deviceid))
     const ids = now(hub).subDevices.flatMap(({ deviceid }) => (here.has(deviceid) ? [] : [deviceid]))
-    return fetchThingsInChunks(ids)
+    return fetchThings(ids)
   },
   routes: { mode, alarm },
 })

@@ -32,7 +32,6 @@ const rowStyles = createStyles((colors) => ({ warning: { color: colors.errorText
 export default [
   {
     section: 'device',
-    at: 890,
     label: 'DORRIK_DEVE_MODE',
     route,
     when: (thing) => DeviceFunctionCreator.isSupportDorrikMaskRomSetting(thing) && thing.belongToCurrentUser(),

@@ -5,30 +5,32 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { getOperated, getThermostats } from '../miravoPro/thermostat/record'
+import { getThermostats } from '../miravoPro/thermostat/record'
 import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
 import { findLeft, findWatched } from '../miravoPro/thermostat/stop'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
-import { endAll, type Left } from './switchOff'
+import { endLate, type Left, outletOf } from './switchOff'
 
-const toOn = (left: Left): Params => {
+const toOn = (device: Thing, left: Left): Params => {
   if ('on' in left) return left.on
-  return left.outlet === undefined ? { switch: 'on' } : { switches: [{ outlet: left.outlet, switch: 'on' }] }
+  const outlet = outletOf(device, left)
+  return outlet === undefined ? { switch: 'on' } : { switches: [{ outlet, switch: 'on' }] }
 }
 
 /** What thermostats have switched on there, and look after now. Fails when nobody can know. */
-async function findWatchedOn({ deviceid }: Thing): Promise<Params[]> {
+async function findWatchedOn(device: Thing): Promise<Params[]> {
+  const { deviceid } = device
   const panels = ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
   const concerned = panels.filter((panel) =>
-    getThermostats(panel).some((one) => one.enable && getOperated(one).includes(deviceid)),
+    getThermostats(panel).some((one) => one.enable && one.operations.includes(deviceid)),
   )
   for (const panel of concerned) {
     await getTemostatSmartScene(panel)
     if (scenesOf(panel).hasFailed) throw new Error('nobody knows what heats')
   }
   const byWall = ThingsStore.thingsList.flatMap((thing) => {
-    const { ATCEnable, task } = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) ?? {}
-    return ATCEnable === 1 && task?.id === deviceid ? [toOn({ outlet: task.outlet ?? 0 })] : []
+    const { ATCEnable, HMI_ATCDevice: task } = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) ?? {}
+    return ATCEnable === 1 && task?.id === deviceid ? [toOn(device, { outlet: task.outlet ?? 0 })] : []
   })
   return [...concerned.flatMap((panel) => findWatched(panel).get(deviceid) ?? []), ...byWall]
 }
@@ -41,14 +43,14 @@ export const followHeaters = (): (() => void) =>
       const device = ThingsStore.findDeviceEntityById(id)
       return !device || DeviceHelper.isOnline(device)
     },
-    async finish({ id, detail }) {
+    async finish({ id, detail, at }) {
       const device = ThingsStore.findDeviceEntityById(id)
       if (!device) return true
       const watched = await findWatchedOn(device)
       const left = detail.left.flatMap((one): Left[] => {
-        const rest = watched.reduce<Params | undefined>((on, now) => on && findLeft(on, now), toOn(one))
+        const rest = watched.reduce<Params | undefined>((on, now) => on && findLeft(on, now), toOn(device, one))
         return rest ? ['on' in one ? { on: rest } : one] : []
       })
-      return endAll(device, left)
+      return endLate(device, left, at)
     },
   })

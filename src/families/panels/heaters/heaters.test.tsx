@@ -4,17 +4,21 @@ import { due } from '../../../core/due/due'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { secrets } from '../../../core/session/secrets'
+import { DeviceOperateRecordApi } from '../../../things/history/DeviceOperateRecordApi'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { turnOff } from '../miravoPro/thermostat/operated'
 import { watchDeletions } from '../miravoPro/thermostat/watchDeletions'
 import { findTask, stopTask } from '../switchPanel/task'
 import templates from '../templates'
 import { awaitDeletion } from './deletions'
 import { followHeaters } from './followHeaters'
+import { readOnSwitches } from './switchOff'
 
 const heaterId = 'device 1'
 /** A wall switch whose thermostat has a heater on. */
@@ -27,11 +31,12 @@ function aRoom() {
   )
   const [panel, heater] = home.things as [Thing, Thing]
   const setOnline = (online: boolean) => runInAction(() => (heater.online = online))
-  return { panel, heater, setOnline, sent: home.sent, task: () => findTask(panel.protocol as never)! }
+  return { panel, heater, setOnline, sent: home.sent, task: () => findTask(panel.protocol as never)!.task }
 }
 const off: Params = { switches: [{ outlet: 0, switch: 'off' }] }
 
 beforeEach(() => {
+  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
   runInAction(() => {
     Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
     netWorkStore.network.isNetConnected = true
@@ -55,6 +60,44 @@ it.each([
   setOnline(true)
   await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
   expect(sent).toEqual(expected)
+  stop()
+})
+
+it('what speaks in yes and no is understood, too', () => {
+  const on = { switch_01: true, switch_02: false }
+  expect([readOnSwitches(on), turnOff(on), turnOff({ switch: true })]).toEqual([
+    [{ outlet: 1, switch: 'on' }],
+    { switch_01: false, switch_02: false },
+    { switch: false },
+  ])
+})
+
+const minute = 60_000
+const switched = (ago: number, word: string, more: object = { userAgent: 'app' }) => ({
+  opsTime: Date.now() - ago * minute,
+  opsSwitchs: [{ outlet: 0, switch: word }],
+  ...more,
+})
+it.each([
+  ['somebody has used it since', () => [switched(5, 'on'), switched(6, 'off'), switched(90, 'on')], []],
+  ['nobody has', () => [switched(5, 'on', { userAgent: 'device' }), switched(90, 'off')], [off]],
+  ['nobody can tell, and the user wants it on', () => [], []],
+])('an hour later a heater goes off, unless it is wanted: %s', async (_, getHistories, expected) => {
+  const { setOnline, sent, panel, task } = aRoom()
+  const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(false)
+  vi.mocked(DeviceOperateRecordApi.getDeviceOperateRecordHttp).mockResolvedValue({
+    error: 0,
+    data: { histories: getHistories() },
+  })
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 60 * minute)
+  setOnline(false)
+  panel.updateParams({ ATCEnable: 0 })
+  await stopTask(task())
+  vi.mocked(Date.now).mockRestore()
+  const stop = followHeaters()
+  setOnline(true)
+  await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
+  expect([sent, asked.mock.calls.length]).toEqual([expected, Number(!getHistories().length)])
   stop()
 })
 

@@ -2,20 +2,24 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Ending } from '../../../things/scenes/agreeOnScenes'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { getOperated, getThermostats } from '../miravoPro/thermostat/record'
+import { toast } from '../../../ui/toasts/ToastUtil'
+import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
 /** To hold a temperature a panel would go on switching what drives a motor by now: its thermostat has to let go first. */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device
   const isHeld = (panel: Thing): boolean =>
-    stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.task?.id === deviceid ||
-    (Boolean(panel.protocol.isMiravoPro) && getThermostats(panel).some((one) => getOperated(one).includes(deviceid)))
-  const panels = hasFreeChannels(device) ? ThingsStore.getDevices().filter(isHeld) : []
+    stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id === deviceid ||
+    (Boolean(panel.protocol.isMiravoPro) && getThermostats(panel).some((one) => one.operations.includes(deviceid)))
+  const home = hasFreeChannels(device) ? await awaitWholeHome() : []
+  if (!home) toast('HOME_PARTLY_LOADED')
+  if (!home) return undefined
+  const panels = home.filter(isHeld)
   if (!panels.length) return async () => true
   DialogUtil.createWarnDialog({
     title: I18n.t('THERMOSTAT_HOLDS', { name }),

@@ -7,6 +7,14 @@ const texts = {
     '无法连接{{name}}，它可能仍在运行；恢复连接后会将其关闭。',
     'تعذّر الوصول إلى {{name}} وربما لا يزال يعمل. سيُطفأ عندما يستجيب.',
   ],
+  HEATER_STILL_ON: ['Turn off “{{name}}”?', '关闭“{{name}}”？', 'هل تريد إطفاء «{{name}}»؟'],
+  HEATER_STILL_ON_DESC: [
+    'A thermostat turned it on and doesn’t control it anymore. Someone may have used it since.',
+    '温控器曾将其打开，现已不再控制它。此后可能有人使用过。',
+    'شغّله منظم حرارة ولم يعد يتحكم فيه. ربما استخدمه أحد منذ ذلك الحين.',
+  ],
+  HEATER_LEAVE_ON: ['Leave on', '保持开启', 'إبقاؤه يعمل'],
+  HEATER_TURN_OFF: ['Turn off', '关闭', 'إطفاء'],
   THERMOSTAT_DUE: [
     'The last change isn’t complete yet. Until then, it may heat or cool as before.',
     '上次更改尚未完成，在此之前可能仍按原设置加热或制冷。',

@@ -4,7 +4,6 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { useDetail } from '../../../things/detail/detailContext'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
-import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
 
 interface Props extends ComponentProps<typeof SubDeviceList> {
@@ -13,15 +12,15 @@ interface Props extends ComponentProps<typeof SubDeviceList> {
   children?: ReactNode
 }
 
-/** A hub has nothing to switch: its page lists the devices behind it. */
+/** A hub has nothing to switch, now or at some time: its page lists the devices behind it. */
 export const HubStage = observer(function HubStage({ bar = [], children, ...list }: Props) {
-  const { thing, navigation } = useDetail()
+  const { thing } = useDetail()
   const { word, note, isUsed } = describeSubDevices(thing)
   return (
     <DetailPage
       hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}
       {...{ word, note }}
-      bar={[...bar, ...getTimerEntries(navigation, thing)]}
+      bar={bar}
     >
       {children}
       <SubDeviceList {...list} />

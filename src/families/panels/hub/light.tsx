@@ -6,7 +6,7 @@ import { readNumber } from '../../../core/util/outside'
 import { useFinger } from '../../../things/kits/pacer/Finger'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { hexToRgb, type Rgb, rgbToHex } from '../../../ui/colour/colour'
 import { QXColorWheel, type QXColorWheelHandle } from '../../../ui/colour/wheels'
@@ -51,7 +51,7 @@ const white: Rgb = { r: 255, g: 255, b: 255 }
 
 /** Colour and brightness, in a sheet over the hub's page. */
 export const LightSheet = observer(function LightSheet({ thing }: { thing: Thing }) {
-  const device = findCurrent(thing) ?? thing
+  const device = toCurrent(thing)
   const protocol = stateOf(device, ZIGBEE_MAIN_DEVICE_PROTOCOL)
   const color = useFinger<Rgb>({ thing: device, pace: onlyLast, toParams: (rgb) => protocol?.toColorParams(rgb) ?? {} })
   const brightness = useFinger<number>({ thing: device, pace: onlyLast, toParams: (bright) => ({ bright }) })

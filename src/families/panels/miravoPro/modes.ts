@@ -1,7 +1,8 @@
-import { isRecord } from '../../../core/util/outside'
+import { isRecord, toRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
+import type { Unread } from '../../../things/protocol/PROTOCOL'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { limitAlarm } from '../../sensors/security/alarmForm'
@@ -13,23 +14,23 @@ import { MIRAVO_PRO_PROTOCOL } from './protocol'
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
 export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp3', volume: 50, duration: 10 } as const
 
-const getSetting = (panel: Thing, place: number): Params =>
+const getSetting = (panel: Thing, place: number): Unread =>
   stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
 function readMode(panel: Thing, place: number): SecurityMode {
   const { name, triggers, operation } = getSetting(panel, place)
-  const alarm = operation?.buzzerAlarm
+  const alarm = toRecord(operation)['buzzerAlarm']
   return {
     name: readName(name),
     alarm: isRecord(alarm) ? alarm : firstAlarm,
     sensors: readGuarding(panel, triggers),
   }
 }
-function writeMode(known: Params, place: number, { name, alarm, sensors }: SecurityMode): Params {
+function writeMode(known: Unread, place: number, { name, alarm, sensors }: SecurityMode): Params {
   return {
     ...known,
     name: writeName(name, place, known['name']),
     triggers: sensors.map(({ id: deviceid, ...more }) => ({ deviceid, ...more })),
-    operation: { ...known['operation'], buzzerAlarm: alarm },
+    operation: { ...toRecord(known['operation']), buzzerAlarm: alarm },
   }
 }
 
@@ -45,6 +46,7 @@ export const panelGuard: Guard = {
       (next) => ({ [tags[place]!]: writeMode(getSetting(panel, place), place, next) }),
       { send: (thing, params) => commandThing(thing, params, { byQueue: true }) },
     ),
+  isTold: (panel) => stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.securityType !== undefined,
   getArmed(panel) {
     const mode = stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.securityType
     return mode && tags[mode - 1] ? mode - 1 : undefined

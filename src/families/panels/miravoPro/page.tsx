@@ -3,6 +3,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Gauge, Globe, LayoutGrid, Monitor, Shield, Thermometer, WandSparkles } from '../../../ui/icons'
+import { findListeners } from '../../sensors/security/guard'
 import { FunctionCards } from '../shared/FunctionCards'
 import { panelGuard } from './modes'
 
@@ -20,6 +21,9 @@ const entries = [
 /** What the panel shows, which its owner sets, and how it guards the home, which concerns all who live there. */
 export default detailScreen(function PanelPage({ thing, navigation, params }) {
   const isOwn = thing.belongToCurrentUser()
+  const armed = panelGuard.getArmed(thing)
+  const isGuarding =
+    armed !== undefined && findListeners(panelGuard.getMode(thing, armed).known().sensors).heard !== 'none'
   const isOffered = ({ route }: (typeof entries)[number]) =>
     hasRoute(route) &&
     (route === security || isOwn) &&
@@ -31,7 +35,7 @@ export default detailScreen(function PanelPage({ thing, navigation, params }) {
       cards={entries.filter(isOffered).map(({ route, name, icon }) => ({
         title: I18n.t(name),
         icon,
-        ...(route === security && panelGuard.getArmed(thing) !== undefined && { badge: I18n.t('ARMED') }),
+        ...(route === security && isGuarding && { badge: I18n.t('ARMED') }),
         onPress: () => navigation.push(route, { thing, pageBg: params.pageBg }),
       }))}
     />

@@ -10,12 +10,9 @@ import {
   reportedRecord,
   reportedText,
   reportedWhole,
+  type Unread,
 } from '../../../things/protocol/PROTOCOL'
-import type { Params } from '../../../things/templates/template'
 import type { Related } from './relation'
-
-/** What its pages show, in their order: ids of things or scenes. */
-type Items = readonly string[]
 
 /** What it is to the Zigbee devices: a router passes on what they say to the hub that they belong to. */
 export const ZigbeeMode = { ROUTER: 'router' } as const
@@ -25,28 +22,29 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   readonly isMiravoPro = true
   /** 0 is disarmed; the modes are counted from 1. */
   @reportedNumber accessor securityType: number | undefined
-  @reportedRecord accessor securitySetting1: Params | undefined
-  @reportedRecord accessor securitySetting2: Params | undefined
-  @reportedRecord accessor securitySetting3: Params | undefined
-  @reportedRecord accessor buzzerAlarm: Params | undefined
+  @reportedRecord() accessor securitySetting1: Unread | undefined
+  @reportedRecord() accessor securitySetting2: Unread | undefined
+  @reportedRecord() accessor securitySetting3: Unread | undefined
+  @reportedRecord() accessor buzzerAlarm: Unread | undefined
   /** The thermostats that it keeps. */
-  @reportedWhole accessor temp_control: readonly Params[] = []
-  @reportedWhole accessor showablePannels: readonly string[] | undefined
-  @reportedWhole accessor screenList1: Items = []
-  @reportedWhole accessor screenList2: Items = []
-  @reportedWhole accessor screenList3: Items = []
-  @reportedWhole accessor screenList4: Items = []
-  @reportedWhole accessor screenList5: Items = []
-  @reportedWhole accessor screenList6: Items = []
+  @reportedWhole accessor temp_control: readonly unknown[] = []
+  @reportedWhole accessor showablePannels: readonly unknown[] | undefined
+  /** What its pages show, in their order: ids of things or scenes. */
+  @reportedWhole accessor screenList1: readonly unknown[] = []
+  @reportedWhole accessor screenList2: readonly unknown[] = []
+  @reportedWhole accessor screenList3: readonly unknown[] = []
+  @reportedWhole accessor screenList4: readonly unknown[] = []
+  @reportedWhole accessor screenList5: readonly unknown[] = []
+  @reportedWhole accessor screenList6: readonly unknown[] = []
   @reportedText accessor screenName1 = ''
   @reportedText accessor screenName2 = ''
   @reportedText accessor screenName3 = ''
   @reportedText accessor screenName4 = ''
   @reportedText accessor screenName5 = ''
   @reportedText accessor screenName6 = ''
-  @reportedWhole accessor websites: readonly Params[] = []
+  @reportedWhole accessor websites: readonly unknown[] = []
   /** Whose consumption it shows. */
-  @reportedWhole accessor energyDevices: readonly Params[] = []
+  @reportedWhole accessor energyDevices: readonly unknown[] = []
   /** Its system is open to developers, or once was. */
   @reported accessor rooted = false
   @reportedText accessor humitureSourceDeviceid = ''

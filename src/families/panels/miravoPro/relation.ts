@@ -2,8 +2,9 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { isRecord, toList } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { askWhole } from '../shared/askWhole'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 export const relationTypes = { device: 'device', group: 'group', subDevice: 'subDevice' } as const
@@ -26,7 +27,19 @@ const readEntry = (one: unknown): Related[] => {
   const id = entry['type'] === relationTypes.group ? groupId : (deviceid ?? groupId)
   return id ? [{ ...entry, id } as Related] : []
 }
-const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, MIRAVO_PRO_PROTOCOL)
+const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
+
+/** Something stands on its pages, or belongs to its thermostats. */
+function mayHaveAny(panel: Thing): boolean {
+  const {
+    relation = [],
+    screenList1 = [],
+    screenList2 = [],
+    screenList3 = [],
+    temp_control = [],
+  } = getState(panel) ?? {}
+  return [relation, screenList1, screenList2, screenList3, temp_control].some((list) => list.length > 0)
+}
 
 /** The cloud's record, which is written whole. Who changes it tells how that ended. */
 export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined> =>
@@ -34,9 +47,12 @@ export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined>
     key: `relation of ${panel.deviceid}`,
     known: () => getState(panel)?.relation,
     async read() {
-      const reply = await ThingHttp.getDeviceRelation(panel)
-      if (reply.error !== 0) throw reply
-      return toList<unknown>(reply.data?.relation).flatMap(readEntry)
+      const data = await askWhole(
+        () => ThingHttp.getDeviceRelation(panel),
+        ({ relation }) => Array.isArray(relation),
+        () => mayHaveAny(panel),
+      )
+      return toList<unknown>(data?.relation).flatMap(readEntry)
     },
     write: (next) =>
       ThingHttp.setDeviceRelation({

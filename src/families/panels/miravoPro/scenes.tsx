@@ -3,7 +3,6 @@ import { I18n } from '../../../core/texts/I18n'
 import { ChoiceWithOff } from '../../../things/kits/pickers/ChoiceWithOff'
 import type { Thing } from '../../../things/model/Thing'
 import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
-import { alwaysRings } from '../../../things/settings/security'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { describeAlarm } from '../../sensors/security/alarmForm'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
@@ -46,15 +45,32 @@ class SecurityOperation extends PanelOperation<number> {
   }
 }
 
+const isArming = (operations: readonly SceneOperation[] = []): boolean =>
+  operations.some((one) => one instanceof SecurityOperation && !one.disable && Number(one.value) > 0)
+
 /** The siren and the screen: a panel that sounds is awake. */
 class SirenOperation extends PanelOperation<Params> {
+  /** `args` says whether the same action arms the panel: else nobody could end a siren that sounds until somebody disarms. */
+  override begin(operations: readonly SceneOperation[]): void {
+    this.args = isArming(operations)
+  }
   override getDesc(): string {
     if (!this.chosen) return ''
     const sound = nameSound(this.device, this.chosen['fileName']) ?? I18n.t('SIREN_SOUND')
     return `${sound}, ${describeAlarm(fileForm, this.chosen)}`
   }
-  override onChangeOperation(key: string, _value?: unknown, disable?: boolean): void {
+  override onChangeOperation(
+    key: string,
+    _value?: unknown,
+    disable?: boolean,
+    operations?: readonly SceneOperation[],
+  ): void {
     if (key === 'openLED' && !disable) this.disable = true
+    if (key !== 'securityType') return
+    this.args = isArming(operations)
+    const alarm = this.chosen && fileForm.read(this.chosen)
+    if (alarm && alarm.seconds === undefined && !this.args)
+      this.value = fileForm.write(this.chosen!, { ...alarm, seconds: firstAlarm.duration })
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
     return (
@@ -62,7 +78,8 @@ class SirenOperation extends PanelOperation<Params> {
         {...{ thing, navigation }}
         wish={this.chosen && 'sound'}
         form={fileForm}
-        record={this.chosen ?? { ...firstAlarm, duration: alwaysRings }}
+        record={this.chosen ?? firstAlarm}
+        isArming={this.args}
         onChange={(wish, alarm) => this.choose(wish && alarm, onChange)}
       />
     )

@@ -14,7 +14,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { readGeo, writeGeo } from '../shared/geo'
 import { SCENE_PANEL_PROTOCOL, usualGeo } from './protocol'
 
@@ -25,7 +25,7 @@ export default observer(function SetAreaScreen({ navigation, route }: ScreenProp
   const now = geo === usualGeo ? undefined : readGeo(geo)
   const { value: city } = useLoaded(`${geo}`, async () => now && getCityListByKeyWord({ ...now, getCityStr: true }))
   const choose = async ({ location }: Place) => {
-    if (!isPlace(location)) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_A_CITY'))
+    if (!isPlace(location)) return toast('PLEASE_SELECT_A_CITY')
     if (await sendSetting(thing, { geo: writeGeo(location) })) leave(navigation)
   }
   return (

@@ -1,8 +1,8 @@
-import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
+import { isRecord, toNumber, toText } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import {
   ArrowLeft,
@@ -37,12 +37,12 @@ export const buttonPictures = [
 ] as const
 export const pictureOf = ({ icon }: SceneButton) => buttonPictures[icon - 1] ?? buttonPictures[0]
 
-const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, SCENE_PANEL_PROTOCOL)
+const getState = (panel: Thing) => stateOf(toCurrent(panel), SCENE_PANEL_PROTOCOL)
 
 /** Its six buttons as they sit on the wall. */
 export const getButtons = (panel: Thing): SceneButton[] =>
   getUsualButtons().map((usual, place) => {
-    const known = toList<SceneButton>(getState(panel)?.HMI_resources)[place]
+    const known = getState(panel)?.HMI_resources[place]
     if (!isRecord(known)) return usual
     const { title, icon } = known
     return {

@@ -1,5 +1,4 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { toList } from '../../../core/util/outside'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { reportedText, reportedWhole } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -28,13 +27,13 @@ export const usualGeo = '23.124,113.248'
 
 /** A panel whose buttons run scenes. */
 export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
-  @reportedWhole accessor HMI_resources: readonly SceneButton[] = getUsualButtons()
+  @reportedWhole accessor HMI_resources: readonly unknown[] = getUsualButtons()
   /** Latitude and longitude, joined by a comma. */
   @reportedText accessor geo = usualGeo
 
   /** All buttons with this one as it is given. */
   setHMIResources(button: SceneButton): Params {
-    const known = toList<SceneButton>(this.HMI_resources)
+    const known = this.HMI_resources
     const all = [...known, ...getUsualButtons().slice(known.length)] // other clients may have stored fewer
     return { HMI_resources: all.map((one, place) => (place === button.index - 1 ? button : one)) }
   }

@@ -9,7 +9,6 @@ import {
 export default [
   {
     section: 'device',
-    at: 850,
     label: 'SCENE_EDITING',
     when: (thing) =>
       DeviceFunctionCreator.isSupportBySettingTemplate(thing, 'isSupportSceneSetting') && thing.belongToCurrentUser(),
@@ -17,7 +16,6 @@ export default [
   },
   {
     section: 'device',
-    at: 852,
     label: 'SET_REGION',
     when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.SET_REGION) && thing.belongToCurrentUser(),
     ...opens('SetAreaScreen'),

@@ -11,7 +11,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Picture } from '../../../ui/touch/QXImage'
 import { BIND_TYPE } from './bindable'
 import { useBindable } from './SelectTaskDevice'
@@ -71,7 +71,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const added = changed.filter(({ isOn }) => isOn)
   const removed = changed.filter(({ isOn }) => !isOn)
   const room = slots.filter(isIdle).length + removed.length - added.length
-  const tellFull = () => ToastUtil.showToast(I18n.t('WIDGETS_FULL', { count: slots.length }))
+  const tellFull = () => toast('WIDGETS_FULL', { count: slots.length })
   const press = ({ ctype, id }: Widget) => {
     const isOn = !isPicked({ ctype, id })
     if (isOn && room <= 0) return tellFull()

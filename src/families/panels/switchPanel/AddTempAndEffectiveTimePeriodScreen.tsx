@@ -6,27 +6,36 @@ import { writeReading } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
 import { entryOf } from '../../../things/changes/stored'
 import { getSpanRows, WeekGroup } from '../../../things/kits/pickers/SpanRows'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
-import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { clamp } from '../../../ui/sliders/steps'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { createPeriod, getSpan, periodsOf } from './periods'
+import { toast } from '../../../ui/toasts/ToastUtil'
+import { describeTime } from './PeriodRows'
+import { createPeriod, findOverlap, getReadable, getSpan, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** What is chosen by hand, or else what the room has. */
 function getUsualTarget(protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): number | undefined {
   const target = protocol.ATCExpect0 ?? protocol.start
-  return target === undefined
-    ? undefined
-    : Math.round(protocol.toCelsius(clamp(protocol.toShown(target), ...protocol.range)))
+  return target === undefined ? undefined : protocol.toCelsius(clamp(protocol.toShown(target), ...protocol.range))
 }
+
+/** The panel takes two temperatures for the same hours, and nobody would know which of them holds. */
+const mayOverlap = (other: Period): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t('PERIOD_OVERLAPS', { period: `${describeTime(other)}, ${createWeeksStr(other.week)}` }),
+    desc: I18n.t('PERIOD_OVERLAPS_DESC'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('THERMOSTAT_SET_ANYWAY'),
+  })
 
 /** One period of the week: when, and for the thermostat how warm. */
 export default observer(function AddTempAndEffectiveTimePeriodScreen(
@@ -47,11 +56,13 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   const span = getSpan(draft.value)
   const place = temperature === undefined ? lowest : protocol.toShown(temperature)
 
-  const save = () => {
-    if (!week.length) return ToastUtil.showToast(I18n.t('SCENE_NO_DAY'))
+  const save = async () => {
+    if (!week.length) return toast('SCENE_NO_DAY')
     if (feature === 'ATC' && temperature === undefined)
-      return ToastUtil.showToast(I18n.t('THERMOSTAT_STILL', { names: I18n.t('HMI_TEMPERATURE') }))
-    return draft.save()
+      return toast('THERMOSTAT_STILL', { names: I18n.t('HMI_TEMPERATURE') })
+    const others = getReadable(list.known()).filter((one) => one.id !== id)
+    const other = feature === 'ATC' ? findOverlap(draft.value, others) : undefined
+    return (!other || (await mayOverlap(other))) && draft.save()
   }
   const remove = async () => {
     const isSure = await DialogUtil.askWarnDialog({
@@ -63,7 +74,8 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
     if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) leave(navigation)
   }
   return (
-    <Page
+    <PlanPage
+      thing={thing}
       navigation={navigation}
       title={I18n.t(feature === 'ATC' ? 'TEMPERATURE_SETTINGS' : 'ENERGY_SAVING_MODE')}
       {...{ draft, save }}
@@ -88,10 +100,10 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
             write={(shown) =>
               writeReading(temperature === undefined && shown === place ? undefined : shown, protocol.tempSuffix)
             }
-            onChange={(shown) => draft.edit({ temperature: Math.round(protocol.toCelsius(shown)) })}
+            onChange={(shown) => draft.edit({ temperature: protocol.toCelsius(shown) })}
           />
         </Group>
       )}
-    </Page>
+    </PlanPage>
   )
 })

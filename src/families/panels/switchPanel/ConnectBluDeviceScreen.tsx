@@ -8,7 +8,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Rings } from '../../../ui/drawings/Rings'
 import { Bluetooth, CircleAlert, CircleCheck } from '../../../ui/icons'
@@ -29,7 +29,7 @@ const looks = {
   failed: { icon: CircleAlert, title: 'BLU_FAILED', desc: 'BLU_READY_DESC', button: 'RETRY' },
 } as const
 
-const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+const getState = (panel: Thing) => stateOf(toCurrent(panel), INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
 const isPaired = (panel: Thing): boolean => {
   const { blePairProgress, bleSensorState } = getState(panel) ?? {}
   return blePairProgress === whole || bleSensorState === 1

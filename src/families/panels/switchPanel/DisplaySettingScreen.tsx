@@ -18,7 +18,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
@@ -37,7 +37,7 @@ export default observer(function DisplaySettingScreen({ navigation, route }: Scr
       defauleSunInfo: sun,
       centerText: I18n.t('SCREEN_DIM_FROM'),
       async onSubmitSunInfo(info: SceneSunInfo, page: ScreenNavigation) {
-        if (!info.type) return ToastUtil.showToast(I18n.t('NOT_SELECT_SUNINFO_TYPE'))
+        if (!info.type) return toast('NOT_SELECT_SUNINFO_TYPE')
         if (await sendSetting(thing, { HMI_dimOpen: info.getServerData() }, quietly)) leave(page)
       },
     })

@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { useCallback, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { useFreshModes } from '../../sensors/security/useFreshModes'
@@ -34,7 +34,7 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
   const isAlways = known && !getReadable(known).length
   const own = { thing, navigation, feature: 'energySaving' } as const
   return (
-    <Page navigation={navigation} title={I18n.t('ENERGY_SAVING_MODE')}>
+    <PlanPage thing={thing} navigation={navigation} title={I18n.t('ENERGY_SAVING_MODE')}>
       <Group note={I18n.t('ENERGY_SAVING_NOTE')}>
         <Row
           name={I18n.t('ENERGY_SAVING_MODE')}
@@ -54,6 +54,6 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
         </>
       )}
       {energySaving === 1 && !known && hasFailed && <ErrorState onRetry={() => void refresh()} />}
-    </Page>
+    </PlanPage>
   )
 })

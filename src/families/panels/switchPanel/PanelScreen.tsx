@@ -6,10 +6,10 @@ import { Plus } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { PanelGlass, PanelTile } from '../shared/PanelGlass'
 import type { Slot } from './protocol'
-import { describeWidget, isIdle } from './widgets'
+import { describeWidget, isIdle, readSlot } from './widgets'
 
 interface Props {
-  slots: readonly Slot[]
+  slots: readonly unknown[]
   wallpaperId: number
   onPress(slot: Slot, place: number): void
 }
@@ -21,7 +21,7 @@ export const PanelScreen = ({ slots, wallpaperId, onPress }: Props) => {
     <PanelGlass wallpaperId={wallpaperId}>
       {/* the panel reads from the left in every language */}
       <LtrView style={styles.tiles}>
-        {slots.map((slot, place) => {
+        {slots.map(readSlot).map((slot, place) => {
           const isEmpty = isIdle(slot)
           return (
             <View key={place} style={styles.place}>

@@ -35,7 +35,7 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
   const uiids = useBindable(panel, BIND_TYPE.BIND_THERMOSTAT)
   const isFit = (one: Thing) => uiids?.includes(one.uiid) && hasFreeChannels(one) // it would turn one half of a motor
   const things = ThingsStore.filterMyDeviceEntity().filter(isFit)
-  const now = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.task?.id
+  const now = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id
 
   const choose = async (thing: Thing) => {
     const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, id) => ({

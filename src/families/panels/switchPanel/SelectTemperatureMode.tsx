@@ -10,7 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { endTask, findTask, isSameTask } from './task'
+import { endTask, getRunning, isSameTask } from './task'
 
 const modes = [
   { type: 'heat', name: 'THERMOSTAT_HEATS', icon: Flame },
@@ -23,10 +23,9 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const choose = async (type: 'heat' | 'cool') => {
     const HMI_ATCDevice = { ...task, type, precision: 1 }
-    const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
-    const before = protocol?.ATCEnable === 1 ? findTask(protocol) : undefined // else it was switched on by hand
+    const before = getRunning(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)) // else it was switched on by hand
     const change = () => sendSetting(thing, { HMI_ATCDevice }, { onSuccess: () => undefined })
-    const isDone = await (before && !isSameTask(before.task, task) ? endTask(before, change) : change())
+    const isDone = await (before && !isSameTask(before, task) ? endTask(before, change) : change())
     if (!isDone || !navigation.isFocused()) return
     closeFrom(navigation, routKey)
     if (opens) globalPush('HMIThermostatDetailScreen', { thing })

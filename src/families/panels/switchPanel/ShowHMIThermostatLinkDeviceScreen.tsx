@@ -33,7 +33,7 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
       isDanger: true,
     })
     const change = () => sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined })
-    if (isSure && (await endTask(found!, change))) leave(navigation)
+    if (isSure && (await endTask(found!.task, change))) leave(navigation)
   }
   const change = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
   return (

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { QuietButton } from '../../../ui/page/Buttons'
-import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { openPeriod, PeriodRows } from './PeriodRows'
@@ -22,7 +22,8 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
   useFreshModes(stored, thing)
   const isEmpty = !getReadable(stored.known()).length
   return (
-    <Page
+    <PlanPage
+      thing={thing}
       navigation={navigation}
       title={I18n.t('TEMPERATURE_SETTINGS')}
       bottom={!isEmpty && <QuietButton name={I18n.t('ADD')} onPress={add} />}
@@ -38,6 +39,6 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
       ) : (
         <PeriodRows {...list} />
       )}
-    </Page>
+    </PlanPage>
   )
 })

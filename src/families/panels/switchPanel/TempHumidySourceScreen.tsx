@@ -16,7 +16,8 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { bindSource, findMeasuring, getSource, type Source, sources } from './source'
+import { bindSource } from './bindSource'
+import { findMeasuring, getSource, type Source, sources } from './source'
 
 const ask = (text: 'DELETE_GUIV_79H_VNB_TIPTEXT' | 'CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT') =>
   DialogUtil.askWarnDialog({ title: I18n.t(text), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('FORGET_IT') })

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, writeNumber, writePercent } from '../../../core/texts/I18n'
 import { keepOrder } from '../../../things/kits/readings/format'
+import { describeSilence } from '../../../things/model/hearing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -9,6 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { describeSilentSource } from './source'
 import { PanelReadings } from './status'
 
 const limits = { tempCorrection: 10, humiCorrection: 20 } as const
@@ -34,7 +36,9 @@ export default observer(function TemperatureCalibrateScreen(props: ScreenProps<'
   )
   return (
     <Page navigation={navigation} title={I18n.t('TEMPERATURE_CALIBRATE')}>
-      <PanelReadings thing={thing} />
+      <Group note={describeSilence(thing) || describeSilentSource(thing)}>
+        <PanelReadings thing={thing} />
+      </Group>
       <Group>{slider('tempCorrection', I18n.t('Temperature'), '°')}</Group>
       <Group note={I18n.t('TEMPERATURE_CALIBRATE_NOTE')}>{slider('humiCorrection', I18n.t('Humidity'), '%')}</Group>
     </Page>

@@ -8,18 +8,25 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { Thermometer } from '../../../ui/icons'
 import { miravoIndexSetGeo } from './miravoIndexSetGeo'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, isOwnPanel } from './protocol'
+import { SilentSource } from './SilentSource'
 import { PanelReadings } from './status'
-import { findTask } from './task'
+import { hasTask } from './task'
 
 /** The panel's owner finds its thermostat here. */
 function getThermostat(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   if (!protocol || !thing.belongToCurrentUser()) return []
-  const open = () => navigation.push(findTask(protocol) ? 'HMIThermostatDetailScreen' : 'SelectTaskDevice', { thing })
+  const open = () => navigation.push(hasTask(protocol) ? 'HMIThermostatDetailScreen' : 'SelectTaskDevice', { thing })
   return [{ source: Thermometer, text: I18n.t('THERMOSTAT'), onPress: open }]
 }
 
-const Panel = multipleChannelDetail({ Top: PanelReadings, getFirstEntries: getThermostat, hasOneForAll: true })
+const PanelTop = ({ thing }: { thing: Thing }) => (
+  <>
+    <PanelReadings thing={thing} />
+    <SilentSource thing={thing} />
+  </>
+)
+const Panel = multipleChannelDetail({ Top: PanelTop, getFirstEntries: getThermostat, hasOneForAll: true })
 
 /** Its two keys, what it measures, and its thermostat. */
 export default function SwitchPanelPage(props: ScreenProps<any>) {

@@ -2,7 +2,7 @@ import { v4 as uuid } from 'uuid'
 import { isRecord, toList } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import {
@@ -13,7 +13,9 @@ import {
   postCloudTimerList,
   type Zone,
 } from '../../../things/timers/cloudTimers'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import { readByClock, writeByClock } from '../../../things/timers/window'
+import { askWhole } from '../shared/askWhole'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** What the panel does by the week: hold a temperature, or save energy. */
@@ -72,7 +74,7 @@ function writePeriod(period: Period, zone: Zone): Params {
 export const getReadable = (periods: readonly Period[] = []): Period[] =>
   periods.filter((one) => isRecord(one) && one.id)
 
-const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+const getState = (panel: Thing) => stateOf(toCurrent(panel), INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
 
 /** The periods of a panel. The cloud keeps them in one list, which is written whole. */
 export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Period[] | undefined> {
@@ -87,9 +89,12 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
     key: `periods of ${deviceid}, ${feature}`,
     known: () => getState(panel)?.periods[feature],
     async read() {
-      const reply = await getCloudTimerList(deviceid, feature)
-      if (reply.error !== 0) throw reply
-      return take(reply.data)
+      const data = await askWhole(
+        () => getCloudTimerList(deviceid, feature),
+        ({ spanInfo }) => Array.isArray(spanInfo?.timers),
+        () => Boolean(getState(panel)?.periods[feature]?.length),
+      )
+      return take(data)
     },
     async write(next) {
       const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }
@@ -98,6 +103,7 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
       answered = reply.error === 0 && reply.data?.spanInfo ? take({ ...zone, ...reply.data }) : undefined
       return reply
     },
+    check: () => refusePlan(panel),
     keep(record) {
       const state = getState(panel)
       if (state) state.periods = { ...state.periods, [feature]: answered ?? record }
@@ -120,6 +126,23 @@ export const createPeriod = (temperature?: number): Period => ({
 
 const day = 24 * 60
 const week = 7 * day
+/** In minutes from the beginning of the week; one may run past its end. */
+function toSpans({ allDay, from, to, week: days }: Clocked): { start: number; length: number }[] {
+  const [[hour, minute], [endHour, endMinute]] = [readClock(from), readClock(to)]
+  const [start, end] = allDay ? [0, 0] : [hour * 60 + minute, endHour * 60 + endMinute]
+  const length = (end - start + day) % day || day
+  return days.map((one) => ({ start: (one - 1) * day + start, length }))
+}
+/** Another one that holds at the same time for some hours of the week: nobody could say which of them counts. */
+export const findOverlap = (period: Period, periods: readonly Period[]): Period | undefined =>
+  periods.find((other) =>
+    toSpans(period).some((a) =>
+      toSpans(other).some(
+        (b) => (b.start - a.start + week) % week < a.length || (a.start - b.start + week) % week < b.length,
+      ),
+    ),
+  )
+
 /** Which begins next, and in how many minutes it does. */
 export function findNext(periods: readonly Period[], at: Date): { period: Period; minutes: number } | undefined {
   const now = at.getDay() * day + at.getHours() * 60 + at.getMinutes()

@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import { readNumber } from '../../../core/util/outside'
+import { readNumber, toText } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
@@ -10,6 +10,7 @@ import {
   reportedRecord,
   reportedText,
   reportedWhole,
+  type Unread,
 } from '../../../things/protocol/PROTOCOL'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -17,7 +18,7 @@ import { clamp } from '../../../ui/sliders/steps'
 import type { Feature, Period } from './periods'
 
 /** A place on its screen. */
-export interface Slot extends Params {
+export interface Slot {
   /** "device", "group", "scene", or "idle" for an empty one. */
   ctype: string
   id?: string
@@ -27,8 +28,16 @@ export interface Task {
   id: string
   outlet?: number
   type?: 'heat' | 'cool'
-  /** In degrees. */
-  precision?: number
+}
+function readTask({ id, outlet, type }: Unread): Task | undefined {
+  const channel = readNumber(outlet)
+  return toText(id)
+    ? {
+        id: toText(id),
+        ...(channel !== undefined && { outlet: channel }),
+        ...((type === 'heat' || type === 'cool') && { type }),
+      }
+    : undefined
 }
 
 const { celsiusToFahrenheit, fahrenheitToCelsius } = TemperatureUtil
@@ -61,12 +70,13 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   @reportedNumber accessor ATCExpect0: number | undefined
   /** Of the period that holds now; below 0 there is none. */
   @reportedNumber accessor ATCExpect1: number | undefined
-  @reportedRecord accessor HMI_ATCDevice: Partial<Task> = {}
+  /** What it switches to hold the temperature. */
+  @reportedRecord(readTask) accessor HMI_ATCDevice: Task | undefined
 
-  @reportedWhole accessor HMI_resources: readonly Slot[] = []
+  @reportedWhole accessor HMI_resources: readonly unknown[] = []
   @reportedFlag accessor HMI_dimEnable: number | undefined
   /** The sun's time from which its screen is dim. */
-  @reportedRecord accessor HMI_dimOpen: Params | undefined
+  @reportedRecord() accessor HMI_dimOpen: Unread | undefined
   @reportedNumber accessor wallpaperId: number | undefined
   @reportedFlag accessor energySaving: number | undefined
 
@@ -121,9 +131,6 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
     return { ATCMode: 0, ATCExpect0: celsius }
   }
 
-  get task(): Task | undefined {
-    return this.HMI_ATCDevice.id ? (this.HMI_ATCDevice as Task) : undefined
-  }
   getDeleteBleSensorParams(): Params {
     return { bleSensor: 'delete' }
   }

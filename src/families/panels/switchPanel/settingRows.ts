@@ -12,7 +12,6 @@ const rows = [
 
 export default rows.map(([label, route], place) => ({
   section: 'device',
-  at: 830 + place * 2,
   label,
   when: isOwnPanel,
   ...opens(route),

@@ -1,12 +1,9 @@
-import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { describeMissing, reliesOn } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import type { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** By whose thermometer the panel goes; the Bluetooth sensor hangs on the panel itself. */
 export const sources = { builtIn: 0, device: 1, bluetooth: 2 } as const
@@ -27,28 +24,15 @@ export function getSource(panel: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PR
   }
 }
 
-/** A source of its own accord reports seldom, or often; as the panel's it may have to change that. */
-async function tellSource(source: Thing): Promise<void> {
-  const params = source.protocol.getLowFrequencyReport?.()
-  if (!params) return
-  const { error } = await OperatorUtils.handle(source, params)
-  if (error) ToastUtil.showToast(I18n.t('SOURCE_REPORTS_SELDOM', { name: source.name }))
-}
-
-/** True when the panel goes by this source from now on; otherwise it has said why not. */
-export async function bindSource(panel: Thing, { tempsource, deviceid }: Source): Promise<boolean> {
-  const source = ThingsStore.findDeviceEntityById(deviceid)
-  try {
-    if (!source || ![source, panel].every((thing) => DeviceHelper.isOnline(thing))) throw new Error('offline')
-    const fields = { deviceid: panel.deviceid, extenalDeviceid: deviceid, tempsource }
-    const { error } = await ThingHttp.setMiravoExtenalDevice(fields)
-    if (error) throw new Error(`refused ${error}`)
-  } catch (error) {
-    LogUtil.warn('TempHumidySourceScreen ', (error as Error)?.message)
-    ToastUtil.showToast(I18n.t('FAILED_MAKE_SURE_MIRAVO_ONLINE'))
-    return false
-  }
-  // the panel has its source by now, whatever that one makes of it
-  await tellSource(source)
-  return true
+/**
+ * Why nobody knows what the room has now: the device by whose thermometer the panel goes is silent, or has left the home. What
+ * the panel says then is old. For observers.
+ */
+export function describeSilentSource(panel: Thing): string {
+  const protocol = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+  const { tempsource, deviceid } = protocol ? getSource(panel, protocol) : {}
+  // who borrows the panel may not know its source
+  if (tempsource !== sources.device || !panel.belongToCurrentUser()) return ''
+  const reliance = reliesOn([deviceid!])
+  return reliance.heard === 'all' ? '' : describeMissing(reliance) || I18n.t('THERMOSTAT_SENSOR_GONE')
 }

@@ -6,6 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { I18n } from '../../../core/texts/I18n'
 import { blank, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { describeSilentSource } from './source'
 
 /** Older ones have no sensor for it. */
 const firstWithHumidity = '1.3.0'
@@ -13,7 +14,8 @@ const firstWithHumidity = '1.3.0'
 function getReadings(panel: Thing): Reading[] {
   const protocol = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   if (!protocol || panel.groupThing) return []
-  const { temperature, temp, tempSuffix, humidity, hum } = protocol
+  const { temperature, tempSuffix, humidity } = protocol
+  const [temp, hum] = describeSilentSource(panel) ? ['--', '--'] : [protocol.temp, protocol.hum]
   const hasHumidity = humidity !== blank && compareVersions(panel.fwVersion, firstWithHumidity) >= 0
   return [
     ...(temperature === blank

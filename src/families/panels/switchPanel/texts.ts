@@ -23,6 +23,12 @@ const texts = {
     '设置每个时段的室温。',
     'اختر درجة حرارة لكل وقت من اليوم.',
   ],
+  PERIOD_OVERLAPS: ['This overlaps with “{{period}}”', '此时段与“{{period}}”重叠', 'يتداخل هذا مع «{{period}}»'],
+  PERIOD_OVERLAPS_DESC: [
+    'Only one of the two temperatures can apply at a time.',
+    '重叠时只会按其中一个温度运行。',
+    'لا يمكن تطبيق سوى إحدى الحرارتين في الوقت نفسه.',
+  ],
   HMI_TEMPERATURE: ['Temperature', '温度', 'درجة الحرارة'],
   THERMOSTAT_DEVICE: ['Heater or cooler', '温控设备', 'جهاز التدفئة أو التبريد'],
   THERMOSTAT_DEVICE_NOTE: [
@@ -40,7 +46,7 @@ const texts = {
   THERMOSTAT_KIND: ['What does it do?', '它的作用是？', 'ماذا يفعل؟'],
   THERMOSTAT_HEATS: ['Heats the room', '加热房间', 'يدفّئ الغرفة'],
   THERMOSTAT_COOLS: ['Cools the room', '冷却房间', 'يبرّد الغرفة'],
-  THERMOSTAT_REMOVE: ['Stop controlling {{name}}?', '不再控制“{{name}}”？', 'إيقاف التحكم في {{name}}؟'],
+  THERMOSTAT_REMOVE: ['Stop controlling “{{name}}”?', '不再控制“{{name}}”？', 'إيقاف التحكم في «{{name}}»؟'],
   THERMOSTAT_REMOVE_NOTE: [
     'It will turn off and stay off until someone turns it on.',
     '它会关闭，直到有人将其打开。',
@@ -77,6 +83,11 @@ const texts = {
     '设置失败，请确认面板和传感器均在线。',
     'لم ينجح ذلك. تأكد من اتصال اللوحة والمستشعر.',
   ],
+  SOURCE_USE_OWN: [
+    'Tap to use the panel’s built-in sensor instead',
+    '点击改用面板内置传感器',
+    'اضغط لاستخدام المستشعر المدمج في اللوحة بدلًا منه',
+  ],
   SOURCE_REPORTS_SELDOM: [
     'The panel now uses {{name}}, but its readings may be delayed',
     '面板已改用“{{name}}”，但读数可能延迟',
@@ -99,7 +110,7 @@ const texts = {
     'يمكنك الآن اختياره مصدرًا لقراءات اللوحة.',
   ],
   BLU_FAILED: ['No sensor found', '未找到传感器', 'لم يُعثر على مستشعر'],
-  TEMPERATURE_CALIBRATE: ['Correct the readings', '校准读数', 'تصحيح القراءات'],
+  TEMPERATURE_CALIBRATE: ['Calibrate', '校准读数', 'تصحيح القراءات'],
   TEMPERATURE_CALIBRATE_NOTE: [
     'Only affects the built-in sensor. Compare it with a thermometer that has been next to it for an hour.',
     '仅对内置传感器有效。请与在旁边放置一小时的温度计对照。',

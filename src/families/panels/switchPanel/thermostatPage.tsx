@@ -25,7 +25,9 @@ import { DueLine } from '../heaters/DueLine'
 import { describeUnreached } from '../heaters/switchOff'
 import { findNext, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { endTask, findTask, isTaskOn, nameTask } from './task'
+import { SilentSource } from './SilentSource'
+import { describeSilentSource } from './source'
+import { endTask, findTask, getRunning, hasTask, isTaskOn, nameTask } from './task'
 
 const minute = 60_000
 const byHand = 0
@@ -109,6 +111,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const left = found && describeUnreached([found.thing])
   const isWorking = isOn && found && isHeard(found.thing) && isTaskOn(found.thing, found.task.outlet)
 
+  const room = describeSilentSource(thing) ? undefined : protocol.temp
   const [min, max] = protocol.range
   const held = ATCExpect1 !== undefined && ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds
   const isHeld = isWeekly && !hand.isChoosing // the finger takes over from the week
@@ -116,7 +119,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     <TargetWheel
       value={String((isHeld ? held : hand.shown) ?? '--')}
       unit={unit}
-      caption={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(protocol.temp, unit) })}
+      caption={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, unit) })}
       label={I18n.t('THERMOSTAT_TARGET')}
       isOn={isOn}
       isFixed={isWeekly}
@@ -142,7 +145,8 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   }))
   const turn = () => {
     const change = () => commandThing(thing, { ATCEnable: isOn ? 0 : 1 })
-    void ask('power', isOn && found ? endTask(found, change) : change())
+    const task = getRunning(protocol)
+    void ask('power', task ? endTask(task, change) : change())
   }
   const power = {
     source: Power,
@@ -162,6 +166,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
       note={isOn && isWeekly && !hasNoWeek ? describeNext(periods, protocol) : undefined}
       bar={[power]}
     >
+      <SilentSource thing={thing} />
       <DueLine text={left} />
       {isOn && <ModeTiles label={I18n.t('MODEL')} tiles={modes} />}
       <Group>
@@ -171,7 +176,11 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
         <Row
           name={I18n.t('THERMOSTAT_DEVICE')}
           description={found && describeSilence(found.thing)}
-          value={found ? nameTask(found.thing, found.task.outlet) : I18n.t('THERMOSTAT_CHOOSE')}
+          value={
+            found
+              ? nameTask(found.thing, found.task.outlet)
+              : I18n.t(hasTask(protocol) ? 'HOME_PARTLY_LOADED' : 'THERMOSTAT_CHOOSE')
+          }
           onPress={() => navigation.push(found ? 'ShowHMIThermostatLinkDeviceScreen' : 'SelectTaskDevice', { thing })}
         />
       </Group>

@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { TimeUtil } from '../../../core/util/TimeUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { WIFI_DOOR_SENSOR_PROTOCOL } from './protocol'
@@ -11,10 +12,10 @@ export const DoorSensorStateText = {
     if (!protocol?.switch) return I18n.t('SENSOR_NO_REPORT')
     return I18n.t(protocol.isTakenOff ? 'DOOR_TAKEN_OFF' : protocol.isOn() ? open : closed)
   },
-  /** "Open  08:05:09" */
+  /** "Open · 08:05" */
   getStatusText(thing: Thing): string {
     const protocol = stateOf(thing, WIFI_DOOR_SENSOR_PROTOCOL)
-    const [, time = ''] = (protocol?.actionTime ?? '').split('  ')
-    return `${DoorSensorStateText.getState(protocol, { open: 'DOOR_OPENED', closed: 'DOOR_SENSOR_CLOSED' })}  ${time}`
+    const state = DoorSensorStateText.getState(protocol, { open: 'DOOR_OPENED', closed: 'DOOR_SENSOR_CLOSED' })
+    return [state, TimeUtil.getLastTime(protocol?.movedAt)].filter(Boolean).join(' · ')
   },
 }

@@ -3,6 +3,7 @@ import { detailScreen } from '../../../things/detail/detailScreen'
 import { OperatePagingUtil } from '../../../things/history/OperatePagingUtil'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
+import { ArmCards } from '../shared/ArmCards'
 import { DayRecords } from '../shared/DayRecords'
 import { SensorPage } from '../shared/SensorPage'
 import { DoorSensorStateText } from './DoorSensorStateText'
@@ -35,10 +36,10 @@ export default detailScreen(WIFI_DOOR_SENSOR_PROTOCOL, function DoorSensorDetail
       isTriggered={protocol.isOn()}
       isAlarm={isTakenOff}
       isKnown={Boolean(protocol.switch)}
-      isArmed={canArm ? protocol.defense : undefined}
-      time={new Date(protocol.params['actionTime']).getTime()}
+      time={protocol.movedAt}
       battery={protocol.battery}
     >
+      {canArm && <ArmCards thing={thing} isArmed={protocol.defense} />}
       <DayRecords createPager={() => new LastRecords(thing)} getNews={getNews} />
     </SensorPage>
   )

@@ -1,6 +1,6 @@
 import { action } from 'mobx'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { TimeUtil } from '../../../core/util/TimeUtil'
+import { readMoment, TimeUtil } from '../../../core/util/TimeUtil'
 import { now } from '../../../core/util/now'
 import type { Thing } from '../../../things/model/Thing'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
@@ -16,9 +16,13 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   get switch(): string | undefined {
     return this.params['switch']
   }
-  /** When it last moved, as text. */
+  /** When it last moved, in milliseconds. */
+  get movedAt(): number | undefined {
+    return readMoment(this.params['actionTime'])
+  }
+  /** The same as text. */
   get actionTime(): string {
-    return TimeUtil.getTimeFromDate(this.params['actionTime']).wholeTime
+    return TimeUtil.getTimeFromDate(this.movedAt).wholeTime
   }
   /** Somebody has removed it: until the door moves again it says nothing of how that stands. */
   get isTakenOff(): boolean {
@@ -31,13 +35,11 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
 
 /** The sensor sleeps nearly always: it reports every two hours, and when the door moves. */
 const silence = 7_500_000
-const never = 1000
-const readTime = (value: unknown): number => (value ? new Date(value as string | number).getTime() : never)
 
 /** Heard of lately. */
 export function isDoorMagneticOnline(thing: Pick<Thing, 'unwatchedParams'> | undefined): boolean {
   const { actionTime, lastUpdateTime } = thing?.unwatchedParams ?? {}
-  return [actionTime, lastUpdateTime].some((time) => now() - readTime(time) < silence)
+  return [actionTime, lastUpdateTime].some((time) => now() - (readMoment(time) ?? 0) < silence)
 }
 
 /** The older kind, which can't be asked whether it is there. */

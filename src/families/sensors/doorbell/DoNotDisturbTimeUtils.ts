@@ -1,4 +1,4 @@
-import { toMinutes } from '../shared/clock'
+import { clockToMinutes } from '../shared/clocks'
 
 export interface DoNotDisturbSlot {
   id: string
@@ -18,5 +18,5 @@ export const DoNotDisturbTimeUtils = {
       .toString(16)
       .slice(0, 6),
   /** The host knows no night: a slot has to end on the day on which it begins. */
-  getTimeCompare: (from: string, to: string): boolean => toMinutes(from) < toMinutes(to),
+  getTimeCompare: (from: string, to: string): boolean => clockToMinutes(from) < clockToMinutes(to),
 }

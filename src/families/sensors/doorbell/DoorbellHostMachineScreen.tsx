@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { toRecord } from '../../../core/util/outside'
+import { toNumber, toRecord, toText } from '../../../core/util/outside'
 import { useDraft } from '../../../things/changes/Draft'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
@@ -11,7 +11,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { DoorbellUtils, type OptionKey, optionLists } from './DoorbellUtils'
 import { type Accessory, type HostSetting, WIFI_DOORBELL_PROTOCOL } from './protocol'
 import type {} from './routes'
@@ -22,17 +22,18 @@ const byMessage = 0
 const byBell = 1
 type Values = Record<OptionKey, number> & { mode: number; content: string; sound: number }
 
-function readValues({ capability, message, ringer }: HostSetting): Values {
+function readValues({ capability, ...setting }: HostSetting): Values {
   const mode = capability === 'message' ? byMessage : byBell
-  const { volume = 2, target = 2 } = (mode === byMessage ? message : ringer) ?? {}
+  const [message, ringer] = [toRecord(setting.message), toRecord(setting.ringer)]
+  const { volume, target } = mode === byMessage ? message : ringer
   return {
     mode,
-    content: DoorbellUtils.unicode2Str(message?.content ?? ''),
-    sound: message?.sound ?? 1,
-    count: message?.cycle ?? 0,
-    bell: ringer?.bell ?? 0,
-    volume,
-    terminal: target,
+    content: DoorbellUtils.unicode2Str(toText(message['content'])),
+    sound: toNumber(message['sound'], 1),
+    count: toNumber(message['cycle']),
+    bell: toNumber(ringer['bell']),
+    volume: toNumber(volume, 2),
+    terminal: toNumber(target, 2),
   }
 }
 function toSetting({ mode, content, sound, count, bell, volume, terminal: target }: Values): HostSetting {
@@ -76,10 +77,9 @@ export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'D
   const draft = useDraft(() => settingOf(thing, route.params.data.key))
   const values = draft.value
   const save = async () => {
-    if (values.mode === byMessage && !values.content.trim())
-      return ToastUtil.showToast(I18n.t('DOORBELL_MESSAGE_EMPTY'))
+    if (values.mode === byMessage && !values.content.trim()) return toast('DOORBELL_MESSAGE_EMPTY')
     const isSaved = await draft.save()
-    if (isSaved) ToastUtil.showToast(I18n.t('SAVE_SUCCESS'))
+    if (isSaved) toast('SAVE_SUCCESS')
     return isSaved
   }
 

@@ -6,7 +6,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type {} from './routes'
 
-const names = ['DOORBELL_RANG', 'DOORBELL_ALERTED', 'open'] as const
+const names = ['DOORBELL_RANG', 'DOORBELL_ALERTED', 'ON'] as const
 const isAway = 2
 
 /** Whether a scene begins with this accessory, or with leaving or coming home. */
@@ -24,7 +24,7 @@ export default function DoorbellOperationScreen({ navigation, route }: ScreenPro
     <Page>
       <Group>
         <Row name={I18n.t(names[type])} picked={choice === true} onPress={() => setChoice(!choice)} />
-        {type === isAway && <Row name={I18n.t('close')} picked={choice === false} onPress={() => setChoice(false)} />}
+        {type === isAway && <Row name={I18n.t('OFF')} picked={choice === false} onPress={() => setChoice(false)} />}
       </Group>
     </Page>
   )

@@ -9,13 +9,11 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle, writeCycle } from './DoNotDisturbTimeUtils'
 import type {} from './routes'
 import { getReadableSlots, slotsOf } from './slots'
 
-/** What a slot without a chosen day gets when it is new. */
-const usualCycle = '0,1,2,3,4,5,'
 const create = (): DoNotDisturbSlot => ({
   id: DoNotDisturbTimeUtils.getRandomId(),
   enable: true,
@@ -43,9 +41,8 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
     draft.edit(next ? { type: 'allDay', range: undefined } : { type: 'range', range: lastRange })
   }
   const save = async () => {
-    if (isNew && !cycle) draft.edit({ cycle: usualCycle })
     const isSaved = await draft.save()
-    if (isSaved) ToastUtil.showToast(I18n.t('SAVE_SUCCESS'))
+    if (isSaved) toast('SAVE_SUCCESS')
     return isSaved
   }
   const title = I18n.t(isNew ? 'ADD_DO_NOT_DISTURB_SCHEDULE' : 'EDIT_DO_NOT_DISTURB_SCHEDULE')

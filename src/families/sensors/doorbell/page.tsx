@@ -11,7 +11,7 @@ import { chooseInSheet, openSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { accessoryLimit, DoorbellUtils } from './DoorbellUtils'
 import { Pairing } from './Pairing'
 import { PairingSheet } from './PairingSheet'
@@ -54,7 +54,7 @@ export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ th
   const subDevData = DoorbellUtils.getSortSubDevMap(protocol.subDevMap)
   const pairing = usePairing(thing)
   const add = () => {
-    if (subDevData.length >= accessoryLimit) ToastUtil.showToast(I18n.t('ADD_SUB_DEVICE_LIMIT'))
+    if (subDevData.length >= accessoryLimit) toast('ADD_SUB_DEVICE_LIMIT')
     else void pairing.open()
   }
   return (

@@ -1,14 +1,22 @@
+import type { TextKey } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
-import { type DoNotDisturbSlot, DoNotDisturbTimeUtils } from './DoNotDisturbTimeUtils'
+import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle } from './DoNotDisturbTimeUtils'
 
 type Slots = readonly DoNotDisturbSlot[]
 
 const isBackwards = ({ type, range }: DoNotDisturbSlot): boolean =>
   type === 'range' && Boolean(range) && !DoNotDisturbTimeUtils.getTimeCompare(...range!)
+
+/** It would never hold, whatever its switch says. */
+const isIdle = ({ enable, cycle }: DoNotDisturbSlot): boolean => enable && !readCycle(cycle).length
+function findFault(slot: DoNotDisturbSlot): TextKey | undefined {
+  if (isIdle(slot)) return 'SENSOR_NO_DAY'
+  return isBackwards(slot) ? 'DO_NOT_DISTURB_TIPS' : undefined
+}
 
 const isReadable = (slot: DoNotDisturbSlot): boolean =>
   isRecord(slot) && typeof slot.id === 'string' && typeof slot.cycle === 'string' && Array.isArray(slot.range ?? [])
@@ -20,7 +28,8 @@ export const getReadableSlots = (thing: Thing): Slots => getSlots(thing).filter(
 export const slotsOf = (thing: Thing): Stored<Slots> =>
   paramsOf(thing, ['doNotDisturbTimeSlots'], getSlots, (doNotDisturbTimeSlots) => ({ doNotDisturbTimeSlots }), {
     check: (next, fresh) =>
-      next.some((slot) => isReadable(slot) && isBackwards(slot) && !fresh.some((one) => isSame(one, slot)))
-        ? 'DO_NOT_DISTURB_TIPS'
-        : undefined,
+      next
+        .filter((slot) => isReadable(slot) && !fresh.some((one) => isSame(one, slot)))
+        .map(findFault)
+        .find(Boolean),
   })

@@ -1,10 +1,9 @@
 import { useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { closeFrom } from '../../../core/navigation/navigation'
-import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 
 export const hasAccessory = (thing: Thing, key: string): boolean =>
@@ -15,7 +14,7 @@ export function useAccessory(thing: Thing, key: string, navigation: ScreenNaviga
   const isGone = !hasAccessory(thing, key)
   useEffect(() => {
     if (!isGone) return
-    ToastUtil.showToast(I18n.t('ACCESSORY_GONE'))
+    toast('ACCESSORY_GONE')
     closeFrom(navigation, routeKey)
   }, [isGone, navigation, routeKey])
 }

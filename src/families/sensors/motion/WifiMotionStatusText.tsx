@@ -25,7 +25,7 @@ export const sayLight = (light: unknown): string => say(light, brightness)
 export const WifiMotionStatus = observer(function WifiMotionStatus({ thing }: { thing: Thing }) {
   const { motion, light } = stateOf(thing, WIFI_MOTION_PROTOCOL) ?? {}
   return (
-    <View style={{ flexDirection: 'row', gap: HorizontalSize(24) }}>
+    <View style={{ flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(24) }}>
       <StatusLine text={sayMotion(motion)} dot={getDot(motion)} />
       {DeviceFunctionCreator.isSupportPhotosensitive(thing) && (
         <StatusLine text={sayLight(light)} dot={getDot(light)} />

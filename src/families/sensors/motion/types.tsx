@@ -20,7 +20,9 @@ export default deviceType({
   protocol: WIFI_MOTION_PROTOCOL,
   icon: MotionPicture,
   list: listItems(
-    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} getCustomStatusComp={() => null} />,
+    (thing, navigation) => (
+      <StatusDeviceCard {...{ thing, navigation }} getCustomStatusComp={() => <WifiMotionStatus thing={thing} />} />
+    ),
     (thing, navigation) => (
       <SwitchRowListItemComponent
         {...{ thing, navigation }}

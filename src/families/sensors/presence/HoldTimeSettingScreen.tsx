@@ -10,13 +10,13 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { toClock, toMinutes } from '../shared/clock'
+import { toast } from '../../../ui/toasts/ToastUtil'
+import { clockToMinutes, minutesToClock } from '../shared/clocks'
 import { DetectionDurationPicker } from './DetectionDurationPicker'
 import { valueOf } from './valueOf'
 
 const hours = 12
-const toShown = (seconds: number): string => toClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
+const toShown = (seconds: number): string => minutesToClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
 
 /** For how long "somebody is there" holds after the last movement. */
 export default observer(function HoldTimeSettingScreen({ navigation, route }: ScreenProps<'HoldTimeSettingScreen'>) {
@@ -28,9 +28,9 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
   const setTime = (value: number) => draft.edit({ value })
   const inSeconds = DeviceFunctionCreator.isSupportDetectionIntervalSupportSeconds(thing)
   // the wheels tell at once what they show; a time between two minutes isn't changed by that
-  const _onChangeTime = (text: string) => setTime(text === toShown(told) ? told : toMinutes(text) * 60)
+  const _onChangeTime = (text: string) => setTime(text === toShown(told) ? told : clockToMinutes(text) * 60)
 
-  const save = () => (seconds ? draft.save() : ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO')))
+  const save = () => (seconds ? draft.save() : toast('TIMING_SETTING_CANOT_ZERO'))
   return (
     <Page {...{ navigation, draft, save }} title={I18n.t('DETECTION_DURATION')}>
       <Group note={I18n.t('HOLD_TIME_NOTE')}>

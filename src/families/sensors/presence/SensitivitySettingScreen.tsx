@@ -9,9 +9,9 @@ import { Row } from '../../../ui/page/Row'
 import { valueOf } from './valueOf'
 
 const sensitiveList = [
-  { text: 'LOW', value: 1 },
-  { text: 'MEDIUM', value: 2 },
-  { text: 'HIGHT', value: 3 },
+  { text: 'LOW_SENSITIVITY', value: 1 },
+  { text: 'MEDIUM_SENSITIVITY', value: 2 },
+  { text: 'HIGHT_SENSITIVITY', value: 3 },
 ] as const
 
 /** How small a movement the sensor notices. */

@@ -9,9 +9,9 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { TIMER_TYPE } from '../../../ui/pickers/timeInfo'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Alarm, AlarmForm } from './alarmForm'
-import { toClock, toSeconds } from './minutes'
+import { clockToSeconds, secondsToClock } from '../shared/clocks'
 
 interface Props {
   thing: Thing
@@ -20,12 +20,14 @@ interface Props {
   alarm: Alarm
   /** As the hub writes it. */
   record: Params
+  /** Whether it may sound until somebody disarms: only where it is armed. */
+  mayLast?: boolean
   onChange(part: Partial<Alarm>): void
 }
 const usualWheel = { minutes: 60, first: 10 }
 
 /** How a siren sounds: what, how loud and how long. */
-export function AlarmRows({ thing, navigation, form, alarm, record, onChange }: Props) {
+export function AlarmRows({ thing, navigation, form, alarm, record, mayLast = true, onChange }: Props) {
   const { sound, volume, seconds } = alarm
   const { minutes, first } = form.wheel ?? usualWheel
   const sounds = form.getSounds?.(thing) ?? []
@@ -39,16 +41,16 @@ export function AlarmRows({ thing, navigation, form, alarm, record, onChange }: 
     if (id) onChange({ sound: id })
   }
   const setTime = (text: string) => {
-    if (seconds !== undefined && text === toClock(seconds, minutes)) return undefined // it may be longer than the wheel
-    const time = toSeconds(text)
+    if (seconds !== undefined && text === secondsToClock(seconds, minutes)) return undefined // it may be longer than the wheel
+    const time = clockToSeconds(text)
     if (time) return onChange({ seconds: time })
-    ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO'))
+    toast('TIMING_SETTING_CANOT_ZERO')
     return false
   }
   const chooseTime = () =>
     openSetTime({
       title: I18n.t('BUZZER_TIME'),
-      value: toClock(seconds ?? first, minutes),
+      value: secondsToClock(seconds ?? first, minutes),
       timerType: TIMER_TYPE.MS,
       minuteSum: minutes,
       onSubmitTime: setTime,
@@ -73,11 +75,13 @@ export function AlarmRows({ thing, navigation, form, alarm, record, onChange }: 
         />
       </Group>
       <Group title={I18n.t('BUZZER_TIME')}>
-        <Row
-          name={I18n.t('BUZZER_KEEPS_ON')}
-          picked={seconds === undefined}
-          onPress={() => onChange({ seconds: undefined })}
-        />
+        {(mayLast || seconds === undefined) && (
+          <Row
+            name={I18n.t('BUZZER_KEEPS_ON')}
+            picked={seconds === undefined}
+            onPress={() => onChange({ seconds: undefined })}
+          />
+        )}
         <Row
           name={I18n.t('BUZZER_FOR_TIME')}
           value={seconds === undefined ? undefined : writeLength(seconds)}

@@ -12,7 +12,7 @@ import { Row } from '../../../ui/page/Row'
 import { TIMER_TYPE } from '../../../ui/pickers/timeInfo'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { readArmDelay } from './armDelay'
-import { toClock, toSeconds } from './minutes'
+import { clockToSeconds, secondsToClock } from '../shared/clocks'
 
 const longest = 5 * 60
 /** The wheel ends with the minute of the longest. */
@@ -27,7 +27,7 @@ export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'D
   )
   const { enable, time } = draft.value
   const setTime = (text: string) => {
-    const next = toSeconds(text)
+    const next = clockToSeconds(text)
     if (next > 0 && next <= longest) return draft.edit({ time: next })
     ToastUtil.showToast(next ? I18n.t('DEFENCE_DELAY_LONGEST') : I18n.t('TIMING_SETTING_CANOT_ZERO'))
     return false
@@ -35,7 +35,7 @@ export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'D
   const chooseTime = () =>
     openSetTime({
       title: I18n.t('DEFENCE_DELAY_TIME'),
-      value: toClock(time, minutes),
+      value: secondsToClock(time, minutes),
       timerType: TIMER_TYPE.MS,
       minuteSum: minutes,
       onSubmitTime: setTime,

@@ -1,14 +1,11 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n } from '../../../core/texts/I18n'
-import { useDetail } from '../../../things/detail/detailContext'
 import { Siren } from '../../../ui/icons'
-import type { Layer } from '../../../ui/overlays/layers'
-import { Popover } from '../../../ui/overlays/Popover'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -20,39 +17,33 @@ interface Props {
   onPress(): void
 }
 
-/** Explains the button once on a phone, as soon as the page stands still. */
-function useGuide(key: string) {
-  const button = useRef<View>(null)
-  const { navigation } = useDetail()
+/** Whether this phone has yet to explain the button; it does so for one visit. */
+function useIsNew(key: string): boolean {
+  const [isNew, setNew] = useState(false)
   useEffect(() => {
-    let guide: Layer | undefined
-    let isOver = false
-    const show = () =>
-      button.current?.measureInWindow((x, y, width, height) => {
-        if (isOver || !width || !navigation.isFocused()) return // the user may have been quicker
-        void DataStorageUtils.save(key, true)
-        guide = Popover.show(
-          { x, y, width, height },
-          <QXText style={{ maxWidth: HorizontalSize(460) }}>{I18n.t('SIREN_GUIDE')}</QXText>,
-          { align: 'end' },
-        )
-      })
-    const timer = setTimeout(() => void DataStorageUtils.get(key).then((isShown) => isOver || isShown || show()), 600)
-    return () => {
-      isOver = true
-      clearTimeout(timer)
-      guide?.close()
-    }
-  }, [key, navigation])
-  return button
+    let isOpen = true
+    void DataStorageUtils.get(key).then((isShown) => {
+      if (isShown || !isOpen) return
+      setNew(true)
+      void DataStorageUtils.save(key, true)
+    })
+    return () => void (isOpen = false)
+  }, [key])
+  return isNew
 }
 
 /** Sounds the hub's siren, whatever its sensors say. */
 export function SirenButton({ busy, guideKey, onPress }: Props) {
   const styles = sirenStyles.use()
   const color = styles.icon.color as string
+  const isNew = useIsNew(guideKey)
   return (
-    <View ref={useGuide(guideKey)}>
+    <View style={styles.row}>
+      {isNew && (
+        <QXText role="note" style={styles.guide}>
+          {I18n.t('SIREN_GUIDE')}
+        </QXText>
+      )}
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('SIREN_SOUND')}
         aria-busy={busy}
@@ -67,6 +58,8 @@ export function SirenButton({ busy, guideKey, onPress }: Props) {
 }
 
 const sirenStyles = createStyles((colors) => ({
+  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
+  guide: { flexShrink: 1, maxWidth: HorizontalSize(390) },
   button: {
     width: 48,
     height: 48,

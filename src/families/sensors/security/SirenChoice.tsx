@@ -22,11 +22,13 @@ interface Props {
   wish: SirenWish
   /** A scene can silence it, too. */
   canSilence?: boolean
+  /** The same action arms the hub, so that to disarm ends the siren. */
+  isArming?: boolean
   onChange(wish: SirenWish, record: Params): void
 }
 
 /** What a scene does with a siren. A changed volume is heard at once. */
-export function SirenChoice({ thing, navigation, form, canSilence, onChange, ...first }: Props) {
+export function SirenChoice({ thing, navigation, form, canSilence, isArming = false, onChange, ...first }: Props) {
   const [{ wish, record }, set] = useState({ wish: first.wish, record: first.record })
   const alarm = form.read(record)
   const choose = (next: SirenWish, nextRecord = record) => {
@@ -54,7 +56,9 @@ export function SirenChoice({ thing, navigation, form, canSilence, onChange, ...
           />
         )}
       </Group>
-      {wish === 'sound' && <AlarmRows {...{ thing, navigation, form, alarm, record }} onChange={change} />}
+      {wish === 'sound' && (
+        <AlarmRows {...{ thing, navigation, form, alarm, record }} mayLast={isArming} onChange={change} />
+      )}
     </View>
   )
 }

@@ -38,10 +38,11 @@ export function describeAlarm(form: AlarmForm, record: Params): string {
 export const firstAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
 export const testTime = 2
 
-/** What a press on a siren button starts ends by itself: to disarm doesn't silence it. */
+/** What a press on a siren button starts soon ends by itself, whatever its mode says: to disarm doesn't silence it. */
 export function limitAlarm(form: AlarmForm, record: Params): Params {
   const alarm = form.read(record)
-  return alarm.seconds === undefined ? form.write(record, { ...alarm, seconds: firstAlarm.duration }) : record
+  const longest = firstAlarm.duration
+  return (alarm.seconds ?? Infinity) > longest ? form.write(record, { ...alarm, seconds: longest }) : record
 }
 
 /** The form of hubs that keep `buzzerAlarm`. */

@@ -1,5 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber, toRecord } from '../../../core/util/outside'
 import { writeLength } from '../../../core/util/words'
+import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 
 interface ArmDelay {
@@ -7,9 +9,12 @@ interface ArmDelay {
   /** In seconds. */
   time: number
 }
-const usual: ArmDelay = { enable: 0, time: 60 }
+const usualTime = 60
 
-export const readArmDelay = ({ protocol }: Thing): ArmDelay => ({ ...usual, ...protocol.getReported('setArmDelay') })
+export function readArmDelay({ protocol }: Thing): ArmDelay {
+  const { enable, time, ...rest } = toRecord(protocol.getReported('setArmDelay'))
+  return { ...rest, enable: readNoticed(enable) ? 1 : 0, time: toNumber(time, usualTime) }
+}
 export function describeArmDelay(thing: Thing): string {
   const { enable, time } = readArmDelay(thing)
   return enable ? writeLength(time) : I18n.t('OFF')

@@ -9,7 +9,7 @@ import { type Stored, stored } from '../../../things/changes/stored'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { sayWhen } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { errorType } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
@@ -17,10 +17,9 @@ import { buzzerForm, firstAlarm, limitAlarm } from './alarmForm'
 import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
 
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
-const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
 
 /** The one scene in which the cloud keeps the modes of a hub; none before the first was saved. */
-export const getScene = (hub: Thing): Params | undefined => now(hub).deviceFeature.getDeviceSceneList()?.[0]
+export const getScene = (hub: Thing): Params | undefined => toCurrent(hub).deviceFeature.getDeviceSceneList()?.[0]
 
 /** Counts for each hub. */
 class Count {
@@ -64,7 +63,7 @@ async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Pro
   else if (trigger) {
     answered.add(hub)
     noteWord(hub)
-    now(hub).deviceFeature.setDeviceSceneList({ sceneId, trigger, operation })
+    toCurrent(hub).deviceFeature.setDeviceSceneList({ sceneId, trigger, operation })
   }
   return reply
 }
@@ -78,7 +77,7 @@ async function readScene(hub: Thing): Promise<void> {
   })
   noteWord(hub)
   if (before !== answered.of(hub)) return // this is older
-  const thing = now(hub)
+  const thing = toCurrent(hub)
   const scenes: Params[] = deviceFeature
   runInAction(() => {
     if (!isSame(thing.deviceFeature.deviceSceneList ?? [], scenes)) thing.deviceFeature.deviceSceneList = scenes
@@ -89,7 +88,7 @@ async function readScene(hub: Thing): Promise<void> {
 
 /** A sensor that the home's list lacks just now still guards, as long as the hub knows it. */
 export function isBehind(hub: Thing, { id }: Guarding): boolean {
-  const { params, subDevices } = now(hub)
+  const { params, subDevices } = toCurrent(hub)
   return !params['subDevices'] || [...subDevices, ...findSubDevices(hub)].some(({ deviceid }) => deviceid === id)
 }
 

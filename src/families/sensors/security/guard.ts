@@ -1,7 +1,9 @@
 import type { Routes } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Stored } from '../../../things/changes/stored'
+import { type Reliance, reliesOn } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { House, LogOut, MoonStar } from '../../../ui/icons'
 import type { AlarmForm } from './alarmForm'
@@ -21,6 +23,10 @@ export interface Guarding {
   id: string
   [more: string]: unknown
 }
+
+/** Whether the sensors of a mode can be heard. Those that the home's list lacks are no bad news: only the hub knows them. */
+export const findListeners = (sensors: readonly Guarding[]): Reliance =>
+  reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isHeard: true }))
 
 /** Where a kind of hub keeps its modes, and what can be set of them. */
 export interface GuardModes {
@@ -43,6 +49,8 @@ export interface GuardModes {
 export interface Guard extends GuardModes {
   /** The place of the mode that is armed; nothing while nobody guards the home. */
   getArmed(hub: Thing): number | undefined
+  /** No until the hub has said whether it is armed; absent where the cloud always knows. */
+  isTold?(hub: Thing): boolean
   /** Tells its failure itself. */
   arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
   /** Of which time its state is, while nobody answers how it stands. For observers. */
@@ -51,6 +59,8 @@ export interface Guard extends GuardModes {
   getUsual?(hub: Thing): number
   /** The command that sounds the siren now. */
   toSiren(hub: Thing): Params
+  /** The one that silences it, whoever has started it, for hubs that know one. */
+  toSilence?(hub: Thing): Params
 }
 
 export interface ModeParams {

@@ -10,15 +10,16 @@ import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
-import { describeSilence } from '../../../things/model/hearing'
+import { describeSilence, isHeard } from '../../../things/model/hearing'
+import { describeMissing } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
 import { canSettingDefine, showUpgradeDialog } from '../../../things/settings/security'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { MainButton } from '../../../ui/page/Buttons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { type Guard, nameMode } from './guard'
+import { findListeners, type Guard, nameMode } from './guard'
 import { ModeCards } from './ModeCards'
 import { ShieldPicture } from './ShieldPicture'
 import { SirenButton } from './SirenButton'
@@ -34,9 +35,10 @@ export const askForSensors = (mode: string, goOn?: () => void): void =>
 
 function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
   const { armed, asked, turn, disarm } = useArming(guard, thing)
-  const [sounding, sound] = useAsked<'siren'>()
+  const [sounding, sound] = useAsked<'siren' | 'silence'>()
   const cards = guard.tags.map((tag, place) => {
     const { name, sensors } = guard.getMode(thing, place).known()
+    const listeners = findListeners(sensors)
     const isOn = armed === place
     const mode = nameMode(place, name)
     const onSettings = () => navigation.push(guard.routes.mode, { thing, modeInfo: { tag } })
@@ -45,25 +47,41 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       if (!isOn && !sensors.length) return askForSensors(mode, onSettings)
       turn(place, !isOn)
     }
-    return { name: mode, isOn, busy: asked === place, isIdle: !sensors.length, onPress, onSettings }
+    return {
+      name: mode,
+      isOn,
+      busy: asked === place,
+      isIdle: listeners.heard === 'none',
+      /** Why nobody should rely on it. While the hub itself is silent, so are all behind it. */
+      warning: sensors.length ? isHeard(thing) && describeMissing(listeners) : I18n.t('SECURITY_UNGUARDED'),
+      onPress,
+      onSettings,
+    }
   })
+  const { toSilence } = guard
   return {
     cards,
     /** What guards the home now. */
     armed: armed === undefined ? undefined : cards[armed],
+    /** The same, from the press on. */
+    meant: cards[asked ?? armed ?? -1],
     disarm,
     /** Arms the usual mode, or disarms. */
     touch: guard.getUsual && cards[armed ?? guard.getUsual(thing)]?.onPress,
-    isSounding: sounding !== undefined,
+    isSounding: sounding === 'siren',
     sound: () => void sound('siren', commandThing(thing, guard.toSiren(thing))),
+    silence: toSilence && {
+      busy: sounding === 'silence',
+      onPress: () => void sound('silence', commandThing(thing, toSilence(thing))),
+    },
   }
 }
 
 /** Whoever believes in it should know. */
-const Unguarded = ({ onPress }: { onPress(): void }) => (
+const Unguarded = ({ warning, onPress }: { warning: string; onPress(): void }) => (
   <QXTouchableOpacity onPress={onPress} style={pageStyles.use().unguarded}>
     <QXText role="body" style={pageStyles.use().warning}>
-      {I18n.t('SECURITY_UNGUARDED')}
+      {warning}
     </QXText>
   </QXTouchableOpacity>
 )
@@ -86,7 +104,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()
     useFreshModes(guard, thing)
-    const { cards, armed, disarm, touch, isSounding, sound } = useModes(guard, thing, navigation)
+    const { cards, armed, meant, disarm, touch, isSounding, sound, silence } = useModes(guard, thing, navigation)
     const isArmed = armed !== undefined
     const age = guard.describeAge?.(thing)
     const isPale = Boolean(age) || armed?.isIdle
@@ -114,14 +132,15 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
         })}
         word={
           <QXText role="display" style={isArmed && !isPale ? styles.armed : styles.disarmed}>
-            {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
+            {I18n.t(isArmed ? 'ARMED' : guard.isTold?.(thing) === false ? 'SECURITY_UNTOLD' : 'DISARMED')}
           </QXText>
         }
         note={describeSilence(thing) || age || armed?.name}
       >
-        {armed?.isIdle && <Unguarded onPress={armed.onSettings} />}
+        {meant?.warning && <Unguarded warning={meant.warning} onPress={meant.onSettings} />}
         <ModeCards cards={cards} />
         {disarm && <MainButton name={I18n.t('DISARM')} {...disarm} />}
+        {silence && thing.online && <QuietButton name={I18n.t('BUZZER_MUTE')} {...silence} />}
         {!isAlone?.(thing) && <SubDeviceList isCounted findsThem={isClosed} isListed={isListed} />}
       </DetailPage>
     )

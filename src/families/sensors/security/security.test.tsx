@@ -3,20 +3,22 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import { DetailContext } from '../../../things/detail/detailContext'
+import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
-import { Popover } from '../../../ui/overlays/Popover'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import settingRows from '../settingRows'
 import templates from '../templates'
 import { buzzerForm, describeAlarm, limitAlarm } from './alarmForm'
 import { cloudGuard } from './cloudModes'
 import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
+import { findListeners } from './guard'
+import { securityPage } from './page'
 import { DefenceModeOperation } from './scenes'
-import { mode as Mode } from './screens'
+import { hub as HubPage, mode as Mode } from './screens'
 import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
 
@@ -139,10 +141,16 @@ describe('modes that the cloud keeps', () => {
     await cloudGuard.refresh!(hub)
     const ask = vi.mocked(ThingHttp.getSingleThing).mockRejectedValue({ error: 500 })
     const silence = () => cloudGuard.refresh!(hub).catch(() => cloudGuard.describeAge!(hub))
-    expect([await silence(), await silence()]).toEqual(['', expect.stringMatching(/^As of \d\d:\d\d$/)])
+    expect([await silence(), await silence()]).toEqual(['', expect.stringMatching(/^Last update: \d\d:\d\d$/)])
     ask.mockResolvedValue({ thingList: [{ itemType: 1, index: 0, itemData: structuredClone(cloud) }] })
     await cloudGuard.refresh!(hub)
     expect(cloudGuard.describeAge!(hub)).toBe('')
+  })
+  it('takes half a record for none: a mode keeps its sensors', async () => {
+    const hub = aGuard(away([sensor(door)]))
+    delete cloud.deviceFeature
+    expect(await cloudGuard.getMode(hub, 1).change((fresh) => ({ ...fresh, notify: true }))).toBe(false)
+    expect([sent, cloudGuard.getMode(hub, 1).known().sensors.length]).toEqual([[], 1])
   })
   it('reads what it can of odd records', () => {
     const [scene] = away([])
@@ -199,6 +207,27 @@ it('a disarm waits for no other answer, and can be repeated when it gets none it
   vi.useRealTimers()
 })
 
+it('says of an armed mode whom nobody hears, and of one that hears nobody that it guards nothing', async () => {
+  const hub = aGuard(away([sensor(window), sensor(door), sensor('unlisted')]))
+  openPage(HubPage, hub)
+  const { thingsList } = ThingsStore
+  const silence = (id: string) => act(() => void (thingsList.find(({ deviceid }) => deviceid === id)!.online = false))
+  expect(screen.queryByText(/^No word from/)).toBeNull()
+  silence(door)
+  expect(screen.getByText('No word from Device 2')).toBeTruthy()
+  expect(findListeners([{ id: door }])).toMatchObject({ heard: 'none' })
+  expect(findListeners([{ id: door }, { id: 'unlisted' }])).toMatchObject({ heard: 'some' })
+})
+
+it('a hub that can be silenced is silenced from its page, whoever has made it sound', async () => {
+  const Page = securityPage({ ...cloudGuard, toSilence: () => ({ sound: 'none' }) }, { guideKey: 'seen' })
+  const { things, sent: commands } = aHome(templates, { uiid: 168 })
+  cloud = { params: {} }
+  openPage(Page, things[0])
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Silence the siren' })))
+  expect(commands).toEqual([{ sound: 'none' }])
+})
+
 it('in a scene, a mode has the name that the user gave it; without a choice nothing is stored', () => {
   const device = aGuard(away([]))
   const key = DefenceModeOperation.DEVICE_FEATURE
@@ -215,7 +244,8 @@ it('in a scene, a mode has the name that the user gave it; without a choice noth
 it('a siren that sounds until somebody disarms has no time', () => {
   const record = { test: false, mode: 'keep', volume: 30, duration: 65535 }
   expect(buzzerForm.read(record)).toEqual({ volume: 30 })
-  expect(limitAlarm(buzzerForm, record)).toEqual({ ...record, duration: 10 }) // nobody could end it
+  const limit = (duration: number) => limitAlarm(buzzerForm, { ...record, duration })['duration']
+  expect([65535, 1800, 5].map(limit)).toEqual([10, 10, 5]) // nobody could end it
   expect(buzzerForm.write(record, { volume: 30 })).toEqual(record)
   expect(buzzerForm.write(record, { volume: 31, seconds: 5, sound: 'Dog' })).toMatchObject({
     duration: 5,
@@ -245,21 +275,13 @@ it('who can wait before it arms has a row and a page for that', async () => {
   await vi.waitFor(() => expect(commands).toContainEqual({ cmd: 'edit', setArmDelay: { enable: 1, time: 90 } }))
 })
 
-it.each([
-  ['the page that it stands on', true, 1],
-  ['no other that was opened meanwhile', false, 0],
-])('the siren is explained above %s', async (_, isInFront, count) => {
-  vi.useFakeTimers()
-  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 48, 48))
-  const show = vi.spyOn(Popover, 'show').mockClear()
-  const detail = { navigation: { isFocused: () => isInFront } }
-  const { unmount } = render(
-    <DetailContext value={detail as never}>
-      <SirenButton busy={false} guideKey={`explained ${count}`} onPress={vi.fn()} />
-    </DetailContext>,
-  )
-  await act(() => vi.advanceTimersByTimeAsync(2000))
-  expect(show).toHaveBeenCalledTimes(count)
-  unmount()
-  vi.useRealTimers()
+it('the siren is explained once, beside its button', async () => {
+  const draw = async () => {
+    const { unmount } = render(<SirenButton busy={false} guideKey="siren explained" onPress={vi.fn()} />)
+    await act(async () => void (await new Promise((done) => setTimeout(done, 50))))
+    const count = screen.queryAllByText(/^Sounds the siren/).length
+    unmount()
+    return count
+  }
+  expect([await draw(), await draw()]).toEqual([1, 0])
 })

@@ -11,6 +11,7 @@ const texts = {
   SECURITY_SETTINGS: ['Security modes', '安防设置', 'أوضاع الأمان'],
   ARMED: ['Armed', '已布防', 'الحماية مفعّلة'],
   DISARMED: ['Disarmed', '已撤防', 'الحماية متوقفة'],
+  SECURITY_UNTOLD: ['Not known yet', '尚未获知', 'غير معروف بعد'],
   SECURITY_MAY_DIFFER: ['This may have changed', '状态可能已改变', 'ربما تغيّر هذا'],
   SECURITY_UNGUARDED: [
     'This mode has no sensors. Choose some.',

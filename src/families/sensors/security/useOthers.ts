@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { GuardModes } from './guard'
 
 /**
@@ -29,7 +28,7 @@ export function useOthers({ findOthers }: GuardModes, hub: Thing) {
   useEffect(() => void ask(), [ask])
   const know = async () => {
     const isKnown = await ask()
-    if (!isKnown) ToastUtil.showToast(I18n.t('SECURITY_OTHERS_UNKNOWN'))
+    if (!isKnown) toast('SECURITY_OTHERS_UNKNOWN')
     return isKnown
   }
   return { others, know }

@@ -7,9 +7,9 @@ import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { TIMER_TYPE } from '../../../ui/pickers/timeInfo'
-import { toClock, toMinutes } from '../shared/clock'
+import { clockToMinutes, minutesToClock } from '../shared/clocks'
 import { describeReminder, reminderOf } from './holdReminder'
 
 /** The sensor tells that a door was left open. */
@@ -18,9 +18,9 @@ export default observer(function KeepStatusRemindScreen({ navigation, route }: S
   const draft = useDraft(() => reminderOf(thing))
   const { enabled, time } = draft.value
   const setTime = (text: string) => {
-    const next = toMinutes(text)
+    const next = clockToMinutes(text)
     if (next) return draft.edit({ time: next })
-    ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO'))
+    toast('TIMING_SETTING_CANOT_ZERO')
     return false
   }
   return (
@@ -38,7 +38,7 @@ export default observer(function KeepStatusRemindScreen({ navigation, route }: S
             onPress={() =>
               openSetTime({
                 title: I18n.t('KEEP_STATUS_AFTER'),
-                value: toClock(time),
+                value: minutesToClock(time),
                 timerType: TIMER_TYPE.HM,
                 onSubmitTime: setTime,
               })

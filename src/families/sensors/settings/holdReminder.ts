@@ -2,6 +2,7 @@ import { toNumber, toRecord } from '../../../core/util/outside'
 import { writeLength } from '../../../core/util/words'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
+import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 
 interface HoldReminder {
@@ -13,7 +14,7 @@ interface HoldReminder {
 const usual = 10
 const read = ({ params }: Thing): HoldReminder => {
   const { enabled, time, ...rest } = toRecord(params['holdReminder'])
-  return { ...rest, enabled: enabled ? 1 : 0, time: toNumber(time, usual) }
+  return { ...rest, enabled: readNoticed(enabled) ? 1 : 0, time: toNumber(time, usual) }
 }
 /** When a sensor tells that its door was left open. */
 export const reminderOf = (thing: Thing): Stored<HoldReminder> =>

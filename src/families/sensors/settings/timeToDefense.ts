@@ -2,6 +2,7 @@ import { toList, toRecord, toText } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Span } from '../../../things/kits/pickers/SpanRows'
+import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 
 interface TimeToDefense extends Span {
@@ -12,7 +13,13 @@ const usual: TimeToDefense = { enabled: false, from: '22:00', to: '07:00', days:
 
 function read({ params }: Thing): TimeToDefense {
   const { enabled, from, to, days, ...rest } = { ...usual, ...toRecord(params['timeToDefense']) }
-  return { ...rest, enabled: Boolean(enabled), from: toText(from), to: toText(to), days: toList(days) }
+  return {
+    ...rest,
+    enabled: readNoticed(enabled) === true,
+    from: toText(from),
+    to: toText(to),
+    days: toList(days).map(Number),
+  }
 }
 /** When a sensor arms itself. Whether equal times mean always or never would be its guess. */
 export const planOf = (thing: Thing): Stored<TimeToDefense> =>

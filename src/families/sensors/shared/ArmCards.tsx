@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
-import { isBusy } from '../../../things/command/onItsWay'
+import { useAsked } from '../../../things/command/useAsked'
 import { PartTile } from '../../../things/detail/PartTile'
 import type { Thing } from '../../../things/model/Thing'
 import { Shield, ShieldCheck } from '../../../ui/icons'
@@ -19,6 +19,8 @@ const cards = [
 export const ArmCards = observer(function ArmCards({ thing, isArmed }: { thing: Thing; isArmed: boolean }) {
   const styles = cardStyles.use()
   const { highLightTextColor, descColor } = getThemeColor(useQXColorScheme())
+  const [asked, ask] = useAsked<number>()
+  const last = asked ?? Number(isArmed)
   return (
     <View style={styles.cards}>
       {cards.map(({ defense, text, Icon }) => {
@@ -29,8 +31,8 @@ export const ArmCards = observer(function ArmCards({ thing, isArmed }: { thing: 
             name={I18n.t(text)}
             picture={<Icon size={HorizontalSize(48)} color={holds ? highLightTextColor : descColor} />}
             isOn={holds}
-            busy={!holds && isBusy(thing)}
-            onPress={() => void (holds || commandThing(thing, { defense }))}
+            busy={asked === defense}
+            onPress={() => void (defense === last || ask(defense, commandThing(thing, { defense })))}
           />
         )
       })}

@@ -26,8 +26,6 @@ interface Props {
   isAlarm?: boolean
   /** No before its first report. */
   isKnown?: boolean
-  /** Whether it would raise an alarm; nothing for those that have none. */
-  isArmed?: boolean
   /** When it became so, in milliseconds. */
   time?: number
   /** In percent; nothing for those that don't say. */
@@ -53,7 +51,7 @@ function SilentPicture({ thing }: { thing: Thing }) {
  * last state stands there as what it is: an old one.
  */
 export const SensorPage = observer(function SensorPage(props: Props) {
-  const { picture, status, isTriggered, isAlarm, isKnown = true, isArmed, time, battery, bar, children } = props
+  const { picture, status, isTriggered, isAlarm, isKnown = true, time, battery, bar, children } = props
   const styles = pageStyles.use()
   const { thing } = useDetail()
   const silence = describeSilence(thing)
@@ -88,9 +86,6 @@ export const SensorPage = observer(function SensorPage(props: Props) {
             <QXText role="note" digits>
               {moment}
             </QXText>
-          )}
-          {isArmed !== undefined && (
-            <QXText role="note">{I18n.t(isArmed ? 'DOOR_ARMING_RECORD' : 'DOOR_DISARMING_RECORD')}</QXText>
           )}
           {battery !== undefined && (
             <View style={styles.battery}>

@@ -1,5 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
-import { TimeUtil } from '../../../core/util/TimeUtil'
+import { readMoment, TimeUtil } from '../../../core/util/TimeUtil'
 import { nameButton } from '../../../things/history/sensorRecords'
 import { describePress, type SensorState, sensorStates } from '../../../things/kits/readings/states'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -41,6 +41,6 @@ export function getStatus(thing: Thing): Status {
   return { txtStatus, picture, isTriggered, isAlarm: isAlarm && isTriggered, isKnown }
 }
 
-/** In milliseconds; NaN or 0 for a sensor that hasn't noticed anything yet, or not at a time that there is. */
-export const getTrigTime = (thing: Thing): number => new Date(Number(thing.protocol.getReported('trigTime'))).getTime()
-export const getTrigClock = (thing: Thing): string => TimeUtil.getTimeFromDate(getTrigTime(thing)).time
+/** In milliseconds; nothing for a sensor that hasn't noticed anything yet, or not at a time that there is. */
+export const getTrigTime = (thing: Thing): number | undefined => readMoment(thing.protocol.getReported('trigTime'))
+export const getTrigClock = (thing: Thing): string => TimeUtil.getLastTime(getTrigTime(thing))

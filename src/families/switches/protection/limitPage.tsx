@@ -7,11 +7,10 @@ import { useDraft } from '../../../things/changes/Draft'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { Group } from '../../../ui/page/Group'
+import { Group, PageNote } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { QXText } from '../../../ui/text/QXText'
 import {
   findCrossed,
   fromHundredths,
@@ -132,7 +131,7 @@ export const limitPage = (plan: LimitPage) =>
       })
     return (
       <Page navigation={navigation} title={I18n.t(plan.title)} draft={saving}>
-        {limits && plan.note && <QXText role="body">{I18n.t(plan.note)}</QXText>}
+        {limits && plan.note && <PageNote>{I18n.t(plan.note)}</PageNote>}
         {limits &&
           quantities.map(([quantity, title]) => {
             const note = plan.getNote?.(thing, quantity)

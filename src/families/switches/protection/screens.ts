@@ -8,7 +8,7 @@ const anyOfThem = 'SATISFY_ANY_CONDITION_CLOSE'
 export const socket = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyOfThem,
-  keys: ['minAP', 'maxAP', 'maxV', 'maxC'],
+  keys: ['maxAP', 'minAP', 'maxV', 'maxC'],
   getRange: getModuleRange,
   input: 'OverloadProtectInputScreen',
   lan: mdnsPath.LAN_CONTROL_OVERLOAD,
@@ -17,7 +17,7 @@ export const socket = limitPage({
 export const relay = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyOfThem,
-  keys: ['minAP', 'maxAP', 'minV', 'maxV', 'maxC'],
+  keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
   getRange: getModuleRange,
   input: 'OverloadProtectInputScreen',
   outlets: [0, 1],
@@ -25,7 +25,7 @@ export const relay = limitPage({
 export const ammeter = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyOfThem,
-  keys: ['minAP', 'maxAP', 'minV', 'maxV', 'maxC'],
+  keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
   getRange: getAmmeterRange,
   input: 'OverloadProtectInputScreen',
   hasDelay: true,

@@ -1,10 +1,10 @@
 import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { TextKey } from '../../../core/texts/I18n'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
-export const showText = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
+export const showText = (key: TextKey): void => toast(key)
 
 const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
 

@@ -7,8 +7,10 @@ import type { GroupEntity } from '../../../things/model/GroupEntity'
 import { homepage, reloadHome } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import type { Ending } from '../../../things/scenes/agreeOnScenes'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const idsOf = (group?: Thing): string[] => ((group as GroupEntity)?.deviceList ?? []).map(({ deviceid }) => deviceid)
 
@@ -32,6 +34,10 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
 /** A group's others stay what they were; scenes and other programs would go on turning this one over with them. */
 export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = thing
+  if (!(await awaitWholeHome())) {
+    toast('HOME_PARTLY_LOADED') // one of its groups may still be on its way
+    return undefined
+  }
   const groups = findGroups(thing)
   if (!groups.length) return async () => true
   const isAgreed = await DialogUtil.askWarnDialog({

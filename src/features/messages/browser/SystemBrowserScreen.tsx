@@ -18,7 +18,7 @@ import { onBackKey } from '../../../ui/overlays/backKey'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { NavigationState } from '../module'
 import { isWebPage, LinkRules, toAddress } from './LinkRules'
 import { sharePage } from './share'
@@ -138,7 +138,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   }
   const onError = () => {
     endWait()
-    ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+    toast('CURRENT_NETWORK_NOT_USABLE')
   }
 
   const content = () => {

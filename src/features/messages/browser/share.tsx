@@ -14,7 +14,7 @@ import { Aperture, Copy, MessageCircle, Share2 } from '../../../ui/icons'
 import { QXActionSheet } from '../../../ui/lists/QXActionSheet'
 import { openLayer } from '../../../ui/overlays/layers'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 type Page = Pick<Routes['SystemBrowserScreen'], 'shareTitle' | 'shareDescription'> & { address: string }
@@ -27,11 +27,11 @@ async function shareOnFacebook({ address }: Page): Promise<void> {
   const content = { contentType: 'link', contentUrl: address } as const
   if (!(await QXShareModule.canFBShow(content))) return
   const { isCancelled } = await QXShareModule.showFBDialog(content)
-  ToastUtil.showToast(I18n.t(isCancelled ? 'SHARE_CANCEL' : 'ARTICLE_SHARED'))
+  toast(isCancelled ? 'SHARE_CANCEL' : 'ARTICLE_SHARED')
 }
 
 async function shareOnWeChat(type: 'session' | 'timeline', page: Page): Promise<void> {
-  if (!(await WXApiModule.hasInstallWXApp())) return ToastUtil.showToast(I18n.t('UNINSTALL_WX'))
+  if (!(await WXApiModule.hasInstallWXApp())) return toast('UNINSTALL_WX')
   const { address, shareTitle = '', shareDescription = '' } = page
   await WXApiModule.shareUrlToWeChat({
     type,
@@ -39,20 +39,20 @@ async function shareOnWeChat(type: 'session' | 'timeline', page: Page): Promise<
     description: shareDescription,
     title: shareTitle,
   })
-  ToastUtil.showToast(I18n.t('ARTICLE_SHARED'))
+  toast('ARTICLE_SHARED')
 }
 
 const ways: Record<Key, (page: Page) => unknown> = {
   facebook: shareOnFacebook,
   twitter: ({ shareTitle, address }) =>
     InstalledAppsModule.shareOnTwitter({ text: [shareTitle, address].filter(Boolean).join(' ') }, (error) => {
-      if (error) ToastUtil.showToast(I18n.t('SHARE_FAIL'))
+      if (error) toast('SHARE_FAIL')
     }),
   session: (page) => shareOnWeChat('session', page),
   timeline: (page) => shareOnWeChat('timeline', page),
   copy({ address }) {
     PhoneModule.setClipboard(address)
-    ToastUtil.showToast(I18n.t('COPY_SUCCESS'))
+    toast('COPY_SUCCESS')
   },
 }
 
@@ -97,7 +97,7 @@ async function shareBy(key: Key, page: Page): Promise<void> {
   try {
     await ways[key](page)
   } catch {
-    ToastUtil.showToast(I18n.t('SHARE_FAIL'))
+    toast('SHARE_FAIL')
   }
 }
 

@@ -2,7 +2,6 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
 import { openThing } from '../../../things/cards/openThing'
 import { openHistory } from '../../../things/history/openHistory'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -10,7 +9,7 @@ import { switchHome } from '../../../things/model/switchHome'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { ServerItem } from '../../../things/templates/template'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const deviceKinds: readonly number[] = [1, 2, 5]
 
@@ -23,7 +22,7 @@ const fail = (msg: string, isTold = false): never => {
   throw { msg, isTold } satisfies MessageFailure
 }
 function failWithoutDevice(deviceid: string): never {
-  ToastUtil.showToast(I18n.t('SYSTEM_MSG_NO_DEVICE'))
+  toast('SYSTEM_MSG_NO_DEVICE')
   return fail(`no device ${deviceid}`, true)
 }
 
@@ -40,7 +39,7 @@ export const MessageDetailUtil = {
   },
 
   async switchToMessageHome({ id }: { id: string }): Promise<void> {
-    if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (id === homeStore.currentHome.id) return
     await switchHome(id)
     GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })

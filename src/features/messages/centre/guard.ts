@@ -1,8 +1,7 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { I18n } from '../../../core/texts/I18n'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 interface Guard {
   handleError?(error: unknown, errorMsg: string): unknown
@@ -12,7 +11,7 @@ interface Guard {
 
 function tell(error: unknown, errorMsg: string): void {
   LogUtil.error('messages ', errorMsg, ' ', nameFailure(error))
-  ToastUtil.showToast(I18n.t('HTTP_REQUEST_SERVER_FAIL_TEXT'))
+  toast('HTTP_REQUEST_SERVER_FAIL_TEXT')
 }
 
 /** The same operation, which waits under an overlay and tells of its failure instead of handing it on. */

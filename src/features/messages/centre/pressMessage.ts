@@ -1,13 +1,12 @@
 import type { Routes, ScreenNavigation } from '../../../core/module'
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
-import { I18n } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import { getQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { EVENT_TYPE, EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { homeStore } from '../../../things/model/HomeStore'
 import { tellSwitchFailure } from '../../../things/model/switchHome'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { openTicket } from '../support/openTicket'
 import { errorCatchFn } from './guard'
 import type { ActionType, Message } from './message'
@@ -69,7 +68,7 @@ const presses: Record<ActionType, Press> = {
     route: 'FeedbackChatScreen',
     needs: 'ticketID',
     async do({ ticketID }) {
-      if (!(await openTicket(ticketID))) ToastUtil.showToast(I18n.t('MESSAGE_NO_TICKET'))
+      if (!(await openTicket(ticketID))) toast('MESSAGE_NO_TICKET')
     },
   },
 }
@@ -77,7 +76,7 @@ const presses: Record<ActionType, Press> = {
 export function tellPressFailure(error: unknown): void {
   const { isTold, msg } = (error ?? {}) as MessageFailure
   if (isTold) return
-  if (msg && !(error as { error?: number }).error) ToastUtil.showToast(I18n.t('HTTP_REQUEST_SERVER_FAIL_TEXT'))
+  if (msg && !(error as { error?: number }).error) toast('HTTP_REQUEST_SERVER_FAIL_TEXT')
   else tellSwitchFailure(error)
 }
 

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
-import { I18n } from '../../../core/texts/I18n'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { MainType } from './message'
 import { type ShowFootType, ShowFootTypes } from './MessageSectionList'
 import { messageListStore } from './MessageListStore'
@@ -12,7 +11,7 @@ export function useMessageList({ mainType }: { mainType: MainType }) {
   const [refreshing, setRefreshing] = useState(false)
   const refresh = async () => {
     setRefreshing(true)
-    if (!(await messageListStore.refresh())) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+    if (!(await messageListStore.refresh())) toast('CURRENT_NETWORK_NOT_USABLE')
     setRefreshing(false)
   }
   useEffect(() => void list.refresh(), [list])

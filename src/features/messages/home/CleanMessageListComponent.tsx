@@ -2,7 +2,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { errorCatchFn } from '../centre/guard'
 import { MessageApi } from '../centre/MessageApi'
 import { messageListStore } from '../centre/MessageListStore'
@@ -14,7 +14,7 @@ const clean = errorCatchFn(
     if (reply.error !== 0) throw reply
     if (currentUserStore.apikey !== apikey) return // somebody else by now
     await messageListStore.clearMessageList()
-    ToastUtil.showToast(I18n.t('SUCCED'))
+    toast('SUCCED')
   },
   { errorMsg: 'clean' },
 )

@@ -12,7 +12,7 @@ import type { PushKind, PushMessage, PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
 import { tellPressFailure } from '../centre/pressMessage'
 import { openTicket } from '../support/openTicket'
@@ -55,10 +55,10 @@ async function openHome({ familyid }: PushMessage): Promise<void> {
   if (!home) return
   if (!homeStore.isCurrentHomeMember()) return openNotices()
   globalNavigate('HomePageScreen')
-  if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+  if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   await goToHome(home.id, (error) => {
     LogUtil.error('notice ', nameFailure(error))
-    ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+    toast('CURRENT_NETWORK_NOT_USABLE')
   })
 }
 

@@ -13,7 +13,7 @@ import type { ZenDeskComment } from '../../../native/push'
 import { openURL } from '../../../native/services'
 import { BookOpen, Headset, Image, Play, UserRound } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { decode, isPaper, isVideo } from './attachments'
@@ -40,7 +40,7 @@ export const toViews = ({ userList, commentList }: Conversation): CommentView[] 
   }))
 
 const player = 'VideoPlayerScreen'
-const openOutside = (url: string): void => void openURL(url).catch(() => ToastUtil.showToast(I18n.t('FEEDBACK_NO_APP')))
+const openOutside = (url: string): void => void openURL(url).catch(() => toast('FEEDBACK_NO_APP'))
 
 const getFileName = (url: string): string => decode(/[?&]name=([^&#]*)/.exec(url)?.[1]?.replaceAll('+', ' ') ?? '')
 type File = ZenDeskComment['attachments'][number]

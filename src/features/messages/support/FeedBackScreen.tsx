@@ -15,7 +15,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { AttachmentRow } from './AttachmentRow'
 import type { FeedbackAttachment } from './attachments'
 import { upLoadTicket } from './sendRequest'
@@ -55,7 +55,7 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
   const phoneFault = useFault()
   const [isSending, send] = useSending((error) => {
     LogUtil.warn('feedback ', nameFailure(error))
-    ToastUtil.showToast(I18n.t('feedback_fail'))
+    toast('feedback_fail')
   })
   const sendLog = useLogOnce()
 
@@ -80,7 +80,7 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
     sendLog(getLogTitle({ region, account }), words)
     const facts = { contact: email, phoneNumber, account, country: localeStore.locale.id, region }
     if (!(await send((wish) => upLoadTicket(wish, { types: selectTypes, words, images, facts })))) return
-    ToastUtil.showToast(I18n.t('feedback_success'))
+    toast('feedback_success')
     leave(navigation)
   }
 

@@ -14,7 +14,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { AttachmentRow } from './AttachmentRow'
 import type { FeedbackAttachment } from './attachments'
 import { type FeedbackOption, FeedbackOptionUtil } from './FeedbackOptionUtil'
@@ -91,7 +91,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
     if (!feedbackContent.trim()) return wordsFault.tell(missing)
     const fault = findFault(contactInfo, images)
     if (fault === 'contact') return contactFault.tell(I18n.t('INVALID_CONTACT_INFO'))
-    if (fault) return ToastUtil.showToast(I18n.t('ATTACHMENT_CANNOT_EXCEED'))
+    if (fault) return toast('ATTACHMENT_CANNOT_EXCEED')
     const facts = {
       contact: contactInfo,
       device: device && describeDevice(device),

@@ -5,7 +5,7 @@ import type { Routes, ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Says that nothing has arrived at the desk. */
 export function tellNotSent(error: unknown): void {
@@ -40,5 +40,5 @@ export function useSending(
 /** After a sent page comes the one that says so, unless the user has gone elsewhere meanwhile: nobody comes back to it. */
 export function showSent(navigation: ScreenNavigation, params?: Routes['FeedbackSubmitSuccessScreen']): void {
   if (navigation.isFocused()) navigation.replace('FeedbackSubmitSuccessScreen', params)
-  else ToastUtil.showToast(I18n.t('FEEDBACK_SUCCESS'))
+  else toast('FEEDBACK_SUCCESS')
 }

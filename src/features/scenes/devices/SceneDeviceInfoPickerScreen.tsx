@@ -6,8 +6,8 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
+import { PageNote } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
-import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
 import { beginOperations, createEntry, refuseEntry } from './entry'
@@ -62,11 +62,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   }
   return (
     <Page navigation={navigation} title={device.name} draft={hiddenRightComponent ? undefined : draft}>
-      {operations.every(({ disable }) => disable) && (
-        <QXText role="note" style={{ marginHorizontal: HorizontalSize(30) }}>
-          {I18n.t('SCENE_CHOOSE_ONE')}
-        </QXText>
-      )}
+      {operations.every(({ disable }) => disable) && <PageNote>{I18n.t('SCENE_CHOOSE_ONE')}</PageNote>}
       {/* the pickers' cards keep their own distance from the edge */}
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>
         {operations.map((one) => (

@@ -58,7 +58,7 @@ const texts = {
   // History
   UJM8_TEMP: ['Temperature', '温度', 'الحرارة'],
   UJM8_HUM: ['Humidity', '湿度', 'الرطوبة'],
-  RELATIVE_HUMIDITY: ['Relative humidity', '相对湿度', 'الرطوبة النسبية'],
+  RELATIVE_HUMIDITY: ['Humidity', '湿度', 'الرطوبة'],
   UJM8_HISTORY: ['History', '历史数据', 'السجل'],
   UJM8_DAY: ['Day', '日', 'يوم'],
   HISTORY_LAST_WEEK: ['Week', '周', 'أسبوع'],

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../../core/texts/I18n'
-import { joinStates } from '../../../../things/cards/joinStates'
+import { joinStates, sayPart } from '../../../../things/cards/joinStates'
 import { DeviceOfflineLabel, StatusLine, type ThingProps } from '../../../../things/cards/parts'
 import { isHeard } from '../../../../things/model/hearing'
 import { stateOf } from '../../../../things/protocol/stateOf'
@@ -14,6 +14,6 @@ export const FanLightStateComponent = observer(function FanLightStateComponent({
     ['FAN', protocol.fanOn()],
     ['fan_light', protocol.lightOn()],
   ] as const
-  const states = parts.map(([name, isOn]) => `${I18n.t(name)} ${I18n.t(isOn ? 'ON' : 'OFF').toLocaleLowerCase()}`)
+  const states = parts.map(([name, isOn]) => sayPart(I18n.t(name), I18n.t(isOn ? 'ON' : 'OFF')))
   return <StatusLine text={joinStates(states)} />
 })

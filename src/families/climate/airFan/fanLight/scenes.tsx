@@ -1,6 +1,6 @@
 import type { ScreenNavigation } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
-import { joinList } from '../../../../core/util/words'
+import { joinStates, sayPart } from '../../../../things/cards/joinStates'
 import { MultiChannelSwitchOperation } from '../../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import type { Channel } from '../../../../things/kits/channelSwitch/records'
 import {
@@ -45,9 +45,9 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
   override getDesc(): string {
     const parts = (['light', 'fan'] as const).flatMap((part) => {
       const word = this.read(part)
-      return word ? [`${I18n.t(names[part])} ${I18n.t(words[word]!)}`] : []
+      return word ? [sayPart(I18n.t(names[part]), I18n.t(words[word]!))] : []
     })
-    return joinList(parts)
+    return joinStates(parts)
   }
   override getSentence(): string {
     return ''

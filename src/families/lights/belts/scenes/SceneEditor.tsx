@@ -98,7 +98,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
     if (plays && belt.mode === beltModes.own) rememberRunning(belt, id)
     leave(navigation)
   }
-  const title = I18n.t(stored ? 'EDIT' : 'ADD')
+  const title = I18n.t(stored ? 'EDIT' : 'ADD_DIY_SCENE')
   useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
   return (
     <Page bottom={stored && <DangerButton name={I18n.t('delete')} onPress={() => askToDelete(belt, id, navigation)} />}>

@@ -16,7 +16,6 @@ const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }:
 export const ownSettingRows: readonly SettingItem[] = [
   {
     section: 'device',
-    at: 870,
     label: 'THERMOSTAT_TEMP_UNIT',
     when: (thing) => DeviceFunctionCreator.isSupportPanelUnit(thing) && !thing.groupThing,
     ...opens('PanelUnitScreen', {
@@ -28,7 +27,6 @@ export const ownSettingRows: readonly SettingItem[] = [
   },
   {
     section: 'device',
-    at: 995,
     label: 'PANEL_DEVELOPER',
     when: (thing) => DeviceFunctionCreator.isSupportPannelRootSetting(thing) && thing.belongToCurrentUser(),
     Row: DeveloperRow,

@@ -19,7 +19,7 @@ import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { Spinner } from '../../../../ui/small/Spinner'
 import { QXText } from '../../../../ui/text/QXText'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { relationOf } from '../relation'
 import {
   type Candidate,
@@ -140,7 +140,7 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
         Candidate[],
       ]
       const changes = toChanges(ids, typed, added, removed)
-      if (needsOne && !changes[0]!.change(page).items.length) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
+      if (needsOne && !changes[0]!.change(page).items.length) return toast('PLEASE_SELECT_DEVICE')
       const isNew = ({ id: own, change }: PageChange) => {
         const now = pageOf(thing, kind, own).known()
         return !isSame(change(now), now) || hasUnseen(thing, kind, now)

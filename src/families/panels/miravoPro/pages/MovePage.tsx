@@ -10,8 +10,9 @@ import { Group } from '../../../../ui/page/Group'
 import { leave } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { getPageName } from './candidates'
-import { type Kind, pageIds, pageOf } from './content'
+import { type Kind, pageIds, pageOf, type PanelPage, type Shown } from './content'
 import { describeItem, useNames } from './items'
 import { savePages } from './savePages'
 
@@ -23,7 +24,7 @@ export const movePage = (kind: Kind) =>
     useNames(thing, kind)
     const [chosen, choose] = useState<readonly string[]>([])
     const { items } = pageOf(thing, kind, id).known()
-    const moving = items.filter((item) => chosen.includes(item.id))
+    const isAnyChosen = items.some((item) => chosen.includes(item.id))
     const toggle = (one: string) =>
       choose(chosen.includes(one) ? chosen.filter((other) => other !== one) : [...chosen, one])
     const move = async () => {
@@ -34,22 +35,31 @@ export const movePage = (kind: Kind) =>
           .map((page) => ({ id: page, name: getPageName(thing, kind, page) })),
       })
       if (target === undefined) return
-      const isMoving = (item: { id: string }) => moving.some((one) => one.id === item.id)
+      /** What the page still has when its turn comes: somebody else may have moved or removed some. */
+      let moved: readonly Shown[] = []
+      const isMoving = (item: Shown) => moved.some((one) => one.id === item.id)
+      const look = (fresh: PanelPage) => {
+        moved = fresh.items.filter((item) => chosen.includes(item.id))
+        return fresh
+      }
       // first where they go, so that nothing is lost in between
-      const moved = savePages(thing, kind, [
+      const moving = savePages(thing, kind, [
+        { id, change: look },
         {
           id: target,
-          change: (fresh) => ({ ...fresh, items: [...fresh.items.filter((item) => !isMoving(item)), ...moving] }),
+          change: (fresh) => ({ ...fresh, items: [...fresh.items.filter((item) => !isMoving(item)), ...moved] }),
         },
         { id, change: (fresh) => ({ ...fresh, items: fresh.items.filter((item) => !isMoving(item)) }) },
       ])
-      if (await awaitChange(moved)) leave(navigation)
+      if (!(await awaitChange(moving))) return
+      if (!moved.length) toast('ENTRY_GONE')
+      leave(navigation)
     }
     return (
       <Page
         navigation={navigation}
         title={I18n.t('MOVE_TO_OTHER')}
-        bottom={<MainButton name={I18n.t('PAGE_MOVE_TO')} disabled={!moving.length} onPress={() => void move()} />}
+        bottom={<MainButton name={I18n.t('PAGE_MOVE_TO')} disabled={!isAnyChosen} onPress={() => void move()} />}
       >
         <Group>
           {items.map((item) => {

@@ -9,7 +9,7 @@ import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { DeviceTemplateRegistry } from '../../../../things/templates/DeviceTemplateRegistry'
 import type { Params } from '../../../../things/templates/template'
 import { type Related, relationTypes } from '../relation'
-import { getOperated, getThermostats } from '../thermostat/record'
+import { getThermostats } from '../thermostat/record'
 import { type Kind, pageIds, pageOf } from './content'
 import { getMeters } from './items'
 
@@ -158,7 +158,7 @@ export function getSupportType(
       .items.some((item) => item.id === candidate.id)
   const place = ids.find(stands)
   if (place !== undefined) {
-    const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...getOperated(one)])
+    const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...one.operations])
     const isNeeded = kind === 'device' && needed.includes(candidate.id)
     if (isNeeded) return [CHECK_NO_CHOOSE, I18n.t('PAGE_NEEDED')]
     return ids.length > 1 ? [CHECKED, tellPage(panel, kind, place)] : [CHECKED]

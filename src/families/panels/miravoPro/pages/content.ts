@@ -1,9 +1,11 @@
-import { isRecord, toList, toText } from '../../../../core/util/outside'
+import { toJS } from 'mobx'
+import { readNumber, toList, toRecord, toText } from '../../../../core/util/outside'
 import { commandThing } from '../../../../things/command/commandThing'
 import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
-import type { Params } from '../../../../things/templates/template'
+import { toCurrent } from '../../../../things/model/useCurrentThing'
+import { putBack } from '../../shared/putBack'
 
 /** What a panel shows page by page: devices and groups, scenes, or whose consumption. */
 export type Kind = 'device' | 'scene' | 'energy'
@@ -34,18 +36,26 @@ const params = {
 export const pageIds = [0, 1, 2] as const
 export const getShowable = (kind: Kind, id: number): string => (kind === 'energy' ? kind : params[kind][id]![2])
 
+const getKept = (panel: Thing, param: string): unknown[] => toList(toJS(toCurrent(panel).protocol.getReported(param)))
+/** A meter. Other clients keep other kinds of entries beside them. */
+const readMeter = (one: unknown): Shown[] => {
+  const { recordId, uiid } = toRecord(one)
+  return toText(recordId) ? [{ id: toText(recordId), uiid: readNumber(uiid) }] : []
+}
 const energyOf = (panel: Thing): Stored<PanelPage> =>
   paramsOf<PanelPage>(
     panel,
     ['energyDevices'],
-    ({ protocol }) => ({
-      name: '',
-      items: toList<Params>(protocol.getReported('energyDevices'))
-        .filter(isRecord)
-        .map(({ recordId, uiid }) => ({ id: toText(recordId), uiid })),
-    }),
-    ({ items }) => ({ energyDevices: items.map(({ id: recordId, uiid }) => ({ recordId, uiid })) }),
+    (thing) => ({ name: '', items: getKept(thing, 'energyDevices').flatMap(readMeter) }),
+    ({ items }) => {
+      const kept = getKept(panel, 'energyDevices')
+      const toEntry = ({ id, uiid }: Shown) =>
+        kept.find((one) => readMeter(one)[0]?.id === id) ?? { recordId: id, uiid }
+      return { energyDevices: putBack(kept, (one) => readMeter(one).length > 0, items.map(toEntry)) }
+    },
   )
+
+const readItem = (one: unknown): Shown[] => (toText(one) ? [{ id: toText(one) }] : [])
 
 /** One page as the panel has it. Names and lists go out together. */
 export function pageOf(panel: Thing, kind: Kind, id: number): Stored<PanelPage> {
@@ -54,11 +64,14 @@ export function pageOf(panel: Thing, kind: Kind, id: number): Stored<PanelPage> 
   return paramsOf<PanelPage>(
     panel,
     [list, name],
-    ({ protocol }) => ({
-      name: toText(protocol.getReported(name)),
-      items: toList<unknown>(protocol.getReported(list)).flatMap((one) => (toText(one) ? { id: toText(one) } : [])),
+    (thing) => ({
+      name: toText(thing.protocol.getReported(name)),
+      items: getKept(thing, list).flatMap(readItem),
     }),
-    (page) => ({ [list]: page.items.map((item) => item.id), [name]: page.name }),
+    ({ items, name: text }) => {
+      const ids: unknown[] = items.map((item) => item.id)
+      return { [list]: putBack(getKept(panel, list), (one) => readItem(one).length > 0, ids), [name]: text }
+    },
     { send: commandThing, isWhole: true },
   )
 }

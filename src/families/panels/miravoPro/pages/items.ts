@@ -10,7 +10,7 @@ import { getPlaceName } from '../../../../things/model/HomeStore'
 import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
-import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../../things/model/useCurrentThing'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { getThingIcon } from '../../../../things/scenes/sceneIcons'
 import { requestSceneList } from '../../../../things/scenes/sceneService'
@@ -22,7 +22,7 @@ import { MIRAVO_PRO_PROTOCOL } from '../protocol'
 import { relationOf } from '../relation'
 import type { Kind, Shown } from './content'
 
-const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, MIRAVO_PRO_PROTOCOL)
+const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
 export const getMeters = (panel: Thing): (MeterHome['devices'][number] & { home: string })[] =>
   toList<MeterHome>(getState(panel)?.meters).flatMap(({ familyName: home, devices }) =>
     toList<MeterHome['devices'][number]>(devices).map((device) => ({ ...device, home })),

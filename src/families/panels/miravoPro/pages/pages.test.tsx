@@ -10,11 +10,14 @@ import * as command from '../../../../things/command/commandThing'
 import { type Home, homeStore, ownHome } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { aHome } from '../../../../things/kits/aHome'
+import * as sceneService from '../../../../things/scenes/sceneService'
+import * as sheets from '../../../../ui/lists/openSheet'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import templates from '../../templates'
 import { type Candidate, tick } from './candidates'
 import { choicePage } from './ChoicePage'
-import { pageOf } from './content'
+import { pageOf, type PanelPage } from './content'
+import { movePage } from './MovePage'
 import { savePages } from './savePages'
 import { readAddress } from './websites'
 
@@ -60,6 +63,46 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   vi.mocked(ThingHttp.getDeviceRelation).mockResolvedValue({ error: 500 })
   expect(await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: [] }) }])).toBe(false)
   expect([sent, toast.mock.calls]).toEqual([[], [['That didn’t work']]])
+})
+
+it('a page keeps the entries that only others can read, where they stand', async () => {
+  const solar = { kind: 'solar', id: 9 }
+  const meter = (recordId: string) => ({ recordId, uiid: 5, share: 0.5 })
+  const params = { energyDevices: [meter('a'), solar, meter('b')], screenList1: ['a', { widget: 'clock' }, 'b'] }
+  const { things, sent } = aHome(templates, { uiid: 195, params })
+  const turn = (page: PanelPage): PanelPage => ({ ...page, items: [{ id: 'new', uiid: 7 }, page.items[1]!] })
+  await pageOf(things[0]!, 'energy', 0).change(turn)
+  await pageOf(things[0]!, 'device', 0).change(turn)
+  expect(sent).toEqual([
+    { energyDevices: [{ recordId: 'new', uiid: 7 }, solar, meter('b')] },
+    { screenList1: ['new', { widget: 'clock' }, 'b'], screenName1: '' },
+  ])
+})
+
+it('what somebody else has taken off a page meanwhile doesn’t move to another one', async () => {
+  const { things, sent } = aHome(templates, { uiid: 195, params: { screenList4: ['a', 'b'], screenList6: ['c'] } })
+  const panel = things[0]!
+  netWorkStore.network.isNetConnected = true
+  vi.spyOn(sceneService, 'requestSceneList').mockResolvedValue(undefined as never)
+  vi.spyOn(sheets, 'chooseInSheet').mockImplementation(async () => {
+    panel.updateParams({ screenList4: ['b'], screenList6: ['c', 'a'] })
+    return 1
+  })
+  const navigation = { setOptions: vi.fn(), isFocused: () => false, addListener: () => () => undefined }
+  const Move = movePage('scene')
+  const page = render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <Move navigation={navigation as never} route={{ params: { thing: panel, id: 0 } } as never} />
+    </SafeAreaInsetsContext>,
+  )
+  for (const box of page.getAllByRole('checkbox')) fireEvent.click(box)
+  await act(async () => void fireEvent.click(page.getByRole('button', { name: 'Move to' })))
+  await vi.waitFor(() => expect(sent).toHaveLength(3))
+  expect(sent).toMatchObject([
+    { screenList5: ['b'] },
+    { screenList4: [] },
+    { showablePannels: ['thingList', 'sceneList1'] },
+  ])
 })
 
 it('a page that is refused takes back those before it: the panel could not switch what is new there', async () => {

@@ -1,14 +1,13 @@
 import { nameFailure } from '../../../../core/errors/nameFailure'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
-import { I18n } from '../../../../core/texts/I18n'
 import { inTurn } from '../../../../things/changes/changeRecord'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { type Related, relationOf, relationTypes } from '../relation'
 import { showPage } from '../screen/shownPages'
-import { getOperated, getThermostats } from '../thermostat/record'
+import { getThermostats } from '../thermostat/record'
 import { getShowable, type Kind, pageIds, pageOf, type PanelPage } from './content'
 
 export interface PageChange {
@@ -36,7 +35,7 @@ function relate(
           .items.map((item, index) => ({ id: item.id, index })),
       ),
   ) as [{ id: string; index: number }[], { id: string; index: number }[]]
-  const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...getOperated(one)])
+  const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...one.operations])
   const isOwn = new Set(own.map(({ id }) => id))
   const isKept = new Set([...others.map(({ id }) => id), ...needed])
   const known = new Map([...added, ...fresh].map((entry) => [entry.id, entry]))
@@ -64,7 +63,7 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
   }
   const ids = changes.map(({ id }) => id)
   if (kind === 'device' && !(await relation.change((fresh) => relate(fresh, panel, ids, added)))) {
-    ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    toast('OPERATE_FAIL')
     return undo()
   }
   // one that had something may have been taken off the panel's screen since
@@ -85,14 +84,14 @@ export const savePages = (
 ): Promise<boolean> =>
   inTurn(`pages of ${panel.deviceid}`, async () => {
     if (!netWorkStore.network.isNetConnected) {
-      ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+      toast('NETWORK_DISABLE')
       return false
     }
     try {
       return await write(panel, kind, changes, added)
     } catch (failure) {
       LogUtil.warn('ConfigureDeviceGroupScreen ', nameFailure(failure))
-      ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+      toast('OPERATE_FAIL')
       return false
     }
   })

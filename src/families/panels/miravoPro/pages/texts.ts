@@ -45,7 +45,7 @@ const texts = {
   WEBPAGES_FULL: ['You can add up to ten web pages', '最多可添加 10 个网页', 'يمكنك إضافة عشر صفحات ويب كحد أقصى'],
   WEBPAGE_ADDRESS: ['Address', '网址', 'العنوان'],
   WEBPAGE_WRONG: ['This isn’t a web address', '网址不正确', 'هذا ليس عنوان ويب'],
-  WEBPAGE_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'هل تريد حذف {{name}}؟'],
+  WEBPAGE_DELETE: ['Delete “{{name}}”?', '删除“{{name}}”？', 'هل تريد حذف «{{name}}»؟'],
 } satisfies TextTable
 
 export default texts

@@ -1,4 +1,4 @@
-import { isRecord, toList } from '../../../../core/util/outside'
+import { isRecord, toRecord, toText } from '../../../../core/util/outside'
 import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
@@ -12,12 +12,17 @@ export interface Website {
 }
 export const mostWebsites = 10
 
+/** One that nobody can read is handed on as it is: `getReadable` leaves it out. */
+function readWebsite(one: unknown): Website {
+  const { id, name, url, ...more } = toRecord(one)
+  return toText(id) ? { ...more, id: toText(id), name: toText(name), url: toText(url) } : (one as Website)
+}
 /** The web pages that a panel offers. What nobody can read stays where it is. */
 export const websitesOf = (panel: Thing): Stored<readonly Website[]> =>
   paramsOf<readonly Website[]>(
     panel,
     ['websites'],
-    (thing) => toList<Website>(stateOf(thing, MIRAVO_PRO_PROTOCOL)?.websites),
+    (thing) => (stateOf(thing, MIRAVO_PRO_PROTOCOL)?.websites ?? []).map(readWebsite),
     (next) => ({ websites: next }),
     {
       check: (next, fresh) => (next.length > mostWebsites && next.length > fresh.length ? 'WEBPAGES_FULL' : undefined),

@@ -18,7 +18,7 @@ import { MainButton } from '../../../../ui/page/Buttons'
 import { Page, useOnce } from '../../../../ui/page/Page'
 import { mayPickFiles } from '../../../../ui/permissions/mayPickFiles'
 import { QXText } from '../../../../ui/text/QXText'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { DEVICE_SETTING_IMAGE } from '../../../../ui/touch/DEVICE_SETTING_IMAGE'
 import { QXImage } from '../../../../ui/touch/QXImage'
 import { MIRAVO_PRO_PROTOCOL } from '../protocol'
@@ -35,10 +35,10 @@ async function choosePicture(panel: Thing, show: (picture?: OwnPicture) => void)
   if (!picked) return
   show({ path: picked.uri })
   const customScreen = await uploadPicture(picked)
-  if (!customScreen) ToastUtil.showToast(I18n.t('SCREEN_PICTURE_FAILED'))
+  if (!customScreen) toast('SCREEN_PICTURE_FAILED')
   const isDone = Boolean(customScreen) && (await commandThing(panel, { customScreen }))
   show(isDone ? { path: picked.uri, address: customScreen! } : undefined)
-  if (isDone) ToastUtil.showToast(I18n.t('SUCCED'))
+  if (isDone) toast('SUCCED')
 }
 
 const pale = '#94A09B'

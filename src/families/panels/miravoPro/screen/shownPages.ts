@@ -4,11 +4,12 @@ import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
-import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../../things/model/useCurrentThing'
 import { Gauge, Globe, LayoutGrid, Thermometer, WandSparkles } from '../../../../ui/icons'
 import type { Picture } from '../../../../ui/touch/QXImage'
 import { getShowable, type Kind, pageIds, pageOf } from '../pages/content'
 import { getReadable, websitesOf } from '../pages/websites'
+import { putBack } from '../../shared/putBack'
 import { getThermostats } from '../thermostat/record'
 
 /** A page of the panel's screen, by the name that the panel has for it. */
@@ -43,7 +44,7 @@ export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
 /** What has just got its content comes to the panel's screen, after all others. */
 export const showPage = (panel: Thing, page: string): Promise<boolean> =>
   shownPagesOf(panel).change((fresh) =>
-    DeviceHelper.getShowablePannelsParams(findCurrent(panel) ?? panel, page) ? [...fresh, { id: page }] : fresh,
+    DeviceHelper.getShowablePannelsParams(toCurrent(panel), page) ? [...fresh, { id: page }] : fresh,
   )
 
 /** All pages that have something to show, but for the first one. */
@@ -84,6 +85,5 @@ export function arrange(
   shown: readonly PanelPage[],
 ): ShownPage[] {
   const next = shown.map(({ id }) => ({ id }))
-  const isSeen = ({ id }: ShownPage) => pages.some((page) => page.id === id)
-  return [...record.flatMap((one) => (isSeen(one) ? next.splice(0, 1) : [one])), ...next]
+  return putBack(record, ({ id }) => pages.some((page) => page.id === id), next)
 }

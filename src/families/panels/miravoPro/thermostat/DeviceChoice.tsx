@@ -1,35 +1,37 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
 import { I18n } from '../../../../core/texts/I18n'
-import { isRecord, toList } from '../../../../core/util/outside'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import type { WholeHome } from '../../../../things/model/wholeHome'
 import { loadSceneTypes } from '../../../../things/templates/later'
 import type { Params } from '../../../../things/templates/template'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
 import { EmptyState } from '../../../../ui/small/EmptyState'
+import { readOnSwitches } from '../../heaters/switchOff'
 import { createOnParams, findOnParams, findSwitchable, getOutlets, type OperationValue } from './operated'
 
 /** Channels by the device that has them, in the order in which they were chosen. */
 export type Chosen = ReadonlyMap<string, readonly number[]>
 
 /** The channels that some params switch on; all of a device that doesn't name them. */
-function readOutlets(device: Thing, { switches }: Params = {}): number[] {
-  if (!Array.isArray(switches)) return getOutlets(device)
-  return toList<Params>(switches).flatMap((one) =>
-    isRecord(one) && one['switch'] === 'on' ? Number(one['outlet']) : [],
-  )
+function readOutlets(device: Thing, params: Params = {}): number[] {
+  const on = readOnSwitches(params)
+  return on.length || Array.isArray(params['switches']) ? on.map(({ outlet }) => Number(outlet)) : getOutlets(device)
 }
-/** What an existing thermostat switches. Who has left the home isn't in the list, so nobody could take it out. */
-export const readChosen = (ids: readonly string[], operationValue: unknown): Chosen =>
+/**
+ * What an existing thermostat switches. Who has left the home isn't in the list, so nobody could take it out; who hasn't come
+ * yet must not be taken for that.
+ */
+export const readChosen = (home: WholeHome, ids: readonly string[], operationValue: unknown): Chosen =>
   new Map(
     ids.flatMap((id) => {
-      const device = ThingsStore.findDeviceEntityById(id)
-      return device ? [[id, readOutlets(device, findOnParams(device, operationValue))] as const] : []
+      const device = home.find(({ deviceid, groupThing }) => deviceid === id && !groupThing)
+      return device ? [[id, readOutlets(device, findOnParams(id, operationValue))] as const] : []
     }),
   )
 export const createOperationValue = (chosen: Chosen): OperationValue[] =>

@@ -6,9 +6,10 @@ import { I18n } from '../../../../core/texts/I18n'
 import type { Thing } from '../../../../things/model/Thing'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
+import { proposeTarget } from './reading'
 import { getName, getThermostats, isPanelF } from './record'
 import { TargetRow } from './TargetRow'
-import { getManualTarget, getUnit } from './units'
+import { getUnit } from './units'
 
 export interface TempChange {
   /** Of the thermostat. */
@@ -40,9 +41,7 @@ export const MiravoProUpdateTempComponent = observer(function MiravoProUpdateTem
             key={one.id}
             name={getName(one)}
             picked={one.id === chosen?.id}
-            onPress={() =>
-              choose(one.id === chosen?.id ? undefined : { id: one.id, temperature: getManualTarget(one) })
-            }
+            onPress={() => choose(one.id === chosen?.id ? undefined : { id: one.id, temperature: proposeTarget(one) })}
           />
         ))}
         {chosen && (

@@ -16,19 +16,18 @@ import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { choosePrecision, chooseSensor, editName, writePrecision } from './choices'
 import type { Touched } from './DeviceChoice'
 import { type ControlType, isPanelF, TempControlType } from './record'
 import type { SourceInfo } from './scenePairs'
 import { TargetRow } from './TargetRow'
-import { getUnit, type Unit, writeTarget } from './units'
+import { getUnit, type Unit, usualTargets, writeTarget } from './units'
 
 const kinds: readonly { id: ControlType; name: 'THERMOSTAT_HEATS' | 'THERMOSTAT_COOLS' }[] = [
   { id: TempControlType.TempControlTypeHeat, name: 'THERMOSTAT_HEATS' },
   { id: TempControlType.TempControlTypeCool, name: 'THERMOSTAT_COOLS' },
 ]
-const usualTargets: Record<ControlType, number> = { heat: 21, cool: 25 }
 
 interface TargetProps {
   unit: Unit
@@ -124,8 +123,7 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
   ]
   const missing = steps.filter(({ value }) => !value)
   const next = () => {
-    if (missing.length)
-      return ToastUtil.showToast(I18n.t('THERMOSTAT_STILL', { names: writeList(missing.map((one) => one.name)) }))
+    if (missing.length) return toast('THERMOSTAT_STILL', { names: writeList(missing.map((one) => one.name)) })
     navigation.push('TemAndHumOperateScreen', {
       thing,
       sourceInfo: info as SourceInfo,

@@ -13,13 +13,6 @@ import { TempControlType, type Thermostat } from './record'
 
 const turnTime = 3000
 
-/** Whether it heats or cools at this moment, as far as can be told from the room. */
-export function isWorking({ enable, type, precision }: Thermostat, target: number, room: number | undefined): boolean {
-  if (!enable || room === undefined) return false
-  const threshold = target - (precision || 0)
-  return type === TempControlType.TempControlTypeHeat ? room < threshold : room > threshold
-}
-
 /** A quiet ring that turns while the room gets warmer or colder. Its place stays while it rests. */
 export const StatusBadge = observer(function StatusBadge({ type, isOn }: Pick<Thermostat, 'type'> & { isOn: boolean }) {
   const styles = badgeStyles.use()

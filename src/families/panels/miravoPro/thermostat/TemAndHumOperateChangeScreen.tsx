@@ -3,17 +3,22 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { awaitWholeHome, wholeHome } from '../../../../things/model/wholeHome'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import { Page } from '../../../../ui/page/Page'
-import { ErrorState } from '../../../../ui/small/EmptyState'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
+import { Spinner } from '../../../../ui/small/Spinner'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { wait } from './changes'
-import { createOperationValue, DeviceChoice, readChosen, type Touched, withTouched } from './DeviceChoice'
+import { type Chosen, createOperationValue, DeviceChoice, readChosen, type Touched, withTouched } from './DeviceChoice'
 import { canRestore } from './ownPairs'
-import { getOperated, getThingTempControlItem } from './record'
+import { getThingTempControlItem } from './record'
 import { getOperationValue, getTemostatSmartScene, scenesOf } from './scenePairs'
 import { TempControlService } from './TempControlService'
 import { useFreshScenes, useThermostat } from './useThermostat'
+
+const Waiting = ({ hasFailed, onRetry }: { hasFailed: boolean; onRetry(): void }) =>
+  hasFailed ? <ErrorState onRetry={onRetry} /> : <EmptyState title={I18n.t('LOADING')} picture={<Spinner />} />
 
 /** What a thermostat switches. */
 export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps<'TemAndHumOperateChangeScreen'>) {
@@ -25,36 +30,40 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   const { list, hasFailed } = scenesOf(thing)
   const [touched, touch] = useState<Touched>(new Map())
   /** As it is by now: somebody else may have chosen others. */
-  const read = () => {
-    const now = getThingTempControlItem(id, thing) ?? thermostat
-    return readChosen(getOperated(now), getOperationValue(id, scenesOf(thing).list ?? []))
+  const read = (): Chosen => {
+    const home = wholeHome()
+    const { operations } = getThingTempControlItem(id, thing) ?? thermostat
+    return home ? readChosen(home, operations, getOperationValue(id, scenesOf(thing).list ?? [])) : new Map()
   }
+  /** Who chose among half of a home would take the rest away. */
+  const isReady = Boolean(list && wholeHome())
   const known = read()
   const chosen = withTouched(known, touched)
   const save = async () => {
     await getTemostatSmartScene(thing)
+    if (!(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
     const next = withTouched(read(), touched)
-    if (!next.size) return ToastUtil.showToast(I18n.t('PLEASE_SELECT_DEVICE'))
+    if (!next.size) return toast('PLEASE_SELECT_DEVICE')
     return wait(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))
   }
   const isChanged = !isSame(Object.fromEntries(chosen), Object.fromEntries(known))
   /** One has left the home, or the cloud knows no more what was chosen. */
-  const hasLost = list && (known.size < getOperated(thermostat).length || !canRestore(thermostat, list))
+  const hasLost = isReady && (known.size < thermostat.operations.length || !canRestore(thermostat, list!))
   return (
     <Page
       navigation={navigation}
       title={I18n.t('ACTION_DEVICE')}
       draft={{ isChanged, canSave: isChanged || hasLost, save }}
-      scrolls={!list}
+      scrolls={!isReady}
     >
-      {list ? (
+      {isReady ? (
         <DeviceChoice
           panel={thing}
           chosen={chosen}
           onTouch={(device, outlet, isOn) => touch((latest) => new Map(latest).set(`${device} ${outlet}`, isOn))}
         />
       ) : (
-        hasFailed && <ErrorState onRetry={() => void getTemostatSmartScene(thing)} />
+        <Waiting hasFailed={hasFailed && !list} onRetry={() => void getTemostatSmartScene(thing)} />
       )}
     </Page>
   )

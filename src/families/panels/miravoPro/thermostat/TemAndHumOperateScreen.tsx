@@ -8,7 +8,7 @@ import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { MainButton } from '../../../../ui/page/Buttons'
 import { Page, useOnce } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { tellEnd } from './changes'
 import { createOperationValue, DeviceChoice, withTouched } from './DeviceChoice'
 import { TempControlService } from './TempControlService'
@@ -34,7 +34,7 @@ export default observer(function TemAndHumOperateScreen({ navigation, route }: S
     const isAwaited = await LoadingUtil.during(making)
     const made = await making
     if (typeof made === 'string') return void tellEnd(made)
-    if (!isAwaited) ToastUtil.showToast(I18n.t('CHANGE_ARRIVED'))
+    if (!isAwaited) toast('CHANGE_ARRIVED')
     if (!navigation.isFocused()) return
     closeFrom(navigation, routeKey)
     globalPush('ThemostatDetailScreen', { thing, detailInfo: made })

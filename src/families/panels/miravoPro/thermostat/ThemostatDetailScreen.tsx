@@ -20,6 +20,7 @@ import { useWaitingTarget } from '../../../../things/kits/target/useWaitingTarge
 import { WaitingTarget } from '../../../../things/kits/target/WaitingTarget'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../../things/model/hearing'
+import { describeMissing, reliesOn } from '../../../../things/model/reliesOn'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
@@ -32,7 +33,7 @@ import { Row } from '../../../../ui/page/Row'
 import { DashboardComponent } from '../../../../ui/sliders/DashboardComponent'
 import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../../ui/touch/QXSwitch'
 import { DueLine } from '../../heaters/DueLine'
 import { describeUnreached } from '../../heaters/switchOff'
@@ -40,10 +41,9 @@ import { tellEnd } from './changes'
 import { findDeletion } from './edits'
 import { canRestore } from './ownPairs'
 import { getTarget } from './planRules'
-import { describeSource, readSource } from './reading'
+import { describeSource, findStart, readSource } from './reading'
 import {
   getName,
-  getOperated,
   getPlans,
   getThingTempControlItem,
   isPanelF,
@@ -53,9 +53,10 @@ import {
   type TriggerType,
 } from './record'
 import { getTemostatSmartScene, scenesOf, withWorkingPlans } from './scenePairs'
-import { isWorking, StatusBadge } from './StatusBadge'
+import { StatusBadge } from './StatusBadge'
+import { isWorking } from './stop'
 import { TempControlService } from './TempControlService'
-import { changeToTemperatureF, getManualTarget, getUnit, isUnusual, type Unit } from './units'
+import { getUnit, isUnusual, toShown, type Unit } from './units'
 import { useFreshScenes, useThermostat } from './useThermostat'
 
 const { TempControlTypeManual: manual, TempControlTypeAuto: auto } = TempControlTriggerType
@@ -69,18 +70,18 @@ const modes = [
   { id: manual, name: 'MANUAL_MODE', icon: Hand },
   { id: auto, name: 'AUTO_MODE', icon: CalendarClock },
 ] as const
-const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
 /** The target as the panel shows it; nothing while there are plans, but none holds. */
-function getShownTarget(thermostat: Thermostat, { isF }: Unit): number | undefined {
-  const celsius = getPlans(thermostat).length ? getTarget(thermostat) : getManualTarget(thermostat)
-  return celsius !== undefined && isF ? changeToTemperatureF(celsius) : celsius
-}
+const getShownTarget = (thermostat: Thermostat, { isF }: Unit): number | undefined =>
+  toShown(getPlans(thermostat).length ? getTarget(thermostat) : thermostat.manualTemplate, isF)
 
 /** Why it can't work now: its sensor is gone, or the first of its devices can't be switched. */
 function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined {
-  if (!ThingsStore.findDeviceEntityById(thermostat.trigger)) return 'THERMOSTAT_SENSOR_GONE'
-  const device = ThingsStore.findDeviceEntityById(getOperated(thermostat)[0] ?? '')
+  const [sensor, device] = [thermostat.trigger, thermostat.operations[0] ?? ''].map((id) =>
+    ThingsStore.findDeviceEntityById(id),
+  )
+  if (!(sensor && device) && !ThingsStore.isWhole) return 'HOME_PARTLY_LOADED'
+  if (!sensor) return 'THERMOSTAT_SENSOR_GONE'
   const { list } = scenesOf(panel)
   const isBlind = thermostat.enable && list && !canRestore(thermostat, list)
   if (!device || isBlind) return 'SET_OPERATE_FIRST'
@@ -103,13 +104,17 @@ function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, 
   }
   return useWaitingTarget(
     () =>
-      new WaitingTarget({
+      new WaitingTarget<number | undefined>({
         lowest: unit.min,
         highest: unit.max,
         patience,
         getReported() {
           const now = getThingTempControlItem(id, panel)
-          return (now && getShownTarget(now, unit)) ?? unit.min
+          return now && getShownTarget(now, unit)
+        },
+        getStart() {
+          const now = getThingTempControlItem(id, panel)
+          return now && toShown(findStart(now), unit.isF)
         },
         send,
       }),
@@ -134,20 +139,23 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
   const hasNoPlans = isAuto && !getPlans(thermostat).length
   const restsNow = enable ? I18n.t('THERMOSTAT_RESTS') : ''
   const hasReading = readSource(ThingsStore.findDeviceEntityById(trigger)).temperature !== undefined
-  const isFree = enable && !isAuto && hasReading && !findObstacle(thermostat, thing)
+  const isUnset = thermostat.manualTemplate === undefined // it can't be switched on before
+  const isLive = enable || (isUnset && !isAuto)
+  const isFree = isLive && !isAuto && hasReading && !findObstacle(thermostat, thing)
   const shown = isAuto ? planned : target.shown
+  const place = isAuto ? planned : target.from
   const caption = I18n.t(type === TempControlType.TempControlTypeHeat ? 'HEAT_TO' : 'COOL_TO')
   const step = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !isFree })
   return (
     <DashboardComponent
       min={unit.min / unit.step}
       max={unit.max / unit.step}
-      value={((enable && shown) || unit.min) / unit.step}
+      value={((isLive && place) || unit.min) / unit.step}
       radius={Size(270)}
       strokeWidth={Size(24)}
       buttonRadius={Size(28)}
       linearGradient={type === TempControlType.TempControlTypeHeat ? warm : cold}
-      showButtonCircle={enable && shown !== undefined}
+      showButtonCircle={isLive && place !== undefined}
       disabled={!isFree}
       accessibilityLabel={I18n.t('THERMOSTAT_TARGET')}
       describe={(steps) => `${writeNumber(steps * unit.step)} ${unit.sign}`}
@@ -164,11 +172,11 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
           {hasNoPlans ? I18n.t('SET_SCHEDULES_FIRST') : restsNow}
         </QXText>
       ) : (
-        <View style={[styles.target, !enable && styles.grey]}>
+        <View style={[styles.target, !isLive && styles.grey]}>
           {!isAuto && <StepButton name={I18n.t('WARMER')} icon={Plus} step={step(1)} />}
           <View accessible accessibilityLabel={`${caption} ${writeReading(shown, unit.sign)}`} style={styles.value}>
             <QXText role="note">{caption}</QXText>
-            <Degrees value={shown} unit={unit.sign} isQuiet={!enable} />
+            <Degrees value={shown} unit={unit.sign} isQuiet={!isLive} />
           </View>
           {!isAuto && <StepButton name={I18n.t('COOLER')} icon={Minus} step={step(-1)} />}
         </View>
@@ -200,7 +208,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const sensor = ThingsStore.findDeviceEntityById(trigger)
   const open = (route: string) => navigation.push(route, { thing, detailInfo: record })
   const left =
-    describeUnreached(getOperated(thermostat).map((one) => ThingsStore.findDeviceEntityById(one))) ||
+    describeUnreached(thermostat.operations.map((one) => ThingsStore.findDeviceEntityById(one))) ||
     (due.findLeft('thermostat', id) ? I18n.t('THERMOSTAT_DUE') : '')
   const title = getName(thermostat)
   const latest = useRef(open)
@@ -224,7 +232,9 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   /** It can always be switched off, whatever has become of its devices. */
   const toggle = async (next: boolean) => {
     const hasReading = readSource(sensor).temperature !== undefined
-    const why = next && (obstacle ?? (hasReading ? undefined : 'THERMOSTAT_NO_READING'))
+    const lacksTarget = triggerType === manual && thermostat.manualTemplate === undefined
+    const lacks = hasReading ? lacksTarget && 'THERMOSTAT_NO_TARGET' : 'THERMOSTAT_NO_READING'
+    const why = next && (obstacle ?? lacks)
     if (why) {
       toast(why)
       return false
@@ -234,21 +244,23 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const change = (next: TriggerType) => {
     if (next !== triggerType) void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellEnd))
   }
-  const target = getTarget(thermostat)
-  const isAtWork = !obstacle && target !== undefined && isWorking(thermostat, target, readSource(sensor).temperature)
-  const names = getOperated(thermostat).flatMap((one) => ThingsStore.findDeviceEntityById(one)?.name ?? [])
+  const names = thermostat.operations.flatMap((one) => ThingsStore.findDeviceEntityById(one)?.name ?? [])
   const plans = TempControlService.getAutoPlanById(id, scenes.list ?? [])
   return (
     <DetailContext value={{ thing, navigation, params: route.params }}>
       <Page>
-        <Group note={silence ? `${thing.name}: ${silence}` : obstacle && I18n.t(obstacle)}>
+        <Group
+          note={
+            silence ? `${thing.name}: ${silence}` : obstacle ? I18n.t(obstacle) : describeMissing(reliesOn([trigger]))
+          }
+        >
           <Readings readings={describeSource(sensor, unit.isF)} />
         </Group>
         <DueLine text={left} />
         {scenes.hasFailed && <Unread onRetry={() => void getTemostatSmartScene(thing)} />}
         <LtrView style={styles.stage}>
           <View style={styles.beside}>
-            <StatusBadge type={type} isOn={isAtWork} />
+            <StatusBadge type={type} isOn={isWorking(thing, id)} />
             <QXSwitch iconStateOn={enable} onStateChanged={toggle} accessibilityLabel={I18n.t('THERMOSTAT')} />
             <QXText role="note">{I18n.t(enable ? 'Enabled' : 'OFF')}</QXText>
           </View>

@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { due } from '../../../../core/due/due'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { describeMissing, reliesOn } from '../../../../things/model/reliesOn'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
@@ -15,7 +16,15 @@ import { Row } from '../../../../ui/page/Row'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { DueLine } from '../../heaters/DueLine'
 import { getTarget } from './planRules'
-import { getName, getThermostats, isPanelF, mostThermostats, TempControlType, type Thermostat } from './record'
+import {
+  getName,
+  getThermostats,
+  isPanelF,
+  mostThermostats,
+  TempControlTriggerType,
+  TempControlType,
+  type Thermostat,
+} from './record'
 import { withWorkingPlans } from './scenePairs'
 import { writeTarget } from './units'
 
@@ -23,7 +32,8 @@ import { writeTarget } from './units'
 function describe(thermostat: Thermostat, panel: Thing): string {
   if (!thermostat.enable) return I18n.t('OFF')
   const target = getTarget(withWorkingPlans(thermostat, panel))
-  return target === undefined ? I18n.t('AUTO_MODE') : writeTarget(target, isPanelF(panel))
+  const rests = target === undefined && thermostat.triggerType === TempControlTriggerType.TempControlTypeAuto
+  return rests ? I18n.t('AUTO_MODE') : writeTarget(target, isPanelF(panel))
 }
 
 /** The thermostats that a panel keeps. */
@@ -50,6 +60,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
             key={thermostat.id}
             icon={thermostat.type === TempControlType.TempControlTypeHeat ? Flame : Snowflake}
             name={getName(thermostat)}
+            description={thermostat.enable && describeMissing(reliesOn([thermostat.trigger, ...thermostat.operations]))}
             value={describe(thermostat, thing)}
             onPress={() => navigation.push('ThemostatDetailScreen', { thing, detailInfo: thermostat })}
           />

@@ -16,13 +16,14 @@ import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { leave } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { wait } from './changes'
 import { readWindow, writeWindow } from './planRules'
+import { proposeTarget } from './reading'
 import { isPanelF } from './record'
 import { TargetRow } from './TargetRow'
 import { TempControlService } from './TempControlService'
-import { getManualTarget, getUnit } from './units'
+import { getUnit } from './units'
 
 const newWindow = () => new SceneEffectiveDateTime({ ...DEFAULT_SCENE_EFFECT_DATE_TIME, type: 'range' })
 
@@ -34,14 +35,14 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
   const [id] = useState(() => plan?.id ?? uuid())
   const [window] = useState(() => (plan ? readWindow(plan) : newWindow()))
   const [opened] = useState(() => toJS(window.toJson()))
-  const [start] = useState(() => plan?.temperature ?? getManualTarget(detailInfo))
+  const [start] = useState(() => plan?.temperature ?? proposeTarget(detailInfo))
   const [temperature, setTemperature] = useState(start)
   const isWindowChanged = !isSame(toJS(window.toJson()), opened)
   const isTargetChanged = temperature !== start
   const isChanged = isWindowChanged || isTargetChanged
 
   const save = () => {
-    if (!window.weeks.length) return ToastUtil.showToast(I18n.t('SCENE_NO_DAY'))
+    if (!window.weeks.length) return toast('SCENE_NO_DAY')
     const edits = { id, ...(isWindowChanged && writeWindow(window)), ...(isTargetChanged && { temperature }) }
     return wait(
       plan

@@ -5,21 +5,21 @@ import { nameFailure } from '../../../../core/errors/nameFailure'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import type { Result } from '../../../../core/result'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
-import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import type { TextKey } from '../../../../core/texts/I18n'
 import { awaitChange } from '../../../../things/changes/awaitChange'
 import { inTurn } from '../../../../things/changes/changeRecord'
 import { isSame, mergeEdits } from '../../../../things/changes/mergeEdits'
 import { readParams } from '../../../../things/changes/ofThing'
-import { isUnanswered, tellFailure } from '../../../../things/command/tellFailure'
+import { isDeviceSilent, tellFailure } from '../../../../things/command/tellFailure'
 import { homeStore } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
-import { ThingsStore } from '../../../../things/model/ThingsStore'
+import type { Unread } from '../../../../things/protocol/PROTOCOL'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import type { Params } from '../../../../things/templates/template'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { canRestore, restorePairs } from './ownPairs'
 import type { OperationValue } from './operated'
-import { getOperated, getThermostats, getThingTempControlItem, type Thermostat, thermostatsOf } from './record'
+import { getThermostats, getThingTempControlItem, isEntry, readThermostat, thermostatsOf } from './record'
 import {
   type Association,
   findThings,
@@ -27,6 +27,7 @@ import {
   getCurrentServeSceneListById,
   getTemostatSmartScene,
   isActive,
+  prepareThings,
   readScenes,
   scenesOf,
   type ServerScene,
@@ -71,7 +72,7 @@ const words: Partial<Record<Code, TextKey>> = {
 }
 /** True for a success; all else is told. */
 export function tellEnd(code: Code): boolean {
-  if (code !== Success && !told.includes(code)) ToastUtil.showToast(I18n.t(words[code] ?? 'operat_fail_retry'))
+  if (code !== Success && !told.includes(code)) toast(words[code] ?? 'operat_fail_retry')
   return code === Success
 }
 /** Shows that it takes a moment; true when it is done and the page has waited for it. */
@@ -120,7 +121,7 @@ function writeDown(panel: Thing, { id, planId, chosen }: About): DueKinds['therm
  */
 async function change<A>(panel: Thing, work: () => Promise<A>) {
   if (!scenesOf(panel).list) await getTemostatSmartScene(panel)
-  await findThings(getThermostats(panel).flatMap(getOperated)) // what switches them may stand in no scene any more
+  await prepareThings(getThermostats(panel).flatMap(({ operations }) => operations)) // what switches them may stand in no scene any more
   const watched = findWatched(panel)
   const end: A | typeof CatchError = await work().catch((failure: unknown) => {
     LogUtil.warn('TempControlService ', nameFailure(failure))
@@ -143,7 +144,7 @@ export function inBoth<A>(panel: Thing, about: About, work: () => Promise<A>): P
   })
 }
 
-type Wish = (fresh: readonly Thermostat[]) => readonly Thermostat[]
+type Wish = (fresh: readonly unknown[]) => readonly unknown[]
 /** Who says nothing for so long won't answer the next time either. */
 const patience = 4000
 /** The connection has gone meanwhile. */
@@ -171,12 +172,12 @@ export async function askPanel(panel: Thing, wish: Wish, tries = 1): Promise<Cod
   const refusal = await tellPanel(panel, wish, tries)
   if (!refusal) return Success
   tellFailure(panel, refusal)
-  return isUnanswered(refusal) || refusal.error === lost ? Silent : Refused
+  return isDeviceSilent(refusal) || refusal.error === lost ? Silent : Refused
 }
 
 interface Edit {
-  /** Of the record; nothing when what it was about is gone. */
-  change(fresh: Thermostat): Thermostat | undefined
+  /** Of the record as the panel has it; nothing when what it was about is gone. */
+  change(fresh: Unread): Unread | undefined
   /** Which scenes follow, and how; without it all that the thermostat has, as they are. */
   follow?(scene: SceneEntity, own: Association): unknown
   concerns?(own: Association): boolean
@@ -198,36 +199,37 @@ export const editThermostat = (
 ): Promise<Code> =>
   inBoth(panel, { id, planId, chosen }, async () => {
     const known = getThingTempControlItem(id, panel)
-    if (measures && known && !ThingsStore.findDeviceEntityById(known.trigger)) return NoSensor
+    if (measures && known && !(await findThings([known.trigger]))[0]) return NoSensor
     // who can't see them must not say that they are off
     const own = getCurrentServeSceneListById(id, await readScenes(panel))
     const mayRestore = Boolean(chosen) || !known || canRestore(known, own)
-    if (!mayRestore && !known.enable && change(known)?.enable) return NoOperateDevcie
-    let before: Thermostat | undefined
-    let now: Thermostat | undefined
+    if (!mayRestore && !known.enable && change({ ...known })?.['enable']) return NoOperateDevcie
+    let before: Unread | undefined
+    let now: Unread | undefined
     const wish: Wish = (fresh) =>
       fresh.map((one) => {
-        if (one?.id !== id) return one
+        if (!isEntry(one, id)) return one
         before ??= one // also asked of what a silent panel has taken
         return (now = change(one)) ?? one
       })
     const answer = await askPanel(panel, wish)
     if (answer !== Success) return answer
-    if (!before || !now) return Gone
-    const [old, next] = [before, now]
+    const next = readThermostat(now)
+    if (!before || !now || !next) return Gone
+    const [old, changed] = [before, now]
     const save = async () => {
       // one that is off needs no scenes, but they alone keep what was chosen
       const needsPairs = next.enable || chosen
       const isRestored = needsPairs && mayRestore && (await restorePairs(panel, next, own))
       const scenes = isRestored ? getCurrentServeSceneListById(id, await readScenes(panel)) : own
       const isConcerned = (scene: ServerScene) => isRestored || concerns(getAssociation(scene) as Association)
-      const changed = serveSceneToSceneInstance(scenes.filter(isConcerned))
-      for (const scene of changed) {
+      const following = serveSceneToSceneInstance(scenes.filter(isConcerned))
+      for (const scene of following) {
         const association = scene.associatedDevice!.params as Association
         if (concerns(association)) await follow?.(scene, association)
         scene.validity = isActive(next, association.triggerType)
       }
-      return updateTempServeScene(panel, changed)
+      return updateTempServeScene(panel, following)
     }
     const isDone = await save().catch((failure: unknown) => {
       LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
@@ -236,7 +238,7 @@ export const editThermostat = (
     if (isDone) return Success
     await writeRecords(
       panel,
-      (fresh) => fresh.map((one) => (one?.id === id ? (mergeEdits(next, old, one) as Thermostat) : one)),
+      (fresh) => fresh.map((one) => (isEntry(one, id) ? mergeEdits(changed, old, one) : one)),
       tries,
     )
     return Failed

@@ -4,7 +4,7 @@ import { writeReading } from '../../../../core/util/words'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { describeSilence } from '../../../../things/model/hearing'
 import { chooseInSheet } from '../../../../ui/lists/openSheet'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { findMeasuring } from '../../switchPanel/source'
 import { describeSource } from './reading'
 import { precisions } from './record'
@@ -16,7 +16,7 @@ const longestName = 20
 /** By whose thermometer it goes. */
 export async function chooseSensor(picked = ''): Promise<string | undefined> {
   const sensors = findMeasuring()
-  if (!sensors.length) ToastUtil.showToast(I18n.t('THERMOSTAT_NO_SENSOR'))
+  if (!sensors.length) toast('THERMOSTAT_NO_SENSOR')
   if (!sensors.length) return undefined
   const choices = sensors.map((sensor) => {
     const [{ value, unit }] = describeSource(sensor, false)

@@ -5,9 +5,9 @@ import { loadSceneTypes } from '../../../../things/templates/later'
 import { relationDeviceToMiravoPro } from '../relation'
 import { showPage } from '../screen/shownPages'
 import { askPanel, type Code, Failed, Full, inBoth, RelationFaild, Silent, Success, writeRecords } from './changes'
-import { getThermostats, mostThermostats, TempControlTriggerType, type Thermostat } from './record'
+import { getThermostats, isEntry, mostThermostats, TempControlTriggerType, type Thermostat } from './record'
 import { addPair, createPair, findSensor, removeScenes, type SourceInfo } from './scenePairs'
-import { changeToTemperatureF } from './units'
+import { changeToTemperatureF, usualTargets } from './units'
 
 const { TempControlTypeManual: manual } = TempControlTriggerType
 const tries = 4
@@ -19,7 +19,7 @@ function getCurrentTempControl(
   devices: readonly Thing[],
   sensor: Thing,
 ): Thermostat {
-  const { name, deviceid: trigger, type, targetTemp: manualTemplate, precision } = sourceInfo
+  const { name, deviceid: trigger, type, targetTemp = usualTargets[type], precision } = sourceInfo
   return {
     id,
     name,
@@ -28,10 +28,10 @@ function getCurrentTempControl(
     operations: devices.map(({ deviceid }) => deviceid),
     triggerType: manual,
     type,
-    manualTemplate,
+    manualTemplate: targetTemp,
     precision,
     showChart: DeviceFunctionCreator.isSupportTemShowChart(sensor),
-    ...(DeviceFunctionCreator.isSupportPanelUnit(panel) && { manualTemplateF: changeToTemperatureF(manualTemplate) }),
+    ...(DeviceFunctionCreator.isSupportPanelUnit(panel) && { manualTemplateF: changeToTemperatureF(targetTemp) }),
   }
 }
 
@@ -51,8 +51,9 @@ export const addTempControl = (
     const pair = createPair({ panel, sensor, devices, association, isActive: false })
     if (!(await addPair(panel, pair))) return Failed
     let hasRoom = true
-    const add = (fresh: readonly Thermostat[]) => {
-      const isThere = fresh.some((one) => one?.id === made.id)
+    const isMade = (one: unknown) => isEntry(one, made.id)
+    const add = (fresh: readonly unknown[]) => {
+      const isThere = fresh.some(isMade)
       hasRoom = isThere || fresh.length < mostThermostats // another phone may have added the last one
       return isThere || !hasRoom ? fresh : [...fresh, made]
     }
@@ -63,7 +64,7 @@ export const addTempControl = (
     }
     const isClean = await removeScenes(panel, association)
     if (!hasRoom) return Full
-    await writeRecords(panel, (fresh) => fresh.filter((one) => one?.id !== made.id)) // it may have heard, and said nothing
+    await writeRecords(panel, (fresh) => fresh.filter((one) => !isMade(one))) // it may have heard, and said nothing
     return isClean ? answer : Silent
   })
 }

@@ -15,7 +15,7 @@ import {
   writeRecords,
 } from './changes'
 import type { OperationValue } from './operated'
-import { TempControlTriggerType, type Thermostat, type TriggerType } from './record'
+import { isEntry, TempControlTriggerType, type TriggerType } from './record'
 import { createSceneOperation, findThings, readScenes, removeScenes, renewCondition } from './scenePairs'
 import { changeToTemperatureC, changeToTemperatureF } from './units'
 
@@ -62,7 +62,7 @@ export const changePrecision = (id: string, precision: number, panel: Thing): Pr
 
 /** Goes by another sensor from now on. */
 export async function changeTrigger(id: string, deviceid: string, panel: Thing): Promise<Code> {
-  const [sensor] = await findThings([deviceid])
+  const [sensor] = await findThings([deviceid]).catch(() => [])
   if (!sensor) return Failed
   if (!(await relationDeviceToMiravoPro(panel, [sensor]))) return RelationFaild
   return editThermostat(panel, id, {
@@ -85,7 +85,8 @@ export async function changeOperations(
   panel: Thing,
   operationValue: readonly OperationValue[] | null = null,
 ): Promise<Code> {
-  const found = await findThings(operations)
+  const found = await findThings(operations).catch(() => undefined)
+  if (!found) return Failed
   const devices = found.filter((thing) => thing !== undefined)
   if (devices.length < found.length) return NoOperateDevcie
   if (!(await relationDeviceToMiravoPro(panel, devices))) return RelationFaild
@@ -114,18 +115,17 @@ export async function deleteTempControl(id: string, panel: Thing): Promise<Code>
 const removeThermostat = (id: string, panel: Thing): Promise<Code> =>
   inBoth(panel, { id }, async () => {
     await readScenes(panel)
-    let before: readonly Thermostat[] = []
+    const isIt = (one: unknown) => isEntry(one, id)
+    let before: readonly unknown[] = []
     const answer = await askPanel(panel, (fresh) => {
-      if (fresh.some((one) => one?.id === id)) before = fresh
-      return fresh.filter((one) => one?.id !== id)
+      if (fresh.some(isIt)) before = fresh
+      return fresh.filter((one) => !isIt(one))
     })
     if (answer !== Success) return answer
     if (!(await removeScenes(panel, { id }))) {
-      const place = before.findIndex((one) => one?.id === id)
-      const putBack = (fresh: readonly Thermostat[]) =>
-        place < 0 || fresh.some((one) => one?.id === id)
-          ? fresh
-          : [...fresh.slice(0, place), before[place]!, ...fresh.slice(place)]
+      const place = before.findIndex(isIt)
+      const putBack = (fresh: readonly unknown[]) =>
+        place < 0 || fresh.some(isIt) ? fresh : [...fresh.slice(0, place), before[place]!, ...fresh.slice(place)]
       await writeRecords(panel, putBack, 3)
       return Failed
     }

@@ -33,13 +33,18 @@ export function createOnParams(device: Thing, outlets = getOutlets(device)): Par
 export function turnOff<T>(value: T): T {
   if (Array.isArray(value)) return value.map(turnOff) as T
   if (isRecord(value)) return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, turnOff(one)])) as T
-  return (value === 'on' ? 'off' : value) as T
+  return (value === 'on' ? 'off' : value === true ? false : value) as T
 }
 
-/** What was chosen for a device; without a choice all of it. Nothing for what can't be switched in a scene. */
-export function findOnParams(device: Thing, values: unknown): Params | undefined {
-  const own = toList<OperationValue>(values).filter((one) => isRecord(one) && one.deviceid === device.deviceid)
-  return own.length ? Object.assign({}, ...own.map(({ value }) => value)) : createOnParams(device)
+/**
+ * What was chosen for a device, which needn't have come yet; without a choice all of it. Nothing for what can't be switched
+ * in a scene.
+ */
+export function findOnParams(id: string, values: unknown): Params | undefined {
+  const own = toList<OperationValue>(values).filter((one) => isRecord(one) && one.deviceid === id)
+  if (own.length) return Object.assign({}, ...own.map(({ value }) => value))
+  const device = ThingsStore.findDeviceEntityById(id)
+  return device && createOnParams(device)
 }
 
 /** What a panel could switch to hold a temperature. */

@@ -4,7 +4,7 @@ import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
 import { getOutlets } from './operated'
 import { transAutoPlanToSceneEffectiveTime } from './planRules'
-import { type AutoPlan, getOperated, getPlans, TempControlTriggerType, type Thermostat } from './record'
+import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
 import {
   addPair,
   createPair,
@@ -28,7 +28,7 @@ export function getCurrentSourceInfoById(now: Thermostat, scenes: readonly Serve
     ...known,
     deviceid: now.trigger,
     name: now.name,
-    targetTemp: now.manualTemplate,
+    ...(now.manualTemplate !== undefined && { targetTemp: now.manualTemplate }),
     precision: now.precision,
     type: now.type,
     operationValue: getOperationValue(now.id, scenes) ?? known?.operationValue,
@@ -46,7 +46,7 @@ export async function createPairOf(
   const { TempControlTypeAuto: auto, TempControlTypeManual: manual } = TempControlTriggerType
   return createPair({
     panel,
-    devices: (await findThings(getOperated(now))).filter((thing) => thing !== undefined),
+    devices: (await findThings(now.operations)).filter((thing) => thing !== undefined),
     sensor: await findSensor(now.trigger),
     association: {
       id: now.id,
@@ -68,15 +68,16 @@ const hasLost = (own: readonly ServerScene[]): boolean => findPair(own).length <
 export const canRestore = (now: Thermostat, scenes: readonly ServerScene[]): boolean =>
   !hasLost(getCurrentServeSceneListById(now.id, scenes)) ||
   Boolean(getCurrentSourceInfoById(now, scenes).operationValue) ||
-  getOperated(now).every((id) => {
+  now.operations.every((id) => {
     const device = ThingsStore.findDeviceEntityById(id)
     return !device || getOutlets(device).length < 2
   })
 
 /** Makes the pairs anew that have gone, none of them active; true when there are any. Fails when one can't be made. */
 export async function restorePairs(panel: Thing, now: Thermostat, own: readonly ServerScene[]): Promise<boolean> {
-  const isHere = (id: string) => Boolean(ThingsStore.findDeviceEntityById(id))
-  if (!hasLost(own) || !isHere(now.trigger) || !getOperated(now).some(isHere)) return false
+  if (!hasLost(own)) return false
+  const [sensor, ...devices] = await findThings([now.trigger, ...now.operations])
+  if (!sensor || !devices.some(Boolean)) return false
   for (const plan of [undefined, ...getPlans(now)]) {
     const rest = findPair(own, plan?.id)
     if (rest.length > 1) continue

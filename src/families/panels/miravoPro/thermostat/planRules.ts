@@ -5,7 +5,6 @@ import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffective
 import { createWeeksStr } from '../../../../things/scenes/sceneWords'
 import type { Params } from '../../../../things/templates/template'
 import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
-import { getManualTarget } from './units'
 
 const everyDay = [1, 2, 3, 4, 5, 6, 7]
 
@@ -76,13 +75,15 @@ function holds(plan: AutoPlan, at: Date): boolean {
 export function getAutoTargetTemp(plans: readonly AutoPlan[], at = new Date(now())): number | undefined {
   const held = plans.filter((plan) => holds(plan, at))
   const winner = held.find(({ allDay }) => !allDay) ?? held[0]
-  return winner && toNumber(winner.temperature)
+  return winner?.temperature
 }
-/** In °C, by hand or by plan; nothing while nobody wants one. */
+const isAuto = ({ triggerType }: Thermostat): boolean => triggerType === TempControlTriggerType.TempControlTypeAuto
+/** In °C, by hand or by plan; nothing while nobody wants one, or none is known. */
 export const getTarget = (thermostat: Thermostat): number | undefined =>
-  thermostat.triggerType === TempControlTriggerType.TempControlTypeAuto
-    ? getAutoTargetTemp(getPlans(thermostat))
-    : getManualTarget(thermostat)
+  isAuto(thermostat) ? getAutoTargetTemp(getPlans(thermostat)) : thermostat.manualTemplate
+/** Whether its scenes may switch at this moment, if it is on. */
+export const holdsNow = (thermostat: Thermostat): boolean =>
+  !isAuto(thermostat) || getAutoTargetTemp(getPlans(thermostat)) !== undefined
 
 export function getAutoPlanTimeDesc(plan: AutoPlan): { timeDec: string; weekDesc: string } {
   const window = readWindow(plan)

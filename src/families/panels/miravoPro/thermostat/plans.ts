@@ -17,12 +17,12 @@ import { createPairOf } from './ownPairs'
 import { readPlan, transAutoPlanToSceneEffectiveTime } from './planRules'
 import {
   type AutoPlan,
-  getOperated,
   getPlans,
   getThingTempControlItem,
+  isEntry,
   mostPlans,
+  readPlanEntry,
   TempControlTriggerType,
-  type Thermostat,
 } from './record'
 import {
   addPair,
@@ -52,11 +52,11 @@ export function getAutoPlanById(id: string, scenes: readonly ServerScene[]): Aut
 }
 
 const withPlans =
-  (id: string, change: (plans: readonly AutoPlan[]) => AutoPlan[]) =>
-  (fresh: readonly Thermostat[]): readonly Thermostat[] =>
-    fresh.map((one) => (one?.id === id ? { ...one, autoPlans: change(toList(one.autoPlans)) } : one))
+  (id: string, change: (plans: readonly unknown[]) => unknown[]) =>
+  (fresh: readonly unknown[]): readonly unknown[] =>
+    fresh.map((one) => (isEntry(one, id) ? { ...one, autoPlans: change(toList(one['autoPlans'])) } : one))
 const isOfPlan = (planId: string) => (scene: ServerScene) => getAssociation(scene).planId === planId
-const without = (planId: string) => (plans: readonly AutoPlan[]) => plans.filter((plan) => plan?.id !== planId)
+const without = (planId: string) => (plans: readonly unknown[]) => plans.filter((plan) => !isEntry(plan, planId))
 
 /** Adds it to the record and gives it scenes of its own, both from how things are at this moment. */
 export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<Code> =>
@@ -64,13 +64,13 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
     const scenes = await readScenes(panel)
     const known = getThingTempControlItem(id, panel)
     if (!known) return Gone
-    const [sensor, ...operated] = await findThings([known.trigger, ...getOperated(known)])
+    const [sensor, ...operated] = await findThings([known.trigger, ...known.operations])
     if (operated.includes(undefined)) return NoOperateDevcie
     if (!sensor) return NoSensor
     // those in the record alone switch nothing, and nobody could delete them to make room
     const others = getAutoPlanById(id, scenes).filter((one) => one.id !== plan.id)
     if (others.length >= mostPlans) return Full
-    const add = (plans: readonly AutoPlan[]) => [...without(plan.id)(plans), plan]
+    const add = (plans: readonly unknown[]) => [...without(plan.id)(plans), plan]
     const answer = await askPanel(panel, withPlans(id, add), tries)
     if (answer !== Success) return answer
     const now = getThingTempControlItem(id, panel)
@@ -89,10 +89,12 @@ export function editAutoPlan(id: string, edits: Partial<AutoPlan> & Pick<AutoPla
   let plan: AutoPlan
   return editThermostat(panel, id, {
     change(now) {
-      const fresh = getPlans(now).find((one) => one.id === edits.id)
+      const known = toList<unknown>(now['autoPlans'])
+      const edited = known.map((one) => (isEntry(one, edits.id) ? { ...one, ...edits } : one))
+      const fresh = edited.map(readPlanEntry).find((one) => one?.id === edits.id)
       if (!fresh) return undefined
-      plan = { ...fresh, ...edits }
-      return { ...now, autoPlans: now.autoPlans!.map((one) => (one?.id === edits.id ? plan : one)) }
+      plan = fresh
+      return { ...now, autoPlans: edited }
     },
     concerns: ({ planId }) => planId === edits.id,
     planId: edits.id,

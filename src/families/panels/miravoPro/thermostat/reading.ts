@@ -4,6 +4,9 @@ import { ERROR_SENSORTYPE, formatReading, getSign, temperatureSign } from '../..
 import type { Reading } from '../../../../things/kits/readings/Readings'
 import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import type { Thermostat } from './record'
+import { toTarget, usualTargets } from './units'
 
 /** What a sensor measures now, in °C and percent; nothing of one that nobody hears, or that is broken. */
 export function readSource(sensor: Thing | undefined): { temperature?: number; humidity?: number } {
@@ -12,6 +15,15 @@ export function readSource(sensor: Thing | undefined): { temperature?: number; h
   if (sensorType === ERROR_SENSORTYPE) return {}
   return { temperature: readNumber(roomAir?.temperature), humidity: readNumber(roomAir?.humidity) }
 }
+
+/** From where the first step leads while a thermostat has no target: what its room has, in °C. */
+export function findStart({ trigger }: Thermostat): number | undefined {
+  const { temperature } = readSource(ThingsStore.findDeviceEntityById(trigger))
+  return temperature === undefined ? undefined : toTarget(temperature)
+}
+/** What is proposed for something new that goes by this thermostat. */
+export const proposeTarget = (thermostat: Thermostat): number =>
+  thermostat.manualTemplate ?? findStart(thermostat) ?? usualTargets[thermostat.type]
 
 export function describeSource(sensor: Thing | undefined, isF: boolean): [temperature: Reading, humidity: Reading] {
   const { temperature, humidity } = readSource(sensor)

@@ -1,11 +1,12 @@
 import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
 import type { Result } from '../../../../core/result'
 import { I18n } from '../../../../core/texts/I18n'
-import { isRecord, toList, toText } from '../../../../core/util/outside'
+import { isRecord, readNumber, toList, toNumber, toRecord, toText } from '../../../../core/util/outside'
 import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
-import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../../things/model/useCurrentThing'
+import type { Unread } from '../../../../things/protocol/PROTOCOL'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { MIRAVO_PRO_PROTOCOL } from '../protocol'
@@ -33,7 +34,7 @@ export interface AutoPlan {
   endTime?: Clock
   allDay: boolean
   /** Hours east of UTC. */
-  zone: number
+  zone?: number
 }
 
 /** A thermostat as the panel keeps it. */
@@ -47,8 +48,8 @@ export interface Thermostat {
   operations: string[]
   triggerType: TriggerType
   type: ControlType
-  /** The target by hand, in °C. */
-  manualTemplate: number
+  /** The target by hand, in °C; nothing as long as nobody has told one. */
+  manualTemplate?: number
   /** How far the room may be from the target. */
   precision: number
   showChart: boolean
@@ -61,14 +62,59 @@ export const mostThermostats = 8
 export const mostPlans = 6
 export const precisions = [0.5, 1, 1.5, 2] as const
 
-const isReadable = (one: unknown): one is Thermostat => isRecord(one) && typeof one['id'] === 'string'
+/** Whether an entry is the one with this id, as far as it can be read. */
+export const isEntry = (one: unknown, id: string): one is Unread => isRecord(one) && one['id'] === id
 
-/** All that the panel keeps. What nobody can read stays where it is. */
-export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void): Stored<readonly Thermostat[]> =>
-  paramsOf<readonly Thermostat[]>(
+const readClock = (time: unknown): Clock | undefined =>
+  isRecord(time) ? { hour: toNumber(time['hour']), minute: toNumber(time['minute']) } : undefined
+/** Nothing for one without a temperature: nobody knows what it wants. */
+export function readPlanEntry(one: unknown): AutoPlan | undefined {
+  const { id, temperature, dayOfWeeks, startTime, endTime, allDay, zone } = toRecord(one) as Unread
+  const celsius = readNumber(temperature)
+  if (!toText(id) || celsius === undefined) return undefined
+  const [start, end, hours] = [readClock(startTime), readClock(endTime), readNumber(zone)]
+  return {
+    id: toText(id),
+    temperature: celsius,
+    ...(Array.isArray(dayOfWeeks) && { dayOfWeeks: dayOfWeeks.flatMap((day) => readNumber(day) ?? []) }),
+    ...(start && { startTime: start }),
+    ...(end && { endTime: end }),
+    allDay: Boolean(allDay),
+    ...(hours !== undefined && { zone: hours }),
+  }
+}
+
+const { TempControlTypeAuto: auto, TempControlTypeManual: manual } = TempControlTriggerType
+const { TempControlTypeHeat: heat, TempControlTypeCool: cool } = TempControlType
+/** Field by field: other clients leave some out, or write numbers as text. Nothing for what is no thermostat. */
+export function readThermostat(one: unknown): Thermostat | undefined {
+  const { id, name, enable, trigger, operations, triggerType, type, ...more } = toRecord(one) as Unread
+  if (typeof id !== 'string') return undefined
+  const target = readNumber(more['manualTemplate'])
+  return {
+    id,
+    name: toText(name),
+    enable: Boolean(enable),
+    trigger: toText(trigger),
+    operations: toList<unknown>(operations).map(toText).filter(Boolean),
+    triggerType: triggerType === auto ? auto : manual,
+    type: type === heat ? heat : cool,
+    ...(target && { manualTemplate: target }),
+    precision: toNumber(more['precision']),
+    showChart: Boolean(more['showChart']),
+    autoPlans: toList<unknown>(more['autoPlans']).flatMap((plan) => readPlanEntry(plan) ?? []),
+  }
+}
+
+/**
+ * All that the panel keeps, as it keeps it. Who shows or counts thermostats reads them; who changes one puts his fields into
+ * its record, and leaves the rest of it, and what nobody can read, as it is.
+ */
+export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void): Stored<readonly unknown[]> =>
+  paramsOf<readonly unknown[]>(
     panel,
     ['temp_control'],
-    (thing) => toList<Thermostat>(stateOf(thing, MIRAVO_PRO_PROTOCOL)?.temp_control),
+    (thing) => stateOf(thing, MIRAVO_PRO_PROTOCOL)?.temp_control ?? [],
     (next) => ({ temp_control: next }),
     {
       async send(thing, params) {
@@ -78,17 +124,17 @@ export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void
       },
     },
   )
-export const getThermostats = (panel: Thing): Thermostat[] => thermostatsOf(panel).known().filter(isReadable)
+export const getThermostats = (panel: Thing): Thermostat[] =>
+  thermostatsOf(panel)
+    .known()
+    .flatMap((one) => readThermostat(one) ?? [])
 export const getThingTempControlItem = (id: string, panel: Thing): Thermostat | undefined =>
   getThermostats(panel).find((one) => one.id === id)
 
 /** Other clients may leave it without a name. */
-export const getName = ({ name }: Thermostat): string => toText(name) || I18n.t('THERMOSTAT')
-export const getPlans = ({ autoPlans }: Thermostat): AutoPlan[] =>
-  toList<AutoPlan>(autoPlans).filter((plan) => isRecord(plan) && Boolean(plan.id))
-export const getOperated = ({ operations }: Thermostat): string[] => toList<string>(operations)
+export const getName = ({ name }: Thermostat): string => name || I18n.t('THERMOSTAT')
+export const getPlans = ({ autoPlans = [] }: Thermostat): AutoPlan[] => autoPlans
 
 /** Whether the panel shows °F. */
 export const isPanelF = (panel: Thing): boolean =>
-  DeviceFunctionCreator.isSupportPanelUnit(panel) &&
-  stateOf(findCurrent(panel) ?? panel, MIRAVO_PRO_PROTOCOL)?.panelUnit === 1
+  DeviceFunctionCreator.isSupportPanelUnit(panel) && stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.panelUnit === 1

@@ -1,13 +1,15 @@
 import { observable, observableRef, runInAction } from 'mobx'
+import { readWhole } from '../../../../connectivity/http/failure'
 import { nameFailure } from '../../../../core/errors/nameFailure'
 import { LogUtil } from '../../../../core/log/LogUtil'
-import { toList, toRecord } from '../../../../core/util/outside'
+import { isRecord, readNumber, toList, toNumber, toRecord } from '../../../../core/util/outside'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import { RangeOperation } from '../../../../things/kits/readings/conditions'
 import { toTenths } from '../../../../things/kits/readings/format'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
-import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { toCurrent } from '../../../../things/model/useCurrentThing'
+import { awaitWholeHome } from '../../../../things/model/wholeHome'
 import type { SceneCondition } from '../../../../things/scenes/SceneCondition'
 import { SceneConditionTrigger } from '../../../../things/scenes/SceneConditionTrigger'
 import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../../things/scenes/sceneDevices'
@@ -21,7 +23,14 @@ import { DateTimeInfo } from '../../../../things/timers/DateTimeInfo'
 import { DeviceSceneHttp, scenePageSize } from './DeviceSceneHttp'
 import { findOnParams, type OperationValue, turnOff } from './operated'
 import { findLastMinute } from './planRules'
-import { type ControlType, getPlans, TempControlType, type Thermostat, type TriggerType } from './record'
+import {
+  type ControlType,
+  getPlans,
+  getThermostats,
+  TempControlType,
+  type Thermostat,
+  type TriggerType,
+} from './record'
 
 // The cloud holds the temperature: one scene switches on what heats or cools, another one switches it off. There is such a
 // pair for the target by hand, and one for each plan.
@@ -31,8 +40,8 @@ export interface SourceInfo {
   /** The sensor. */
   deviceid: string
   name: string
-  /** In °C. */
-  targetTemp: number
+  /** In °C; nothing as long as nobody has told one. */
+  targetTemp?: number
   precision: number
   type: ControlType
   /** What switches on each device. */
@@ -65,8 +74,24 @@ export function getOperationValue(id: string, scenes: readonly ServerScene[]): O
   const actions = toList<Params>(starts?.['operations']).flatMap((one) => one?.['deviceInfo'] ?? [])
   return starts && actions.map(({ deviceid, params: value }) => ({ deviceid, value }))
 }
+
+/** With its numbers as numbers: other clients may have written them as text. All else stays as it is. */
+function readAssociation(params: Params): Params {
+  const { targetTemp, precision, ...source } = toRecord(params['sourceInfo'])
+  const [target, ofPlan] = [targetTemp, params['planTargetTemp']].map(readNumber)
+  return {
+    ...params,
+    sourceInfo: { ...source, ...(target !== undefined && { targetTemp: target }), precision: toNumber(precision) },
+    ...(ofPlan !== undefined && { planTargetTemp: ofPlan }),
+  }
+}
 export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): SceneEntity[] =>
-  scenes.map((scene) => SceneEntity.createFromServerData(scene))
+  scenes.map((one) => {
+    const scene = SceneEntity.createFromServerData(one)
+    const { deviceid, params } = scene.associatedDevice!
+    scene.setAssociatedDevice(deviceid, readAssociation(params))
+    return scene
+  })
 
 /** The scenes of one panel, as the cloud has last told them. */
 class PanelScenes {
@@ -77,7 +102,7 @@ class PanelScenes {
 }
 const known = new WeakMap<object, PanelScenes>()
 export function scenesOf(panel: Thing): PanelScenes {
-  const { protocol } = findCurrent(panel) ?? panel // outlives a reload of the home
+  const { protocol } = toCurrent(panel) // outlives a reload of the home
   if (!known.has(protocol)) known.set(protocol, new PanelScenes())
   return known.get(protocol)!
 }
@@ -90,15 +115,25 @@ export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermost
   return { ...thermostat, autoPlans: getPlans(thermostat).filter(({ id }) => working.has(id)) }
 }
 
-/** All of them, page by page; fails when one can't be read. */
-export async function readScenes(panel: Thing): Promise<ServerScene[]> {
+/** All of them, page by page; fails when one can't be read, or comes without its list. */
+async function readPages({ deviceid }: Thing): Promise<ServerScene[]> {
   const scenes: ServerScene[] = []
   for (let page = 0; scenes.length === page * scenePageSize; page++) {
-    const { error, data } = await DeviceSceneHttp.getSceneDetailsByDeviceId(panel.deviceid, page)
-    if (error !== 0 || !data) throw { error }
-    scenes.push(...toList<ServerScene>(data.scenes))
+    const reply = await DeviceSceneHttp.getSceneDetailsByDeviceId(deviceid, page)
+    const data = readWhole(reply, (whole) => Array.isArray(whole.scenes))
+    scenes.push(
+      ...toList<unknown>(data.scenes)
+        .filter(isRecord)
+        .map((one) => one as ServerScene),
+    )
   }
   return scenes
+}
+/** A thermostat has scenes: where there seem to be none, the cloud is asked again before anybody acts on it. */
+export async function readScenes(panel: Thing): Promise<ServerScene[]> {
+  const scenes = await readPages(panel)
+  const lacksScenes = ({ id }: Thermostat) => !getCurrentServeSceneListById(id, scenes).length
+  return getThermostats(panel).some(lacksScenes) ? readPages(panel) : scenes
 }
 /** Reads them for all pages that show something of them. Empty after a failure, which `scenesOf` knows. */
 export async function getTemostatSmartScene(panel: Thing): Promise<readonly ServerScene[]> {
@@ -144,6 +179,7 @@ export function createSceneCondition(
 ): void {
   const found = findTemperature(sensor)
   if (!found) throw new Error(`no temperature of ${sensor.uiid}`)
+  if (targetTemp === undefined) throw new Error('no target')
   const [key, Class] = found
   const isBelow = isOnScene === (type === TempControlType.TempControlTypeHeat)
   const value = isBelow
@@ -164,7 +200,7 @@ export function createSceneOperation(
   operationValue: unknown,
 ): void {
   const tasks = devices.map((device) => {
-    const params = findOnParams(device, operationValue)
+    const params = findOnParams(device.deviceid, operationValue)
     if (!params) throw new Error(`nothing to switch of ${device.uiid}`)
     const task = new SceneTask()
     task.setDeviceTask(
@@ -181,11 +217,16 @@ export function updateSceneEffectiveTime(scene: SceneEntity, effectiveTime: Para
   scene.condition!.effectiveDateTimes = [SceneEffectiveDateTime.createFromServer(effectiveTime)!]
 }
 
-/** Things of the current home, with what they can do in scenes. */
+/** Loads what those can do in scenes that are there. */
+export async function prepareThings(ids: readonly string[]): Promise<void> {
+  await loadSceneTypes(ids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? []))
+}
+/** Things of the current home, with what they can do in scenes. Fails while one that is missing may still come. */
 export async function findThings(ids: readonly string[]): Promise<(Thing | undefined)[]> {
-  const things = ids.map((id) => ThingsStore.findDeviceEntityById(id))
-  await loadSceneTypes(things.filter((thing) => thing !== undefined))
-  return things
+  const isHere = (id: string) => Boolean(ThingsStore.findDeviceEntityById(id))
+  if (!ids.every(isHere) && !(await awaitWholeHome())) throw new Error('the home has come by half')
+  await prepareThings(ids)
+  return ids.map((id) => ThingsStore.findDeviceEntityById(id))
 }
 export async function findSensor(id: string): Promise<Thing> {
   const [sensor] = await findThings([id])

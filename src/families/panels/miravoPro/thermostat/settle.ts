@@ -9,7 +9,7 @@ import { type Chosen, oneByOne } from './changes'
 import { canRestore, getCurrentSourceInfoById, restorePairs } from './ownPairs'
 import { transAutoPlanToSceneEffectiveTime } from './planRules'
 import { settlePlan } from './plans'
-import { getOperated, getPlans, getThingTempControlItem, type Thermostat } from './record'
+import { getPlans, getThingTempControlItem, type Thermostat } from './record'
 import {
   type Association,
   createSceneOperation,
@@ -24,11 +24,11 @@ import {
   updateSceneEffectiveTime,
   updateTempServeScene,
 } from './scenePairs'
-import { stopUnwatched } from './stop'
+import { stopLate } from './stop'
 
 /** What the scenes are to switch from now on; nothing where they do so already, or somebody else has chosen since. */
 async function findChosen(now: Thermostat, switched: readonly string[], chosen?: Chosen) {
-  const operated = getOperated(now)
+  const { operations: operated } = now
   const isSwitched = isSame(operated.toSorted(), [...new Set(switched)].toSorted())
   if (isSwitched || !chosen || !isSame(operated, chosen.operations)) return undefined
   const devices = (await findThings(operated)).filter((thing) => thing !== undefined)
@@ -82,14 +82,12 @@ async function settle(panel: Thing, id: string, detail: Due<'thermostat'>['detai
 export const settleThermostats = (): (() => void) =>
   due.follow('thermostat', {
     canFinish: ({ detail }) => homeStore.currentHome.id === detail.home && ThingsStore.isWhole,
-    async finish({ id, detail }) {
+    async finish({ id, detail, at }) {
       const panel = ThingsStore.findDeviceEntityById(detail.panel)
       if (!panel) return true // its scenes have gone with it
       await readParams(panel, ['temp_control'])
       const { end, afterwards } = await oneByOne(panel, () => settle(panel, id, detail))
       await afterwards
-      if (end !== true) return false
-      await stopUnwatched(panel, new Map(detail.watched))
-      return true
+      return end === true && stopLate(panel, new Map(detail.watched), at)
     },
   })

@@ -1,29 +1,32 @@
+import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Params } from '../../../../things/templates/template'
-import { type Left, prepareSwitchOff, readOnSwitches, switchOff } from '../../heaters/switchOff'
+import { endLate, type Left, prepareSwitchOff, readOnSwitches, readRunning, switchOff } from '../../heaters/switchOff'
 import { findOnParams, getOutlets } from './operated'
-import { getTarget } from './planRules'
-import { getOperated, getThermostats, type Thermostat } from './record'
+import { holdsNow } from './planRules'
+import { getThermostats, type Thermostat } from './record'
 import {
-  findThings,
   getOperationValue,
   getTemostatSmartScene,
+  prepareThings,
   scenesOf,
   type ServerScene,
   withWorkingPlans,
 } from './scenePairs'
 
-/** Devices that thermostats look after at this moment, with the params that switch on what is theirs. */
+/** Devices that thermostats look after at this moment, by their ids, with the params that switch on what is theirs. */
 export type Watched = ReadonlyMap<string, Params>
 
-/** What they switch, whether they do so now or not; of a device that several share, the channels of all. */
+/**
+ * What they switch, whether they do so now or not; of a device that several share, the channels of all. The scenes tell it
+ * also of devices that haven't come yet.
+ */
 function findSwitched(thermostats: readonly Thermostat[], scenes: readonly ServerScene[]): Watched {
   const switched = new Map<string, Params>()
   for (const one of thermostats)
-    for (const id of getOperated(one)) {
-      const device = ThingsStore.findDeviceEntityById(id)
-      const params = device && findOnParams(device, getOperationValue(one.id, scenes))
+    for (const id of one.operations) {
+      const params = findOnParams(id, getOperationValue(one.id, scenes))
       const switches = [switched.get(id), params].flatMap(readOnSwitches)
       if (params) switched.set(id, { ...params, ...(switches.length && { switches }) })
     }
@@ -32,9 +35,7 @@ function findSwitched(thermostats: readonly Thermostat[], scenes: readonly Serve
 /** None while a thermostat is off, or none of its plans holds. */
 export function findWatched(panel: Thing): Watched {
   const scenes = scenesOf(panel).list
-  const working = getThermostats(panel).filter(
-    (one) => one.enable && getTarget(withWorkingPlans(one, panel)) !== undefined,
-  )
+  const working = getThermostats(panel).filter((one) => one.enable && holdsNow(withWorkingPlans(one, panel)))
   return scenes ? findSwitched(working, scenes) : new Map()
 }
 
@@ -44,6 +45,12 @@ export function findWatchedBy(panel: Thing, id: string): Watched {
   const own = getThermostats(panel).filter((one) => one.id === id && one.enable)
   return scenes && getOperationValue(id, scenes) ? findSwitched(own, scenes) : new Map()
 }
+/** Whether something that it switches is on now. For observers. */
+export const isWorking = (panel: Thing, id: string): boolean =>
+  [...findWatchedBy(panel, id)].some(([one, params]) => {
+    const device = ThingsStore.findDeviceEntityById(one)
+    return device && isHeard(device) && readRunning(device, params) === true
+  })
 
 /** What is on in `before` and not in `now`; of devices with several channels each counts by itself. */
 export function findLeft(before: Params, now?: Params): Params | undefined {
@@ -53,34 +60,43 @@ export function findLeft(before: Params, now?: Params): Params | undefined {
   return switches.length ? { switches } : undefined
 }
 
+function findUnwatched(panel: Thing, before: Watched): [id: string, left: Left][] {
+  const now = findWatched(panel)
+  return [...before].flatMap(([id, params]): [string, Left][] => {
+    const on = findLeft(params, now.get(id))
+    return on ? [[id, { on }]] : []
+  })
+}
 /** What nobody controls any more mustn't go on heating. */
 export async function stopUnwatched(panel: Thing, before: Watched): Promise<void> {
-  const now = findWatched(panel)
-  const stops = [...before].map(([id, params]) => {
+  await Promise.all(findUnwatched(panel, before).map(([id, left]) => switchOff(id, left)))
+}
+/** The same after a change that was cut off at `at`: somebody may have used it since. True when nothing is left on. */
+export async function stopLate(panel: Thing, before: Watched, at: number): Promise<boolean> {
+  const ends = findUnwatched(panel, before).map(([id, left]) => {
     const device = ThingsStore.findDeviceEntityById(id)
-    const left = findLeft(params, now.get(id))
-    return left && device && switchOff(device, { on: left })
+    return !device || endLate(device, [left], at)
   })
-  await Promise.all(stops)
+  return (await Promise.all(ends)).every(Boolean)
 }
 
 /** What would heat on without its thermostat, as the scenes go that would have switched it off. */
-async function findLost(gone: Thing, panel: Thing): Promise<[device: Thing, left: Left][]> {
+async function findLost(gone: Thing, panel: Thing): Promise<[id: string, left: Left][]> {
   const enabled = getThermostats(panel).filter(({ enable }) => enable)
   const isLost = ({ trigger }: Thermostat) => [panel.deviceid, trigger].includes(gone.deviceid)
   const scenes = scenesOf(panel).list ?? []
-  await findThings(enabled.flatMap(getOperated))
+  await prepareThings(enabled.flatMap(({ operations }) => operations))
   const watched = findSwitched(
     enabled.filter((one) => !isLost(one)),
     scenes,
   )
   return enabled.filter(isLost).flatMap((one) => {
     const isChosen = getOperationValue(one.id, scenes) !== undefined
-    return [...findSwitched([one], scenes)].flatMap(([id, params]): [Thing, Left][] => {
-      const device = ThingsStore.findDeviceEntityById(id)!
-      const isKnown = isChosen || getOutlets(device).length < 2 // nobody may guess which channels heat
+    return [...findSwitched([one], scenes)].flatMap(([id, params]): [string, Left][] => {
+      const device = ThingsStore.findDeviceEntityById(id)
+      const isKnown = isChosen || (device && getOutlets(device).length < 2) // nobody may guess which channels heat
       const left = isKnown && findLeft(params, watched.get(id))
-      return left ? [[device, { on: left }]] : []
+      return left ? [[id, { on: left }]] : []
     })
   })
 }
@@ -92,10 +108,10 @@ export async function prepareStops(leaving: Thing, panel: Thing): Promise<void> 
     enable && (ids.includes(panel.deviceid) || ids.includes(trigger))
   if (!getThermostats(panel).some(isConcerned)) return
   await getTemostatSmartScene(panel)
-  for (const [device, left] of await findLost(leaving, panel)) await prepareSwitchOff(device, left, leaving)
+  for (const [id, left] of await findLost(leaving, panel)) await prepareSwitchOff(id, left, leaving)
 }
 
 /** A panel, or a thermostat's sensor, has been deleted. */
 export async function stopWithout(gone: Thing, panel: Thing): Promise<void> {
-  for (const [device, left] of await findLost(gone, panel)) await switchOff(device, left)
+  for (const [id, left] of await findLost(gone, panel)) await switchOff(id, left)
 }

@@ -52,6 +52,7 @@ const texts = {
     '传感器没有读数，无法启动',
     'لا توجد قراءة من المستشعر، لذا لا يمكن تشغيل منظم الحرارة',
   ],
+  THERMOSTAT_NO_TARGET: ['Set a target temperature first', '请先设置目标温度', 'حدّد درجة الحرارة المطلوبة أولًا'],
   SET_OPERATE_FIRST: [
     'One of its devices is no longer in this home. Choose the devices again.',
     '有设备已不在家庭中，请重新选择设备。',
@@ -98,7 +99,7 @@ const texts = {
     '室温偏离目标多少时开始控制。',
     'أقصى فرق بين حرارة الغرفة والحرارة المطلوبة قبل أن تبدأ التدفئة أو التبريد أو تتوقف.',
   ],
-  THERMOSTAT_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'هل تريد حذف {{name}}؟'],
+  THERMOSTAT_DELETE: ['Delete “{{name}}”?', '删除“{{name}}”？', 'هل تريد حذف «{{name}}»؟'],
   THERMOSTAT_DELETE_NOTE: [
     'Its schedule will also be deleted, and the devices it controls will turn off.',
     '其计划也会删除，控制的设备会关闭。',

@@ -6,9 +6,11 @@ import { due } from '../../../../core/due/due'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import * as command from '../../../../things/command/commandThing'
+import { DeviceOperateRecordApi } from '../../../../things/history/DeviceOperateRecordApi'
 import { aHome } from '../../../../things/kits/aHome'
 import { readAir } from '../../../../things/kits/readings/air'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { wholeHome } from '../../../../things/model/wholeHome'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { getPhoneZone } from '../../../../things/scenes/timerInfo'
@@ -17,12 +19,13 @@ import type { Params } from '../../../../things/templates/template'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import sensors from '../../../sensors/templates'
 import templates from '../../templates'
+import { followHeaters } from '../../heaters/followHeaters'
 import { panelScenes } from '../scenes'
 import { readChosen, withTouched } from './DeviceChoice'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
-import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, readWindow } from './planRules'
+import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, getTarget, readWindow } from './planRules'
 import { readSource } from './reading'
-import type { AutoPlan, Thermostat } from './record'
+import { type AutoPlan, getThingTempControlItem, type Thermostat } from './record'
 import { scenesOf, type ServerScene, type SourceInfo, withWorkingPlans } from './scenePairs'
 import { settleThermostats } from './settle'
 import { stopWithout } from './stop'
@@ -205,7 +208,7 @@ it('scenes that went with their sensor come back with the next one, for the chan
 
 it('who has left the home is no longer among the chosen', () => {
   const { heater } = aPanel()
-  expect([...readChosen(['gone', heater.deviceid], undefined)]).toEqual([[heater.deviceid, [0, 1]]])
+  expect([...readChosen(wholeHome()!, ['gone', heater.deviceid], undefined)]).toEqual([[heater.deviceid, [0, 1]]])
 })
 
 it('devices are added and taken out one by one', () => {
@@ -314,16 +317,52 @@ it.each(['sensor', 'panel'] as const)(
       cloud.scenes = []
       return { error: 0 }
     })
-    const asked = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+    const asked = vi
+      .spyOn(DialogUtil, 'createWarnDialog')
+      .mockClear()
+      .mockReturnValue({} as never)
     const stop = watchDeletions()
     askToDelete(home[gone], { getState: () => ({ index: 0 }) } as never)
-    asked.mock.lastCall![0].operations![0]!.onPress!()
+    await vi.waitFor(() => expect(asked).toHaveBeenCalled())
+    asked.mock.lastCall![0].confirmCallBack!()
     await vi.waitFor(() =>
       expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 1, switch: 'off' }] }]]),
     )
     stop()
   },
 )
+
+it('what stands as text on the panel counts as the number that it is, and stays there as it was', async () => {
+  const { panel, heater, source, describe, records } = aPanel()
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  const odd = { ...records()[0]!, precision: '1', colour: 'red' }
+  panel.updateParams({ temp_control: [null, odd] })
+  expect(await TempControlService.changeMaunalTemplate(id, 21, panel)).toBe('success')
+  expect(await TempControlService.changeTrigger(id, odd.trigger, panel)).toBe('success')
+  const others = { ...odd, manualTemplate: undefined }
+  expect(records()).toEqual([null, expect.objectContaining({ ...odd, manualTemplate: 21 })])
+  panel.updateParams({ temp_control: [others] })
+  await TempControlService.changePrecision(id, 1, panel)
+  expect(describe().map(([condition]) => condition)).toEqual(['temperature<20', 'temperature>22'])
+  expect(getTarget(getThingTempControlItem(id, panel)!)).toBeUndefined()
+})
+
+it('scenes that the cloud leaves out of an answer are not gone', async () => {
+  const { panel, heater, source, cloud, describe, records } = aPanel()
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  await toggleTempControl(id, true, panel)
+  await tick()
+  const read = vi.mocked(DeviceSceneHttp.getSceneDetailsByDeviceId)
+  for (const data of [{}, { scenes: [] }]) {
+    read.mockResolvedValueOnce({ error: 0, data })
+    const code = await toggleTempControl(id, false, panel)
+    const isHeating = [records()[0]!.enable, describe()[0]![2]]
+    expect([code, ...isHeating]).toEqual('scenes' in data ? ['success', false, false] : ['error', true, true])
+  }
+  read.mockResolvedValueOnce({ error: 0, data: { scenes: [] } })
+  await toggleTempControl(id, true, panel)
+  expect(cloud.scenes).toHaveLength(2)
+})
 
 it('a plan keeps what two phones have set, also when it is saved twice', async () => {
   const { panel, heater, source, cloud, records } = aPanel()
@@ -337,6 +376,41 @@ it('a plan keeps what two phones have set, also when it is saved twice', async (
   expect([records()[0]!.autoPlans, getAutoPlanById(id, cloud.scenes)]).toEqual([[now], [now]])
   const [, end] = cloud.scenes[3]!['condition'].triggers
   expect(end.timerInfo).toMatchObject({ days: [4], hour: 5, minute: 59 })
+})
+
+function signIn(): void {
+  vi.spyOn(SceneStore, 'updateSceneListWithTemp').mockResolvedValue()
+  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
+  runInAction(() => {
+    Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
+    netWorkStore.network.isNetConnected = true
+    ThingsStore.isWhole = true
+  })
+}
+
+it('a heater that hasn’t come with its home yet goes off as soon as it has', async () => {
+  const { panel, heater, source } = aPanel()
+  signIn()
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  await toggleTempControl(id, true, panel)
+  heater.updateParams({ switches: [{ outlet: 0, switch: 'on' }] })
+  await tick()
+  const commanded = vi.spyOn(command, 'commandThing').mockClear().mockResolvedValue(true)
+  const all = ThingsStore.thingsList.slice()
+  const show = (thingsList: typeof all, isWhole: boolean) =>
+    runInAction(() => Object.assign(ThingsStore, { thingsList, isWhole }))
+  show(
+    all.filter((one) => one !== heater),
+    false,
+  )
+  const stop = followHeaters()
+  expect(await toggleTempControl(id, false, panel)).toBe('success')
+  await vi.waitFor(() => expect(due.find('heaterOff', heater.deviceid)).toBeDefined())
+  expect(commanded).not.toHaveBeenCalled()
+  show(all, true)
+  const off = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
+  await vi.waitFor(() => expect(commanded.mock.calls).toEqual([[heater, off]]))
+  stop()
 })
 
 describe('the phone loses the network between panel and cloud', () => {
@@ -374,14 +448,7 @@ describe('the phone loses the network between panel and cloud', () => {
     }
     return { ...home, id, cloud, commanded, cut, comeBack }
   }
-  beforeEach(() => {
-    vi.spyOn(SceneStore, 'updateSceneListWithTemp').mockResolvedValue()
-    runInAction(() => {
-      Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
-      netWorkStore.network.isNetConnected = true
-      ThingsStore.isWhole = true
-    })
-  })
+  beforeEach(signIn)
 
   it('off: its scenes and its heater follow', async () => {
     const { panel, heater, id, describe, commanded, cut, comeBack } = await atWork()

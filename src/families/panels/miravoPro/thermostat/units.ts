@@ -1,22 +1,19 @@
-import { toNumber } from '../../../../core/util/outside'
 import { writeReading } from '../../../../core/util/words'
 import { TemperatureUtil } from '../../../../core/util/TemperatureUtil'
 import { temperatureSign } from '../../../../things/kits/readings/format'
 import { clamp } from '../../../../ui/sliders/steps'
-import { type ControlType, TempControlType, type Thermostat } from './record'
+import { type ControlType, TempControlType } from './record'
 
 // Targets are kept in °C, in half degrees. Panels that show °F keep whole numbers of them, too.
 
 const [lowest, highest] = [16, 31]
-/** Where a thermostat begins that has never been set. */
-const usualTarget = 22
+/** The target next to a temperature. */
+export const toTarget = (celsius: number): number => clamp(Math.round(celsius * 2) / 2, lowest, highest)
 
 export const changeToTemperatureC = (fahrenheit: number): number =>
-  clamp(Math.round(TemperatureUtil.fahrenheitToCelsius(fahrenheit) * 2) / 2, lowest, highest)
+  toTarget(TemperatureUtil.fahrenheitToCelsius(fahrenheit))
 export const changeToTemperatureF = (celsius: number): number =>
   Math.round(TemperatureUtil.celsiusToFahrenheit(celsius))
-
-export const getManualTarget = ({ manualTemplate }: Thermostat): number => toNumber(manualTemplate) || usualTarget
 
 export interface Unit {
   isF: boolean
@@ -32,8 +29,14 @@ export const getUnit = (isF: boolean): Unit => ({
     : { min: lowest, max: highest, step: 0.5 }),
   sign: temperatureSign(isF),
 })
-export const writeTarget = (celsius: number, isF: boolean): string =>
-  writeReading(isF ? changeToTemperatureF(celsius) : celsius, temperatureSign(isF))
+/** In the panel's own unit. */
+export const toShown = (celsius: number | undefined, isF: boolean): number | undefined =>
+  celsius !== undefined && isF ? changeToTemperatureF(celsius) : celsius
+export const writeTarget = (celsius: number | undefined, isF: boolean): string =>
+  writeReading(toShown(celsius, isF), temperatureSign(isF))
+
+/** For a thermostat of which nobody knows what the room has. */
+export const usualTargets: Record<ControlType, number> = { heat: 21, cool: 25 }
 
 const unusual: Record<ControlType, readonly [from: number, to: number]> = {
   [TempControlType.TempControlTypeHeat]: [16, 20],

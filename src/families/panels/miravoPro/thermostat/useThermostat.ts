@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
 import { useFreshModes } from '../../../sensors/security/useFreshModes'
 import { getThingTempControlItem, type Thermostat } from './record'
@@ -11,6 +12,6 @@ export const useFreshScenes = (panel: Thing): void => useFreshModes({ refresh: g
 export function useThermostat(panel: Thing, opened: Thermostat): { thermostat: Thermostat; isGone: boolean } {
   const now = getThingTempControlItem(opened.id, panel)
   const [last, setLast] = useState(opened)
-  if (now && now !== last) setLast(now)
+  if (now && !isSame(now, last)) setLast(now)
   return { thermostat: now ?? last, isGone: !now }
 }

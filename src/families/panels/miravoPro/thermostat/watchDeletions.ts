@@ -2,15 +2,22 @@ import { loadBehind } from '../../../../core/launch/firstPage'
 import type { Thing } from '../../../../things/model/Thing'
 import { thingEvents } from '../../../../things/model/thingEvents'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { awaitWholeHome } from '../../../../things/model/wholeHome'
 import { duringDeletion, endDeletion } from '../../heaters/deletions'
 
 type Stop = typeof import('./stop')
+const findPanels = (): Thing[] => ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
 async function withPanels(work: (stop: Stop, panel: Thing) => Promise<void>): Promise<void> {
+  const workWith = async (panels: readonly Thing[]) => {
+    if (!panels.length) return
+    const stop = await loadBehind(() => import('./stop'))
+    await Promise.all(panels.map((panel) => work(stop, panel)))
+  }
   // before anything is awaited: a deleted panel is about to leave the list
-  const panels = ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
-  if (!panels.length) return
-  const stop = await loadBehind(() => import('./stop'))
-  await Promise.all(panels.map((panel) => work(stop, panel)))
+  const here = findPanels()
+  const isNew = ({ deviceid }: Thing) => !here.some((one) => one.deviceid === deviceid)
+  const others = ThingsStore.isWhole ? [] : awaitWholeHome().then(() => findPanels().filter(isNew))
+  await Promise.all([workWith(here), Promise.resolve(others).then(workWith)])
 }
 
 const loadTask = () => loadBehind(() => import('../../switchPanel/task'))

@@ -1,0 +1,34 @@
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { toast } from '../../../ui/toasts/ToastUtil'
+import type { Source } from './source'
+
+/** A source of its own accord reports seldom, or often; as the panel's it may have to change that. */
+async function tellSource(source: Thing): Promise<void> {
+  const params = source.protocol.getLowFrequencyReport?.()
+  if (!params) return
+  const { error } = await OperatorUtils.handle(source, params)
+  if (error) toast('SOURCE_REPORTS_SELDOM', { name: source.name })
+}
+
+/** True when the panel goes by this source from now on; otherwise it has said why not. */
+export async function bindSource(panel: Thing, { tempsource, deviceid }: Source): Promise<boolean> {
+  const source = ThingsStore.findDeviceEntityById(deviceid)
+  try {
+    if (!source || ![source, panel].every((thing) => DeviceHelper.isOnline(thing))) throw new Error('offline')
+    const fields = { deviceid: panel.deviceid, extenalDeviceid: deviceid, tempsource }
+    const { error } = await ThingHttp.setMiravoExtenalDevice(fields)
+    if (error) throw new Error(`refused ${error}`)
+  } catch (error) {
+    LogUtil.warn('TempHumidySourceScreen ', (error as Error)?.message)
+    toast('FAILED_MAKE_SURE_MIRAVO_ONLINE')
+    return false
+  }
+  // the panel has its source by now, whatever that one makes of it
+  await tellSource(source)
+  return true
+}

@@ -1,0 +1,12 @@
+import { I18n } from '../../core/texts/I18n'
+import { joinList } from '../../core/util/joinList'
+
+const isGerman = (): boolean => I18n.getCurrentLang() === 'de' // nouns keep their capital
+const goOn = (text: string): string =>
+  /^\p{Lu}\p{Ll}/u.test(text) && !isGerman() ? text.charAt(0).toLocaleLowerCase() + text.slice(1) : text
+
+export const sayPart = (name: string, state: string): string => `${name} ${state.toLocaleLowerCase()}`
+
+/** How the parts of one thing stand, for the line under its name: "Fan on, light off". */
+export const joinStates = (states: readonly string[]): string =>
+  joinList(states.map((state, index) => (index ? goOn(state) : state)))

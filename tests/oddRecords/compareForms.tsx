@@ -1,0 +1,210 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { vi } from 'vitest'
+import { OperatorUtils } from '../../src/connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../src/connectivity/operator/RequestQueueOperator'
+import { isRecord } from '../../src/core/util/outside'
+import { isSame } from '../../src/things/changes/mergeEdits'
+import { openPage } from '../../src/things/detail/openPage'
+import { aHome, type Item } from '../../src/things/kits/aHome'
+import type { Thing } from '../../src/things/model/Thing'
+import type { Params, TemplateRow } from '../../src/things/templates/template'
+import { getPage } from './getPage'
+
+// Some clients write numbers as texts. A device whose record is written so shows and sends the same as its twin.
+
+/** The same, with the numbers in it as texts, however deep they stand. */
+function writeNumbers(value: unknown): unknown {
+  if (typeof value === 'number') return String(value)
+  if (Array.isArray(value)) return value.map(writeNumbers)
+  return isRecord(value) ? mapEntries(value, writeNumbers) : value
+}
+const mapEntries = (record: Params, change: (value: unknown, key: string) => unknown): Params =>
+  Object.fromEntries(
+    Object.entries(record).flatMap(([key, one]) => {
+      const value = change(one, key)
+      return value === undefined ? [] : [[key, value]]
+    }),
+  )
+const powers = ['switch', 'power', 'state', 'mainswitch', 'fan']
+const turnOn = (params: Params): Params =>
+  mapEntries(params, (one, key) => (powers.includes(key) && one === 'off' ? 'on' : one))
+const forget = (params: Params, nothing: null | undefined): Params =>
+  mapEntries(params, (one) => (typeof one === 'number' ? nothing : one))
+
+const roles = ['button', 'radio', 'switch', 'slider'] as const
+const mostOfRole = { page: 4, settings: 30 }
+const attributes = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-valuetext', 'aria-valuenow']
+
+/** All that can be read on the page, by eyes and by ears. */
+const readScreen = (): string[] =>
+  [...document.body.querySelectorAll('*')]
+    .flatMap((element) => [
+      ...[...element.childNodes].filter((node) => node instanceof Text).map(({ data }) => data),
+      ...attributes.map((name) => element.getAttribute(name)),
+    ])
+    .flatMap((text) => (text === null ? [] : text.replace(/twin \d+/, 'its id')))
+
+interface Place {
+  name: string
+  params?: Params
+}
+interface Visit {
+  shows: string[]
+  sent: Params
+  leadsTo: Place[]
+  /** It broke. */
+  fault?: string
+}
+const settings = 'DeviceSettingScreen'
+
+class Visitor {
+  /** What the devices were told so far. */
+  private readonly sent: Params[] = []
+  /** Each page is looked at in the same moment. */
+  private readonly start = Date.now()
+  constructor() {
+    const take = async (_: unknown, params: Params) => {
+      this.sent.push(params)
+      return { error: 0 }
+    }
+    for (const operator of [OperatorUtils, RequestQueueOperator])
+      vi.spyOn(operator, 'handleWithVibrate').mockImplementation(take as never)
+    vi.spyOn(OperatorUtils, 'handle').mockImplementation(take as never)
+  }
+
+  async visit(thing: Thing, place: Place, isMeant: (label: string) => boolean): Promise<Visit> {
+    try {
+      return await this.tryAll(thing, place, isMeant)
+    } catch (error) {
+      cleanup()
+      return { shows: [], sent: {}, leadsTo: [], fault: (error as Error).message }
+    }
+  }
+  /** Opens a page and presses what it has, each once, and "Save" in the end. */
+  private async tryAll(thing: Thing, { name, params }: Place, isMeant: (label: string) => boolean): Promise<Visit> {
+    const Page = await getPage(name)
+    const found: Visit = { shows: [], sent: {}, leadsTo: [] }
+    if (!Page) return found
+    vi.setSystemTime(this.start)
+    let page!: ReturnType<typeof openPage>
+    await act(async () => {
+      page = openPage(Page, thing, params)
+      await vi.dynamicImportSettled() // parts of it come later
+      await vi.advanceTimersByTimeAsync(5000) // and nobody answers what it asks for
+    })
+    found.shows = readScreen()
+    const press = async (label: string, work: () => void) => {
+      const before = this.sent.length
+      await act(async () => {
+        work()
+        await vi.advanceTimersByTimeAsync(2100) // taps wait for the next
+      })
+      if (this.sent.length > before) found.sent[label] = this.sent.slice(before)
+    }
+    for (const role of roles) {
+      let controls = screen.queryAllByRole(role) // which takes its time: only a press makes them others
+      for (let place = 0; place < mostOfRole[name === settings ? 'settings' : 'page']; place++) {
+        const control = controls[place]
+        if (!control) break
+        const label = control.getAttribute('aria-label') ?? ''
+        if (!isMeant(label)) continue
+        await press(`${role} ${place} ${label}`, () => {
+          if (role === 'slider')
+            for (const type of ['keyDown', 'keyUp'] as const) fireEvent[type](control, { key: 'ArrowUp' })
+          else fireEvent.click(control)
+        })
+        controls = screen.queryAllByRole(role)
+      }
+    }
+    const { headerRight } = page.navigation.setOptions.mock.lastCall?.[0] ?? {}
+    const save = headerRight && isMeant('Save') && render(headerRight()).container.querySelector('[role=button]')
+    if (save) await press('Save', () => fireEvent.click(save))
+    const { push, navigate } = page.navigation
+    found.leadsTo = [...push.mock.calls, ...navigate.mock.calls].map(([next, more]) => ({ name: next, params: more }))
+    cleanup()
+    return found
+  }
+}
+
+/** How often something was looked at that many types share; a few of them speak for all. */
+class Familiar {
+  private readonly counts = new Map<string, number>()
+  has(name: string): boolean {
+    const count = (this.counts.get(name) ?? 0) + 1
+    this.counts.set(name, count)
+    return count > 2
+  }
+}
+
+const summarise = ({ leadsTo, ...visit }: Visit) => ({
+  ...visit,
+  leadsTo: [...new Set(leadsTo.map(({ name }) => name))],
+})
+/** What nobody has changed may go back to the device as it came. */
+const isSameVisit = (one: Visit, other: Visit): boolean =>
+  isSame(writeNumbers(summarise(one)), writeNumbers(summarise(other)))
+
+const steps = ['Warmer', 'Cooler']
+const isStep = (label: string): boolean => steps.includes(label)
+
+/**
+ * Looks at each type's page, its settings, and the pages behind them, with its numbers as numbers and as texts. Answers
+ * where that makes a difference, and where a step counts from what isn't known.
+ */
+export async function compareForms(rows: readonly TemplateRow[], types: readonly Item[]): Promise<unknown[]> {
+  const items = types.flatMap(({ params = {}, ...type }, place) => {
+    const on = turnOn(params)
+    const forms = [on, writeNumbers(on) as Params, forget(on, null), forget(on, undefined)]
+    // ids of their own: the app remembers what it has seen of others
+    return forms.map((form, index): Item => {
+      return { ...type, name: 'Device', deviceid: `twin ${place * forms.length + index}`, params: form }
+    })
+  })
+  const { things } = aHome(rows, ...items)
+  const visitor = new Visitor()
+  const familiar = new Familiar()
+  const wrong: unknown[] = []
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+
+  /** Answers the pages behind it, for each of the two. */
+  const compare = async (numbers: Thing, texts: Thing, [place, twin]: readonly [Place, Place]) => {
+    const pressed = new Set<string>()
+    const { name } = place
+    const usual = await visitor.visit(numbers, place, (label) => {
+      const isMeant = name !== settings || !familiar.has(label)
+      if (isMeant) pressed.add(label)
+      return isMeant
+    })
+    const wasPressed = (label: string) => pressed.has(label)
+    const odd = await visitor.visit(texts, twin, wasPressed)
+    /** A page may greet its first visitor. */
+    const lookAgain = async () =>
+      isSameVisit(await visitor.visit(numbers, place, wasPressed), await visitor.visit(texts, twin, wasPressed))
+    if (usual.fault || !(isSameVisit(usual, odd) || (await lookAgain())))
+      wrong.push({ uiid: numbers.uiid, name, usual: summarise(usual), odd: summarise(odd) })
+    const [behind, twins] = [usual, odd].map(
+      ({ leadsTo }) => new Map(leadsTo.toReversed().map((next) => [next.name, next])),
+    )
+    return {
+      hasSteps: usual.shows.some(isStep),
+      behind: [...behind!.values()].flatMap((next) => {
+        const other = twins!.get(next.name)
+        return other ? [[next, other] as const] : []
+      }),
+    }
+  }
+  for (let index = 0; index < things.length; index += 4) {
+    const [numbers, texts, ...unknown] = things.slice(index, index + 4) as [Thing, Thing, ...Thing[]]
+    const { advertiseSupport, device, detailTemplate } = numbers.template
+    if (advertiseSupport || device.advertiseSupport) continue // what is called out is never the same twice
+    const page = await compare(numbers, texts, [detailTemplate, detailTemplate])
+    const own = await compare(numbers, texts, [{ name: settings }, { name: settings }])
+    for (const places of [...page.behind, ...own.behind])
+      if (!familiar.has(places[0].name)) await compare(numbers, texts, places)
+    for (const thing of page.hasSteps ? unknown : []) {
+      const { sent } = await visitor.visit(thing, detailTemplate, isStep)
+      if (Object.keys(sent).length) wrong.push({ uiid: thing.uiid, params: thing.unwatchedParams, sent })
+    }
+  }
+  return wrong
+}
