@@ -178,7 +178,7 @@ async function openPhone(browser: Browser): Promise<Page> {
     deviceScaleFactor: isClose ? 2 : 1,
   })
   const page = await context.newPage()
-  page.setDefaultTimeout(30_000)
+  page.setDefaultTimeout(60_000)
   return page
 }
 
@@ -192,8 +192,8 @@ async function photograph(browser: Browser, url: string, look: Look, plainRoutes
   return taken
 }
 
-/** Three hands, each with a phone for every look. */
-function openHands(browser: Browser, url: string) {
+/** Hands, each with a phone for every look: one for the lists or for some types, three for all of them. */
+function openHands(browser: Browser, url: string, count: number) {
   const open = async (look: Look): Promise<TypePhone> => {
     const page = await openPhone(browser)
     const photographer = new Photographer(page, look)
@@ -207,7 +207,7 @@ function openHands(browser: Browser, url: string) {
       },
     }
   }
-  return Promise.all([0, 1, 2].map(() => Promise.all(wantedLooks.map(open))))
+  return Promise.all(Array.from({ length: count }, () => Promise.all(wantedLooks.map(open))))
 }
 
 const toColumn = (shot: Shot): Column => ({
@@ -242,7 +242,9 @@ try {
   if (home) world.accounts.find(({ apikey }) => apikey === home.owner)!.currentFamilyId = home.id
   if (wanted[0] === 'types') {
     gatherTypes(world)
-    await photographTypes(browser, world, join(folder, 'types'), await openHands(browser, url), wanted.slice(1))
+    const names = wanted.slice(1)
+    const hands = await openHands(browser, url, names.length ? 1 : 3)
+    await photographTypes(browser, world, join(folder, 'types'), hands, names)
   } else await photographPages(url)
 } catch (error) {
   console.error((error as Error).message) // often somebody else's change that isn't complete yet

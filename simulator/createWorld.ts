@@ -27,8 +27,7 @@ const minute = 60_000
 export async function createWorld(): Promise<World> {
   const world = new World()
   const families = await load<DeviceFile>('devices')
-  for (const behaviour of families.flatMap(({ behaviours = [] }) => behaviours))
-    world.behaviours.set(behaviour.uiid, { ...world.behaviours.get(behaviour.uiid), ...behaviour })
+  for (const behaviour of families.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
   const inOrder = [...families].sort((a, b) => Number(b.isFirst ?? false) - Number(a.isFirst ?? false))
   const things = inOrder.flatMap((family) => family.things ?? [])
   const groups = families.flatMap((family) => family.groups ?? [])

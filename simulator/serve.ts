@@ -120,6 +120,7 @@ export async function serve({ port, built }: Options) {
   const world = await createWorld()
   const answer = await createHandler(world)
   const http = createServer()
+  http.keepAliveTimeout = 0 // on a busy machine a client may ask just as its quiet connection is closed
   const vite = built
     ? undefined
     : await createVite({ appType: 'spa', server: { middlewareMode: true, hmr: { server: http } } })

@@ -9,7 +9,7 @@ delete shotFiles['../../src/ui/gallery/shots.ts']
 const later = (time: number) => new Promise((done) => setTimeout(done, time))
 
 async function until<T>(find: () => T | undefined | null | false, what: string): Promise<T> {
-  for (const end = Date.now() + 8000; Date.now() < end; await later(50)) {
+  for (const end = Date.now() + 30_000; Date.now() < end; await later(50)) {
     const found = find()
     if (found) return found
   }

@@ -133,6 +133,8 @@ class Types {
   }
 }
 
+const isCalled = (name: string, word: string): boolean => ` ${name} `.toLowerCase().includes(` ${word} `)
+
 /**
  * Card, page and settings of every type, on, off and offline; `words` name some of them, or "lists" alone. `hands` are
  * phones that work side by side.
@@ -151,10 +153,10 @@ export async function photographTypes(
   const all = await hands[0]![0]!.page.evaluate(() => shotDriver.listThings())
   const things = all
     .map((thing) => ({ ...thing, name: `${thing.uiid} ${thing.name}` }))
-    .filter(
-      ({ name }) => !words.length || isLists || words.some((word) => ` ${name} `.toLowerCase().includes(` ${word} `)),
-    )
+    .filter(({ name }) => !words.length || isLists || words.some((word) => isCalled(name, word)))
     .toSorted((a, b) => a.uiid - b.uiid)
+  const unknown = isLists ? [] : words.filter((word) => !things.some(({ name }) => isCalled(name, word)))
+  if (unknown.length) console.log(`No home has a device of the type ${unknown.join(', ')}`)
   const types = new Types(world, folder)
   const sheet = { perSheet: 8, width: 200 }
   if (!words.length || isLists)

@@ -24,9 +24,12 @@ const sources: Params[] = [
 const length = 58
 const setBefore = 24 // a page of the other work mode
 
-type Switch = { switch: string; outlet: number }
-function toRecord(params: Params, opsTime: number, more: Params): Params {
-  const switches: Switch[] = params['switches'] ?? (params['switch'] ? [{ switch: params['switch'], outlet: 0 }] : [])
+/** What a device does, beside being switched. */
+const works = ['motorTurn', 'op', 'workMode', 'electromotor', 'percentageControl']
+
+type Switch = { switch: string | boolean; outlet: number }
+export function toRecord(params: Params, opsTime: number, more: Params): Params {
+  const switches: Switch[] = params['switches'] ?? ('switch' in params ? [{ switch: params['switch'], outlet: 0 }] : [])
   return { opsTime, request: JSON.stringify({ params }), ...(switches.length && { opsSwitchs: switches }), ...more }
 }
 
@@ -92,7 +95,7 @@ class HistoryBook {
       this.alarmsOf(thing).unshift({ ...record, rfChl: Number(pressed.slice('rfTrig'.length)) })
     }
     const isWork =
-      ['switch', 'switches', 'motorTurn', 'op', 'workMode'].some((key) => key in params) ||
+      Object.keys(params).some((key) => key.startsWith('switch') || works.includes(key)) ||
       (userAgent === 'app' && 'dtype' in params) // a window that opens or closes says by itself that it isn't tilted
     if (thing.itemType !== 1 || !(isWork || isSensorReport(thing, params))) return
     const { cause: triggerType } = this.world

@@ -186,6 +186,7 @@ junk.onclick = () => { say('hello'); say('{"size":12}') }
     text: [
       'This page asks the app to open the deletion of your account.',
       `<script>${ask('UserCenterLogoutAccountScreen')}</script>`,
+      '<a href="/content/page/forum" target="_top">Read on</a>',
     ],
   },
   forum: {

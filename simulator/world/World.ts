@@ -119,6 +119,12 @@ export class World {
     return ['local', 'none'].includes(this.networks.get(host) ?? 'wifi')
   }
 
+  /** Each file adds what it knows of a type. */
+  learn(behaviour: Behaviour): void {
+    const known = this.behaviours.get(behaviour.uiid)
+    this.behaviours.set(behaviour.uiid, { ...known, ...behaviour, params: { ...known?.params, ...behaviour.params } })
+  }
+
   createId(): string {
     return `${(this.lastId++).toString(16)}${createKey(2)}`.slice(0, 10)
   }

@@ -51,7 +51,7 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
   await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
   await phone.reload()
   await open(phone, 'New curtain')
-  for (const name of ['Start now', 'Next', 'Pause', 'Done']) await go(phone, name)
+  for (const name of ['Start now', 'Next', 'Stop', 'Done']) await go(phone, name)
   await see(phone, 'The end positions are set.')
   await expect.poll(() => phone.getByText('The end positions are set.').count()).toBe(0)
   await expect

@@ -117,7 +117,7 @@ test('two phones change one home’s rooms, and nothing of either is lost', asyn
   await press(first, 'Attic')
   await press(second, 'Attic')
   await press(second, 'Delete this room')
-  await second.getByText('Delete Attic?').waitFor()
+  await second.getByText('Delete “Attic”?').waitFor()
   await second.getByRole('button', { name: 'Delete', exact: true }).click()
   await settle(second)
   await second.getByRole('button', { name: 'Attic' }).waitFor({ state: 'detached' })

@@ -28,7 +28,7 @@ const openComfort = async () => {
 test.each([
   ['the sign-in', openSignIn, ['Email', 'Password'], 'Sign in'],
   ['a report', openSupport, ['Contact', 'What happened?'], 'Send'],
-  ['a long form', openComfort, ['Temperature, From', 'Relative humidity, To'], 'Save'],
+  ['a long form', openComfort, ['Temperature, From', 'Humidity, To'], 'Save'],
 ] as const)('the keyboard covers neither field nor button: %s', async (_page, open, fields, button) => {
   const phone = await open()
   const isClear = async (what: Locator) => {

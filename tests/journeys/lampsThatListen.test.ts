@@ -112,6 +112,6 @@ test('the counter lights remember colours, and give back what they refuse', asyn
   belt.fault = 'refuse'
   await phone.getByRole('button', { name: 'Recent colors' }).click()
   await phone.getByRole('radio', { name: 'Color 1' }).click()
-  await phone.getByText(/Counter lights couldn.t do that/).waitFor()
+  await phone.getByText(/Counter lights didn.t accept that/).waitFor()
   await expect.poll(() => belt.itemData['params'].mode).toBe(4)
 })

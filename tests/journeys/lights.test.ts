@@ -45,7 +45,7 @@ test('the bed lamp takes colours, whites and scenes, and gives back what it refu
   await phone.getByText('60%').waitFor()
   find('Bed lamp').fault = 'refuse'
   await drag(phone, slider, [[0.6, 0.5], [0.95, 0.5]]) // prettier-ignore
-  await phone.getByText(/Bed lamp couldn.t do that/).waitFor()
+  await phone.getByText(/Bed lamp didn.t accept that/).waitFor()
   await phone.getByText('60%').waitFor()
   find('Bed lamp').fault = undefined
 

@@ -137,6 +137,7 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
   await expect.poll(async () => (await browser).url()).toContain('/content/page/scenes')
   await goBack(phone)
   await phone.getByText('Where help is').waitFor()
+  simulator.forgetProblems() // the browser tells of what it has refused
 })
 
 test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {

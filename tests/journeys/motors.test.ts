@@ -35,7 +35,7 @@ test('a garage door shows where it is, also when the home is loaded again, and a
   await phone.mouse.move(x + width * 0.4, y + height / 2, { steps: 6 })
   await expect.poll(async () => Number(await read(phone, 'Garage door'))).toBeLessThan(50)
   await phone.mouse.up()
-  await see(phone, 'Garage door couldn’t do that')
+  await see(phone, 'Garage door didn’t accept that. Try again.')
   await expect.poll(() => read(phone, 'Garage door')).toBe('100')
   refuse('Garage door')
   await press(phone, 'Back')

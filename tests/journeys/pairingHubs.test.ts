@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { closeSirenGuide, findDevice, search } from './atHome'
+import { findDevice, search } from './atHome'
 import {
   airOf,
   enterPassword,
@@ -55,7 +55,6 @@ test('devices join a hub that looks for them, until it is full', async () => {
   const page = await openOn(simulator)
   await search(page, 'House guard')
   await page.getByRole('button', { name: 'House guard, details' }).click()
-  await closeSirenGuide(page)
   await pressInFront(page, 'Add')
   await see(page, 'The hub is looking for devices')
   await page.keyboard.press('Escape') // before the hub has answered

@@ -33,7 +33,7 @@ test('a new television remote is found by its first key', async () => {
   await phone.getByText('2/2').waitFor()
   for (const name of ['Power', 'Yes, it did']) await press(phone, name)
   await reads(phone, '1/1')
-  await press(phone, 'Louder')
+  await press(phone, 'Volume up')
   await expect.poll(() => getKit(simulator.world).sent[0]).toMatchObject({ rc_command: '2-101-b:vol+' })
   await press(phone, 'Try another')
   await phone.getByText('No other remote fits').waitFor()

@@ -79,14 +79,14 @@ test('groups of lights follow the user, and go with their lights of other homes'
   const refuse = (isRefused: boolean) => panelCommands['refuseRhythmGroups']!(simulator.world, { isRefused })
   const remove = async () => {
     await phone.getByRole('button', { name: 'Delete' }).click()
-    await phone.getByText('Delete Everywhere?').waitFor()
+    await phone.getByText('Delete “Everywhere”?').waitFor()
     await phone.getByRole('button', { name: 'Delete' }).last().click()
   }
   refuse(true)
   await remove()
   await phone.getByText('Something went wrong on our side').waitFor() // the group is still there
   refuse(false)
-  await phone.getByText('Delete Everywhere?').waitFor({ state: 'detached' })
+  await phone.getByText('Delete “Everywhere”?').waitFor({ state: 'detached' })
   await remove()
   await settle(phone)
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).waitFor({ state: 'detached' })

@@ -34,7 +34,7 @@ const expectCards = (phone: Page, cards: readonly string[]) => expect.poll(() =>
 test('shows the home at a glance, as the user has arranged it, also without a network', async () => {
   const phone = await openTab()
   await expectCards(phone, names)
-  await press(phone, 'Arrange this page')
+  await press(phone, 'Edit this page')
   await press(phone, 'Arrange')
   await press(phone, 'Hide Energy')
   const last = phone.getByRole('listitem').filter({ hasText: 'Look like you’re home' })
@@ -63,10 +63,10 @@ test('shows the home at a glance, as the user has arranged it, also without a ne
 
 test('two phones arrange the page at the same time, and both are heard', async () => {
   const [one, other] = [await openTab(), await openTab()]
-  await press(one, 'Arrange this page')
+  await press(one, 'Edit this page')
   await press(one, 'Arrange')
   await press(one, 'Hide Still on')
-  await press(other, 'Arrange this page')
+  await press(other, 'Edit this page')
   await press(other, 'Arrange')
   await press(other, 'Hide Energy')
   await press(other, 'Save')
@@ -84,7 +84,7 @@ test('a guest sees neither cameras nor energy, and changes no source', async () 
   await press(phone, /^Maple Street/)
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await expectCards(phone, ['Still on', 'Look like you’re home'])
-  await expect.poll(() => phone.getByRole('button', { name: 'Arrange this page' }).count()).toBe(0)
+  await expect.poll(() => phone.getByRole('button', { name: 'Edit this page' }).count()).toBe(0)
 
   const leo = { email: 'us@orvane.test', password: 'password1' }
   simulator.world.accounts.find(({ email }) => email === leo.email)!.currentFamilyId = homeOf().id

@@ -154,7 +154,7 @@ test('a press shows within a frame that it is on its way, and says which device 
 
   lamp.fault = 'refuse'
   await getSwitch().click()
-  await phone.getByText('Desk lamp couldn’t do that').waitFor()
+  await phone.getByText('Desk lamp didn’t accept that. Try again.').waitFor()
   lamp.fault = undefined
   await back(phone)
   await phone.getByRole('switch', { name: 'Bedside lamp' }).click()

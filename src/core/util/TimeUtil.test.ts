@@ -20,7 +20,7 @@ test('a moment comes as a number, as its digits or as a date; what has happened 
   expect(forms.map(readMoment)).toEqual([moment, moment, moment])
   expect([0, '0', '', 'soon', null, -1, 1e20].map(readMoment)).toEqual(Array(7).fill(undefined))
   vi.useFakeTimers({ now: moment + 3_600_000, toFake: ['Date'] })
-  expect(TimeUtil.getLastTime(moment)).toBe('08:05:09')
+  expect(TimeUtil.getLastTime(moment)).toBe('08:05')
   vi.setSystemTime(moment + 86_400_000 * 9)
   expect(TimeUtil.getLastTime(moment)).toBe('Sun 3 May, 08:05')
   vi.useRealTimers()

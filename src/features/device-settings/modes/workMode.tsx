@@ -187,8 +187,7 @@ interface Work {
   onSaved?: (() => void) | undefined
 }
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
-  if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings))
-    return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
+  if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings)) return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
   const relay = relayOf(toCurrent(thing))!
   const params = relay.getSendChangeModeParams(pickSettings(settings, mode), mode)
   await sendWork(thing, isFirst ? { ...params, initSetting: 1 } : params, { lan: relay.getSetWorkApi(), onSaved })

@@ -1,4 +1,5 @@
 import { ERROR_CODE_APP_MAP, HttpErrorCodes, SHARE_EXPIRED_MAP } from '../../../core/errors/HttpErrorCodes'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { reloadHome } from '../../../things/model/homepage'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
@@ -12,6 +13,7 @@ export const isShareOver = (error: unknown): boolean =>
 /** Tells why a request has failed: its answer, or whatever it was rejected with. */
 export function httpResponseErrorHandler(error: unknown): void {
   if (isShareOver(error)) reloadHome() // which says so, and shows another home
-  else if (unreached.includes(HttpErrorCodes._getErrorCode(error))) toast('CURRENT_NETWORK_NOT_USABLE')
+  else if (unreached.includes(HttpErrorCodes._getErrorCode(error)))
+    toast(netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'CURRENT_NETWORK_NOT_USABLE')
   else HttpErrorCodes.interceptorWithV2(error)
 }

@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openHome, press, see, worldOf } from './atHome'
+import { settle, useSimulator } from './phone'
+
+// A home of a hundred devices, of which only the first page has come: whatever speaks of "all" waits, or says so.
+
+const simulator = useSimulator()
+const { idOf, read, act } = worldOf(simulator)
+const hold = (...first: string[]) => act('halfAnswers', { isHeld: true, first })
+const letGo = () => act('halfAnswers', { isHeld: false })
+const waits = (phone: Page) => see(phone, 'Some devices haven’t loaded yet')
+const channelOf = (name: string) => read(name)['switches'][0].switch
+
+const open = async (phone: Page, name: string) => {
+  await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
+  await phone.getByRole('heading', { name, exact: true }).waitFor()
+}
+
+test('groups, modes, hubs and sharing lose nothing of a home that has come by half', async () => {
+  hold('Way upstairs', 'Hall switch', 'House guard', 'Zigbee hub', 'Desk lamp')
+  const phone = await openHome(simulator)
+
+  // a group with one of its two members
+  await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
+  await waits(phone)
+  await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['off', 'off'])
+
+  // nobody knows what is still on
+  await phone.getByRole('tab', { name: 'Smart' }).click()
+  await press(phone, 'Still on, Some devices haven’t loaded yet')
+  await press(phone, 'Back')
+  await phone.getByRole('tab', { name: 'Home' }).click()
+
+  // a mode whose sensor hasn’t come
+  await open(phone, 'House guard')
+  await press(phone, 'Night, settings')
+  await press(phone, /^Name/)
+  await phone.getByRole('textbox').fill('Owls')
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  const night = () => simulator.find('House guard').itemData['deviceFeature'][0].trigger.defences_3
+  await expect.poll(() => night().name).toBe('Owls')
+  await expect.poll(() => night().sensors).toMatchObject([{ deviceid: idOf('Cellar smoke') }])
+  await press(phone, 'Back')
+
+  // a hub that is lent with all behind it
+  await open(phone, 'Zigbee hub')
+  await press(phone, 'Settings')
+  await press(phone, 'Share device')
+  await press(phone, 'Next')
+  await waits(phone)
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+
+  // what has been there for years hasn’t just joined
+  await press(phone, 'Add')
+  await see(phone, 'Adding your device')
+  letGo()
+  await expect.poll(() => phone.getByText('Some devices haven’t loaded yet').count()).toBe(0)
+  await settle(phone)
+  await expect.poll(() => phone.getByRole('button', { name: 'Show devices' }).count()).toBe(0)
+  await press(phone, 'Back')
+  await press(phone, 'Stop looking')
+
+  // all is as it was
+  await press(phone, 'Back')
+  await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
+  await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['on', 'on'])
+})
