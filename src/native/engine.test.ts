@@ -1,19 +1,17 @@
 import { afterEach, expect, test, vi } from 'vitest'
 
-const { canParse } = URL
+const { URL, URLSearchParams } = globalThis
 afterEach(() => {
   vi.unstubAllGlobals()
-  URL.canParse = canParse
+  Object.assign(globalThis, { URL, URLSearchParams })
 })
 
-test('phones copy records and know an address as browsers do', async () => {
-  const texts = ['https://a.b/c?d#e', 'HTTP://a', 'velmo://add', 'MT:Y.K90', 'https://', 'https:', '123 456', 'a#b', '']
-  const expected = texts.map((text) => canParse(text))
+test('phones copy records and read addresses', async () => {
   vi.stubGlobal('structuredClone', undefined)
   vi.resetModules()
-  Object.assign(URL, { canParse: undefined })
   await import('./engine')
-  expect(texts.map((text) => URL.canParse(text))).toEqual(expected)
+  expect([globalThis.URL, globalThis.URLSearchParams]).not.toContain(URL)
+  expect(new globalThis.URL('about:srcdoc#a').hash).toBe('#a')
 
   const record = { list: [{ on: 1 }, null], none: undefined }
   const own = structuredClone(record)

@@ -1,6 +1,6 @@
 // What every browser has and the engine of phones hasn't. Phone entries load it before the app.
 
-const isAddress = /^(https?:\/\/[^\s/?#]|(?!https?:)[a-z][\w+.-]*:)/i
+import { Address, AddressQuery } from './addresses'
 
 function copy<T>(value: T): T {
   if (typeof value !== 'object' || value === null) return value
@@ -10,8 +10,7 @@ function copy<T>(value: T): T {
 
 /** For records: what they hold came as JSON. */
 globalThis.structuredClone ??= copy
-/** A phone's own `URL` takes any text, and says nothing. */
-URL.canParse ??= (address) => isAddress.test(String(address))
+Object.assign(globalThis, { URL: Address, URLSearchParams: AddressQuery })
 
 if (!('toSorted' in Array.prototype)) {
   const value = function <T>(this: T[], compare?: (one: T, other: T) => number) {
@@ -48,5 +47,3 @@ function goOnInBackground({ unstable_scheduleCallback, unstable_NormalPriority }
   Object.assign(globalThis, { setTimeout: start, clearTimeout: stop })
 }
 if (scheduler) goOnInBackground(scheduler)
-
-export {}

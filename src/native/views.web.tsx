@@ -128,6 +128,11 @@ function getOwnDocument(frame: HTMLIFrameElement): Document | null {
   }
 }
 
+/** A page may do all but put another one in the app's place. */
+const rights = ['scripts', 'same-origin', 'forms', 'modals', 'downloads', 'popups', 'popups-to-escape-sandbox']
+  .map((right) => `allow-${right}`)
+  .join(' ')
+
 export function PageView(props: Native.PageViewProps & Common<'goBack' | 'reload' | 'load'>) {
   const { uri, onMessage, onNavigation, onError, onLoadRequest, style, ref } = props
   const frame = useRef<HTMLIFrameElement>(null)
@@ -163,7 +168,7 @@ export function PageView(props: Native.PageViewProps & Common<'goBack' | 'reload
   }
   return (
     <Box style={style}>
-      <iframe ref={frame} src={uri} title={uri} style={fill} onLoad={onLoad} onError={onError} />
+      <iframe ref={frame} sandbox={rights} src={uri} title={uri} style={fill} onLoad={onLoad} onError={onError} />
     </Box>
   )
 }

@@ -11,35 +11,55 @@ import { openThing } from '../../src/things/cards/openThing'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
 import { modules } from '../../src/start/modules'
-import type { ShotPhone } from '../../src/ui/gallery/shots'
+import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
 import { layers } from '../../src/ui/overlays/layers'
+import { examples, twins } from './examples'
 
+/** Those that have stood on the screen. */
 const seen = new Set<string>()
+const getFront = () => navigationRef.getCurrentRoute()?.name
+/** Since the last way home. A page may close by itself, as a call does that nobody takes. */
+const stood = new Set<string | undefined>()
+navigationRef.addListener('state', () => setTimeout(() => stood.add(getFront()), 0)) // not what is taken back at once
 /** Ends what leads to a page that was opened before, or that can't be reached. */
 const enough = new Error('seen')
 
-function begin(route: string, again: boolean): void {
-  if (!again && seen.has(route)) throw enough
-  seen.add(route)
-  for (const layer of layers.slice()) layer.close({ atOnce: true })
-  globalNavigate('AppNavigator')
-  globalNavigate('HomePageScreen')
+async function waitForFront(route: string): Promise<void> {
+  for (
+    const end = Date.now() + 10_000;
+    !stood.has(route) && getFront() !== route;
+    await new Promise((done) => setTimeout(done, 10))
+  )
+    if (Date.now() > end) throw new Error(`${route} isn’t in front, but ${getFront()}`)
 }
-
-const show = (route: string, params?: object) =>
-  tabOfScreen.has(route) ? globalNavigate(route) : globalPush(route, params)
+/** What is opened in the same turn, the navigator takes back. */
+async function goHome(): Promise<void> {
+  for (const layer of layers.slice()) layer.close({ atOnce: true })
+  stood.clear()
+  globalNavigate('AppNavigator')
+  await new Promise((done) => setTimeout(done, 10))
+  globalNavigate('HomePageScreen')
+  await waitForFront('HomePageScreen')
+  stood.clear()
+}
 
 /** Each route once, in the order in which `npm run shots` takes them; those that are named themselves come first. */
 export function getPages(plainRoutes: readonly string[], press: (name: string) => Promise<boolean>) {
   const routes = new Set(modules.flatMap(({ screens = {} }) => Object.keys(screens)))
+  /** The page that has to be in front in the end. */
+  let wanted: string | undefined
   let isNamed = false
+  function show(route: string, params?: object): void {
+    if (!isNamed && seen.has(route)) throw enough
+    if (!isNamed) wanted = route
+    if (tabOfScreen.has(route)) globalNavigate(route, params)
+    else globalPush(route, params)
+  }
   const phone: ShotPhone = {
-    open(route, ...params) {
-      begin(route, isNamed)
-      show(route as string, params[0])
-    },
+    open: (route, ...params) => show(route as string, params[0]),
     async press(name) {
       if (!(await press(I18n.t(name as never)))) throw enough
+      if (!isNamed) wanted = undefined // a press may lead on
     },
     thing(name) {
       const thing = ThingsStore.thingsList.find((one) => one.name === name)
@@ -47,30 +67,38 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
       return thing
     },
   }
-  function openPlain(route: string): void {
-    begin(route, false)
-    show(route)
+  function openDevice(thing: Thing) {
+    if (seen.has(thing.template.detailTemplate.name)) throw enough
+    const push = (route: string, params?: object) => {
+      wanted = route // some devices open another page than their type has
+      globalPush(route, params)
+    }
+    return openThing({ push, navigate: push, replace: push } as never, thing)
   }
-  function openDevice(thing: Thing): void {
-    begin(thing.template.detailTemplate.name ?? 'plug-in', false)
-    openThing({ push: globalPush, navigate: globalNavigate, replace: globalPush } as never, thing)
-  }
+  const described = { ...Object.assign({}, ...Object.values(shotFiles)), ...examples } as Shots
+  const others = Object.entries(twins).map(([twin, route]) => {
+    const open: ShotPhone['open'] = (_, ...params) => show(twin, params[0])
+    return [twin, () => (described[route] ? described[route]({ ...phone, open }) : show(twin))]
+  })
   const pages = listPages(
-    { modules, things: ThingsStore.thingsList, phone, openPlain, openDevice },
-    shotFiles,
+    { modules, things: ThingsStore.thingsList, phone, openPlain: show, openDevice },
+    { ...shotFiles, 'src/start/examples': { ...examples, ...Object.fromEntries(others) } },
     plainRoutes,
   )
   const named = pages.filter(({ name }) => routes.has(name))
   const open = async ({ name, take }: (typeof pages)[number]) => {
     isNamed = routes.has(name)
     if (isNamed && seen.has(name)) return false
+    await goHome()
+    wanted = isNamed ? name : undefined
     try {
       await take()
     } catch (error) {
       if (error !== enough) throw error
       return false
     }
-    seen.add(navigationRef.getCurrentRoute()?.name ?? '')
+    if (wanted) await waitForFront(wanted)
+    seen.add(wanted ?? getFront() ?? '')
     return true
   }
   return [...named, ...pages.filter((page) => !named.includes(page))].map((page) => ({
@@ -79,6 +107,10 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
     open: () => open(page),
   }))
 }
+
+/** Those that were never in front. */
+export const getUnseen = () =>
+  modules.flatMap(({ screens = {} }) => Object.keys(screens)).filter((route) => !seen.has(route))
 
 /** A large home comes in parts. */
 export const isHomeWhole = () => ThingsStore.isWhole

@@ -76,6 +76,8 @@ interface Phone {
   onError: Listener
   /** Hears of what the app writes into its log. */
   onLog: Listener
+  /** Hears why a request has got no answer. */
+  onLost?: Listener
   /** What widgets are drawn from. */
   onWidget?: Listener
 }
@@ -109,6 +111,7 @@ export function startProgram(phone: Phone, entry = 'index') {
       emit('didReceiveNetworkData', [id, { blobId: id, offset: 0, size: answers.get(id)!.length }])
       emit('didCompleteNetworkResponse', [id, null, false])
     } catch (error) {
+      phone.onLost?.(`${method} ${url}: ${error}, ${(error as Error).cause}`)
       emit('didCompleteNetworkResponse', [id, String(error), false])
     }
   }
@@ -127,6 +130,22 @@ export function startProgram(phone: Phone, entry = 'index') {
     socket.on('message', (data) => emit('websocketMessage', { id, type: 'text', data: String(data) }))
     socket.on('close', (code) => emit('websocketClosed', { id, code, reason: '' }))
     socket.on('error', ({ message }) => emit('websocketFailed', { id, message }))
+  }
+
+  /** For the next questions of the system; it has asked all others before. */
+  const replies: ('granted' | 'denied')[] = []
+  /** Android’s own question stands in front of the app, whose timers stop meanwhile. */
+  async function askUser(): Promise<string> {
+    if (!replies.length) return 'granted'
+    const setState = (state: string) => emit('appStateDidChange', { app_state: state })
+    if (system === 'android') {
+      setState('background')
+      timers.rest(true)
+    }
+    await new Promise((done) => setTimeout(done, 600)) // long enough for the app to explain why it asks
+    timers.rest(false)
+    if (system === 'android') setState('active')
+    return replies.shift()!
   }
 
   const modules: Native = {
@@ -162,7 +181,11 @@ export function startProgram(phone: Phone, entry = 'index') {
   }
   /** Of the app's own modules those without which its pages can't be reached. */
   const own: Native = {
-    AndroidReactModule: { hasPermission: (_: string, done: (isHeld: boolean) => void) => done(true) },
+    AndroidReactModule: {
+      hasPermission: (_: string, done: (isHeld: boolean) => void) => done(!replies.length),
+      getPermission: (_: string, done: (isHeld: boolean) => void) =>
+        void askUser().then((answer) => done(answer === 'granted')),
+    },
     BackgroundTimerModule: { start: (id: number, time: number) => setTimeout(emit, time, 'onBackgroundTimer', id) },
     DeviceWidgetModules: { createOrUpdateDeviceWidget: (json: string) => phone.onWidget?.(JSON.parse(json)) },
     FileModule: {
@@ -173,7 +196,7 @@ export function startProgram(phone: Phone, entry = 'index') {
       appendText: async (_: string, text: string) => onLog(text),
     },
     LockModule: { acquire: async () => undefined },
-    PermissionsModule: { check: async () => 'granted', request: async () => 'granted' },
+    PermissionsModule: { check: async () => (replies.length ? 'denied' : 'granted'), request: askUser },
     PhoneModule: { getNetworkState: async () => ({ isConnected: true, isInternetReachable: true, type: 'wifi' }) },
     VossaAuth: {
       getKey: async (message: string, _: boolean, secret: string) =>
@@ -227,6 +250,8 @@ export function startProgram(phone: Phone, entry = 'index') {
     emit,
     engine,
     showApp: () => registry['runApplication'](appName, { rootTag: 1, initialProps: {}, fabric: true }),
+    /** What the user says to the system’s next question. */
+    willSay: (reply: 'granted' | 'denied') => void replies.push(reply),
     /** Another app is in front, or this one is again: Android stops the toolkit's timers meanwhile. */
     setInBackground: timers.rest,
     /** Something that the phone asks of a program without a screen. Its timers go on for as long as it lasts. */

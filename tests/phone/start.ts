@@ -7,6 +7,7 @@ import { serve } from '../../simulator/serve'
 import { compileFor } from './inProgram'
 import { type PhoneSystem, startProgram } from './phone'
 import type { View } from './screen'
+import { bringTypes } from './types'
 
 const system = (process.argv[2] ?? 'android') as PhoneSystem
 /** Otherwise the two systems share the pages between them. */
@@ -33,11 +34,16 @@ const onError = (error: unknown) => void (String(error).includes('is not availab
 process.on('uncaughtException', onError)
 process.on('unhandledRejection', onError)
 
+/** Requests that the network has lost, and how the app tells of them. */
+const lost: string[] = []
+const unanswered = /TypeError(: Network request failed|, connected|\$?$)/
 const fault = /\b(Type|Reference|Syntax|Range)Error\b|is not (a function|a constructor|defined)\b|Cannot read prop/
 /** What the app has caught by itself stands in its log; a fault in the program is one all the same. */
 function onLog(text: string): void {
   log += text
-  const line = text.split('\n').find((entry) => !entry.startsWith('$$info') && fault.test(entry))
+  const isFault = (entry: string) =>
+    !entry.startsWith('$$info') && fault.test(entry) && !(lost.length && unanswered.test(entry))
+  const line = text.split('\n').find(isFault)
   if (line) note(`the log says ${line}`)
 }
 
@@ -60,6 +66,7 @@ async function touch(wanted: string, event: string, payload: object = {}): Promi
 }
 const press = (name: string) => touch(name, 'topClick')
 const type = (name: string, text: string) => touch(name, 'topChange', { text, eventCount: 1 })
+const menuIsClosed = () => waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
 const goBack = () => (system === 'ios' ? press('Back') : app!.emit('hardwareBackPress'))
 /** Until nothing has been drawn for a moment. */
 async function settle(): Promise<void> {
@@ -77,7 +84,9 @@ function checkPagers(): void {
 
 const started = Date.now()
 const home = await serve({ port: 0, built: folder })
-const phone = { system, folder, home: home.url, storage: new Map<string, string>(), onError, onLog }
+bringTypes(home.world)
+const onLost = (why: string) => void lost.push(why)
+const phone = { system, folder, home: home.url, storage: new Map<string, string>(), onError, onLog, onLost }
 app = startProgram(phone)
 app.showApp()
 
@@ -114,9 +123,16 @@ await see('Scan a code')
 await press('Add device')
 await see('Your new device, in three steps')
 await goBack()
-await waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
+await menuIsClosed()
 
 await press('Add device')
+app.willSay('denied')
+await press('Scan a code')
+if (system === 'ios') await press('Cancel') // it has told where to allow it
+else await see('Why Orvane needs this')
+await menuIsClosed()
+await press('Add device')
+app.willSay('granted')
 await press('Scan a code')
 const camera = await find('the camera', (view) => view.type === 'QrCodeView')
 app.screen.tell(camera, 'topCode', { text: 'https://orvane.link/add-ap-device?id=1000a90b02' })
@@ -186,6 +202,8 @@ for (const [index, { name, open }] of pages.entries()) {
     note(error)
   }
 }
+if (lost.length) console.log(`${lost.length} requests got no answer: ${[...new Set(lost)].slice(0, 5).join('\n')}`)
+if (isAll) console.log(`Never opened: ${beside.getUnseen().join(' ')}`)
 if (faults.length) fail(faults.join('\n\n'))
 
 const end = 'the walk is over'

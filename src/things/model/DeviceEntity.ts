@@ -62,8 +62,10 @@ export class DeviceEntity extends Thing {
     this.isDynamicDevice = thingWorld.isServedByPlugin(this.uiid)
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid, undefined, undefined, this.isDynamicDevice)
     this.tags = new DeviceTags(toRecord(itemData['tags']), this.template, () => this.unwatchedParams)
+    const timers = previous?.getLivePart('timerData')
+    this.makers.timerData = () => this.createTimers(timers) // some state objects read them while they are made
     this.prepareProtocol(previous?.getLivePart('protocol'), isNearer && previous?.uiid === this.uiid)
-    this.prepareTimers(previous?.getLivePart('timerData'))
+    if (timers || this.hasTimers()) void this.timerData
   }
 
   /** Who watches the old state object sees the new state at once; plug-ins describe their devices on the way. */
@@ -110,16 +112,14 @@ export class DeviceEntity extends Thing {
       return fresh(PROTOCOL)(Object.fromEntries(all), this)
     }
   }
-  private prepareTimers(old?: TimerData): void {
-    const create = () => {
-      this.timerData = old ?? new TimerData()
-      this.parseTimersData({ tags: this.rawTags })
-      return this.timerData
-    }
+  private createTimers(old = new TimerData()): TimerData {
+    this.timerData = old
+    this.parseTimersData({ tags: this.rawTags })
+    return old
+  }
+  private hasTimers(): boolean {
     const { timers } = this.unwatchedParams
-    const hasAny = timers?.length || this.rawTags['disable_timers']?.length || heldTimers.get(this.deviceid).length
-    if (old || hasAny) create()
-    else this.makers.timerData = create
+    return timers?.length || this.rawTags['disable_timers']?.length || heldTimers.get(this.deviceid).length
   }
 
   private takeRecords(

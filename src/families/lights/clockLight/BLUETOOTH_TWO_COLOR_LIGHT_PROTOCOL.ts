@@ -66,6 +66,7 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
   /** Timers that the light has told. `isWhole`: those that it doesn't name have gone. */
   parseServiceData(thing: Thing, records: readonly Params[], isWhole = false): void {
     const { timerData } = thing
+    if (!timerData) return // a record that is still being made: the timers of the last one move over
     const [on, off] = isWhole ? [[], []] : [timerData.enableTimerList, timerData.disableTimerList]
     const known = [...on, ...off].map(({ mId }) => mId)
     const told = records.filter(

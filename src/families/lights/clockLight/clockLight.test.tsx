@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { LogUtil } from '../../../core/log/LogUtil'
 import { aHome } from '../../../things/kits/aHome'
+import { DeviceEntity } from '../../../things/model/DeviceEntity'
 import type { Params } from '../../../things/templates/template'
 import { BleTimerManager } from './BleTimerManager'
 import type { BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL } from './BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL'
@@ -65,6 +67,16 @@ test('what another phone has changed is asked for, once', async () => {
   report(...now)
   report(...now) // over the other road, too
   expect([lists(), ask.mock.calls.length]).toEqual([[['c'], ['a']], 1])
+})
+
+test('a reload of the home reads its state and keeps its timers', () => {
+  const { thing, lists, report } = aLight()
+  report(record('a'))
+  const itemData = { deviceid: thing.deviceid, extra: { uiid: 201 }, params: { timers: [] } }
+  const failed = vi.spyOn(LogUtil, 'error')
+  const next = new DeviceEntity({ itemType: 1, itemData }, thing)
+  expect(failed).not.toHaveBeenCalled()
+  expect(next.timerData.enableTimerList.map(({ mId }) => mId)).toEqual(lists()[0])
 })
 
 test('a refused change leaves the lists; timers that the light tells meanwhile stay', async () => {

@@ -1,0 +1,218 @@
+// `URL` and `URLSearchParams` as browsers have them; the toolkit's own are a sketch that reads many addresses otherwise.
+// Left out: hosts in other letters get no "xn--", and numbers with fewer than three dots stay as they are.
+
+/** Half a letter has no bytes. */
+const mend = (text: unknown): string => String(text).replace(/[\ud800-\udfff]/gu, '\ufffd')
+
+/** Each letter by itself, so that one that is none spoils no other. */
+const decode = (text: string): string =>
+  text.replace(/%[0-7][\da-f]|%[\da-f]{2}(%[89ab][\da-f])*/gi, (letter) => {
+    try {
+      return decodeURIComponent(letter)
+    } catch {
+      return '\ufffd'
+    }
+  })
+
+const toHex = (sign: string): string => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`
+const encode = (text: string): string => encodeURIComponent(text).replace(/[!'()~]/g, toHex)
+const encodeValue = (text: string): string => encode(text).replaceAll('%20', '+')
+
+type Pair = [name: string, value: string]
+
+function readPairs(from: unknown): Pair[] {
+  if (typeof from === 'object' && from !== null) {
+    const pairs = Symbol.iterator in from ? [...(from as Iterable<Pair>)] : Object.entries(from)
+    return pairs.map(([name, value]) => [mend(name), mend(value)])
+  }
+  const parts = mend(from ?? '')
+    .replace(/^\?/, '')
+    .split('&')
+  return parts.filter(Boolean).map((part) => {
+    const [, name, value] = /^([^=]*)=?([^]*)/.exec(part.replaceAll('+', ' '))!
+    return [decode(name!), decode(value!)]
+  })
+}
+
+export class AddressQuery {
+  private pairs: Pair[]
+  constructor(
+    from?: unknown,
+    private readonly onChange?: (text: string) => void,
+  ) {
+    this.pairs = readPairs(from)
+  }
+  private change(pairs: Pair[]): void {
+    this.pairs = pairs
+    this.onChange?.(String(this))
+  }
+  private readonly others = (name: string) => this.pairs.filter(([own]) => own !== String(name))
+
+  get size(): number {
+    return this.pairs.length
+  }
+  getAll(name: string): string[] {
+    return this.pairs.flatMap(([own, value]) => (own === String(name) ? [value] : []))
+  }
+  get(name: string): string | null {
+    return this.getAll(name)[0] ?? null
+  }
+  has(name: string): boolean {
+    return this.getAll(name).length > 0
+  }
+  append(name: string, value: unknown): void {
+    this.change([...this.pairs, [mend(name), mend(value)]])
+  }
+  delete(name: string): void {
+    this.change(this.others(name))
+  }
+  /** In the place of the first one. */
+  set(name: string, value: unknown): void {
+    const place = this.pairs.findIndex(([own]) => own === String(name))
+    const next = this.others(name)
+    next.splice(place < 0 ? next.length : place, 0, [mend(name), mend(value)])
+    this.change(next)
+  }
+  sort(): void {
+    this.change([...this.pairs].sort(([one], [other]) => (one < other ? -1 : Number(one > other))))
+  }
+  forEach(tell: (value: string, name: string, all: this) => void): void {
+    for (const [name, value] of this.pairs) tell(value, name, this)
+  }
+  keys() {
+    return this.pairs.map(([name]) => name).values()
+  }
+  values() {
+    return this.pairs.map(([, value]) => value).values()
+  }
+  entries() {
+    return this.pairs.map(([name, value]): Pair => [name, value]).values()
+  }
+  [Symbol.iterator]() {
+    return this.entries()
+  }
+  toString(): string {
+    return this.pairs.map((pair) => pair.map(encodeValue).join('=')).join('&')
+  }
+}
+
+/** These lead to a host, and leave out the port that is theirs. */
+const ports: Record<string, string> = { 'http:': '80', 'https:': '443', 'ws:': '80', 'wss:': '443', 'ftp:': '21' }
+
+function refuse(): never {
+  throw new TypeError('Invalid URL') // without it: addresses hold secrets, and errors are logged
+}
+
+function readHost(text: string, isWeb: boolean): string {
+  if (/^\[[\da-f:.]+\]$/i.test(text)) return text.toLowerCase()
+  const host = isWeb ? decode(text).normalize('NFKC').toLowerCase() : text
+  if ((isWeb && !host) || /[\0-\x20#/:<>?@[\\\]^|\x7f]/.test(host) || (isWeb && host.includes('%'))) refuse() // oxlint-disable-line no-control-regex
+  return host
+}
+
+function readPort(text: string, protocol: string): string {
+  if (Number(text) > 65_535) refuse()
+  const port = text && String(Number(text))
+  return port === ports[protocol] ? '' : port
+}
+
+/** "." and ".." lead to where they say. */
+function walk(path: string): string {
+  const steps: string[] = []
+  const parts = path.split('/').slice(1)
+  for (const [place, part] of parts.entries()) {
+    const plain = part.replace(/%2e/gi, '.')
+    if (plain === '..') steps.pop()
+    if (plain !== '.' && plain !== '..') steps.push(part)
+    else if (place === parts.length - 1) steps.push('')
+  }
+  return `/${steps.join('/')}`
+}
+
+/** The whole address of one that is told from another page. */
+function join(text: string, { protocol, root, pathname, search }: Address): string {
+  if (!pathname.startsWith('/')) refuse()
+  if (/^[/\\]{2}/.test(text)) return protocol + text
+  if (/^[/\\]/.test(text)) return root + text
+  if (text.startsWith('?')) return root + pathname + text
+  if (!text || text.startsWith('#')) return root + pathname + search + text
+  return root + pathname.replace(/[^/]*$/, '') + text
+}
+
+const hasScheme = /^[a-z][a-z\d+.-]*:/i
+
+/** What has a meaning between the name before the host and the path. */
+const loginSigns = /[^!-~]|["#<>?`{}/:;=@[\\\]^|]/gu
+
+export class Address {
+  readonly protocol: string
+  readonly username: string = ''
+  readonly password: string = ''
+  readonly hostname: string = ''
+  readonly port: string = ''
+  readonly pathname: string
+  readonly hash: string
+  readonly searchParams: AddressQuery
+  private readonly hasHost: boolean
+  private query: string
+
+  constructor(address: unknown, base?: unknown) {
+    const text = mend(address)
+      .trim()
+      .replace(/[\t\n\r]/g, '')
+    if (!hasScheme.test(text) && base === undefined) refuse()
+    const whole = hasScheme.test(text) ? text : join(text, new Address(base))
+    const [, scheme, body, query = '', hash = ''] = /^([^:]+:)([^?#]*)(\?[^#]*)?(#[^]*)?$/.exec(whole)!
+    this.protocol = scheme!.toLowerCase()
+    const isWeb = this.protocol in ports
+    const [, site, path] = isWeb
+      ? /^\/*([^/]*)([^]*)/.exec(body!.replaceAll('\\', '/'))!
+      : /^(?:\/\/([^/]*))?([^]*)/.exec(body!)!
+    this.hasHost = site !== undefined
+    if (site !== undefined) {
+      const [, login = '', place] = /^(?:([^]*)@)?([^@]*)$/.exec(site)!
+      const [, host, port = ''] = /^(\[[^\]]*\]|[^:]*)(?::(\d*))?$/.exec(place!) ?? refuse()
+      const [, name, secret] = /^([^:]*):?([^]*)/.exec(login)!
+      this.hostname = readHost(host!, isWeb)
+      this.port = readPort(port, this.protocol)
+      this.username = name!.replace(loginSigns, encode)
+      this.password = secret!.replace(loginSigns, encode)
+    }
+    const isPath = isWeb || path!.startsWith('/')
+    this.pathname = isPath ? walk(path!).replace(/[^!-~]|["<>`{}]/gu, encode) : path!.replace(/[^ -~]/gu, encode)
+    this.query = query.replace(isWeb ? /[^!-~]|["'<>]/gu : /[^!-~]|["<>]/gu, encode)
+    this.hash = hash.replace(/[^!-~]|["<>`]/gu, encode)
+    this.searchParams = new AddressQuery(query, (next) => (this.query = next && `?${next}`))
+  }
+  static canParse(address: unknown, base?: unknown): boolean {
+    try {
+      return Boolean(new Address(address, base))
+    } catch {
+      return false
+    }
+  }
+
+  /** All before the path. */
+  get root(): string {
+    const login = this.username + (this.password && `:${this.password}`)
+    return this.protocol + (this.hasHost ? `//${login && `${login}@`}${this.host}` : '')
+  }
+  get host(): string {
+    return this.hostname + (this.port && `:${this.port}`)
+  }
+  get origin(): string {
+    return this.protocol in ports ? `${this.protocol}//${this.host}` : 'null'
+  }
+  get search(): string {
+    return this.query === '?' ? '' : this.query
+  }
+  get href(): string {
+    return this.root + this.pathname + this.query + this.hash
+  }
+  toString(): string {
+    return this.href
+  }
+  toJSON(): string {
+    return this.href
+  }
+}

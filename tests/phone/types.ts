@@ -1,0 +1,18 @@
+import { demoAccount } from '../../simulator/homes/demo'
+import type { World } from '../../simulator/world/World'
+
+/** Brings a device of each type that the account's first home lacks from its other ones, and the hubs before them. */
+export function bringTypes(world: World): void {
+  const account = world.accounts.find(({ email }) => email === demoAccount.email)!
+  const mine = new Set(world.homes.flatMap(({ id, owner }) => (owner === account.apikey ? id : [])))
+  const home = account.currentFamilyId!
+  const getHome = ({ itemData }: (typeof world.things)[number]) => itemData['family']?.familyid
+  const getType = ({ itemData }: (typeof world.things)[number]) => itemData['extra']?.uiid
+  const known = new Set(world.things.filter((thing) => getHome(thing) === home).map(getType))
+  for (const thing of world.things) {
+    if (!mine.has(getHome(thing)) || known.has(getType(thing))) continue
+    known.add(getType(thing))
+    const hub = world.findThing(thing.itemData['params']['parentid'])
+    for (const one of [hub ?? [], thing].flat()) one.itemData['family'] = { familyid: home }
+  }
+}
