@@ -60,11 +60,10 @@ interface Kept {
   since: number
 }
 
-/** Phones read the path of web addresses only, so it is found here. */
 function parseLink(url: string): ParsedLink | undefined {
-  const [, pathname, query] = /^[a-z][\w+.-]*:\/\/[^/?#]*([^?#]*)\??([^#]*)/i.exec(url) ?? []
   try {
-    return pathname === undefined ? undefined : { pathname, query: Object.fromEntries(new URLSearchParams(query)) }
+    const { pathname, searchParams } = new URL(url)
+    return { pathname, query: Object.fromEntries(searchParams) }
   } catch {
     return undefined
   }

@@ -35,7 +35,6 @@ export const getReadable = (websites: readonly Website[]): Website[] =>
 export function readAddress(text: string): string | undefined {
   const typed = text.trim()
   const isWhole = /^[a-z][a-z\d+.-]*:\/\//i.test(typed)
-  // a phone's own `URL` knows small letters alone, and takes an address without a host
   const address = isWhole ? typed.replace(/^[^:]+/, (scheme) => scheme.toLowerCase()) : `https://${typed}`
   try {
     const { protocol, hostname } = new URL(address)
