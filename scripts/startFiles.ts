@@ -74,7 +74,7 @@ function reach(ids: readonly string[], graph: Graph): Set<string> {
 }
 
 /** Letters of source from which on it's worth one more request to keep from all others what only some families share. */
-const leastShared = 15_000
+const leastShared = 9500
 
 /** A file for each module of the families: their own, or one named after all that share it. */
 function divideTypes(ids: readonly string[], graph: Graph): Map<string, string> {

@@ -273,7 +273,7 @@ test('a call rings, is answered, survives a short drop, and stands in the list',
   await see(phone, 'Call ended')
   await expect.poll(() => sound().microphone).toBe('closed')
   await press(phone, 'Calls')
-  await see(phone, /Talked for 01:1\d/)
+  await see(phone, /^Call: 01:1\d/)
   await goBack(phone)
 
   await press(phone, 'Call')
@@ -286,5 +286,5 @@ test('a call rings, is answered, survives a short drop, and stands in the list',
   await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
   await press(phone, 'Calls')
   await see(phone, 'Not answered')
-  await see(phone, /Talked for 01:1\d/)
+  await see(phone, /^Call: 01:1\d/)
 })

@@ -67,7 +67,7 @@ test('a rule keeps its hours when its limit changes, and the history is there wi
   panelCommands['climateHistory']!(simulator.world, { answer: 'error' })
   await phone.reload()
   await openDevice(phone, 'Conservatory room', 'Greenhouse')
-  await phone.getByText(/^As of/).waitFor()
+  await phone.getByText(/^Last update:/).waitFor()
   await tapChart(phone.getByRole('slider', { name: 'History, Temperature' }))
   await phone.getByRole('radio', { name: 'History, Month' }).click()
   await phone.getByText('Highest').first().waitFor()

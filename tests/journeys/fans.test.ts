@@ -109,5 +109,5 @@ test('a scene sets the lamp and the fan, each on a page of its own', async () =>
   await phone.getByRole('radio', { name: 'High' }).click()
   await save(phone)
   await save(phone)
-  await phone.getByText(/Fan High/).waitFor()
+  await phone.getByText(/Fan high/).waitFor()
 })

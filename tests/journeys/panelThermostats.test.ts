@@ -78,8 +78,9 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   const unread = phone.getByText('Can’t tell which devices this controls right now')
   await settle(phone) // the page asks once more by itself
   await unread.waitFor()
-  act('panelFaults', { unread: false })
+  // pressed before the cloud answers again: the page also asks by itself, and then this row goes at any moment
   await press(phone, /^Can’t tell which devices/)
+  act('panelFaults', { unread: false })
   await unread.waitFor({ state: 'detached' })
 
   await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })

@@ -20,7 +20,7 @@ async function openHomeWithFan(): Promise<Page> {
   return simulator.openHome()
 }
 async function openFan(phone: Page): Promise<void> {
-  await scrollTo(phone, phone.getByText(/Steady|Breeze/)) // by then the app knows what it is
+  await scrollTo(phone, phone.getByText(/steady|breeze/i)) // by then the app knows what it is
   await phone.getByRole('button', { name: 'Desk fan, details' }).click()
   await settle(phone)
 }

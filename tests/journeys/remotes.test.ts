@@ -47,7 +47,7 @@ test('an air conditioner gets its whole state, and a learned key goes before the
   const phone = await openHome(simulator)
   const sent = () => getKit(simulator.world).sent[0]
   await openDevice(phone, 'Den', 'Den cooler')
-  for (const name of ['Mode', 'Fan speed', 'Fan speed', 'Vertical swing']) await press(phone, name)
+  for (const name of ['Mode', 'Fan speed', 'Fan speed', 'Up and down']) await press(phone, name)
   const cooler = phone.getByRole('button', { name: 'One degree cooler' }).last()
   await cooler.click({ clickCount: 2 })
   await phone.getByText('24°').waitFor()

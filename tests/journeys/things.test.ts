@@ -71,6 +71,7 @@ test('the home of last time shows before the cloud answers, and is gone after a 
   await getDetails(phone, 'Desk lamp').waitFor()
   answer()
   await getDetails(phone, 'Reading lamp').waitFor()
+  find('Reading lamp').itemData['name'] = 'Desk lamp'
 
   await phone.getByRole('tab').last().click()
   await phone.getByRole('button', { name: 'Settings' }).click()
@@ -79,7 +80,6 @@ test('the home of last time shows before the cloud answers, and is gone after a 
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
   await phone.waitForTimeout(1000) // whatever was still to be written has been
   await expect.poll(() => findTraces()).toEqual([])
-  find('Reading lamp').itemData['name'] = 'Desk lamp'
 })
 
 test('a touch does what its place seems to promise', async () => {

@@ -54,7 +54,7 @@ test('a weekly timer switches the lamp on its day', async () => {
   const tomorrow = new Date(simulator.world.clock.now() + day).toLocaleDateString('en', { weekday: 'long' })
   await phone.getByRole('checkbox', { name: tomorrow.slice(0, 3) }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
-  await phone.getByRole('button', { name: new RegExp(`On +${tomorrow.slice(0, 3)}`) }).waitFor()
+  await phone.getByRole('button', { name: new RegExp(`On · ${tomorrow.slice(0, 3)}`) }).waitFor()
   await expect.poll(() => getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
   await settle(phone)
   const [minutes, hours] = getParams('Desk lamp').timers[0].at.split(' ').map(Number)
@@ -198,7 +198,7 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
   await phone.getByRole('button', { name: 'Add' }).first().click() // at the next full hour
   await phone.getByRole('checkbox', { name: 'Sun' }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
-  await phone.getByRole('button', { name: new RegExp(`^${evening}:.*On +Sun`) }).waitFor()
+  await phone.getByRole('button', { name: new RegExp(`^${evening}:.*On · Sun`) }).waitFor()
   await expect.poll(() => getParams('Desk lamp').timers).toHaveLength(1)
   await settle(phone)
   const untilThen = day + hour - (getOffset(change) - before) * hour

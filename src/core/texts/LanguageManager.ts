@@ -6,8 +6,7 @@ import { isRecord } from '../util/outside'
 import { LogUtil } from '../log/LogUtil'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
-import { firstPage } from '../launch/firstPage'
-import { loadCountryNames } from './getCountryByCode'
+import { firstPage, loadBehind } from '../launch/firstPage'
 import { I18n, type Translations } from './I18n'
 
 const { languageSource, shippedLanguages, specialTags, subLanguage, translationDays } = config
@@ -110,7 +109,7 @@ export const LanguageManager = {
   },
   setI18nLanguage(language: string): void {
     void DataStorageUtils.save(LAST_SELECT_LANGUAGE, language)
-    void loadCountryNames(language)
+    void loadBehind(() => import('./getCountryByCode').then((names) => names.loadCountryNames(language)))
     this.setRTL(I18n.isRTL(language))
     I18n.setLanguage(language)
   },

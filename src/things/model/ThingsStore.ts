@@ -10,7 +10,7 @@ import { world } from '../protocol/world'
 import type { Params, ServerItem } from '../templates/template'
 import { DeviceEntity } from './DeviceEntity'
 import { GroupEntity } from './GroupEntity'
-import { loadHomeZones, noteAtHome } from './homeZone'
+import { forgetHomeZones, loadHomeZones, noteAtHome } from './homeZone'
 import { knownDevices } from './knownDevices'
 import { MdnsSwitchUtil } from './MdnsSwitchUtil'
 import { toServerRecord } from './records'
@@ -416,7 +416,7 @@ class Store {
       this.isWhole = false
     })
     storeWorld.stopMdns()
-    await storedList.delete()
+    await Promise.all([storedList.delete(), forgetHomeZones()])
   }
 }
 

@@ -11,6 +11,11 @@ export const loadHomeZones = async (): Promise<void> => {
   zones = { ...(await DataStorageUtils.get<typeof zones>(storageKey)), ...zones }
 }
 
+export async function forgetHomeZones(): Promise<void> {
+  zones = {}
+  await DataStorageUtils.delete(storageKey)
+}
+
 /** The phone is at home. True if the clocks there are others than this phone has known. */
 export function noteAtHome(): boolean {
   const { id } = homeStore.currentHome

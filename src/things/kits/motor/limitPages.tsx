@@ -51,7 +51,7 @@ export function getLimitPages({ thing, drive, kind, start, stop }: Steps): Wizar
     {
       title,
       desc: 'CALIBRATE_LIMIT_NOW',
-      button: 'DEVICE_LIST_TRACK_PAUSE',
+      button: 'MOTOR_PAUSE',
       send: stop,
       isStop: true,
       picture: <StepPicture kind={kind} closed={100} size={320} />,

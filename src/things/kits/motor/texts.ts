@@ -45,9 +45,9 @@ const texts = {
     'جرّب الأزرار: يجب أن تُفتح الستارة وتُغلق بسلاسة، ثم تابع.',
   ],
   CALIBRATE_LIMIT_NOW: [
-    'The curtain is closing. Tap “Pause” as soon as it’s fully closed.',
-    '窗帘正在关闭，完全关闭时请点击“暂停”。',
-    'الستارة تُغلق الآن. اضغط «إيقاف مؤقت» عندما تُغلق تمامًا.',
+    'The curtain is closing. Tap “Stop” as soon as it’s fully closed.',
+    '窗帘正在关闭，完全关闭时请点击“停止”。',
+    'الستارة تُغلق الآن. اضغط «إيقاف» عندما تُغلق تمامًا.',
   ],
   FINISH_SET_LIMIT: [
     'The curtain is opening. Tap the button as soon as it’s fully open.',
