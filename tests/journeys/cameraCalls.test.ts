@@ -7,7 +7,7 @@ import { getLines } from '../../simulator/native/cameras/lines'
 import { panelCommands } from '../../simulator/panel/commands'
 import { describeLook } from '../../src/native/standIns/testPicture'
 import { beginAutomation, goBack, openDevice, openHome, press, see } from './atHome'
-import { called, settle, useSimulator } from './phone'
+import { called, hide, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ hasMicrophone: true })
 const { find } = simulator
@@ -18,14 +18,6 @@ const heard = (name: string) => getLines(simulator.world).find(find(name))?.hear
 const gallery = () => getCameras(simulator.world).gallery
 const sound = () => getCameras(simulator.world).sound
 const liveOld = () => describeLook(getLines(simulator.world).getLook(find(old)))
-const hide = (phone: Page, isHidden: boolean) =>
-  phone.evaluate(
-    (state) => {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    },
-    isHidden ? 'hidden' : 'visible',
-  )
 
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
 const old = 'Old phone'

@@ -3,19 +3,11 @@ import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Change } from '../../simulator/world/World'
 import { openHome, search } from './atHome'
-import { called, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
+import { called, hide, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
 const lampOf = (phone: Page, checked?: boolean) => phone.getByRole('switch', { name: called('Desk lamp'), checked })
-const hide = (phone: Page, isHidden: boolean) =>
-  phone.evaluate(
-    (state) => {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    },
-    isHidden ? 'hidden' : 'visible',
-  )
 const numb = () => panelCommands['numb']!(simulator.world, {})
 
 test('a connection that is dead without a word costs one press at most, and says so soon', async () => {

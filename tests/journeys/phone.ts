@@ -275,3 +275,13 @@ export async function swipe(
   await touch('touchEnd', 1)
   await session.detach()
 }
+
+/** Another app comes in front of this one, or it comes back. */
+export const hide = (phone: Page, isHidden: boolean): Promise<void> =>
+  phone.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    },
+    isHidden ? 'hidden' : 'visible',
+  )

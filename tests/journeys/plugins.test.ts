@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { deleteThing } from '../../simulator/cloud/deletion'
 import { panelCommands } from '../../simulator/panel/commands'
-import { scrollTo, settle, useSimulator } from './phone'
+import { hide, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findFan = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!
@@ -201,6 +201,10 @@ test('an open page hears what another phone does to its device, and goes with it
   await plugin.getByText('21:00').waitFor()
   await expect.poll(() => plugin.getByLabel('Name').inputValue()).toBe('Window fan')
   deleteThing(simulator.world, simulator.find('Window fan'))
-  await phone.getByText('Window fan isn’t in this home anymore').waitFor()
+  const comeBack = async () => {
+    for (const isHidden of [true, false]) await hide(phone, isHidden)
+    return phone.getByText('Window fan isn’t in this home anymore').count()
+  }
+  await expect.poll(comeBack, { interval: 1000 }).toBe(1) // who comes back looks around, but not every second
   await expect.poll(() => phone.locator('iframe').count()).toBe(0)
 })
