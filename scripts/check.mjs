@@ -1,6 +1,6 @@
 // npm run check [-- folder or file …]: types, lint, format and unit tests of everything, or of these folders alone
 import { installPackages } from './install.mjs'
-import { run, step } from './run.mjs'
+import { allTypes, run, step } from './run.mjs'
 
 installPackages()
 const { checkTranslations } = await import('./translations.mjs') // needs the packages
@@ -43,10 +43,12 @@ const quick = [
   step('lint', () => run('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
   step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),
 ]
+/** These try every type of device in several ways, which takes longer than all others together: `npm test` runs them. */
+const left = folders.length ? [] : allTypes.flatMap((path) => ['--exclude', `${path}/**`])
 /** The tests make and drop much: with more room for what is new, they spend a twentieth less on clearing it away. */
 const roomy = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` }
 const tests = step('unit tests', () =>
-  run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...tested], {
+  run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...left, ...tested], {
     quiet: true,
     env: roomy,
   }),

@@ -1,5 +1,8 @@
 import { spawn } from 'node:child_process'
 
+/** Folders whose tests draw every type of device, several times over. */
+export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises']
+
 const bin = (name) => `node_modules/.bin/${name}`
 
 /** Runs a tool of this project and answers what it printed and whether it was content. */

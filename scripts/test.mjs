@@ -5,7 +5,7 @@ import { availableParallelism } from 'node:os'
 import { promisify, stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
 import { installPackages } from './install.mjs'
-import { run, step } from './run.mjs'
+import { allTypes, run, step } from './run.mjs'
 
 const execute = promisify(execFile)
 const output = { maxBuffer: 1e8 }
@@ -61,9 +61,10 @@ const takePhone = async (system, checked) => {
   await checked
   return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
+const tryTypes = () => run('vitest', ['run', '--project', 'components', ...allTypes], { quiet: true })
 const checked = part ? undefined : check()
 const phones = part ? [] : ['android', 'ios'].map((system) => takePhone(system, checked))
-const results = part ? [] : [await checked]
+const results = part ? [] : [await checked, await step('tests of all types', tryTypes)]
 results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
 if (longest) console.log(`  longest: ${longest}`)
 const failed = results.filter((ok) => !ok).length

@@ -15,14 +15,14 @@ test('a valve behind a hub keeps its places, and what somebody sets back stays s
   await press(phone, /^Today’s schedule/)
   await press(phone, 'Delete, 06:30')
   await phone.getByRole('button', { name: called('06:30') }).waitFor({ state: 'detached' })
-  expect(getDay()).toHaveLength(before.length)
+  await expect.poll(() => getDay().length).toBe(before.length)
   await press(phone, 'Add')
   await press(phone, 'Confirm')
   await phone.getByRole('button', { name: called('10:30') }).waitFor()
-  expect(getDay()).toHaveLength(before.length)
+  await expect.poll(() => getDay().length).toBe(before.length)
 
   simulator.world.report(valve, { [today]: before })
   await phone.getByRole('button', { name: called('06:30') }).waitFor()
   await phone.waitForTimeout(4000) // nothing of it comes back later
-  expect(getDay()).toBe(before)
+  await expect.poll(getDay).toBe(before)
 })

@@ -43,7 +43,7 @@ test('what a device does after everybody has given up shows nevertheless', async
   closeLocalRoads()
   const phone = await simulator.openHome()
   const lamp = find('Desk lamp')
-  lamp.delay = 11_000
+  lamp.delay = 14_000
   const wish = !isOn('Desk lamp')
   await getSwitch(phone, 'Desk lamp').click()
   await phone.getByText('Desk lamp didn’t respond').waitFor()

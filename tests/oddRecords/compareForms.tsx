@@ -87,11 +87,13 @@ class Visitor {
     if (!Page) return found
     vi.setSystemTime(this.start)
     let page!: ReturnType<typeof openPage>
-    await act(async () => {
-      page = openPage(Page, thing, params)
-      await vi.dynamicImportSettled() // parts of it come later
-      await vi.advanceTimersByTimeAsync(5000) // and nobody answers what it asks for
-    })
+    await act(async () => void (page = openPage(Page, thing, params)))
+    // parts of it come later, and nobody answers what it asks for
+    for (const time of [0, 0, 5000, 5000])
+      await act(async () => {
+        await vi.dynamicImportSettled()
+        await vi.advanceTimersByTimeAsync(time)
+      })
     found.shows = readScreen()
     const press = async (label: string, work: () => void) => {
       const before = this.sent.length

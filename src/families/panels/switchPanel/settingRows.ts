@@ -10,7 +10,7 @@ const rows = [
   ['TEMPERATURE_CALIBRATE', 'TemperatureCalibrateScreen'],
 ] as const
 
-export default rows.map(([label, route], place) => ({
+export default rows.map(([label, route]) => ({
   section: 'device',
   label,
   when: isOwnPanel,

@@ -2,32 +2,32 @@ import { act, cleanup, render } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import type { ReactNode } from 'react'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { DeviceFile, HomeFile } from '../simulator/createWorld'
-import type { Params } from '../simulator/world/types'
-import { World } from '../simulator/world/World'
-import { registerModules } from '../src/core/registry'
-import { families, modules } from '../src/start/modules'
-import { hearsOnly } from '../src/things/cards/state'
-import { openPage } from '../src/things/detail/openPage'
-import { helperWorld } from '../src/things/model/DeviceHelper'
-import type { GroupEntity } from '../src/things/model/GroupEntity'
-import type { Thing } from '../src/things/model/Thing'
-import { ThingsStore } from '../src/things/model/ThingsStore'
-import { thingWorld } from '../src/things/model/thingWorld'
-import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRegistry'
-import { allThere, loadSceneTypes } from '../src/things/templates/later'
-import { getPage } from './oddRecords/getPage'
+import type { DeviceFile, HomeFile } from '../../simulator/createWorld'
+import type { Params } from '../../simulator/world/types'
+import { World } from '../../simulator/world/World'
+import { registerModules } from '../../src/core/registry'
+import { families, modules } from '../../src/start/modules'
+import { hearsOnly } from '../../src/things/cards/state'
+import { openPage } from '../../src/things/detail/openPage'
+import { helperWorld } from '../../src/things/model/DeviceHelper'
+import type { GroupEntity } from '../../src/things/model/GroupEntity'
+import type { Thing } from '../../src/things/model/Thing'
+import { ThingsStore } from '../../src/things/model/ThingsStore'
+import { thingWorld } from '../../src/things/model/thingWorld'
+import { DeviceTemplateRegistry } from '../../src/things/templates/DeviceTemplateRegistry'
+import { allThere, loadSceneTypes } from '../../src/things/templates/later'
+import { getPage } from '../oddRecords/getPage'
 
 // What the app promises with the help of another device is taken back in words once that one falls silent.
 
 const read = <T,>(files: Record<string, T | undefined>): T[] => Object.values(files).flatMap((file) => file ?? [])
 const files = read(
-  import.meta.glob<DeviceFile | undefined>(['../simulator/devices/*.ts', '!**/*.test.ts'], {
+  import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
     eager: true,
     import: 'default',
   }),
 )
-const homeFiles = read(import.meta.glob<HomeFile>('../simulator/homes/*.ts', { eager: true, import: 'default' }))
+const homeFiles = read(import.meta.glob<HomeFile>('../../simulator/homes/*.ts', { eager: true, import: 'default' }))
 const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
 
 const world = new World()
