@@ -2,6 +2,7 @@ import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -9,10 +10,10 @@ import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { firstTone, muted, play, toneForm } from './alarmForms'
 import { withScenes } from './modeScenes'
-import { modesOf, now, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
+import { modesOf, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
-const getState = (hub: Thing) => stateOf(now(hub), DORRIK_PROTOCOL)
+const getState = (hub: Thing) => stateOf(toCurrent(hub), DORRIK_PROTOCOL)
 export const getRecord = (hub: Thing, place: number): SecurityRecord => ({
   ...getState(hub)?.securityModesList[place],
   sid: place + 1,
@@ -41,7 +42,9 @@ function writeMode(hub: Thing, place: number, { name, alarm, sensors }: Security
   const chosen = new Set(sensors.map(({ id }) => id))
   const listed = readSensors(record.trigger_device_lists)
   const known = new Set(listed.map(({ id }) => id))
-  const others = [...now(hub).subDevices.map(({ deviceid }) => deviceid), ...chosen].filter((id) => !known.has(id))
+  const others = [...toCurrent(hub).subDevices.map(({ deviceid }) => deviceid), ...chosen].filter(
+    (id) => !known.has(id),
+  )
   const all = [...listed, ...[...new Set(others)].map((id) => ({ id }))]
   return {
     ...record,
@@ -57,8 +60,8 @@ function writeMode(hub: Thing, place: number, { name, alarm, sensors }: Security
 export const guard: Guard = {
   ...modesOf('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
   tags: modeKeys,
-  getArmed: (hub) => (isArmed(now(hub).params['arm_state']) ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
-  isTold: (hub) => now(hub).params['arm_state'] !== undefined,
+  getArmed: (hub) => (isArmed(toCurrent(hub).params['arm_state']) ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
+  isTold: (hub) => toCurrent(hub).params['arm_state'] !== undefined,
   getUsual: (hub) => (getState(hub)?.defaultMode ?? 1) - 1,
   getMode: (hub, place) =>
     paramsOf<SecurityMode>(
@@ -68,9 +71,9 @@ export const guard: Guard = {
       (next) => ({ [modeKeys[place]!]: writeMode(hub, place, next) }),
       {
         send: (thing, changes) =>
-          withScenes(now(thing), async () => {
+          withScenes(toCurrent(thing), async () => {
             const isDone = await sendMode(thing, changes[modeKeys[place]!])
-            if (isDone) now(thing).updateParams(changes)
+            if (isDone) toCurrent(thing).updateParams(changes)
             return isDone
           }),
       },
@@ -79,7 +82,7 @@ export const guard: Guard = {
   async arm(hub, place, isOn) {
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
     const isSo = () => guard.getArmed(hub) === (isOn ? place : undefined)
-    if (isDone && !(await untilReported(isSo))) toast('GUARD_UNCONFIRMED', { name: now(hub).name }) // nobody may go out and rely on it
+    if (isDone && !(await untilReported(isSo))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // nobody may go out and rely on it
     return isDone
   },
   alarm: toneForm,

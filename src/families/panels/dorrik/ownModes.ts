@@ -28,7 +28,6 @@ export const readSensors = (list: unknown): Guarding[] =>
     return [{ id, ...more }]
   })
 
-export const now = (hub: Thing): Thing => toCurrent(hub)
 /** Who triggers the alarm; one that has been removed guards nothing. */
 export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
@@ -36,7 +35,7 @@ export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
 export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardModes, 'findOthers' | 'routes'> => ({
   async findOthers(hub) {
     const here = new Set(findSubDevices(hub).map(({ deviceid }) => deviceid))
-    const ids = now(hub).subDevices.flatMap(({ deviceid }) => (here.has(deviceid) ? [] : [deviceid]))
+    const ids = toCurrent(hub).subDevices.flatMap(({ deviceid }) => (here.has(deviceid) ? [] : [deviceid]))
     return fetchThings(ids)
   },
   routes: { mode, alarm },

@@ -2,20 +2,21 @@ import { isRecord, toRecord } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Unread } from '../../../things/protocol/PROTOCOL'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { fileForm } from '../dorrik/alarmForms'
-import { modesOf, now, readGuarding, readName, writeName } from '../dorrik/ownModes'
+import { modesOf, readGuarding, readName, writeName } from '../dorrik/ownModes'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
 export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp3', volume: 50, duration: 10 } as const
 
 const getSetting = (panel: Thing, place: number): Unread =>
-  stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
+  stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
 function readMode(panel: Thing, place: number): SecurityMode {
   const { name, triggers, operation } = getSetting(panel, place)
   const alarm = toRecord(operation)['buzzerAlarm']
@@ -46,9 +47,9 @@ export const panelGuard: Guard = {
       (next) => ({ [tags[place]!]: writeMode(getSetting(panel, place), place, next) }),
       { send: (thing, params) => commandThing(thing, params, { byQueue: true }) },
     ),
-  isTold: (panel) => stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.securityType !== undefined,
+  isTold: (panel) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.securityType !== undefined,
   getArmed(panel) {
-    const mode = stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.securityType
+    const mode = stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.securityType
     return mode && tags[mode - 1] ? mode - 1 : undefined
   },
   arm: (panel, place, isOn) => commandThing(panel, { securityType: isOn ? place + 1 : 0 }, { byQueue: true }),

@@ -5,7 +5,8 @@ import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { asksToSignIn, isOffline, showText } from '../shared/tell'
+import { asksToSignIn, isOffline } from '../shared/tell'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
  * Asks the cloud as the signed-in user, under the loading overlay. Without an answer, or when the sign-in has ended, the user
@@ -19,12 +20,12 @@ export async function ask<T extends Result>(request: () => Promise<T>, isChange 
     const reply = await asking
     if (asksToSignIn(reply)) return undefined
     if (isAwaited || reply.error !== 0) return reply
-    if (isChange) showText('CHANGE_ARRIVED')
+    if (isChange) toast('CHANGE_ARRIVED')
     void attempt('profile', readProfile)
     return undefined
   } catch (failure) {
     LogUtil.warn(`account: ${nameFailure(failure)}`)
-    showText('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     return undefined
   }
 }
@@ -37,7 +38,7 @@ export const refuse = ({ error, msg }: Result, options: ErrorOptions = {}): void
     errorMsg: msg,
     errorCodeDetermine(code) {
       if (code !== taken) return false
-      showText('PHONE_NUMBER_HAS_REGISTERED')
+      toast('PHONE_NUMBER_HAS_REGISTERED')
       return true
     },
     ...options,

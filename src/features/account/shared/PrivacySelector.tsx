@@ -6,13 +6,13 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { PolicyText } from './PolicyText'
-import { showText } from './tell'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Tick } from './Tick'
 
 /** Whether the user may go on; if not, a word about it and a shake of the tick that is missing. */
 export function hasAgreed(isSelectPrivacy: boolean): boolean {
   if (isSelectPrivacy) return true
-  showText('PLEASE_SELECT_PRIVACY_5_0')
+  toast('PLEASE_SELECT_PRIVACY_5_0')
   AppEventEmitter.emit(StorageKeys.NOT_SELECT_PRIVACY_SHAKE)
   return false
 }

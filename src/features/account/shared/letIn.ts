@@ -4,7 +4,7 @@ import type { Result } from '../../../core/result'
 import type { SignInReply } from '../../../core/session/CurrentUserStore'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { enterApp } from './enterApp'
-import { showText } from './tell'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 interface Way {
   send(): Promise<Result<SignInReply>>
@@ -35,7 +35,7 @@ export async function letIn({ send, takeUser, refuse }: Way): Promise<boolean> {
     } else refusal = reply
   } catch (failure) {
     LogUtil.warn(`letIn: ${nameFailure(failure)}`)
-    showText('operat_fail_retry')
+    toast('operat_fail_retry')
   } finally {
     LoadingUtil.hiddenLoading()
   }

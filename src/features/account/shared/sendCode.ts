@@ -5,7 +5,8 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { leftToRight } from './countryName'
-import { asksToSignIn, isOffline, showText } from './tell'
+import { asksToSignIn, isOffline } from './tell'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 export interface CodeOrder {
   operateType: OperateType
@@ -36,7 +37,7 @@ export async function sendCode({ operateType, account, countryCode, at, onRefuse
     return isAwaited
   }
   if (at && reply && asksToSignIn(reply)) return false
-  if (!reply || !onRefused?.(reply)) showText('FAIL_TO_SEND_SMS')
+  if (!reply || !onRefused?.(reply)) toast('FAIL_TO_SEND_SMS')
   return false
 }
 

@@ -4,8 +4,6 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-export const showText = (key: TextKey): void => toast(key)
-
 const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
 
 /** The cloud no longer takes the user's token, whatever has been typed. */
@@ -21,6 +19,6 @@ export function asksToSignIn(reply: Result): boolean {
 /** Tells a user without a connection that nothing can be done now. */
 export function isOffline(text: TextKey = 'CURRENT_NETWORK_NOT_USABLE'): boolean {
   if (netWorkStore.network.isNetConnected) return false
-  showText(text)
+  toast(text)
   return true
 }

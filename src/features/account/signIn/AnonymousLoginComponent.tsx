@@ -8,7 +8,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { TriangleAlert } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { CountryRow } from '../shared/CountryRow'
-import { showText } from '../shared/tell'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** What a guest should know, and the country that counts for them. */
 function AnonymousLoginComponent({ onPressCountry }: { onPressCountry(): void }) {
@@ -41,7 +41,7 @@ export function askGuest({ onPressCountry, onContinue }: Actions): void {
   }
   const confirmCallBack = () => {
     if (localeStore.locale.countryCode) return void onContinue()
-    showText('PLEASE_SELECT_COUNTRY_OR_REGION')
+    toast('PLEASE_SELECT_COUNTRY_OR_REGION')
     return 'stayOpen'
   }
   const dialog = DialogUtil.createNormalDialog({

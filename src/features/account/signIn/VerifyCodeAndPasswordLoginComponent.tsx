@@ -6,7 +6,8 @@ import { readAccount } from '../shared/accountName'
 import { CodeField } from '../shared/CodeField'
 import { PasswordField } from '../shared/PasswordField'
 import { sendCode } from '../shared/sendCode'
-import { isOffline, showText } from '../shared/tell'
+import { isOffline } from '../shared/tell'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { useCodeCountdown } from '../shared/useCodeCountdown'
 
 const noSuchAccount = 10003
@@ -35,7 +36,7 @@ function CodeLogin({ account: typed, onReadAccount, ...input }: Omit<Props, 'sho
     onReadAccount(account)
     if (!checkPhoneNumber(account) || (await LoginRegisterResetUtils.getOperateSMSTaskState('login', account))) return
     const onRefused = ({ error }: { error: number }) => {
-      if (error === noSuchAccount) showText('NUMBER_DOES_NOT_EXIST')
+      if (error === noSuchAccount) toast('NUMBER_DOES_NOT_EXIST')
       return error === noSuchAccount
     }
     if (await sendCode({ operateType: 'login', account, countryCode, onRefused })) startIntervalTask()

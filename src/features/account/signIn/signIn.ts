@@ -9,7 +9,7 @@ import { currentUserStore, type SignInReply } from '../../../core/session/Curren
 import { localeStore } from '../../../core/session/LocaleStore'
 import { getLoginBody, noteFound, readAccount } from '../shared/accountName'
 import { letIn } from '../shared/letIn'
-import { showText } from '../shared/tell'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const otherRegion = 10004
 const tooOften = 406
@@ -97,7 +97,7 @@ export async function signInAsGuest(visit: Visit, account: string, options: Erro
       ),
     takeUser: takeGuest,
     refuse({ error, msg }) {
-      if (error === tooOften) showText('FREQUENT_OPERATION_TOAST')
+      if (error === tooOften) toast('FREQUENT_OPERATION_TOAST')
       else LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(error, { ...options, errorMsg: msg })
     },
   })

@@ -13,7 +13,7 @@ import { CodeField } from '../../shared/CodeField'
 import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { tellTarget } from '../../shared/sendCode'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { useCode } from '../../shared/useCode'
 import { useSingle } from '../../shared/useSingle'
 import { ask, refuse } from '../ask'
@@ -40,7 +40,7 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
   const [once] = useState(createOnce)
 
   const goBack = () => {
-    showText('BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS')
+    toast('BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS')
     const opener = route.params.goBackRouteName ?? 'UserCenterOrvaneAccountScreen'
     navigationRef.dispatch(StackActions.popTo(opener))
   }
@@ -60,7 +60,7 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
   })
   const confirm = () => {
     check()
-    if (!verifyCode) showText('enter_verifycode')
+    if (!verifyCode) toast('enter_verifycode')
     else if (isChangeCurrentBindAccount) askToChange(operateType, () => void startConfirm())
     else void startConfirm()
   }

@@ -4,7 +4,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../../core/texts/I18n'
 import { sendNewsWish } from '../../shared/saveNewsWish'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 
 /** Of a name as `readAccount` gives it: an address in small letters, or a number without its dialling code. */
 const isOwn = (account: string): boolean => {
@@ -28,7 +28,7 @@ export const LogoutAccountUtils = {
   getLogoutParams: (_account: string, verifyCode: string) => ({ verificationCode: verifyCode }),
   handlerLogoutFailedErrorCode(code: number): void {
     const text = refusals[code]
-    if (text) showText(text)
+    if (text) toast(text)
     else LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code)
   },
   subAndUnSubscribeEmailAd: sendNewsWish,

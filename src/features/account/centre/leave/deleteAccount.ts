@@ -15,7 +15,8 @@ import { leavePartner } from '../../../../things/settings/deleteThing'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { createOnce, done } from '../../shared/createOnce'
-import { asksToSignIn, isSignInOver, showText } from '../../shared/tell'
+import { asksToSignIn, isSignInOver } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { wipe } from './leave'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 
@@ -68,7 +69,7 @@ export async function deleteAccount(
     return undefined
   })
   LoadingUtil.hiddenLoading()
-  if (!reply) return showText('LOGOUT_ACCOUNT_FAILED')
+  if (!reply) return toast('LOGOUT_ACCOUNT_FAILED')
   if (asksToSignIn(reply)) return
   if (reply.error !== 0) {
     onRefused?.(reply)

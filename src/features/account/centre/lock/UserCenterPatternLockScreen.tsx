@@ -8,7 +8,7 @@ import { useHeader } from '../../../../ui/page/Page'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
 import { QXText } from '../../../../ui/text/QXText'
 import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { patternLock } from './patternLock'
 import { PatternPad } from './PatternPad'
 
@@ -29,7 +29,7 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
     if (isShort) return
     if (!isSame) return setFirst(first ? '' : pattern)
     if (!(await keepOnPhone(() => patternLock.set(pattern)))) return
-    showText('GESTURE_SAVED')
+    toast('GESTURE_SAVED')
     navigation.goBack()
   }
   return (

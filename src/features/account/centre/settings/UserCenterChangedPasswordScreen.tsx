@@ -15,7 +15,8 @@ import { Field } from '../../shared/Field'
 import { Intro } from '../../shared/Intro'
 import { Links } from '../../shared/Links'
 import { sendCode } from '../../shared/sendCode'
-import { isOffline, showText } from '../../shared/tell'
+import { isOffline } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { useSingle } from '../../shared/useSingle'
 import { ask } from '../ask'
 
@@ -73,7 +74,7 @@ export default observer(function UserCenterChangedPasswordScreen({
     const findChanged = async () => ((await change(next)).error === 0 ? done : undefined)
     const reply = await ask(() => once(() => change(oldPassword), findChanged))
     if (!reply) return
-    showText(answers[reply.error] ?? 'MODIFY_PASSWORD_ERROR')
+    toast(answers[reply.error] ?? 'MODIFY_PASSWORD_ERROR')
     if (reply.error === isWrong) setRefused(oldPassword)
     if (reply.error === 0) navigation.goBack()
   })

@@ -15,7 +15,7 @@ import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
 import { sendNewsWish } from '../../shared/saveNewsWish'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { ask } from '../ask'
 import { EdmBannerStore } from '../lab/EdmBannerStore'
 
@@ -29,9 +29,9 @@ const getEmailAdItemArrays = () =>
 async function subscribe(accept: boolean): Promise<void> {
   const reply = await ask(() => sendNewsWish(accept))
   if (!reply) return
-  if (reply.error !== 0) return showText('OPERATE_FAIL')
+  if (reply.error !== 0) return toast('OPERATE_FAIL')
   await currentUserStore.changedEmailAdAccept(accept)
-  showText(accept ? 'EMAIL_NEWS_ON' : 'EMAIL_NEWS_OFF')
+  toast(accept ? 'EMAIL_NEWS_ON' : 'EMAIL_NEWS_OFF')
 }
 
 /** The invitation to news by e-mail. */

@@ -16,7 +16,7 @@ import { SearchField } from '../../../../ui/rows/SearchField'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 
 let telling: Promise<unknown> = Promise.resolve()
 /** The cloud writes its notices in the user's language. One request after the other: the newest choice is the last word. */
@@ -31,7 +31,7 @@ async function choose({ tag }: Language): Promise<void> {
   try {
     await LanguageManager.setLanguage(tag)
     // its texts may have to come from the network: another language is shown without them
-    if (LanguageManager.getCurrentOrvaneTag() !== tag) return showText('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    if (LanguageManager.getCurrentOrvaneTag() !== tag) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     await keepOnPhone(() => settingStore.changeLanguage(tag))
   } finally {
     LoadingUtil.hiddenLoading()

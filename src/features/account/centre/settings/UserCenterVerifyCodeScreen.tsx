@@ -10,7 +10,7 @@ import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { tellTarget } from '../../shared/sendCode'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { ask, refuse } from '../ask'
 
 type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
@@ -42,7 +42,7 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       refuse(reply)
       return false
     }
-    showText('MODIFY_PASSWORD_SUCCESS')
+    toast('MODIFY_PASSWORD_SUCCESS')
     navigation.pop(2)
     return true
   }

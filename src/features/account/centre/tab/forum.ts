@@ -5,7 +5,8 @@ import type { ScreenNavigation } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { asksToSignIn, isOffline, showText } from '../../shared/tell'
+import { asksToSignIn, isOffline } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 
 const noForumHere = 10013
 
@@ -20,14 +21,14 @@ export function readSignedValues(url: string): { sso: string; sig: string } | un
 async function signIn(): Promise<string | void> {
   const { url } = await UserHttp.userForumSSOSIG()
   const signed = url && readSignedValues(url)
-  if (!signed) return showText('OPERATE_FAIL')
+  if (!signed) return toast('OPERATE_FAIL')
   const { email, phoneNumber, at } = currentUserStore
   const params = { ...signed, ...(email && { email }), ...(phoneNumber && { phoneNumber }) }
   const reply = await UserHttp.forumLogin(params, at)
   if (asksToSignIn(reply)) return
   const { error, data } = reply
   if (error === noForumHere) return currentUserStore.changedAppForumEnterHide(true)
-  if (error !== 0) return showText('OPERATE_FAIL')
+  if (error !== 0) return toast('OPERATE_FAIL')
   return data!.redirectUrl
 }
 
@@ -36,7 +37,7 @@ export async function openForum(navigation: ScreenNavigation): Promise<void> {
   if (isOffline('NETWORK_DISABLE')) return
   const entering = signIn().catch((failure) => {
     LogUtil.warn(`forum: ${nameFailure(failure)}`)
-    showText('OPERATE_FAIL')
+    toast('OPERATE_FAIL')
   })
   if (!(await LoadingUtil.during(entering))) return
   const uri = await entering

@@ -6,7 +6,7 @@ import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { EncourageUtil } from '../../../../core/events/EncourageUtil'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { onNativeEvent } from '../../../../native/events'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 
 let currentListener: (() => void) | undefined
 
@@ -17,7 +17,7 @@ export function subscribeWeChatListener(): void {
     if (!answer || answer.errCode !== 0 || answer.openId === null) return
     const { at } = currentUserStore
     const reply = await orNothing('subscribeMsg', UserHttp.subscribeMsg({ openid: answer.openId }, at))
-    showText(reply?.error === 0 ? 'WX_SUBSCRIBE_MESSAGE' : 'WX_SUBSCRIBE_FAILED')
+    toast(reply?.error === 0 ? 'WX_SUBSCRIBE_MESSAGE' : 'WX_SUBSCRIBE_FAILED')
   })
 }
 
@@ -29,6 +29,6 @@ export async function openApplet(): Promise<void> {
     EVENT_VALUE.WX_MINI_PROGRAM.CLICK_WX_MINI_PROGRAM,
   )
   if (await EncourageUtil.hasInstallWeiXin()) EncourageUtil.goWxMiniProgram()
-  else showText('UNINSTALL_WX')
+  else toast('UNINSTALL_WX')
   GA_eventTrackClick(CUSTOM_GA_PARAMS.OrvaneAppletClick)
 }

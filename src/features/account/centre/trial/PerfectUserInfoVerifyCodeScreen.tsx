@@ -10,7 +10,7 @@ import { Aside, LoginBackgroundComponent } from '../../shared/LoginBackgroundCom
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { saveNewsWish, wantsNews } from '../../shared/saveNewsWish'
 import { tellTarget } from '../../shared/sendCode'
-import { showText } from '../../shared/tell'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { Tick } from '../../shared/Tick'
 import { ask, refuse } from '../ask'
 import { findName, takeName } from '../takeName'
@@ -36,7 +36,7 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
     }
     await takeName(name)
     if (isEmail) void saveNewsWish(emailAccept)
-    showText('CREATE_ACCOUNT_SUCCESS')
+    toast('CREATE_ACCOUNT_SUCCESS')
     navigation.pop(3) // back to what the guest came from
     return true
   }
