@@ -27,16 +27,27 @@ const search = () => {
   return [...onPath, ...usualPlaces].find((path) => existsSync(path))
 }
 
-/** The browser for the journeys. Where there is none and Debian's package may be installed, it is. */
+function install() {
+  console.log('Installing Chromium (once) …')
+  const quiet = { stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
+  execFileSync('apt-get', ['update', '-qq'], quiet)
+  execFileSync('apt-get', ['install', '-y', '-qq', names[0], 'fonts-noto-cjk'], quiet)
+}
+
+/**
+ * The browser for the journeys. Where there is none and Debian's package may be installed, it is; a machine that does
+ * nothing but check gets it beside a slower one, too.
+ */
 export function findBrowser() {
   const found = search()
-  if (found) return found
-  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    console.log('Installing Chromium (once) …')
-    const quiet = { stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
-    execFileSync('apt-get', ['update', '-qq'], quiet)
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell', 'fonts-noto-cjk'], quiet)
-  }
+  const isSlow = found && !process.env['CHROMIUM'] && !found.endsWith(names[0])
+  if (found && !(isSlow && process.env['CI'])) return found
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get'))
+    try {
+      install()
+    } catch (error) {
+      if (!found) throw error
+    }
   const installed = search()
   if (!installed) throw new Error('The browser journeys need Chromium or Chrome: install it, or name it in CHROMIUM')
   return installed

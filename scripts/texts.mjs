@@ -60,7 +60,8 @@ export async function getLanguageFiles() {
     shippedLanguages.map((language) => {
       const column = tableLanguages.indexOf(language)
       const translations = column < 0 ? readTranslations(language) : {}
-      const translate = (row) => (column < 0 ? typeset(findTranslation(translations, row)) : row.texts[column])
+      const find = (row) => (column < 0 ? findTranslation(translations, row) : row.texts[column])
+      const translate = (row) => (language === 'en' ? find(row) : typeset(find(row)))
       return [
         `locale_${language}.json`,
         JSON.stringify(Object.fromEntries(rows.map((row) => [row.key, translate(row) ?? row.texts[0]]))),

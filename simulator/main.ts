@@ -1,6 +1,7 @@
 import { demoAccount } from './homes/demo'
 import { serve } from './serve'
 import { homeNetworks } from './world/homeNetworks'
+import { verificationCode } from './world/World'
 
 const usualPort = 5173
 
@@ -22,5 +23,6 @@ console.log(`
   Sign in with  ${demoAccount.email}
   Password      ${demoAccount.password}
 
+  A new account gets the code ${verificationCode} by email or text message
   New devices join the Wi-Fi “${wifi.ssid}” with the password ${wifi.password}
 `)

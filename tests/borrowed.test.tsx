@@ -6,6 +6,7 @@ import { World } from '../simulator/world/World'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { registerModules } from '../src/core/registry'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { openName } from '../src/features/device-settings/name'
 import { families, modules } from '../src/start/modules'
 import { aHome, type Item } from '../src/things/kits/aHome'
 import { homeStore } from '../src/things/model/HomeStore'
@@ -46,13 +47,10 @@ const forGuests = [
   'BLEDelaySettingRecordScreen',
   'DoorMagneticPushSettingScreen',
   'DoorSensorPushSettingScreen',
-  'EditButtonSettingScreen',
   'IOTCameraLocalRecordSettingScreen',
-  'IOTCameraMoreSettingScreen',
   'MatterHubCenterScreen',
   'MeariAlarmListScreen',
   'ModifyNameScreen',
-  'NewScreenSetting',
   'OperateHistoryRecordScreen',
   'PhoneCameraLocalRecordSettingScreen',
   'PushNotificationScreen',
@@ -98,4 +96,14 @@ it.each([
   const { heard, opened } = await pressAll(owner)
   expect(heard).toEqual(['subDevRssiSetting', 'wind']) // how well it is heard, and where an air conditioner blows
   expect(opened.filter((route) => !forGuests.includes(route))).toEqual([])
+})
+
+it.each([
+  ['its owner names a device with its channels', { apikey: 'me' }, 'MultiChannelModifyDeviceNameScreen'],
+  ['a borrower names the device alone', { apikey: 'you', sharedBy: { apikey: 'you' } }, 'ModifyNameScreen'],
+])('%s', (_, owner, page) => {
+  vi.spyOn(thingWorld, 'getUserApikey').mockReturnValue('me')
+  const push = vi.fn()
+  openName({ push } as any, aHome(rows, { uiid: 2, ...owner }).things[0]!, '')
+  expect(push.mock.calls).toEqual([[page, expect.anything()]])
 })

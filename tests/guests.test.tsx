@@ -15,6 +15,7 @@ import { smartCenterStore } from '../src/features/smart-centre/core/smartCenterS
 import { rulesOfHome } from '../src/features/smart-centre/presence/rules'
 import SimulatedPresenceAtHomeScreen from '../src/features/smart-centre/presence/SimulatedPresenceAtHomeScreen'
 import { homeStore } from '../src/things/model/HomeStore'
+import { ThingsStore } from '../src/things/model/ThingsStore'
 import { sceneHttp } from '../src/things/scenes/sceneHttp'
 import { SceneStore } from '../src/things/scenes/SceneStore'
 import { ToastUtil } from '../src/ui/toasts/ToastUtil'
@@ -33,6 +34,7 @@ const show = (home: { familyType: number }) =>
   runInAction(() => {
     homeStore.currentHome = { id: 'h', name: 'Maple Street', roomList: rooms, ...home } as never
     homeStore.homeList = [homeStore.currentHome]
+    ThingsStore.isWhole = true
   })
 
 beforeEach(() => {

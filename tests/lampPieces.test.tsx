@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { navigationRef } from '../src/core/navigation/navigation'
 import { I18n } from '../src/core/texts/I18n'
 import lights from '../src/families/lights/module'
-import type { LightState } from '../src/families/lights/shared/LightState'
+import { type LightState, readLight } from '../src/families/lights/shared/LightState'
 import rows from '../src/families/lights/templates'
 import SceneDeviceInfoPickerScreen from '../src/features/scenes/devices/SceneDeviceInfoPickerScreen'
 import { openPage } from '../src/things/detail/openPage'
@@ -13,6 +13,7 @@ import type { Thing } from '../src/things/model/Thing'
 import { SceneDeviceTask } from '../src/things/scenes/sceneDevices'
 import { allThere, loadSceneTypes } from '../src/things/templates/later'
 import type { Params } from '../src/things/templates/template'
+import { readKinds } from './oddRecords/testQuarter'
 
 // Another app may store a single piece of a lamp's light in an action: how bright, in which white, in which colour. Whoever
 // changes one of them here changes no other.
@@ -193,17 +194,23 @@ test('a lamp whose numbers have come as texts shines, and counts, as with number
     typeof value === 'number'
       ? String(value)
       : typeof value === 'object'
-        ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, toTexts(one)]))
+        ? Object.fromEntries(Object.entries(value ?? {}).map(([key, one]) => [key, toTexts(one)]))
         : value
+  const simulated = readKinds()
   const problems: string[] = []
-  for (const [uiid, kinds] of Object.entries(scenes))
-    for (const { marks = {}, ...pieces } of kinds) {
-      const told = merge({ switch: 'on' }, marks, ...Object.values(pieces))
+  for (const { uiid } of rows) {
+    const kinds = (scenes[uiid] ?? []).map(({ marks = {}, ...pieces }) =>
+      merge({ switch: 'on' }, marks, ...Object.values(pieces)),
+    )
+    for (const told of [simulated.get(uiid)?.params ?? {}, ...kinds]) {
       const [plain, texts] = aHome(
         rows,
-        ...[told, toTexts(told) as Params].map((params) => ({ uiid: Number(uiid), params })),
-      ).things.map(({ protocol }) => JSON.stringify((protocol as unknown as LightState).getTabs()))
+        ...[told, toTexts(told) as Params].map((params) => ({ uiid, params })),
+      ).things.map(({ protocol }) =>
+        JSON.stringify([(protocol as unknown as LightState).getTabs(), readLight(protocol)]),
+      )
       if (plain !== texts) problems.push(`${uiid}: ${texts} for ${plain}`)
     }
+  }
   expect(problems).toEqual([])
 })

@@ -128,6 +128,13 @@ test.each(Object.entries(roads))('the last press has the last word over %s', asy
   }
 })
 
+test('“off” doesn’t wait for the answer to something else', async () => {
+  done = []
+  hold = silence
+  await press([{ brightness: 50 }, { switch: 'off' }], (params) => byLan(aDevice({ bleControl: true }), params))
+  expect(done).toEqual([{ switch: 'off' }])
+})
+
 test('what waits for a connection goes out as it was left', async () => {
   vi.mocked(WsManager.send).mockRestore()
   const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(false)

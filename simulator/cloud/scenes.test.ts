@@ -74,6 +74,12 @@ it('takes a text without quotes for the number that it looks like', () => {
   expect(isOn(lamp)).toBe(true)
 })
 
+it('acts at any time where no window says otherwise', () => {
+  automate('or', [when(door, "update.params.switch=='on'")], [])
+  world.report(door, { switch: 'on' })
+  expect(isOn(lamp)).toBe(true)
+})
+
 it('takes either side of "or"', () => {
   automate('or', [when(door, "update.params.op=='open'||update.params.curPercent==0")])
   world.report(door, { curPercent: 50 })

@@ -129,7 +129,8 @@ export class SceneBook {
       if (!condition?.triggers || condition.disable) continue
       const isStarted = condition.triggers.some((trigger: Params) => this.starts(scene, trigger, event))
       const isMet = condition.type === 'or' || condition.triggers.every((one: Params) => this.holds(scene, one, event))
-      const isOpen = optRanges.some((range: Params) => isInWindow(range, this.world.clock.now()))
+      const isInside = (range: Params) => isInWindow(range, this.world.clock.now())
+      const isOpen = !optRanges.length || optRanges.some(isInside)
       if (isStarted && isMet && isOpen) this.run(scene, 'condition')
     }
   }
@@ -257,7 +258,7 @@ const readScene = ({ os, model, romVersion, appVersion, ...fields }: Params): Pa
 const ownFields = ['id', 'familyid', 'index', 'handlerType', 'controller']
 function replaceFields(scene: Params, sent: Params): void {
   for (const field of Object.keys(scene)) if (!(field in sent) && !ownFields.includes(field)) delete scene[field]
-  Object.assign(scene, sent)
+  Object.assign(scene, { controller: null }, sent)
 }
 
 const withScene =

@@ -96,7 +96,7 @@ class Presence {
   }
 }
 
-// What meters have used: the account's n-th one n × 0.1 kWh times the day of the month
+// What meters have used
 
 /** Whose consumption this cloud sums up: of all meters but those behind a hub. */
 export const meterTypes: readonly number[] = [5, 32, 126, 130, 182, 190]

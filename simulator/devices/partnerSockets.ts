@@ -17,6 +17,6 @@ const file: DeviceFile = {
       },
     },
   ],
-  showroom: { things: [{ name: 'Relayed socket', uiid: 187, room: 'Partners' }] },
+  showroom: { things: [{ name: 'Relayed socket', uiid: 187, room: 'Partners', params: turned('off') }] },
 }
 export default file

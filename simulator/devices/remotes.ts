@@ -252,7 +252,7 @@ const workbench = alone([
     },
     tags: {
       zyx_info: [
-        remote('Blind', '5', { 0: 'Open', 1: 'Pause', 2: 'Close' }),
+        remote('Blind', '5', { 0: 'Open', 1: 'Stop', 2: 'Close' }),
         remote('Cellar alarm', '6', { 3: 'Alarm' }),
         remote('Half learned', '2', { 4: 'First', 5: 'Second' }),
       ],

@@ -180,6 +180,15 @@ const showroom = {
     },
     { name: 'Sensor centre', uiid: 18, room: 'Sensors' },
     { name: 'Shed door', uiid: 102, room: 'Sensors', params: { lastUpdateTime: Date.now() } },
+    {
+      name: 'Cellar door',
+      uiid: 154,
+      room: 'Sensors',
+      params: {
+        timeToDefense: { enabled: 1, from: '22:00', to: '07:00', days: [1, 2, 5] },
+        holdReminder: { enabled: 1, time: 30 },
+      },
+    },
     { name: 'Movement without light', uiid: 155, room: 'Sensors', denyFeatures: ['PHOTOSENSITIVE'] },
   ] satisfies ThingPlan[],
 }

@@ -7,6 +7,7 @@ import { meterTypes } from '../../simulator/cloud/smartCentre'
 import type { DeviceFile } from '../../simulator/createWorld'
 import type { LampLooks } from '../../simulator/panel/lamps/lights'
 import { motors } from '../../simulator/panel/sections/motors'
+import { hearsOnly } from '../things/cards/state'
 import { findUnobserved } from '../things/detail/findUnobserved'
 import { openPage } from '../things/detail/openPage'
 import { aHome } from '../things/kits/aHome'
@@ -61,9 +62,11 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
     expect([device.size > 0, device.wave.length > 0, Boolean(icon)]).toEqual([true, true, true])
     const [thing] = aHome(rows, { uiid }).things
     const navigation = {} as any
+    const findClaims = () => (hearsOnly(thing!) ? [] : screen.queryAllByText(/^(?:on|off)$/i))
     for (const draw of [listItemTemplate.listItemComponent, listItemTemplate.standaloneRowListItemComponent]) {
       const { unmount } = render(<>{draw(thing!, navigation)}</>)
       expect(screen.getByText('Device 0')).toBeTruthy()
+      expect(findClaims()).toEqual([])
       unmount()
     }
 
@@ -72,6 +75,7 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
     const { default: page } = await load!()
     expect(findUnobserved(() => openPage(page, thing))).toEqual([])
     expect(screen.getByRole('heading', { name: 'Device 0' })).toBeTruthy()
+    expect(findClaims()).toEqual([])
 
     if (timerTemplate) checkTimers(timerTemplate, thing!)
     await loadSceneTypes([thing!])
@@ -95,6 +99,17 @@ const typesThat = (is: (thing: Thing) => boolean): number[] =>
     .things.filter(is)
     .map(({ uiid }) => uiid)
     .toSorted((one, other) => one - other)
+
+test('a second press turns back what the first one has asked for, whatever the device has said by then', () => {
+  const isSame = (turn: (isOn: boolean) => unknown) => JSON.stringify(turn(true)) === JSON.stringify(turn(false))
+  const deaf = typesThat((thing) => {
+    const { protocol } = thing
+    if (hearsOnly(thing) || !protocol.toggle) return false
+    const isDeafChannel = protocol.indexOnSwitches && isSame((isOn) => protocol.toggleIndex!(0, isOn))
+    return isDeafChannel || isSame((isOn) => protocol.toggle!(isOn))
+  })
+  expect(deaf).toEqual([])
+})
 
 test('whatever counts its consumption has a page for it, and limits', () => {
   const labelsOf = (thing: Thing) =>

@@ -4,6 +4,7 @@ import { Address, AddressQuery } from './addresses'
 const page = 'https://cms.example.com/content/list?all#end'
 const addresses: [address: string, base?: string][] = [
   ['https://a.b/c?d#e'],
+  ['https://a.b/c?#'],
   [' HTTP://User:pa:ss@A.example:80\\b/../c '],
   ['https://a.example:443'],
   ['https://a.example:0444/?q=50%&shareid=abc==&none&&plus=1+1&%E4%BD%A0=%C3%A9%FFa'],

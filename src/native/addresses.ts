@@ -151,10 +151,10 @@ export class Address {
   readonly hostname: string = ''
   readonly port: string = ''
   readonly pathname: string
-  readonly hash: string
   readonly searchParams: AddressQuery
   private readonly hasHost: boolean
   private query: string
+  private readonly fragment: string
 
   constructor(address: unknown, base?: unknown) {
     const text = mend(address)
@@ -181,7 +181,7 @@ export class Address {
     const isPath = isWeb || path!.startsWith('/')
     this.pathname = isPath ? walk(path!).replace(/[^!-~]|["<>`{}]/gu, encode) : path!.replace(/[^ -~]/gu, encode)
     this.query = query.replace(isWeb ? /[^!-~]|["'<>]/gu : /[^!-~]|["<>]/gu, encode)
-    this.hash = hash.replace(/[^!-~]|["<>`]/gu, encode)
+    this.fragment = hash.replace(/[^!-~]|["<>`]/gu, encode)
     this.searchParams = new AddressQuery(query, (next) => (this.query = next && `?${next}`))
   }
   static canParse(address: unknown, base?: unknown): boolean {
@@ -206,8 +206,11 @@ export class Address {
   get search(): string {
     return this.query === '?' ? '' : this.query
   }
+  get hash(): string {
+    return this.fragment === '#' ? '' : this.fragment
+  }
   get href(): string {
-    return this.root + this.pathname + this.query + this.hash
+    return this.root + this.pathname + this.query + this.fragment
   }
   toString(): string {
     return this.href

@@ -1,5 +1,6 @@
 import { base64 } from '@scure/base'
 import { onNativeEvent } from './events'
+import { Queues } from './Queues'
 import { nativeModule } from './registry'
 
 export interface FileInfo {
@@ -48,15 +49,11 @@ export interface DownloadOptions {
   onProgress?(answer: FileEvents['FileDownloadProgress']): void
 }
 
-let last: Promise<unknown> = Promise.resolve()
 let lastJobId = 0
 
+const queue = new Queues()
 /** One operation at a time, so that writes never interleave and nobody reads a file that is half written. */
-function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const result = last.then(work)
-  last = result.catch(() => undefined)
-  return result
-}
+const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('files', work)
 
 /** Rings when it isn't wound up in time. */
 function createAlarm(ring: () => void, patience?: number) {

@@ -32,6 +32,9 @@ function follow(): void {
   for (const { name, start } of modules) void attempt(name, () => start?.())
 }
 
+/** Drawn at once with the cards of last time, the home tab is there sooner than drawn twice. */
+const shortWait = 300
+
 /**
  * What the user waits for: the texts and the colours, who is signed in, and where their cloud is. All of it is read from
  * the phone; no request and no write stands in the way.
@@ -50,8 +53,8 @@ export async function initLayer(): Promise<void> {
     attempt('homes', () => homeStore.init()),
   ])
   const isSignedIn = Boolean(currentUserStore.at)
-  if (isSignedIn) void beginHome() // in the browser the texts are still on their way
-  await look
+  const home = isSignedIn && attempt('home', beginHome, shortWait) // in the browser the texts are still on their way
+  await Promise.all([look, home])
   follow()
   if (!isSignedIn) beginSignIn()
   LogUtil.info('init layer end')

@@ -12,6 +12,7 @@ import { thingWorld } from '../things/model/thingWorld'
 import { world } from '../things/protocol/world'
 import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { startTimers } from '../things/timers/startTimers'
+import { timerPort } from '../things/timers/TimerData'
 import { bootstrap } from './bootstrap'
 import { connectHomeRoads } from './homeRoads'
 import { connectNearRoads } from './nearRoads'
@@ -31,6 +32,7 @@ const worlds: Record<string, Record<string, unknown>> = {
   operatorWorld,
   storeWorld,
   thingWorld,
+  timerPort,
   world: world as unknown as Record<string, unknown>,
 }
 const read = () =>

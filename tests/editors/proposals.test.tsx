@@ -1,5 +1,6 @@
 import { cleanup } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { runTimers } from '../../simulator/devices/timers'
 import { openEditor, TimerListVariant } from '../../src/features/timers/listedTimers'
 import { hearsOnly, readOn } from '../../src/things/cards/state'
 import type { Item } from '../../src/things/kits/aHome'
@@ -76,6 +77,7 @@ const kinds: [name: string, item: Item, hasCycles?: boolean][] = [
 ]
 it.each(kinds)('%s does what is proposed when its moment has come', async (_, item, hasCycles) => {
   const { things, world } = aSimulatedHome(...timerRoads.map(() => item))
+  runTimers(world)
   const before = readState(things[0]!)
   const tried = timerRoads.map((road, place) => ({ road, thing: things[place]! })).slice(0, hasCycles ? 3 : 2)
   for (const { road, thing } of tried) {

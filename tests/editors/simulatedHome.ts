@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react'
 import { onTestFinished, vi } from 'vitest'
 import type { DeviceFile } from '../../simulator/createWorld'
-import { act as runAction, runTimers } from '../../simulator/devices/timers'
+import { act as runAction } from '../../simulator/devices/timers'
 import { World } from '../../simulator/world/World'
 import { ThingHttp } from '../../src/connectivity/devices/ThingHttp'
 import { WsManager } from '../../src/connectivity/socket/WsManager'
@@ -50,7 +50,7 @@ export function readState(thing: Thing): string {
   return JSON.stringify([readOn(thing), protocol.indexOnSwitches?.(template.device.size), ...places])
 }
 
-/** A home of the app in which each device has the simulated one behind it: that keeps its timers, and runs them. */
+/** A home of the app in which each device has the simulated one behind it, which keeps its timers. */
 export function aSimulatedHome(...items: Item[]) {
   const world = new World()
   for (const { behaviours = [] } of Object.values(files).filter((file) => file !== undefined))
@@ -77,7 +77,6 @@ export function aSimulatedHome(...items: Item[]) {
     const { deviceid, name } = things[place]!
     world.addThing(home!, { deviceid, name, uiid, params, tags: tags as Params })
   }
-  runTimers(world)
   world.listen((event, { thing, params }) => {
     const own = event === 'change' && things.find(({ deviceid }) => deviceid === thing.itemData['deviceid'])
     if (own) act(() => own.updateParams(copy(params), 'updateFromDevice'))

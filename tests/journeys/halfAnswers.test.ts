@@ -1,10 +1,12 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { getPeriods } from '../../simulator/cloud/climate'
 import { getRelation } from '../../simulator/cloud/panels'
+import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getRecord } from '../../simulator/cloud/smartCentre'
 import type { Params } from '../../simulator/world/types'
 import type { V2Path } from '../../src/connectivity/http/paths'
-import { openDevice, openHome, press, see, worldOf } from './atHome'
+import { carry, openDevice, openHome, openSettings, pick, press, see, worldOf } from './atHome'
 import { panel } from './largePanel'
 import { getSwitch, morning } from './porchLight'
 import { called, scrollTo, settle, useSimulator } from './phone'
@@ -15,6 +17,7 @@ const simulator = useSimulator()
 const { idOf, act } = worldOf(simulator)
 const { find } = simulator
 const home = () => simulator.world.homes.find(({ name }) => name === 'Maple Street')!
+const week = () => getPeriods(simulator.world, idOf('Office panel'), 'ATC')!
 const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const tick = async (phone: Page, name: string) =>
   (await scrollTo(phone, phone.getByRole('checkbox', { name: called(name) }).last())).click()
@@ -84,6 +87,70 @@ const pages: Record<string, Writing> = {
     write: save,
     list: () => getRelation(find(panel)).map(({ id }) => id),
   },
+  'an action of a scene': {
+    lacking: 'operations',
+    of: 'SMART_SCENE_V2_MY_SCNE',
+    async prepare(phone) {
+      await phone.getByRole('tab', { name: 'Scenes' }).click()
+      await (await scrollTo(phone, phone.getByRole('button', { name: 'Edit Party', exact: true }))).click()
+      await press(phone, 'Add an action')
+      await press(phone, 'Control a device')
+      await (await scrollTo(phone, phone.getByRole('button', { name: called('Kettle') }).last())).click()
+      await pick(phone, 'Off')
+      await save(phone)
+      await see(phone, 'Turn off Kettle')
+    },
+    write: save,
+    list: () =>
+      getSceneBook(simulator.world)
+        .scenes.find(({ name }) => name === 'Party')!
+        ['operations'].map(({ actionType, deviceInfo }: Params) => `${actionType} ${deviceInfo?.deviceid}`),
+  },
+  'what a borrower may do': {
+    lacking: 'shareTo',
+    of: 'THING',
+    async prepare(phone) {
+      await openSettings(phone, 'Hall', 'Garden gate')
+      await press(phone, 'Share device')
+      await press(phone, 'Mia')
+      await phone.getByRole('switch', { name: called('Change timers') }).click()
+    },
+    write: save,
+    list: () =>
+      find('Garden gate').itemData['shareTo'].flatMap(({ apikey, authority }: Params) =>
+        authority?.updateTimers === false ? [apikey, `${apikey} sets no timers`] : apikey,
+      ),
+  },
+  'a remote that a hub learns': {
+    lacking: 'tags',
+    of: 'THING',
+    async prepare(phone) {
+      await openDevice(phone, 'Den', 'Radio bridge')
+      await press(phone, 'Add')
+      await phone.getByRole('textbox').last().fill('Awning')
+      await pick(phone, 'Curtain')
+    },
+    write: save,
+    list: () => find('Radio bridge').itemData['tags'].zyx_info.map(({ name }: Params) => name),
+  },
+  'a time of a panel’s week': {
+    lacking: 'spanInfo',
+    of: 'DEVICE_TIMER',
+    async prepare(phone) {
+      week().spanInfo = { timers: [{ tid: 'mornings', week: [2], allDay: false, from: '06:00', to: '08:00' }] }
+      const heater = { id: idOf('Fan heater'), outlet: 0, type: 'heat', precision: 1 }
+      act('report', { id: idOf('Office panel'), params: { HMI_ATCDevice: heater } })
+      await openDevice(phone, 'Office', 'Office panel')
+      await press(phone, 'Thermostat')
+      await pick(phone, 'By schedule')
+      await press(phone, 'Weekly schedule')
+      await press(phone, 'Add')
+      await phone.getByRole('switch', { name: 'All day' }).click()
+      await phone.getByRole('checkbox', { name: 'Monday' }).click()
+    },
+    write: save,
+    list: () => week().spanInfo!.timers.map(({ tid }) => tid),
+  },
   'a rule for an empty home': {
     lacking: 'randomSwitches',
     of: 'SMART_CENTER_PRESENCE_SIMULATION',
@@ -123,4 +190,22 @@ test.each(Object.entries(pages))('%s takes nothing away with half an answer', as
   await expect.poll(() => list().length).toBe(before.length + 1)
   await expect.poll(list).toEqual(expect.arrayContaining(before))
   simulator.forgetProblems()
+})
+
+test('rooms that an answer leaves out stay, and keep their order', async () => {
+  const phone = await openHome(simulator)
+  const names = () => home().rooms.map(({ name }) => name)
+  const before = names()
+  act('halfAnswers', { lacking: 'roomList', of: 'FAMILY' })
+  await press(phone, 'More')
+  await phone.getByRole('menuitem', { name: 'Rooms' }).click()
+  await press(phone, 'New room')
+  await phone.getByRole('textbox').fill('Attic')
+  await save(phone)
+  for (const name of ['Attic', 'Kitchen']) await phone.getByRole('button', { name }).waitFor()
+  await press(phone, 'Reorder')
+  await carry(phone, phone.getByText(before[0]!).last(), phone.getByText(before[1]!).last())
+  await save(phone)
+  await expect.poll(names).toEqual([before[1], before[0], ...before.slice(2), 'Attic'])
+  act('halfAnswers', { lacking: undefined })
 })

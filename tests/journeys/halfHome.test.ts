@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { getRecord } from '../../simulator/cloud/smartCentre'
+import type { Params } from '../../simulator/world/types'
 import { openHome, press, see, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
@@ -17,7 +19,19 @@ const open = async (phone: Page, name: string) => {
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
 
-test('groups, modes, hubs and sharing lose nothing of a home that has come by half', async () => {
+/** Makes the home look lived in by a lamp. */
+function addRule(name: string) {
+  const home = simulator.world.homes.find((one) => one.name === 'Maple Street')!
+  const actions = ['on', 'off'].map((word) => ({ params: { switch: word } }))
+  const executors = [{ type: 'device', deviceInfo: { deviceid: idOf(name), actions } }]
+  const rule = { id: 'evenings', name: 'Evenings', enable: true, from: '19:00', to: '23:00', executors }
+  getRecord(home)['presenceSimulation'] = { randomSwitches: [rule] }
+  const read = (): Params[] => getRecord(home)['presenceSimulation'].randomSwitches[0].executors
+  return () => read().map(({ deviceInfo }) => deviceInfo.deviceid as string)
+}
+
+test('groups, rules, modes, hubs and sharing lose nothing of a home that has come by half', async () => {
+  const getRuled = addRule('Porch light')
   hold('Way upstairs', 'Hall switch', 'House guard', 'Zigbee hub', 'Desk lamp')
   const phone = await openHome(simulator)
 
@@ -29,6 +43,18 @@ test('groups, modes, hubs and sharing lose nothing of a home that has come by ha
   // nobody knows what is still on
   await phone.getByRole('tab', { name: 'Smart' }).click()
   await press(phone, 'Still on, Some devices haven’t loaded yet')
+  await press(phone, 'Back')
+
+  // a rule whose lamp hasn’t come
+  await press(phone, 'Look like you’re home')
+  await press(phone, 'OK')
+  await press(phone, /^Evenings/)
+  await press(phone, 'Devices')
+  await phone.getByRole('checkbox', { name: 'Desk lamp' }).click()
+  await press(phone, 'Save')
+  await see(phone, 'Desk lamp')
+  await press(phone, 'Save')
+  await expect.poll(() => getRuled().sort()).toEqual(['Desk lamp', 'Porch light'].map(idOf).sort())
   await press(phone, 'Back')
   await phone.getByRole('tab', { name: 'Home' }).click()
 

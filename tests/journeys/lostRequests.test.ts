@@ -6,117 +6,177 @@ import { beginScene, openDevice, openHome, openSettings, press } from './atHome'
 import { passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const getThings = (name: string) => simulator.world.things.filter(({ itemData }) => itemData['name'] === name)
-const getScenes = (name: string) => getSceneBook(simulator.world).scenes.filter((scene) => scene['name'] === name)
 const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
-const openScenes = async (phone: Page, tab: string) => {
+async function openScenes(tab: string): Promise<Page> {
+  const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: tab }).click()
+  return phone
 }
 
+/** Something that a person does again and again; `turn` counts from 0. */
 interface Wish {
+  open(): Promise<Page>
   /** All but the last press. */
-  prepare(phone: Page): Promise<unknown>
-  press(phone: Page): Promise<unknown>
+  prepare?(phone: Page, turn: number): Promise<unknown>
+  press(phone: Page, turn: number): Promise<unknown>
   /** What says that it is done, or that it may not be. */
-  getEnd(phone: Page): Locator
+  getEnd(phone: Page, turn: number): Locator
+  /** Back to where it can begin again. */
+  leave?(phone: Page): Promise<unknown>
   /** How often it has happened by now. */
   count?(): number
+  /** The cloud does it each time that it is asked: the answer gets lost, too. */
+  isRequest?: boolean
 }
 const wishes: Record<string, Wish> = {
+  'signing in': {
+    async open() {
+      const phone = await simulator.openPhone()
+      await passIntroduction(phone)
+      return phone
+    },
+    async prepare(phone) {
+      await phone.getByRole('textbox', { name: 'Email' }).fill(demoAccount.email)
+      await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
+    },
+    press: (phone) => phone.getByRole('button', { name: 'Sign in', exact: true }).click(),
+    getEnd: (phone) => phone.getByRole('tab', { name: 'Home' }),
+    async leave(phone) {
+      await phone.getByRole('tab', { name: 'Me', exact: true }).click()
+      await press(phone, 'Settings')
+      await press(phone, 'Sign out')
+      await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+    },
+  },
   'running a scene': {
-    prepare: (phone) => openScenes(phone, 'Tap to run'),
+    async open() {
+      simulator.world.setOnline(simulator.find('Bedside lamp'), true)
+      return openScenes('Tap to run')
+    },
+    prepare: (phone) => phone.getByRole('alert').first().waitFor({ state: 'hidden' }),
     press: (phone) => press(phone, 'Party'),
     getEnd: (phone) => phone.getByRole('alert', { name: 'The scene has run' }).or(phone.getByText(/^No response/)),
     count: () => getSceneBook(simulator.world).histories.filter(({ sceneName }) => sceneName === 'Party').length,
+    isRequest: true,
   },
   'switching an automation': {
-    prepare: (phone) => openScenes(phone, 'Automations'),
-    press: (phone) => phone.getByRole('switch', { name: 'Evening light', checked: true }).click(),
-    getEnd: (phone) => phone.getByRole('switch', { name: 'Evening light', checked: false }),
+    open: () => openScenes('Automations'),
+    press: (phone, turn) => phone.getByRole('switch', { name: 'Evening light', checked: turn % 2 === 0 }).click(),
+    getEnd: (phone, turn) => phone.getByRole('switch', { name: 'Evening light', checked: turn % 2 === 1 }),
   },
   'a device’s name': {
-    async prepare(phone) {
+    async open() {
+      const phone = await openHome(simulator)
       await openSettings(phone, 'Kitchen', 'Kettle')
+      return phone
+    },
+    async prepare(phone, turn) {
       await press(phone, 'Name')
-      await phone.getByRole('textbox', { name: 'Name', exact: true }).fill('Teapot')
+      await phone.getByRole('textbox', { name: 'Name', exact: true }).fill(`Teapot ${turn}`)
     },
     press: save,
-    getEnd: (phone) => phone.getByText('Teapot').last(),
+    getEnd: (phone, turn) => phone.getByRole('button', { name: `Name, Teapot ${turn}` }),
   },
   'another home': {
+    open: () => openHome(simulator),
     prepare: (phone) => press(phone, /choose another home/),
-    press: (phone) => phone.getByRole('menuitem', { name: 'Leo’s flat' }).click(),
-    getEnd: (phone) => phone.getByRole('button', { name: 'Studio lamp, details' }),
+    press: (phone, turn) => phone.getByRole('menuitem', { name: turn % 2 ? 'Maple Street' : 'Leo’s flat' }).click(),
+    getEnd: (phone, turn) => phone.getByRole('button', { name: `${turn % 2 ? 'Desk' : 'Studio'} lamp, details` }),
   },
   'a new timer': {
-    async prepare(phone) {
+    async open() {
+      const phone = await openHome(simulator)
       await openDevice(phone, 'All', 'Desk lamp')
       await press(phone, 'Schedule')
-      await phone.getByRole('button', { name: 'Add' }).first().click()
+      return phone
     },
+    prepare: (phone) => phone.getByRole('button', { name: 'Add' }).first().click(),
     press: save,
-    getEnd: (phone) => phone.getByRole('button', { name: /^\d\d:\d\d,/ }),
-    count: () => getThings('Desk lamp')[0]!.itemData['params'].timers?.length ?? 0,
+    getEnd: (phone, turn) => phone.getByRole('button', { name: /^\d\d:\d\d,/ }).nth(turn),
+    count: () => simulator.find('Desk lamp').itemData['params'].timers?.length ?? 0,
   },
   'a new scene': {
-    async prepare(phone) {
+    open: () => openHome(simulator),
+    async prepare(phone, turn) {
       await beginScene(phone, 'Living room', 'Desk lamp')
       await phone.getByRole('radio', { name: 'Off' }).click()
       await save(phone)
       await save(phone)
-      await phone.getByLabel('Scene name').fill('Lights out')
+      await phone.getByLabel('Scene name').fill(`Lights out ${turn}`)
     },
     press: save,
     getEnd: (phone) => phone.getByRole('heading', { name: 'Scene saved' }).or(phone.getByText(/^That didn.t work/)),
-    count: () => getScenes('Lights out').length,
+    async leave(phone) {
+      if (!(await phone.getByRole('heading', { name: 'Scene saved' }).count())) await save(phone)
+      await press(phone, 'Done')
+    },
+    count: () => getSceneBook(simulator.world).scenes.length,
+    isRequest: true,
   },
 }
 
 /** Statistics are nobody's wish. */
-const isIdle = (route: Route): boolean => /event-tracking|common-statistics/.test(route.request().url())
-/** The next thing that the phone asks the cloud gets lost, or its answer. */
-async function loseNext(phone: Page, part: 'request' | 'answer'): Promise<void> {
-  let isLost = false
+const isIdle = (url: string): boolean => /event-tracking|common-statistics/.test(url)
+
+/** The first request of a kind that isn't among `lost` gets lost, or its answer. */
+async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answer') {
+  let silent: Route | undefined
   await phone.route('**/region/**', async (route) => {
-    if (isIdle(route) || isLost) return route.continue()
-    isLost = true
+    const request = route.request()
+    if (isIdle(request.url())) return route.continue()
+    const kind = `${request.method()} ${new URL(request.url()).pathname}`
+    if (silent || lost.has(kind)) return route.continue()
+    lost.add(kind)
+    silent = route
     if (part === 'answer') await route.fetch()
     return undefined // nobody hears of it any more
   })
+  return {
+    /** The phone has its roads back. True if there was one more to lose. */
+    async end(): Promise<boolean> {
+      const isLost = silent !== undefined
+      await silent?.abort().catch(() => undefined) // the phone may have given it up
+      await phone.unroute('**/region/**')
+      return isLost
+    },
+  }
 }
 /** It takes 6 s at most, and a busy machine a little more. */
 const longest = 8000
 
-/** What may happen only once is tried with a lost answer, too. */
-const losses = Object.entries(wishes).flatMap(([name, wish]) =>
-  (wish.count ? (['request', 'answer'] as const) : (['request'] as const)).map((part) => [name, part, wish] as const),
-)
+/** Loses each of its requests once. */
+async function loseAll({ open, prepare, press, getEnd, leave, count, isRequest }: Wish): Promise<void> {
+  const phone = await open()
+  let turn = 0
+  const lost = new Set<string>()
+  const loseOne = async (part: 'request' | 'answer'): Promise<boolean> => {
+    await prepare?.(phone, turn)
+    await settle(phone)
+    const before = count?.() ?? 0
+    const loss = await loseNext(phone, lost, part)
+    const begin = Date.now()
+    await press(phone, turn)
+    await getEnd(phone, turn).first().waitFor()
+    expect(Date.now() - begin).toBeLessThan(longest)
+    const isLost = await loss.end()
+    await leave?.(phone)
+    await settle(phone)
+    expect((count?.() ?? 0) - before).toBeLessThan(2)
+    turn++
+    return isLost
+  }
+  while (await loseOne('request'));
+  lost.clear()
+  if (isRequest) await loseOne('answer')
+}
 
-test.each(losses)('%s takes no half a minute when one %s is lost, and happens once', async (_, part, wish) => {
-  const phone = await openHome(simulator)
-  await wish.prepare(phone)
-  await settle(phone)
-  const before = wish.count?.() ?? 0
-  await loseNext(phone, part)
-  const begin = Date.now()
-  await wish.press(phone)
-  await wish.getEnd(phone).first().waitFor()
-  expect(Date.now() - begin).toBeLessThan(longest)
-  expect((wish.count?.() ?? 0) - before).toBeLessThan(2)
-  await phone.unroute('**/region/**')
+test('nothing takes half a minute, whichever request is lost, and all happens once', async () => {
+  const work = Object.entries(wishes).map(async ([name, wish]) => {
+    await loseAll(wish).catch((error: Error) => {
+      throw new Error(`${name}: ${error.message}`)
+    })
+  })
+  await Promise.all(work) // most of it is waiting
   simulator.forgetProblems()
-})
-
-test('signing in takes no half a minute either', async () => {
-  const phone = await simulator.openPhone()
-  await passIntroduction(phone)
-  await phone.getByLabel('Email').fill(demoAccount.email)
-  await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
-  await loseNext(phone, 'request')
-  const begin = Date.now()
-  await phone.getByRole('button', { name: 'Sign in', exact: true }).click()
-  await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  expect(Date.now() - begin).toBeLessThan(longest)
-  simulator.forgetProblems()
-})
+}, 120_000)

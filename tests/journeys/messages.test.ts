@@ -107,7 +107,7 @@ test('the history of a device is read to its end', async () => {
   })
   await openNotices(phone)
   await press(phone, /Somebody was here/)
-  await phone.getByText('Reading, Film and Shelf On, Dining table Off').first().waitFor()
+  await phone.getByText('Reading, Film and Shelf on, Dining table off').first().waitFor()
   await phone.mouse.move(195, 500)
   const end = phone.getByLabel('That’s everything', { exact: true })
   const scrollOn = () => phone.mouse.wheel(0, 1500).then(() => end.isVisible())

@@ -223,6 +223,7 @@ test('two phones at one thermostat: each shows and changes what is there by then
   await settle(b)
   act('deletePlan', { planId: 'plan-2-19' })
   await press(b, 'Save')
+  await press(b, 'Set anyway') // all day there are other plans, too
   await readFailure(b, 'Someone has deleted this in the meantime', true)
   await expect.poll(active).toBe(10)
 

@@ -123,7 +123,7 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
   await press(phone, 'Save')
   await expect
     .poll(() => bridge()['tags'].zyx_info.slice(-2))
-    .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Pause' }, { 7: 'Close' }] }])
+    .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Stop' }, { 7: 'Close' }] }])
   await press(phone, 'Open, Not learned yet')
   await phone.getByText('The hub hasn’t learned this button yet. Hold it to start.').waitFor()
   await hold(phone, key(phone, 'Open, Not learned yet'), () =>

@@ -173,7 +173,7 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   for (const name of [/^Firmware 3/, 'Share device', 'Create a group'])
     await expect.poll(() => phone.getByRole('button', { name }).count()).toBe(0)
   await press(phone, 'Delete device')
-  await phone.getByText('Remove Neighbour’s lamp from your list?').waitFor()
+  await phone.getByText('Remove “Neighbour’s lamp” from your list?').waitFor()
   await press(phone, 'Cancel')
 
   await press(phone, 'Back')

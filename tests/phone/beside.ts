@@ -95,7 +95,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
       await take()
     } catch (error) {
       if (error !== enough) throw error
-      return false
+      if (!isNamed) return false // else the page stands there, without what a press would have added
     }
     if (wanted) await waitForFront(wanted)
     seen.add(wanted ?? getFront() ?? '')

@@ -3,10 +3,16 @@ import { stateOf } from '../../src/things/protocol/stateOf'
 import { AutoMode } from '../../src/families/climate/autoControl/AutoMode'
 import { DoorbellUtils } from '../../src/families/sensors/doorbell/DoorbellUtils'
 import { WIFI_DOORBELL_PROTOCOL } from '../../src/families/sensors/doorbell/protocol'
+import { colorForms } from '../../src/families/lights/dimmers/forms'
+import { partnerForms } from '../../src/families/lights/partnerBulb/forms'
+import type { LightOperation } from '../../src/families/lights/shared/lightActions'
 import { getCategories } from '../../src/features/pairing/categories/categories'
 import { DeviceShareStore } from '../../src/features/sharing/devices/DeviceShareStore'
+import { PagingUtil } from '../../src/things/history/PagingUtil'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
+import { getSpanParams } from '../../src/things/timers/spans'
+import { TimerManager } from '../../src/things/timers/TimerManager'
 import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
 
 // Pages that nobody has photographed yet: what each of them is opened with.
@@ -73,15 +79,36 @@ const withThing: { [R in ThingRoute]?: number } = {
   ExternalModelSelectScreen: 126,
   AmmeterPowerStatisticsChannelSelectScreen: 130,
   TemperatureAndHumCalibrateScreen: 133,
+  SingleChannelAlias_DetailScreen: 1,
+  MultipleChannelAlias_DetailScreen: 9,
+  MultipleChannelCapability_DetailScreen: 9,
+  AutoUpdateSingleChannel_DetailScreen: 138,
+  EzivzAndMeariCameraDetailScreen: 62,
+  AddSubDeviceScreen: 191,
 }
 const forThing = (route: ThingRoute) => (phone: ShotPhone) =>
   phone.open(route, { thing: ofType(withThing[route]!) } as never)
 
 const code = { operateType: 'register', account: 'new@orvane.test', countryCode: '+1' } as const
-const pairInfo = { pairType: 2, ssid: 'Home', bssid: '', password: 'sunflower', deviceSSID: 'VELMO-1000a90b01' }
+const pairInfo = {
+  pairType: 2,
+  ssid: 'Home',
+  bssid: '',
+  password: 'sunflower',
+  deviceSSID: 'VELMO-1000a90b01',
+  deviceIp: '10.10.7.1',
+}
 const webUrl = { uri: '/content/page/links' }
 const getAccessory = () => DoorbellUtils.getSortSubDevMap(stateOf(ofType(233), WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
 const heater = { id: '1', name: 'Kettle' }
+/** The page on which an action of this light gets its kind. */
+const editLight =
+  (uiid: number, { pages }: typeof partnerForms, kind: 'white' | 'color' | 'scene') =>
+  () => {
+    const thing = ofType(uiid)
+    const operation = thing.template.timerTemplate!.operation!({ switch: 'on' }, thing) as LightOperation
+    pages![kind]!({ thing, operation, done: none })
+  }
 const entries = ['Sunrise', 'Reading'].map((name, type) => ({ name, type }))
 
 const others: Shots = {
@@ -97,6 +124,13 @@ const others: Shots = {
   ArrayPickerScreen: ({ open }) => open('ArrayPickerScreen', { options: [{ name: 'One' }], onSubmitData: none }),
   SelectOutletStudyScreen: ({ open }) =>
     open('SelectOutletStudyScreen', { thing: ofType(135), nextScreen: 'PickLightSceneScreen' }),
+  TimeLineScreen: ({ open }) =>
+    open('TimeLineScreen', {
+      title: 'History',
+      thing: ofType(1),
+      pagingUtil: PagingUtil,
+      getHistoryMethod: async () => ({ error: 0, data: { histories: [{ opsTime: Date.now() }] } }),
+    }),
   SensorPickerScreen: ({ open }) => open('SensorPickerScreen', { title: 'Comfort', picker: null }),
 
   ZfeM8OverloadInputScreen: ({ open }) =>
@@ -129,6 +163,10 @@ const others: Shots = {
       getListData: () => [],
       onChangeMode: async () => true,
     }),
+  WhiteLightTimerActionScreen: editLight(104, partnerForms, 'white'),
+  ColorLightTimerActionScreen: editLight(104, partnerForms, 'color'),
+  LightSceneTimerActionScreen: editLight(104, partnerForms, 'scene'),
+  KestaTimerChooseSceneScreen: editLight(136, colorForms, 'scene'),
   PhilipSceneEditScreen: ({ open }) => open('PhilipSceneEditScreen', { thing: ofType(104), ltype: 'read' }),
   PartnerSceneEditScreen: ({ open }) => open('PartnerSceneEditScreen', { thing: ofType(198), ltype: 'read' }),
   RhythmLiveEditSetScreen: ({ open }) => open('RhythmLiveEditSetScreen', { submitCallback: async () => true }),
@@ -183,6 +221,9 @@ const others: Shots = {
   SelectTemperatureMode: ({ open }) =>
     open('SelectTemperatureMode', { thing: ofType(133), task: heater, routKey: '', opens: false } as never),
 
+  PhoneCameraVideoPlayerScreen: ({ open }) => open('PhoneCameraVideoPlayerScreen', { deviceEntity: ofType(65) }),
+  Uiid88_Sub_Infrared_DetailScreen: ({ open, thing }) =>
+    open('Uiid88_Sub_Infrared_DetailScreen', { thing: thing('Den television') }),
   RfTriggerChooseScreen: ({ open }) =>
     open('RfTriggerChooseScreen', { buttonName: [{ 0: 'Up' }], triggerDate: {}, callBack: none }),
   RenameRemoteScreen: ({ open }) =>
@@ -223,6 +264,8 @@ const others: Shots = {
   AllDeviceIntroduceScreen: ({ open }) =>
     open('AllDeviceIntroduceScreen', { deviceItem: getCategories().find(({ steps }) => steps)! }),
   YkInfraredPairingScreen: ({ open }) => open('YkInfraredPairingScreen', { pairInfo }),
+  ChooseMeariDeviceScreen: ({ open }) =>
+    open('ChooseMeariDeviceScreen', { search: { run: { askToQuit: none }, cameras: [{ sn: '1' }] } } as never),
   MatterSubDeviceManagerScreen: ({ open, thing }) =>
     open('MatterSubDeviceManagerScreen', { deviceList: [thing('Color lamp')] }),
 
@@ -238,6 +281,12 @@ const others: Shots = {
     open('PairShowIconTypesSelectChannelScreen', { thing: ofType(9), type: 'mutileChannel' }),
   LightPositionScreen: ({ open }) => open('LightPositionScreen', { effects: {}, saveCallback: none }),
 
+  TimeAndOperationPickerScreen({ open, thing }) {
+    const deviceEntity = thing('Porch light')
+    const timer = TimerManager.getTimingTimers(deviceEntity)[0]!
+    const action = { timer, operation: timer.operation, deviceEntity, onSubmitTime: none }
+    open('TimeAndOperationPickerScreen', { ...getSpanParams(600), ...action })
+  },
   DurationTimerPairStartTimerScreen: ({ open }) => open('DurationTimerPairStartTimerScreen', { date: new Date() }),
   ActionChooseOneScreen: ({ open }) => open('ActionChooseOneScreen', { _actionSelectCallBack: none }),
   DurationTypeChooseScreen: ({ open }) => open('DurationTypeChooseScreen', { _typeCallback: none }),

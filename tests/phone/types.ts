@@ -1,6 +1,9 @@
 import { demoAccount } from '../../simulator/homes/demo'
 import type { World } from '../../simulator/world/World'
 
+/** Types that no simulated home has. */
+const missing = [6666, 6667, 6668]
+
 /** Brings a device of each type that the account's first home lacks from its other ones, and the hubs before them. */
 export function bringTypes(world: World): void {
   const account = world.accounts.find(({ email }) => email === demoAccount.email)!
@@ -15,4 +18,6 @@ export function bringTypes(world: World): void {
     const hub = world.findThing(thing.itemData['params']['parentid'])
     for (const one of [hub ?? [], thing].flat()) one.itemData['family'] = { familyid: home }
   }
+  const own = world.homes.find(({ id }) => id === home)!
+  for (const uiid of missing) world.addThing(own, { name: `Type ${uiid}`, uiid })
 }

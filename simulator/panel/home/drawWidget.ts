@@ -133,13 +133,13 @@ function describeStatus(info: WidgetStatusInfo, say: Say): { icon: Icon; large: 
   if (info.widgetType === 'door_sensor')
     return {
       icon: 'door',
-      large: say(info.switch === 'on' ? 'open' : 'closed'),
+      large: info.switch ? say(info.switch === 'on' ? 'open' : 'closed') : '--',
       small: keepOrder(String(lastTriggerTime)),
     }
   if (info.widgetType === 'human_sensor')
     return {
       icon: 'motion',
-      large: say(Number(info.motion) ? 'motion' : 'quiet'),
+      large: info.motion === undefined ? '--' : say(Number(info.motion) ? 'motion' : 'quiet'),
       small: keepOrder(String(lastTriggerTime)),
     }
   const inF = info.unit === 'f'

@@ -10,6 +10,9 @@ interface Waiter {
   fail(reason: unknown): void
 }
 
+/** In milliseconds. Devices answer at once: whoever isn't answered by then holds up "off" no more. */
+const longestTurn = 1000
+
 /** The link to one device, from the first wish for it on. */
 export class BLELink {
   peripheralId = ''
@@ -55,11 +58,14 @@ export class BLELink {
     const giveUp = (): never => {
       throw WsErrors.ERROR_REPLACED
     }
+    let letOthers: () => void
+    const isLong = new Promise<void>((done) => (letOthers = done))
     const next = this.last.then(() => {
       if (press?.newer) giveUp()
+      setTimeout(letOthers, longestTurn)
       return press ? Promise.race([ask(), press.replaced.then(giveUp)]) : ask()
     })
-    this.last = next.catch(() => undefined)
+    this.last = Promise.race([next.catch(() => undefined), isLong])
     return next
   }
   answer(name: string, value?: unknown): void {

@@ -10,6 +10,7 @@ import { encodeParams } from '../http/CommonRequestParams'
 import { nameFailure } from '../http/failure'
 import { Fetch } from '../http/Fetch'
 import { createV1Header } from '../http/RequestHeaders'
+import { askTwice } from '../http/secondTry'
 import { type ContentName, contentTypes, readContent } from './contentTypes'
 
 type Keys = Record<string, string>
@@ -56,12 +57,14 @@ function getPath({ type, ...keys }: ContentRequest, options: Options): string {
 }
 
 const requestCMS = (path: string, tag: string | null): Promise<Response> =>
-  Fetch(
-    getThirdPartConfig().CMS_HOST + path,
-    { method: 'GET', headers: createV1Header(tag ? { 'If-None-Match': tag } : {}) },
-    undefined,
-    true,
-    { withOutJson: true },
+  askTwice((onAnswer) =>
+    Fetch(
+      getThirdPartConfig().CMS_HOST + path,
+      { method: 'GET', headers: createV1Header(tag ? { 'If-None-Match': tag } : {}) },
+      undefined,
+      true,
+      { withOutJson: true, onAnswer },
+    ),
   )
 
 /** Content that the app shows but doesn't carry: notes, help, guides, links. */

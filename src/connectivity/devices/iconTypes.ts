@@ -1,5 +1,6 @@
 import { observableRef, runInAction } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { isRecord, toList } from '../../core/util/outside'
 import { nameFailure } from '../http/failure'
 import { request, send } from '../http/request'
 
@@ -23,7 +24,11 @@ class IconLists {
       ({ error, data }) => (error === 0 ? data : undefined),
       (error: unknown) => LogUtil.info('WidgetIconTypes ', nameFailure(error)),
     )
-    runInAction(() => (this.lists = lists ?? {}))
+    const read = (list: unknown) => toList<IconTypes>(list).filter(isRecord)
+    const { supportIconType, splitChannelIconType } = lists ?? {}
+    runInAction(() => {
+      this.lists = { supportIconType: read(supportIconType), splitChannelIconType: read(splitChannelIconType) }
+    })
   }
   getIfSupportIconType(uiid: number): IconTypes | undefined {
     return this.lists.supportIconType?.find((entry) => entry.uiid === uiid)

@@ -15,6 +15,8 @@ const reads: readonly V2Path[] = [
   'USER_MANUAL',
   'DEVICE_OTA_QUERY',
   'DEVICE_CONSUMPTION_QUERY',
+  'CAMERA_SIGNALLING',
+  'UPLOAD_SLOT',
   'SMART_SCENE_LIST_V2',
   'SMART_SCENE_V2_MY_SCNE',
   'SMART_SCENE_V2_GET_HISTORY',
@@ -33,6 +35,10 @@ const sets: readonly V2Path[] = [
   'DEVICE_SETTINGS',
   'DEVICE_RELATION',
   'DEVICE_GROUP_UPDATE',
+  'GROUP_DELETE',
+  'BATCH_DELETE_SHARE',
+  'SET_MIRAVO_EXTENAL_DEVICE',
+  'MESSAGE_VIEW',
   'DEVICE_TIMER',
   'DEVICE_TIMER_ENABLE',
   'FAMILY_SWITCH',
@@ -53,6 +59,10 @@ const refusedTwice: readonly V2Path[] = ['MODIFY_PASSWORD', 'UPDATE_ACCOUNT', 'L
 const isSought: readonly V2Path[] = [
   'FAMILY',
   'ROOM',
+  'GROUP_ADD',
+  'SHARE_DEVICE',
+  'BATCH_SHARE_DEVICE',
+  'BLE_REMOTE',
   'SMART_SCENE_V2',
   'SMART_SCENE_V2_EXCUTE',
   'DEVICE_CONSUMPTION_GROUP',
@@ -93,27 +103,26 @@ const findFirst = <T>(first: Promise<T>, second: Promise<T>): Promise<T> =>
     second.then(done, () => undefined)
   })
 
-/**
- * Sends a request, and once more if nothing has been heard of it for a while and it may come twice. `ask` tells as soon as
- * an answer begins: a long one isn't lost.
- */
-export async function withSecondTry<R>(
-  description: RequestOptions,
-  fields: object,
-  ask: (onAnswer?: () => void) => Promise<R>,
-): Promise<R> {
-  if (!mayComeTwice(description)) return ask()
-  const isNewest = noteWrite(description, fields)
+/** Sends a request. `onAnswer` is called as soon as an answer begins: a long one isn't lost. */
+type Ask<R> = (onAnswer?: () => void) => Promise<R>
+
+/** For what only reads: asks once more if nothing has been heard for a while. */
+export async function askTwice<R>(ask: Ask<R>, isWanted = () => true, again = () => ask()): Promise<R> {
   let hear!: () => void
   const beginning = new Promise<void>((tell) => (hear = tell))
   const first = ask(hear)
-  if (!(await isLate(Promise.race([first, beginning]))) || !isNewest()) return first
-  const again = async () => {
+  if (!(await isLate(Promise.race([first, beginning]))) || !isWanted()) return first
+  return findFirst(first, again())
+}
+
+/** The same for any request to our cloud, if it may come twice. */
+export async function withSecondTry<R>(description: RequestOptions, fields: object, ask: Ask<R>): Promise<R> {
+  if (!mayComeTwice(description)) return ask()
+  return askTwice(ask, noteWrite(description, fields), async () => {
     const reply = await ask()
     const { error } = reply as Partial<Result>
     // what the first one has deleted isn't there for the second
     const isGone = description.method === 'DELETE' && error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
     return isGone ? { ...reply, error: 0 } : reply
-  }
-  return findFirst(first, again())
+  })
 }

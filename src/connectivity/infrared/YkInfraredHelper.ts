@@ -89,13 +89,17 @@ function readRemote(answer: unknown, rid: string): RemoteControl | null {
   }
 }
 
-/** A code goes out through the phone's kit; what the kit can't do, its cloud may. */
-async function sendCode(call: typeof kit.sendInfraredCMD, params: InfraredSend): Promise<Result | undefined> {
+/** A code goes out through the phone's kit. What the kit can't do, its cloud may, unless something else is wanted by then. */
+async function sendCode(
+  call: typeof kit.sendInfraredCMD,
+  params: InfraredSend,
+  isWanted = () => true,
+): Promise<Result | undefined> {
   try {
     if (params.isShareReceiver) return await InfraredApi.sendInfraredCodeByYkApi(params)
-    if (!(await YkInfraredHelper.ensureHasLoginYkAccount())) return undefined
+    if (!(await YkInfraredHelper.ensureHasLoginYkAccount()) || !isWanted()) return undefined
     const reply = await answerOf<{ error: number }>((callback) => call(params, callback)).catch(() => undefined)
-    if (reply?.error !== 0) await InfraredApi.sendInfraredCodeByYkApi(params)
+    if (reply?.error !== 0 && isWanted()) await InfraredApi.sendInfraredCodeByYkApi(params)
   } catch (error) {
     warn('send', error)
   }
@@ -158,7 +162,7 @@ export const YkInfraredHelper = {
   },
 
   sendInfraredCodeInTest: (params: InfraredSend) => sendCode(kit.sendInfraredCMDInTest, params),
-  sendInfraredCode: (params: InfraredSend) => sendCode(kit.sendInfraredCMD, params),
+  sendInfraredCode: (params: InfraredSend, isWanted?: () => boolean) => sendCode(kit.sendInfraredCMD, params, isWanted),
 
   getBrandListByYkSdk: (query: OfBlaster & { tid: ApplianceType }): Promise<Brand[]> =>
     ask<{ brandArray?: unknown }, Brand[]>(

@@ -41,6 +41,8 @@ it('sends through the phone, and from afar what the phone can’t or a guest may
   expect(calls).toEqual([['login', 'yk_+491', expect.any(String)], ['sendInfraredCMD', code], 'from afar'])
   await YkInfraredHelper.sendInfraredCode({ ...code, isShareReceiver: true })
   expect(calls.slice(3)).toEqual(['from afar'])
+  await YkInfraredHelper.sendInfraredCode(code, () => calls.length < 5) // something else was pressed while the kit tried
+  expect(calls.slice(4)).toEqual([['sendInfraredCMD', code]])
 })
 
 it('waits 30 s for a kit that says nothing, and then has nothing', async () => {

@@ -7,6 +7,7 @@ import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
 import { asHearsay, awaitReport, holds } from '../operator/awaitedCommands'
+import { goesBack } from '../operator/goesBack'
 import { addressed, type Command, getRoad, isKept, isUnheard, type Road, WebSocket } from '../operator/road'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
@@ -107,7 +108,7 @@ function watchReport(command: Command) {
       MdnsService.doubt(host)
       const thing = operatorWorld.findDeviceEntityById(command.thing.deviceid) ?? command.thing
       const cloud = getRoad(WebSocket)
-      if (!cloud?.condition(thing) || command.isOnlyWish) return
+      if (!cloud?.condition(thing) || command.isOnlyWish || goesBack(target.thing)) return
       const { error } = await cloud.send({ ...command, thing, LAN: undefined })
       if (error && !command.press?.newer) operatorWorld.tellUnmoved([target.thing])
     },

@@ -89,6 +89,11 @@ test('a local “done” counts until the cloud knows better, and then its way i
   asHearsay(() => report('on')) // whoever says "done" can say this, too
   await vi.advanceTimersByTimeAsync(3000)
   expect([isNear(), cloud.mock.calls]).toMatchObject([false, [[{ params: { switch: 'on' } }]]])
+  await vi.advanceTimersByTimeAsync(60_000)
+  thing.params = { pulse: 'on' } // a gate's relay, which is off again by now
+  await press()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(cloud).toHaveBeenCalledTimes(1)
   isReady.mockReturnValue(false) // a home without internet
   expect(isNear()).toBe(true)
   isReady.mockReturnValue(true)

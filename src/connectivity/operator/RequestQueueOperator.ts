@@ -29,7 +29,7 @@ export interface RequestOptions extends Meaning {
   customHandler?: (reply: any) => void
 }
 /** What other modules give to send over one road, whether or not it can be taken. */
-interface RoadCommand extends Pick<Command, 'params' | 'customHandler' | 'customRequest'> {
+interface RoadCommand extends Pick<Command, 'params' | 'customHandler' | 'customRequest' | 'press'> {
   deviceEntity: Device
 }
 type Priority = Partial<Record<string, number>>

@@ -9,6 +9,7 @@ import { WsManager } from '../socket/WsManager'
 import { WsRequestCache } from '../socket/WsRequestCache'
 import { WsErrors } from '../socket/wsErrors'
 import { followWish } from './awaitedCommands'
+import { goesBack } from './goesBack'
 import { findGateway, operatorWorld } from './operatorWorld'
 import { addressed, type Command, getRoad, isUnheard, type Road } from './road'
 
@@ -23,7 +24,7 @@ export function WsJudge(thing: Device): boolean {
 }
 
 /** Calls back with the device's answer if a way to it opens next door while the cloud can't be reached. */
-function watchNearRoad(command: Command, onAnswer: (answer: Result) => void): () => void {
+function watchNearRoad(command: Command, request: WsRequest, onAnswer: (answer: Result) => void): () => void {
   const road = getRoad('mdns')
   if (!command.LAN || !road) return () => undefined
   // a reload of the home makes a new record of the same device
@@ -32,6 +33,7 @@ function watchNearRoad(command: Command, onAnswer: (answer: Result) => void): ()
   const take = () =>
     isOver ||
     command.press?.newer ||
+    (goesBack(command.thing) && !WsRequestCache.getInstance().has(request)) || // it may have heard it
     void road.send({ ...command, thing: find() }).then((answer) => {
       if (!isUnheard(answer) && answer.error !== WsErrors.ERROR_TIMOUT.error) onAnswer(answer)
     })
@@ -76,7 +78,7 @@ export const cloudRoad: Road = {
       const handler = new WsResponseHandler(onReply, request.getSequence(), thing.deviceid, onLate)
       const stopWatching = customHandler
         ? () => undefined
-        : watchNearRoad(command, (answer) => {
+        : watchNearRoad(command, request, (answer) => {
             handler.hanldeTime = 0 // what still waits for the cloud isn't sent any more
             end(answer)
           })

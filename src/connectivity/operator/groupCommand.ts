@@ -6,6 +6,7 @@ import { orNothing } from '../http/failure'
 import { nativeSleep } from '../../native/timers'
 import { isReplaced, WsErrors } from '../socket/wsErrors'
 import { holds } from './awaitedCommands'
+import { goesBack } from './goesBack'
 import { giveWord, type Press } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 import { guard, isKept } from './road'
@@ -82,7 +83,9 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   const { deviceList } = group
   const keep = isKept(params) ? storeState : async (): Promise<Result> => ({ error: 0 })
   const commands = deviceList.map((member) => member.protocol.fromGroup?.(params, group) ?? params)
-  const isForAll = commands.every((own, index) => own === params && guard(deviceList[index]!, own) === own)
+  const isForAll = deviceList.every(
+    (member, index) => commands[index] === params && guard(member, params) === params && !goesBack(member),
+  )
   // The lights of a partner's bridge are out of the cloud's reach.
   if (isForAll && !group.template.isHue && operatorWorld.isSupportGroupWithApi(group)) {
     const result = await ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params }).catch(fail)

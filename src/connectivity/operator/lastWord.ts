@@ -3,6 +3,7 @@ import { isRecord } from '../../core/util/outside'
 import type { Device, Params } from '../device'
 import { WsErrors } from '../socket/wsErrors'
 import { holds } from './awaitedCommands'
+import { goesBack } from './goesBack'
 import { operatorWorld } from './operatorWorld'
 
 // Who sees nothing happen presses again, or something else. Roads differ in speed, so that an older press could reach the
@@ -162,7 +163,7 @@ export async function giveWord(
 ): Promise<Result> {
   if (isAlone(order, params)) return send(new Press(thing, params))
   const repeat = () => giveWord(thing, params, order, send)
-  const canRepeat = order.isState && !order.isQuestion && !order.about && !order.isStep
+  const canRepeat = order.isState && !order.isQuestion && !order.about && !order.isStep && !goesBack(thing)
   const press = new Press(thing, params, order, canRepeat ? repeat : undefined)
   enlist(params['subDevId'] || thing.deviceid, press)
   const sending = send(press).then((result) => {

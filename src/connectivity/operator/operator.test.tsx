@@ -244,5 +244,10 @@ describe('over the cloud', () => {
     runInAction(() => isOpen.set(true))
     expect([(await sent).error, update.mock.calls.length]).toEqual([0, 1])
     expect(vi.mocked(WsManager.send).mock.lastCall![1].hanldeTime).toBe(0) // it isn't sent later
+
+    const gate = { ...createThing(), params: { pulse: 'on' } } as unknown as Device
+    void cloudRoad.send({ thing: gate, params: { switch: 'on' }, update, LAN: '/switch' })
+    await new Promise((done) => setTimeout(done, 10))
+    expect(send).toHaveBeenCalledOnce() // it may have heard the cloud
   })
 })

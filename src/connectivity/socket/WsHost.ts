@@ -7,6 +7,7 @@ import { getHttpContext } from '../http/context'
 import { Fetch } from '../http/Fetch'
 import { V2ApiPaths } from '../http/paths'
 import { createV1Header } from '../http/RequestHeaders'
+import { askTwice } from '../http/secondTry'
 import { socketPath, type WsSettings } from './WsConfig'
 
 const storageKey = 'regionWsHost_new'
@@ -29,9 +30,11 @@ interface DispatchOptions {
 export async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchOptions): Promise<DispatchReply> {
   const url = getHttpContext().config.dispatch + V2ApiPaths.DISPATCH_SUFFIX
   const headers = createV1Header({ Authorization: `Bearer ${at}` })
+  const params = getCommonV2Params({ accept: 'mqtt,ws' })
   try {
-    const options = { method: 'POST', headers, params: getCommonV2Params({ accept: 'mqtt,ws' }) }
-    return await Fetch(url, options, dispatchTimeout)
+    return await askTwice((onAnswer) =>
+      Fetch<DispatchReply>(url, { method: 'POST', headers, params }, dispatchTimeout, false, { onAnswer }),
+    )
   } catch (failure) {
     if (!needRetry) return failure as DispatchReply
     await nativeSleep(hbconfig.sleepTime)

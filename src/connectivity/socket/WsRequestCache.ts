@@ -23,6 +23,10 @@ export class WsRequestCache {
   get isAwaited(): boolean {
     return [...this._cacheMap.values()].some(({ wsResponse }) => wsResponse.hanldeTime > 0)
   }
+  /** It hasn't gone out. */
+  has(request: WsRequest): boolean {
+    return [...this._cacheMap.values()].some(({ wsRequest }) => wsRequest === request)
+  }
   pushCache(entry: Entry): void {
     this._cacheMap.set(entry.wsRequest.cacheFlag ?? 'default_flag', entry)
   }

@@ -90,6 +90,20 @@ describe('what is still due', () => {
     expect(due.find('testHeater', 'heater')).toBeUndefined()
   })
 
+  it('counts before what an earlier run has left, though the keychain tells of that late', async () => {
+    vi.resetModules()
+    const { due: next } = await import('./due')
+    const { secrets: keychain } = await import('../session/secrets')
+    const { currentUserStore: user } = await import('../session/CurrentUserStore')
+    runInAction(() => (user.apikey = 'alex'))
+    const left = { kind: 'testHeater', id: 'heater', user: 'alex', detail: { outlet: 0 }, at: 1 }
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    vi.spyOn(keychain, 'read').mockReturnValueOnce(new Promise((tell) => setTimeout(() => tell([left]), 3000)))
+    void next.note('testHeater', 'heater', { outlet: 1 })
+    await vi.advanceTimersByTimeAsync(4000)
+    expect(next.find('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
+  })
+
   it('takes each new connection for a new chance', async () => {
     const finish = vi.fn<() => Promise<boolean>>().mockResolvedValueOnce(false).mockResolvedValue(true)
     await due.note('testHeater', 'heater', { outlet: 0 })

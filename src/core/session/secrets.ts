@@ -1,7 +1,7 @@
 import { report } from '../log/sink'
 import { keyValue } from '../storage/keyValue'
 import { withoutOthers } from '../storage/otherWriters'
-import { Queues } from '../storage/Queues'
+import { Queues } from '../../native/Queues'
 import { secureStorage } from '../storage/secureStorage'
 
 const queues = new Queues()

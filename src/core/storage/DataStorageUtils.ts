@@ -1,8 +1,8 @@
 import { NativeModules } from 'react-native'
+import { Queues } from '../../native/Queues'
 import { report } from '../log/sink'
 import { keyValue } from './keyValue'
 import { withoutOthers } from './otherWriters'
-import { Queues } from './Queues'
 
 const queues = new Queues()
 

@@ -6,7 +6,7 @@ export const joinList = (parts: readonly string[]): string =>
 
 /** In Spanish "y" and "o" change before a word that begins with their own sound: "Lámpara e Interruptor", "Sala u Oficina". */
 const spanish = [
-  [/ y (?=\uE001)/, ' e ', /^(?:i|hi(?![aeo]))/i],
+  [/ y (?=\uE001)/, ' e ', /^(?:[ií]|h[ií](?![aeo]))/i],
   [/ o (?=\uE001)/, ' u ', /^h?[oó]/i],
 ] as const
 

@@ -13,6 +13,8 @@ export function readNumber(value: unknown): number | undefined {
 export const toNumber = (value: unknown, usual = 0): number => readNumber(value) ?? usual
 
 export const toList = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : [])
+/** Those that can be read: other clients store days of the week as texts. */
+export const toNumbers = (list: unknown): number[] => toList(list).flatMap((one) => readNumber(one) ?? [])
 
 export const isRecord = (value: unknown): value is Record<string, any> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

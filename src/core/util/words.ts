@@ -77,8 +77,8 @@ export function writeLength(seconds: number): string {
 
 /** Languages that write the units of electricity and radio in their own letters. */
 const ownUnits: Record<string, Record<string, string>> = {
-  ru: { kWh: 'кВт·ч', kW: 'кВт', W: 'Вт', V: 'В', A: 'А', Hz: 'Гц', GHz: 'ГГц' },
-  uk: { kWh: 'кВт·год', kW: 'кВт', W: 'Вт', V: 'В', A: 'А', Hz: 'Гц', GHz: 'ГГц' },
+  ru: { kWh: 'кВт·ч', kW: 'кВт', W: 'Вт', V: 'В', A: 'А', VA: 'В·А', Var: 'вар', Hz: 'Гц', GHz: 'ГГц' },
+  uk: { kWh: 'кВт·год', kW: 'кВт', W: 'Вт', V: 'В', A: 'А', VA: 'В·А', Var: 'вар', Hz: 'Гц', GHz: 'ГГц' },
 }
 /** "kWh" as the language writes it. */
 export const writeUnit = (unit: string): string => ownUnits[I18n.getCurrentLang()]?.[unit] ?? unit

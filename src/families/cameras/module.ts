@@ -59,7 +59,12 @@ declare module '../../core/module' {
       extra?: unknown
       onSubmitData(options: readonly string[], extra: unknown, index: number): void
     }
-    EzvizAndMeariReplayScreen: { alarmInfo: Alarm; type: 'meari_device' | 'ezviz_device' }
+    EzvizAndMeariReplayScreen: {
+      alarmInfo: Alarm
+      type: 'meari_device' | 'ezviz_device'
+      /** It is somebody else's camera: its recordings are only looked at. */
+      isBorrowed?: boolean
+    }
     BindCameraGuidScreen: undefined
   }
 }

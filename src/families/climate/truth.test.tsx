@@ -1,6 +1,10 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { cloudRoad } from '../../connectivity/operator/cloudRoad'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { addRoad } from '../../connectivity/operator/road'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { openPage } from '../../things/detail/openPage'
@@ -26,7 +30,10 @@ beforeEach(() => {
   toasts.length = 0
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
 })
-afterEach(() => void vi.restoreAllMocks())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 test('a device that has told nothing is neither on nor off, and does nothing', async () => {
   const { things } = aHome(templates, ...templates.map(({ uiid }) => ({ uiid })))
@@ -138,4 +145,26 @@ it('shows what another phone has told a ceiling fan, and what is chosen in words
   screen.getByRole('button', { name: 'Speed, Speed 2' })
   await act(async () => answer({ error: 0, thingList: [{ itemData: { deviceid: thing.deviceid, tags } }] } as never))
   screen.getByRole('button', { name: 'Speed' })
+})
+
+test.each([
+  [181, { switch: 'off' }, /^Device 0/, 'switch'],
+  [127, { switch: 'on', childLock: 'off' }, /^Child lock/, 'childLock'],
+  [1769, { power: 'on' }, /^Device 0/, 'power'],
+])('%i: who presses twice before it answers has it as it was', async (uiid, params, name, key) => {
+  vi.useFakeTimers()
+  addRoad(cloudRoad)
+  netWorkStore.network.isNetConnected = true
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  const asked: unknown[] = []
+  vi.spyOn(WsManager, 'send').mockImplementation(({ data }) => void asked.push((data['params'] as Params)[key]))
+  const thing = aHome(templates, { uiid, params, deviceid: `pressed ${uiid}` }).things[0]!
+  vi.mocked(OperatorUtils.handle).mockRestore() // which would answer at once
+  const load = climate.screens![thing.template.detailTemplate.name as 'Uiid181_DetailScreen']!
+  openPage((await load()).default, thing)
+  for (const _ of ['there', 'back']) {
+    await act(async () => void fireEvent.click(screen.getAllByRole('switch', { name })[0]!))
+    await act(async () => void (await vi.advanceTimersByTimeAsync(700)))
+  }
+  expect(asked).toEqual(params[key as never] === 'on' ? ['off', 'on'] : ['on', 'off'])
 })

@@ -1,8 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, it } from 'vitest'
 import { aHome } from '../../things/kits/aHome'
+import { createOperations, SceneDeviceTask } from '../../things/scenes/sceneDevices'
+import { loadSceneTypes } from '../../things/templates/later'
 import { ceilingTasks } from './ceiling/scenes'
 import { allTasks } from './partnerCloud/scenes'
+import type { LightPart } from './shared/lightParts'
 import templates from './templates'
 import { beltScenes } from './wifiBelts/scenes'
 
@@ -19,6 +22,22 @@ it.each([
   expect({ ...state.getServerParams(), ...level.getServerParams() }).toEqual({ [key]: 'on', [levelKey]: full })
   level.onChangeOperation(key, 'off')
   expect(level.getServerParams()).toEqual({})
+})
+
+it.each([
+  { bright: 40, glow: 3 },
+  { switch: 'on', bright: 40, glow: 3 },
+])('a changed action keeps what another app has stored in it: %j', async (params) => {
+  const { things } = aHome(templates, { uiid: 59 })
+  await loadSceneTypes(things)
+  const task = new SceneDeviceTask({ device: things[0] }, { params })
+  const operations = createOperations(things[0]!, task.operations, false)
+  const bright = operations.find(({ key }) => key === 'bright') as LightPart<number>
+  bright.choose(70, true)
+  task.operations = operations
+  expect(task.getServerData()['params']).toEqual({ ...params, bright: 70 })
+  operations[0]!.onChangeOperation('mode.disable', false)
+  expect(task.getServerData()['params']).not.toHaveProperty('glow')
 })
 
 it('a scene dims a lamp of two halves in the white that it has', () => {

@@ -40,7 +40,7 @@ it('tells a bulb its percent in its own measure, and follows its connection', ()
 
 it('starts a light that claims to be colder than cold at the end of the scale', () => {
   const { thing, lamp } = aLamp(1258, { colorTemp: 150 })
-  expect([lamp['colorTemp'], lamp.isOn()]).toEqual([100, true])
+  expect([lamp['colorTemp'], lamp['isTold']]).toEqual([100, false])
   thing.updateParams({ colorTemp: 150 })
   expect(lamp['colorTemp']).toBe(150)
 })

@@ -87,7 +87,7 @@ declare module '../../core/module' {
       Record<keyof typeof settingPages | keyof typeof largePanelPages, { thing: Thing }>,
       Record<keyof typeof onePage, { thing: Thing; id: number }>,
       Record<keyof typeof thermostatPages, { thing: Thing; detailInfo: Thermostat }> {
-    NewScreenSetting: { thing: Thing; isHomeShared?: boolean }
+    NewScreenSetting: { thing: Thing }
     /** `chosen` is what the page before has ticked and not saved yet. */
     PanelScreenSortScreen: { thing: Thing; chosen: readonly ShownPage[]; onSaved(): void }
     /** `index` counts the panel's buttons from 1. */

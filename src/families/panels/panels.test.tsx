@@ -348,7 +348,8 @@ describe('the periods of a panel', () => {
     const { panel } = aPanel()
     const zone = cloudTimers.getZoneRecord().timeZone + 2
     const saturday = { tid: 'whole', week: [7], allDay: true, temperature: 19 }
-    const data = { spanInfo: { timers: [odd, kept, saturday] }, timeZone: zone, dst: 0 }
+    const texts = { ...kept, week: ['2', '3'] }
+    const data = { spanInfo: { timers: [odd, texts, saturday] }, timeZone: `${zone}` as never, dst: 0 }
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data })
     const post = vi.spyOn(cloudTimers, 'postCloudTimerList')
     post.mockImplementation(async ({ spanInfo }) => ({ error: 0, data: { spanInfo } }))

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
-import { expect, it, test, vi } from 'vitest'
+import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils, sendParams } from '../../connectivity/operator/OperatorUtils'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -23,6 +23,7 @@ import { getLatestRunning, isDoorLocked, setDoorLock } from './doorRemote/lock'
 import { motors } from './motors'
 import { ROLLING_DOOR_PROTOCOL } from './rollingDoor/protocol'
 import { WindowOpenerSwitchOperation } from './rollingDoor/scenes'
+import ZigbeeCurtain from './zigbeeCurtain/page'
 import { ZIGBEE_CURTAIN_PROTOCOL } from './zigbeeCurtain/protocol'
 import { CurtainPercentConditionOperation, RollerShutterOperation } from './zigbeeCurtain/scenes'
 
@@ -33,6 +34,12 @@ const aDoor = (params: Params = {}, uiid = 91) => {
     sent,
     door: stateOf(things[0], ROLLING_DOOR_PROTOCOL) ?? (things[0]!.protocol as ROLLING_DOOR_PROTOCOL),
   }
+}
+
+/** The cloud takes what is kept beside a device. */
+function takeTags(): void {
+  const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
+  onTestFinished(() => save.mockRestore())
 }
 
 it.each([
@@ -68,10 +75,16 @@ test('an end that a door told before its last motion counts no more', () => {
   expect(where()).toBe('Fully closed')
   door.updateParams({ op: 1, statu: 6 }) // opens, and names once more where it comes from
   expect(door.place).toBeUndefined()
+  door.updateParams({ op: 2, statu: 6 }) // stopped halfway
+  expect(door.place).toBeUndefined()
+  door.updateParams({ op: 1 })
   door.updateParams({ statu: 5 })
   expect(where()).toBe('Fully open')
   door.updateParams({ statu: 6 }) // closed by hand
   expect(where()).toBe('Fully closed')
+  const { door: unheard } = aDoor({}, 67)
+  unheard.updateParams({ op: 1, statu: 6 })
+  expect(unheard.place).toBeUndefined()
   door.updateParams({ op: 3 })
   door.updateParams({ statu: 6 })
   Object.assign(thing.params, { op: 2 }) // by another phone, while this one slept
@@ -242,9 +255,20 @@ test('only the phone that has begun a first setup comes back to it', async () =>
   later.unmount()
   const again = await open()
   expect(curtain.quickSetup).toBe(true)
+  takeTags()
   sent.length = 0
   act(() => again.result.current.onSkip())
   expect(sent).toEqual([{ switch: 'pause' }]) // it was set going
+})
+
+test('who skips the first setup of a Zigbee curtain doesn’t set its other end', async () => {
+  const { thing, sent } = aDoor({ motorClb: 'calibration' }, 7006)
+  stateOf(thing, ZIGBEE_CURTAIN_PROTOCOL)!.setQuickSetup(true)
+  takeTags()
+  render(<OverlayHost />)
+  await act(async () => void openPage(ZigbeeCurtain, thing))
+  fireEvent.click(screen.getByRole('button', { name: 'Skip' }))
+  expect(sent).toEqual([{ motorClb: 'calibration' }, { curtainAction: 'pause' }])
 })
 
 test('a stop of the first setup that gets lost is said again by the next press', async () => {
@@ -255,7 +279,11 @@ test('a stop of the first setup that gets lost is said again by the next press',
   const stop = { ...page, send, isStop: true }
   const none = () => undefined
   render(<OverlayHost />)
-  render(<SetupWizard isOpen pages={[stop, stop, page]} onBegin={none} onSkip={none} onFinish={none} close={none} />)
+  const start = { ...page, button: 'NEXT', send: async () => true } as const
+  const pages = [start, stop, stop, page]
+  render(<SetupWizard isOpen {...{ pages }} onBegin={none} onSkip={none} onFinish={none} close={none} />)
+  const begin = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  await begin('Next')
   const press = () => fireEvent.click(screen.getByRole('button', { name: 'Done' }))
   press()
   press() // a nervous finger
@@ -265,11 +293,25 @@ test('a stop of the first setup that gets lost is said again by the next press',
   expect(answers).toHaveLength(2)
   await act(async () => answers[1]!(true))
   await act(async () => answers[0]!(false))
-  expect([screen.queryByLabelText('Step 2 of 3'), screen.queryByText('Try again')]).toEqual([expect.anything(), null])
+  const isAt = (step: number) => Boolean(screen.queryByLabelText(`Step ${step} of 4`))
+  expect([isAt(3), screen.queryByText('Try again')]).toEqual([true, null])
+
+  fireEvent.click(screen.getByRole('button', { name: 'Back' }))
+  vi.advanceTimersByTime(1000)
+  press()
+  vi.advanceTimersByTime(1000)
+  press()
+  await act(async () => answers[2]!(true))
+  expect(isAt(3)).toBe(true)
+  await act(async () => answers[3]!(true)) // the motor has heard both, and thinks that it knows its ends
+  expect(isAt(1)).toBe(true)
+  await begin('Try again')
+  expect(isAt(2)).toBe(true)
   vi.useRealTimers()
 })
 
 test('a running time that a door has heard by half isn’t kept', async () => {
+  takeTags()
   vi.useFakeTimers()
   const { things } = aHome(motors, { uiid: 214, params: { addr: '5a3c2e04' } })
   const answer = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })

@@ -22,6 +22,7 @@ import { DoorbellUtils } from './doorbell/DoorbellUtils'
 import { DoNotDisturbTimeUtils } from './doorbell/DoNotDisturbTimeUtils'
 import HostMachineScreen from './doorbell/DoorbellHostMachineScreen'
 import EditSlotScreen from './doorbell/EditDoNotDisturbTimeSlotsScreen'
+import DoorbellPage from './doorbell/page'
 import { Pairing } from './doorbell/Pairing'
 import { slotsOf } from './doorbell/slots'
 import { WIFI_DOORBELL_PROTOCOL } from './doorbell/protocol'
@@ -313,6 +314,18 @@ describe('the doorbell', () => {
     expect([sent, toasts]).toEqual([[], ['Choose at least one day']])
     expect(await change({ cycle: '', enable: false })).toBe(true)
     expect(await change({ enable: true })).toBe(false)
+  })
+
+  it('is set by its owner alone', () => {
+    const [doorbell] = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } }).things
+    const isOwner = vi.spyOn(doorbell!, 'belongToCurrentUser').mockReturnValue(false)
+    const findWays = () => screen.queryAllByRole('button', { name: /Bell button|Add/ }).length
+    openPage(DoorbellPage, doorbell)
+    expect([screen.getByText('Bell button 1'), findWays()]).toEqual([expect.anything(), 0])
+    cleanup()
+    isOwner.mockReturnValue(true)
+    openPage(DoorbellPage, doorbell)
+    expect(findWays()).toBe(2)
   })
 
   it('closes what is open for an accessory that leaves it', async () => {

@@ -7,6 +7,7 @@ import { consumptionPages } from './consumption/pages'
 import { protectionPages } from './protection/pages'
 import { radarPages } from './radar/routes'
 import { receiverPages } from './receivers/routes'
+import { relayPages } from './relay/pages'
 import { wallPages } from './wallSwitch/pages'
 
 const common = () => import('./common/pages')
@@ -61,6 +62,7 @@ const switches: Family = {
     ...protectionPages,
     ...radarPages,
     ...receiverPages,
+    ...relayPages,
     ...wallPages,
     ThermostatPickerSwitchScreen: () => import('./wallSwitch/ThermostatPickerSwitchScreen'),
   },

@@ -23,8 +23,8 @@ async function aSceneHome(uiid: number) {
 it.each([
   ['a socket', 1, { switch: 'off' }, 'Off'],
   ['a switch', 6, channels({ 0: 'flip' }), 'Toggle'],
-  ['a strip of sockets', 4, channels({ 0: 'on', 2: 'off' }), 'Lamp On, Shelf Off'],
-  ['a wall switch', 211, { ...channels({ 1: 'on' }), lightSwitch: 'off' }, 'Fan On, Ambient light Off'],
+  ['a strip of sockets', 4, channels({ 0: 'on', 2: 'off' }), 'Lamp on, Shelf off'],
+  ['a wall switch', 211, { ...channels({ 1: 'on' }), lightSwitch: 'off' }, 'Fan on, Ambient light off'],
 ])('tells what a scene does with %s, and keeps it', async (_, uiid, params, words) => {
   const task = SceneDeviceTask.createFromServerData({ deviceid: await aSceneHome(uiid), params })
   expect(task.getOperationDesc()).toBe(words)
@@ -34,9 +34,9 @@ it.each([
 
 it.each([
   ['a socket', 1, "update.params.switch=='on'", 'On'],
-  ['a switch with four channels', 9, "update.params.switches[1].switch=='on'", 'Fan On'],
+  ['a switch with four channels', 9, "update.params.switches[1].switch=='on'", 'Fan on'],
   ['a gesture on a wall switch', 211, 'update.params.slide==1', 'Swipe up on the switch'],
-  ['a key of a wall switch', 211, "update.params.switches[1].switch=='on'", 'Fan On'],
+  ['a key of a wall switch', 211, "update.params.switches[1].switch=='on'", 'Fan on'],
 ])('tells when %s starts a scene', async (_, uiid, expression, words) => {
   const trigger = SceneDeviceTriggerInfo.createFromServerData({ deviceid: await aSceneHome(uiid), expression })
   expect(trigger.getOperationDesc()).toBe(words)
@@ -50,7 +50,7 @@ it('has nothing to do with the channels of a relay that drives a motor now', asy
   await loadSceneTypes(things)
   const [device] = things
   const read = () => new SceneDeviceTask({ device }, { deviceid: device!.deviceid, params })
-  expect([read().getOperationDesc(), read().verify().error]).toEqual(['Lamp On', VERIFY_CODE.SUCCESS])
+  expect([read().getOperationDesc(), read().verify().error]).toEqual(['Lamp on', VERIFY_CODE.SUCCESS])
   expect(createOperations(device!, [], false).filter(({ disable }) => !disable)).toHaveLength(1)
 
   device!.updateParams({ workMode: 2 })
@@ -62,7 +62,7 @@ it('has nothing to do with the channels of a relay that drives a motor now', asy
 
 it.each([
   ['one socket', { endpointList: [{ endpointValue: 1 }] }, 'On'],
-  ['two sockets', { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }, 'Lamp On'],
+  ['two sockets', { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }, 'Lamp on'],
 ])('knows a Matter plug with %s before anybody has looked at it', async (_, params, words) => {
   const { things } = aHome(templates, { uiid: 30000, tags, params })
   await loadSceneTypes(things)

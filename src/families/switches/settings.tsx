@@ -1,5 +1,6 @@
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { HBKN_M8_PROTOCOL } from '../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
 import { stateOf } from '../../things/protocol/stateOf'
 import { confirms, opens } from '../../things/settings/rows'
@@ -8,6 +9,7 @@ import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCrea
 import { Row } from '../../ui/page/Row'
 import { HUB_METERING_PROTOCOL } from './metering/HUB_METERING_PROTOCOL'
 import { hasCost, isMeter, meterOf } from './metering/isMeter'
+import { getWorkModeName } from './relay/workMode'
 import { wallRows } from './wallSwitch/settings'
 
 const { isSupportNewProtectionSettings: hasRanges } = DeviceFunctionCreator
@@ -26,6 +28,12 @@ const OverloadRow = ({ name, thing, navigation }: SettingRowProps) => (
 /** What can be set of devices that count what they take, and of touch switches. */
 export default [
   ...wallRows,
+  {
+    section: 'device',
+    label: 'WORKING_MODE',
+    when: (thing) => Boolean(stateOf(thing, HBKN_M8_PROTOCOL)),
+    ...opens('WorkModeSelectScreen', { value: getWorkModeName }),
+  },
   { section: 'device', label: 'POWER_PRICE', when: hasCost, ...opens('RateDetailScreen') },
   {
     section: 'device',

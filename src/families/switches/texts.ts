@@ -109,7 +109,7 @@ const texts = {
     'تُحسب هذه الأوقات بتوقيت UTC{{zone}} الذي ضُبطت فيه.',
   ],
   RADAR_NEVER: [
-    'Choose at least one day and one period',
+    'Choose at least one day and one time range',
     '请至少选择一天和一个时间段',
     'اختر يومًا واحدًا وفترة واحدة على الأقل',
   ],

@@ -1,8 +1,6 @@
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
-import type { Ending } from '../../things/scenes/agreeOnScenes'
-import type { ChangeAction } from '../../things/scenes/deviceActions'
 import { channelPages } from './channels/pages'
 import { delayPages } from './delays/pages'
 import { lockPages } from './lock/pages'
@@ -10,7 +8,6 @@ import { inchingPages } from './inching/pages'
 import { modePages } from './modes/pages'
 import { noticePages } from './notices/pages'
 import { radioPages } from './laboratory/pages'
-import type { Keeper } from './turnOver/keepers'
 import { powerOnPages } from './powerOn/pages'
 import { wifiPages } from './wifi/pages'
 import { zigbeePages } from './zigbee/pages'
@@ -26,14 +23,6 @@ declare module '../../core/module' {
       onUserInputChange(name: string): unknown
     }
     AutoUpdateOtaScreen: { thing: Thing; onRightComponentPress?(): void }
-  }
-  interface Slots {
-    /** Before a device becomes something else: what would go on switching it, and a way to end that. */
-    otherWork: (thing: Thing) => Promise<Ending | undefined>
-    /** Before some channels exclude each other: brings what switches them into line. False when something of it is left. */
-    otherLocks: (thing: Thing, change: ChangeAction) => Promise<boolean>
-    /** For both: brings back what was taken out when the device doesn't change after all. */
-    keepers: Keeper
   }
 }
 
@@ -65,7 +54,7 @@ const deviceSettings: Module = {
   start() {
     const stops = [
       loadBehind(() => import('./delays/countdowns')).then((own) => own.followCountdowns()),
-      loadBehind(() => import('./turnOver/turnOver')).then((own) => own.followTurns()),
+      loadBehind(() => import('../../things/kits/turnOver/turnOver')).then((own) => own.followTurns()),
     ]
     return () => stops.forEach((stop) => void stop.then((end) => end()))
   },

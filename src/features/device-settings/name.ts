@@ -6,6 +6,7 @@ import { reloadHome } from '../../things/model/homepage'
 import type { Thing } from '../../things/model/Thing'
 import { thingEvents } from '../../things/model/thingEvents'
 import { findCurrent, toCurrent } from '../../things/model/useCurrentThing'
+import { isOwners } from '../../things/settings/deviceRows'
 
 /** As long as the cloud takes them, for devices and channels. */
 export const longestName = 50
@@ -22,10 +23,10 @@ export async function rename(thing: Thing, name: string): Promise<boolean> {
   return true
 }
 
-/** Some types have a page that names their channels too. */
+/** Some types have a page that names their channels too: for everybody, while a lent device may have a name of one's own. */
 export function openName(navigation: ScreenNavigation, thing: Thing, title: string): void {
   const { modifyScreen } = thing.template.settingTemplate
-  if (!thing.groupThing && modifyScreen !== 'ModifyNameScreen' && hasRoute(modifyScreen))
+  if (!thing.groupThing && isOwners(thing) && modifyScreen !== 'ModifyNameScreen' && hasRoute(modifyScreen))
     return navigation.push(modifyScreen, { thing })
   navigation.push('ModifyNameScreen', {
     name: thing.name,

@@ -9,6 +9,7 @@ import type { ScreenProps } from '../../core/module'
 import { getSlot } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { freshness } from '../../things/model/freshness'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import { wholeHome } from '../../things/model/wholeHome'
 import { homeStore } from '../../things/model/HomeStore'
 import { laterView } from '../../ui/later'
@@ -37,13 +38,18 @@ const Offers = laterView(
   async () => (await import('./homeTab/HomePageSwiperCardComponent')).HomePageSwiperCardComponent,
 )
 
-/** Scrolls away with the devices. What belongs to the whole home doesn't stand in a single room. */
+/**
+ * Scrolls away with the devices. What belongs to the whole home doesn't stand in a single room; it comes with the first
+ * devices, for it would move them later.
+ */
 const Above = observer(function Above({ roomId, navigation }: { roomId: string; navigation: Navigation }) {
-  const isWholeHome = roomId === allThingsTab && ['fresh', 'old'].includes(freshness.state)
+  const hasList = ThingsStore.thingsList.length > 0 || ['fresh', 'old'].includes(freshness.state)
   return (
     <>
       <HomeNoticeBar navigation={navigation} />
-      {isWholeHome && getSlot('homeRows').map((Row, index) => <Row key={index} navigation={navigation} />)}
+      {roomId === allThingsTab &&
+        hasList &&
+        getSlot('homeRows').map((Row, index) => <Row key={index} navigation={navigation} />)}
     </>
   )
 })

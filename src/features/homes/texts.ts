@@ -178,9 +178,9 @@ const texts = {
   ROOM_DEVICES: ['In this room', '房间内的设备', 'في هذه الغرفة'],
   MOVE_DEVICE: ['Choose devices', '选择设备', 'اختيار الأجهزة'],
   AFTER_SAVE_SELECTED_DEVICES_WILL_MOVE_TO: [
-    'Change the devices in {{room}}?',
+    'Change the devices in “{{room}}”?',
     '更改“{{room}}”中的设备？',
-    'هل تريد تغيير الأجهزة في {{room}}؟',
+    'هل تريد تغيير الأجهزة في «{{room}}»؟',
   ],
   ROOM_LIVING: ['Living room', '客厅', 'غرفة المعيشة'],
   ROOM_KITCHEN: ['Kitchen', '厨房', 'المطبخ'],

@@ -26,7 +26,7 @@ export async function askForLocalNetwork(): Promise<void> {
   })
 }
 
-/** Whoever has answered the system's own question once isn't sent to the settings any more. */
+/** Whoever has answered once, to the system or to the app, isn't sent to the settings any more. */
 export interface Asked {
   location: boolean
 }
@@ -54,6 +54,9 @@ export async function checkLocation(asked: Asked): Promise<boolean> {
   if (tellsWifiFreely()) return true
   const isAllowed = await (phone.isAndroid ? askAndroid(asked) : askIPhone())
   if (isAllowed) await netWorkStore.getCurrentWifiInfo()
-  else if (!asked.location) showGoSettingDialog()
+  else if (!asked.location) {
+    asked.location = true // else it would lie over the password that somebody has come back to correct
+    showGoSettingDialog()
+  }
   return isAllowed
 }

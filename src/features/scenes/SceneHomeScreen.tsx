@@ -11,6 +11,7 @@ import { SceneType } from '../../things/scenes/sceneContract'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import { History, LayoutGrid, Plus } from '../../ui/icons'
 import { QXTabView } from '../../ui/lists/QXTabView'
+import { TabFade } from '../../ui/lists/TabFade'
 import { ErrorState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
@@ -43,6 +44,7 @@ const Tools = observer(function Tools({ navigation, showType, isSingle }: ToolPr
   ]
   return (
     <View style={styles.tools}>
+      {!isSingle && <TabFade color={styles.screen.backgroundColor as string} />}
       {tools.map(({ label, Icon, onPress }) => (
         <QXTouchableOpacity key={label} accessibilityLabel={label} style={styles.tool} onPress={onPress}>
           <Icon size={HorizontalSize(44)} color={styles.icon.color} />

@@ -11,6 +11,7 @@ import { isSame } from '../../things/changes/mergeEdits'
 import { stored } from '../../things/changes/stored'
 import { aHome } from '../../things/kits/aHome'
 import { homeStore } from '../../things/model/HomeStore'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Family, Params } from '../../things/templates/template'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { setGroupId, stayHere } from './core/caches'
@@ -127,6 +128,20 @@ describe('the order of the modules', () => {
     await modulesOfHome().refresh!()
     aHome(rows, { uiid: 15 }, { uiid: 87 })
     expect(getShown()).toEqual(all)
+  })
+  it('isn’t arranged while cameras may still be on their way: they would be hidden for good', async () => {
+    atHome('h')
+    smartCenterStore.clear()
+    await smartCenterStore.init()
+    aHome(rows, { uiid: 15 })
+    runInAction(() => (ThingsStore.isWhole = false))
+    const send = vi.spyOn(http, 'send').mockResolvedValue({ error: 0, data: { smartCenter: {} } })
+    onTestFinished(() => void vi.restoreAllMocks())
+    const arranging = modulesOfHome().change((all) => all.toReversed())
+    await vi.waitFor(() => expect(send).toHaveBeenCalled())
+    aHome(rows, { uiid: 15 }, { uiid: 87 })
+    expect(await arranging).toBe(true)
+    expect(send.mock.lastCall![1]).toMatchObject({ cameraPanel: { hidden: false } })
   })
 })
 

@@ -86,9 +86,9 @@ const texts = {
   SMART_CENTER_SIM_NO_NAME: ['Give it a name first', '请先输入名称', 'أدخل اسمًا أولًا'],
   SMART_CENTER_SIM_NO_DEVICE: ['Choose a device first', '请先选择设备', 'اختر جهازًا أولًا'],
   SMART_CENTER_SIM_LEAVE: [
-    'Remove {{name}} from “Look like you’re home”?',
+    'Remove “{{name}}” from “Look like you’re home”?',
     '将“{{name}}”移出“模拟在家”？',
-    'هل تريد إخراج {{name}} من «كأنك في المنزل»؟',
+    'هل تريد إخراج «{{name}}» من «كأنك في المنزل»؟',
   ],
   SMART_CENTER_SIM_LEAVE_RULES: [
     'These rules will no longer turn it on and off: {{rules}}',

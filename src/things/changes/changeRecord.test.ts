@@ -5,10 +5,11 @@ import { changeRecord, inTurns } from './changeRecord'
 /** A record in the cloud that two phones write whole. */
 class Far {
   list = ['a']
+  constructor(private readonly key = 'list') {}
   readonly log: string[] = []
   add(one: string, wait = 0, fate: { read?: unknown; write?: unknown } = {}) {
     return changeRecord({
-      key: 'list',
+      key: this.key,
       read: async () => {
         this.log.push(`read for ${one}`)
         if (fate.read) throw fate.read
@@ -37,10 +38,13 @@ describe('changeRecord', () => {
   })
 
   it('lets work on several records wait for each of them, and ends whoever else wants the same ones', async () => {
-    const far = new Far()
+    const far = new Far('shared') // should they wait for each other, nobody else waits for them
     const slow = far.add('b', 20)
     const all = (keys: string[]) => inTurns(keys, async () => [...far.list])
-    expect(await Promise.all([all(['list', 'other', 'list']), all(['other', 'list'])])).toEqual([far.list, far.list])
+    expect(await Promise.all([all(['shared', 'other', 'shared']), all(['other', 'shared'])])).toEqual([
+      far.list,
+      far.list,
+    ])
     expect([far.list, await slow]).toMatchObject([['a', 'b'], { error: 0 }])
   })
 

@@ -1,7 +1,7 @@
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { Queues } from '../../core/storage/Queues'
+import { Queues } from '../../native/Queues'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 
 // Several phones change one home at the same time. Whatever is written whole (a scene, a list of timers, an order) must

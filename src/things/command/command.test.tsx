@@ -13,7 +13,7 @@ import { helperWorld } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { commandThing } from './commandThing'
 import { isBusy } from './onItsWay'
-import { getAsked, toggleThing } from './toggleThing'
+import { getAsked, toggleThing, turnAllOver } from './toggleThing'
 
 const interlock = [{ enabled: true, outlets: [0, 1] }]
 const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
@@ -104,6 +104,17 @@ it('who presses twice before the device has answered means the other state, what
     'on',
     'on',
   ])
+})
+
+it('the same holds for all channels at once, and for one of them after that', async () => {
+  const thing = aDevice()
+  const sent = [turnAllOver(thing), turnAllOver(thing), toggleThing(thing, 1)]
+  const commands = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params]) => params['switches'])
+  const words = commands.map((list) => list.map((one: { switch: string }) => one.switch).join())
+  expect(words).toEqual(['on,on,on', 'off,off,off', 'on'])
+  for (const answer of answers) await answer()
+  await Promise.all(sent)
+  expect([getAsked(thing), getAsked(thing, 1)]).toEqual([undefined, undefined])
 })
 
 it('a press that still waits for the connection shows, and is dropped once the device has changed', async () => {

@@ -28,22 +28,13 @@ function followOthers({ protocol, deviceid }: Thing, outlet: number | undefined,
   )
 }
 
-async function withWish(
-  thing: Thing,
-  outlet: number | undefined,
-  isOn: boolean,
-  params: Params,
-  send: () => Promise<boolean>,
-): Promise<boolean> {
-  const name = getName(thing, outlet)
+async function withWish(names: readonly string[], isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
   const wish = { isOn }
-  runInAction(() => wishes.set(name, wish))
-  const stop = followOthers(thing, outlet, isOn, params)
+  runInAction(() => names.forEach((name) => wishes.set(name, wish)))
   try {
     return await send()
   } finally {
-    stop()
-    if (wishes.get(name) === wish) runInAction(() => wishes.delete(name))
+    runInAction(() => names.filter((name) => wishes.get(name) === wish).forEach((name) => wishes.delete(name)))
   }
 }
 
@@ -51,22 +42,27 @@ async function withWish(
 export function toggleThing(thing: Thing, outlet?: number, options?: CommandOptions): Promise<boolean> {
   const { protocol } = thing
   const asked = getAsked(thing, outlet)
-  if (outlet === undefined) {
-    const path = protocol.getToggleApi?.()
-    const isOn = asked ?? protocol.isOn!()
-    const params = protocol.toggle!(isOn)
-    return withWish(thing, outlet, !isOn, params, () => commandThing(thing, params, { path, ...options }))
+  const turnOver = (isOn: boolean, params: Params, path: string | undefined) => {
+    const stop = followOthers(thing, outlet, isOn, params)
+    const send = () => commandThing(thing, params, { path, outlet, ...options })
+    return withWish([getName(thing, outlet)], isOn, send).finally(stop)
   }
-  const path = protocol.getToggleIndexApi?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
+  if (outlet === undefined) {
+    const isOn = asked ?? protocol.isOn!()
+    return turnOver(!isOn, protocol.toggle!(isOn), protocol.getToggleApi?.())
+  }
   const isOn = asked ?? protocol.indexOnSwitches!(outlet + 1)[outlet]!
-  const params = protocol.toggleIndex!(outlet, isOn)
-  return withWish(thing, outlet, !isOn, params, () => commandThing(thing, params, { path, outlet, ...options }))
+  const path = protocol.getToggleIndexApi?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
+  return turnOver(!isOn, protocol.toggleIndex!(outlet, isOn), path)
 }
 
 /** Turns all channels of a thing on or off. */
 export function turnAll(thing: Thing, on: boolean): Promise<boolean> {
   const size = DeviceHelper.getDeviceChannelNumber(thing)
-  return commandThing(thing, thing.protocol.turnAll!(on, size), {
-    path: mdnsPath.LAN_CONTROL_SWITCHES,
-  })
+  const names = [undefined, ...Array.from({ length: size }, (_, outlet) => outlet)].map((one) => getName(thing, one))
+  const params = thing.protocol.turnAll!(on, size)
+  return withWish(names, on, () => commandThing(thing, params, { path: mdnsPath.LAN_CONTROL_SWITCHES }))
 }
+/** The same to what they aren't now: on as soon as one is. */
+export const turnAllOver = (thing: Thing): Promise<boolean> =>
+  turnAll(thing, !(getAsked(thing) ?? thing.protocol.isOn!()))

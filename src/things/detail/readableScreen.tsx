@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ComponentType } from 'react'
 import type { ScreenProps } from '../../core/module'
 import type { Thing } from '../model/Thing'
-import { findCurrent } from '../model/useCurrentThing'
+import { toCurrent } from '../model/useCurrentThing'
 import { DetailContext } from './detailContext'
 import { UnreadablePage } from './UnreadablePage'
 
@@ -17,7 +17,7 @@ export function readableScreen(
   return observer(function ReadableScreen(props: ScreenProps<any>) {
     const { navigation, route } = props
     const params = route.params as { thing: Thing }
-    const thing = findCurrent(params.thing) ?? params.thing
+    const thing = toCurrent(params.thing)
     if (hasState(thing)) return <Screen {...props} />
     return (
       <DetailContext value={{ thing, navigation, params: { thing } }}>

@@ -5,6 +5,7 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../ui/page/Buttons'
 import { toast } from '../../ui/toasts/ToastUtil'
 import type { Thing } from '../model/Thing'
+import { isOwners } from '../settings/deviceRows'
 import { AlarmHistoryApi } from './AlarmHistoryApi'
 import { DeviceOperateRecordApi } from './DeviceOperateRecordApi'
 
@@ -39,7 +40,7 @@ export function DeleteHistoryButton({ thing, listData, type, onDeleted }: Props)
     if (reply && reply.error === 0) onDeleted()
     else toast('OPERATE_FAIL')
   }
-  // there is nothing to delete
-  if (!listData.length) return null
+  // there is nothing to delete, or nothing of theirs
+  if (!listData.length || !isOwners(thing)) return null
   return <DangerButton name={I18n.t('HISTORY_DELETE')} busy={isBusy} onPress={remove} />
 }

@@ -18,16 +18,23 @@ interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineReco
 
 /** The cloud writes down a moment later what a device has reported. */
 const writtenAfter = 1000
+const longest = 3 * writtenAfter
 /** The device is used while its history is open. */
 function useNews(pager: PagingUtil<any>): void {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined
+    let last = Infinity
     const read = () => {
       timer = undefined
+      last = Infinity
       void pager.readNewest()
     }
+    /** The last of several reports counts; one that never ends doesn't hold up the others. */
     const stop = thingEvents.thingUpdated.listen(({ deviceid }) => {
-      if (deviceid && deviceid === pager.thing?.deviceid) timer ??= setTimeout(read, writtenAfter)
+      if (!deviceid || deviceid !== pager.thing?.deviceid) return
+      last = Math.min(last, Date.now() + longest)
+      clearTimeout(timer)
+      timer = setTimeout(read, Math.min(writtenAfter, last - Date.now()))
     })
     return () => {
       stop()

@@ -19,6 +19,8 @@ export abstract class Pager<Entry, Row> {
   @observable accessor listFooterType: TimeLineFooter = 'empty'
   /** The last request has failed; the next `getData` tries again. */
   @observable accessor hasFailed = false
+  /** What came in place of the last page that failed. */
+  failure?: unknown
   private isLoading = false
   /** Counts what makes an answer under way worthless. */
   private turn = 0
@@ -103,6 +105,7 @@ export abstract class Pager<Entry, Row> {
       return isWanted()
     } catch (error) {
       LogUtil.warn('Pager ', nameFailure(error))
+      this.failure = error
       if (isWanted()) runInAction(() => (this.hasFailed = true))
       return false
     } finally {

@@ -73,9 +73,9 @@ test.each([
   [getAlertActionStrWithFallback, { alert: '1' }, 'Someone came by'],
   [sayClimate, { temperature: 26, small_temperature: 5 }, 'Temperature set to 26.5°C'],
   [sayClimate, { temperature: 26, small_temperature: 0.3, power: 'on' }, 'On; 26.3°C'],
-  [sayClimate, { power: 'on', mode: 'cool' }, 'On; Mode: cooling'],
+  [sayClimate, { power: 'on', mode: 'cool' }, 'On; Mode: cool'],
   [sayClimate, { wind_speed: 102 }, 'Fan speed set to automatic'],
-  [sayClimate, { wind_speed: 60, wind_swing_ud: 'off' }, 'Fan 60%; Vertical swing off'],
+  [sayClimate, { wind_speed: 60, wind_swing_ud: 'off' }, 'Fan 60%; Up and down: off'],
   [sayClimate, { small_temperature: 5 }, ''],
   [sayClimate, { power: 'on', mode: 'party' }, ''],
   [sayClimate, {}, ''],
@@ -86,7 +86,7 @@ test.each([
 
 test('channels with keys of their own are told in their order', () => {
   const say = (params: object, size = 4) => getMultiChannelActionStr2(sent(params), size)
-  expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 On, Channel 2 Off')
+  expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 on, Channel 2 off')
   expect(say({ switch_01: false, switch_00: false }, 2)).toBe('All off')
   expect(say({ fan: true })).toBe('')
   expect(getSingleChannelActionStr2({ opsSwitchs: [{ switch: true, outlet: 0 }] })).toBe('On')

@@ -11,10 +11,10 @@ test.each([
     'those that went one way, then the others',
     record('on', 'on', 'off', 'on'),
     tags,
-    'Lamp, Fan and Door On, Shelf Off',
+    'Lamp, Fan and Door on, Shelf off',
   ],
   ['all at once', record('off', 'off', 'off', 'off'), tags, 'All off'],
-  ['each of some', record('on', 'on', 'on'), { channelName: [] }, 'Channel 1, Channel 2 and Channel 3 On'],
+  ['each of some', record('on', 'on', 'on'), { channelName: [] }, 'Channel 1, Channel 2 and Channel 3 on'],
   ['nothing', record(), tags, ''],
   ['nothing of what it can’t read', { opsSwitchs: '{' }, tags, ''],
 ])('a record of several channels tells of %s', (_, entry, names, words) => {

@@ -1,5 +1,6 @@
 import { I18n } from '../../core/texts/I18n'
 import { joinList, writeList } from '../../core/util/words'
+import { sayPart } from '../cards/joinStates'
 import type { Params } from '../templates/template'
 import { asItIs, orNothing, readParams, readSwitches } from './records'
 
@@ -30,13 +31,13 @@ interface Group {
 const nameGroup = ({ outlets, isOn }: Group, tags?: Params): string => {
   const names: { name?: string }[] = tags?.['channelName'] ?? []
   const getName = (outlet: number) => names[outlet]?.name || I18n.t('CHANNEL', { number: outlet + 1 })
-  return `${asItIs(writeList(outlets.map(getName)))} ${describe(isOn)}`
+  return sayPart(asItIs(writeList(outlets.map(getName))), describe(isOn))
 }
 const nameGroups = (groups: readonly Group[], tags?: Params): string =>
   joinList(groups.filter(({ outlets }) => outlets.length).map((group) => nameGroup(group, tags)))
 const describeAll = (isOn: boolean): string => I18n.t(isOn ? 'ALL_ON_RECORD' : 'ALL_OFF_RECORD')
 
-/** "Lamp and Fan On, Shelf Off": those that went the way of the first, then the others. */
+/** "Lamp and Fan on, Shelf off": those that went the way of the first, then the others. */
 export const getMultiChannelActionStr = (record: Params, count: number, tags?: Params): string =>
   orNothing(() => {
     const switches = readSwitches(record)

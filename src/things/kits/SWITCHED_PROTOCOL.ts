@@ -7,6 +7,9 @@ export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
   protected get switchKey(): 'switch' | 'state' {
     return 'switch'
   }
+  get isTold(): boolean {
+    return this.getReported(this.switchKey) !== undefined
+  }
   isOn(): boolean {
     return this.getReported(this.switchKey) === 'on'
   }

@@ -27,9 +27,9 @@ const texts = {
     'ينسى المستقبِل كل أجهزة التحكم التي تعلّمها. يبقى التطبيق يعمل، ويجب إضافة أجهزة التحكم من جديد.',
   ],
   CLEAR_REMOTES_QUESTION: [
-    'Remove all remotes from {{name}}?',
+    'Remove all remotes from “{{name}}”?',
     '清除“{{name}}”的所有遥控器？',
-    'إزالة كل أجهزة التحكم الخاصة بـ {{name}}؟',
+    'إزالة كل أجهزة التحكم الخاصة بـ «{{name}}»؟',
   ],
   CLEAR_REMOTES_START: ['Remove', '清除', 'إزالة'],
   MOTOR_NEED_CALIBRATION: ['The motor hasn’t been calibrated yet', '电机尚未校准行程', 'لم تتم معايرة المحرك بعد'],

@@ -39,14 +39,22 @@ const plainFields = Object.entries({
   family: toFamily,
 })
 
+/** Every device has these: where one is missing, the answer was half, and what is known of it stays. */
+const getRecords = ({ extra, unwatchedParams: params, rawTags: tags, userSetting }: Thing): Params => ({
+  extra,
+  params,
+  tags,
+  userSetting,
+})
 /** What outlives a new reading of the list: the live state, the open local links, the timers. */
 const kept = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 'hideAllOnOff'] as const
 
 /** A device, built from the cloud's list. */
 export class DeviceEntity extends Thing {
   /** `isNearer`: a local link is open to the device while the cloud has lost it, so the app's own state is the newer. */
-  constructor({ itemType, itemData, index }: ServerItem, previous?: Thing, isNearer = false) {
+  constructor({ itemType, itemData: record, index }: ServerItem, previous?: Thing, isNearer = false) {
     super()
+    const itemData = previous ? { ...getRecords(previous), ...record } : record
     this.itemType = itemType
     this.index = index ?? 0
     const self = this as Params

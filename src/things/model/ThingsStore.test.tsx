@@ -146,6 +146,21 @@ it('goes on with the live state, the links and the timers of a device that is lo
   expect(next!.params['color']).toBe('green')
 })
 
+it('a record that comes without one of its parts takes nothing away', () => {
+  const parts = { params: { power: 'on' }, tags: { rate: 1 }, userSetting: { notice: 'on' } }
+  const read = () => {
+    const [{ uiid, params, rawTags, userSetting, protocol }] = ThingsStore.thingsList as [Thing]
+    return { uiid, params: { ...params }, tags: { ...rawTags }, userSetting, power: protocol.getReported('power') }
+  }
+  load(device('a', parts))
+  const before = read()
+  for (const part of ['extra', 'params', 'tags', 'userSetting']) {
+    const { itemData, ...item } = device('a', parts)
+    load({ ...item, itemData: Object.fromEntries(Object.entries(itemData).filter(([key]) => key !== part)) })
+    expect([part, read()]).toEqual([part, before])
+  }
+})
+
 it('never sets back what has changed while the list was on its way', () => {
   load(device('a', { params: { power: 'off' } }), device('b', { params: { power: 'off' } }))
   const reading = ThingsStore.beginLoad()

@@ -72,11 +72,12 @@ class Store {
   async init(loadCache = false): Promise<void> {
     runInAction(() => (this.hasInit = true))
     void loadHomeZones()
+    const reading = loadCache ? this._getThingsFromLocal() : undefined
     await storeWorld
       .downloadDynamicUIIDList()
       .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
-    if (!loadCache || !storeWorld.isSignedIn()) return
-    const items = await this._getThingsFromLocal()
+    const items = await reading
+    if (!storeWorld.isSignedIn()) return
     if (items?.length) await storeWorld.loadTypes(items)
     if (!items?.length || this.thingsList.length || this.isWhole || !storeWorld.isSignedIn()) return
     const load = new Load(false)

@@ -1,6 +1,4 @@
-import { HomeHttp, type HomeList } from '../../connectivity/homes/HomeHttp'
 import type { Home, Room } from '../../connectivity/homes/records'
-import { readWhole } from '../../connectivity/http/failure'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/outside'
 
@@ -42,24 +40,3 @@ const readHome = (home: Fields): Home =>
   ) as Home
 
 export const readHomeRecords = (list: unknown): Home[] => toList(list).filter(isRecord).map(readHome).filter(hasId)
-
-export interface HomesAnswer {
-  homes: Home[]
-  /** The one that was chosen last, maybe on another phone. */
-  chosen: string
-  /** Counts the questions: answers may overtake each other. */
-  asked: number
-}
-let questions = 0
-
-const askOnce = async (): Promise<HomeList> =>
-  readWhole(await HomeHttp.httpReadHomeList(), ({ familyList }) => Array.isArray(familyList))
-
-/** Asks for all homes of the user. Fails with the cloud's answer. */
-export async function askForHomes(): Promise<HomesAnswer> {
-  const asked = ++questions
-  let answer = await askOnce()
-  if (!answer.familyList.length) answer = await askOnce() // nobody is without a home, unless the cloud says so twice
-  const { familyList, currentFamilyId } = answer
-  return { homes: readHomeRecords(familyList), chosen: toText(currentFamilyId), asked }
-}

@@ -41,6 +41,21 @@ it('fails with the cloud’s answer and keeps what is shown', async () => {
   expect(shown()).toEqual(['b', 1])
 })
 
+it('rooms and people that an answer leaves out stay as they were', async () => {
+  const lists = { roomList: [{ id: 'r', name: 'Hall' }], members: [{ apikey: 'ann' }] }
+  const answer = (more: object) => ({
+    error: 0,
+    data: { familyList: familyList.map((home) => ({ ...home, ...more })), currentFamilyId: 'b' },
+  })
+  readHomes.mockResolvedValueOnce(answer(lists)).mockResolvedValueOnce(answer({ name: 'new' }))
+  await homepage()
+  await homepage()
+  expect(homeStore.currentHome).toMatchObject({ id: 'b', name: 'new', ...lists })
+  readHomes.mockResolvedValueOnce(answer({ roomList: [] }))
+  await homepage()
+  expect(homeStore.currentHome.roomList).toEqual([])
+})
+
 it('loads again for who comes with a new token, whatever became of the load for the old one', async () => {
   readHomes.mockImplementationOnce(async () => {
     at = 'me again'

@@ -35,9 +35,16 @@ async function openPage(thing: Thing, entry?: string): Promise<void> {
   })
 }
 
-let opening: Promise<void> | undefined
+let opening: { deviceid: string; done: Promise<void> } | undefined
 
-/** For things that `opensPlugin` names. */
+/** For things that `opensPlugin` names. Whoever is led to another device meanwhile sees that one in the end. */
 export function openPlugin(thing: Thing, entry?: string): void {
-  opening ??= openPage(thing, entry).finally(() => (opening = undefined))
+  const { deviceid } = thing
+  if (opening && opening.deviceid === deviceid) return
+  const done = (opening?.done ?? Promise.resolve()).then(() => openPage(thing, entry))
+  const own = { deviceid, done }
+  opening = own
+  void done.finally(() => {
+    if (opening === own) opening = undefined
+  })
 }

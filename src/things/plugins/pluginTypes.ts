@@ -3,6 +3,7 @@ import { request, send } from '../../connectivity/http/request'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { isRecord, toList } from '../../core/util/outside'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -20,6 +21,10 @@ export interface PluginType {
 
 const listKey = 'DYNAMIC_UIID_LIST'
 const getList = request<object, { list: PluginType[] }>({ method: 'GET', path: 'PLUGIN_LIST' })
+
+/** Each device is built by this list: one entry that can't be read mustn't cost the home all of them. */
+const readTypes = (list: unknown): PluginType[] =>
+  toList<PluginType>(list).filter((type) => isRecord(type) && typeof type['uiid'] === 'number')
 
 let types: PluginType[] = []
 let areFromCloud = false
@@ -44,8 +49,9 @@ async function refresh(): Promise<void> {
   const { error, data } = await send(getList, {})
   if (error !== 0 || !data?.list) return LogUtil.warn('pluginTypes ', error)
   areFromCloud = true
-  if (compareStructural(data.list, types)) return
-  types = data.list
+  const list = readTypes(data.list)
+  if (compareStructural(list, types)) return
+  types = list
   await DataStorageUtils.save(listKey, types)
   if (ThingsStore.getDevices().some(({ uiid, isDynamicDevice }) => isServedByPlugin(uiid) && !isDynamicDevice))
     reloadHome()
@@ -54,7 +60,7 @@ async function refresh(): Promise<void> {
 /** Completes with the list of last time: the home doesn't wait for the cloud. */
 export async function downloadDynamicUIIDList(): Promise<void> {
   const stored = await DataStorageUtils.get<PluginType[]>(listKey)
-  if (stored && !areFromCloud) types = stored
+  if (stored && !areFromCloud) types = readTypes(stored)
 }
 
 /** Asks for news whenever somebody is signed in. */

@@ -24,6 +24,7 @@ import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
 import { DynamicDeviceHolder, DynamicNavigateManager, pluginGate } from './pluginBridge'
 import { pluginRequests } from './pluginSlots'
 import { followOpenPlugin } from './followOpenPlugin'
+import { openPlugin } from './openPlugin'
 import { unpackBundle } from './unpackBundle'
 
 registerModules([{ name: 'plugins', adds: { pluginRequests: [async () => pluginRequests] } }])
@@ -285,6 +286,15 @@ test('what a page may do changes in the moment when another takes its place', as
   navigate.mockRejectedValueOnce(new Error('no room'))
   await open('fan', true)
   expect(holder.deviceId).toBe('')
+})
+
+test('of several devices the one that is wanted last stays open', async () => {
+  const opened: string[] = []
+  vi.spyOn(DynamicDownloadManager.getInstance(), 'navigateToDynamicDetailScreen').mockImplementation(
+    async (_uiid, { deviceid }) => void opened.push(deviceid),
+  )
+  for (const deviceid of ['fan', 'fan', 'curtain', 'curtain']) openPlugin(createThing({ deviceid }))
+  await vi.waitFor(() => expect(opened).toEqual(['fan', 'curtain']))
 })
 
 test('an open page hears what a load of the home brings, and goes with its device', () => {

@@ -96,6 +96,8 @@ it('reads records to the bottom, and promises nothing of those that nobody reads
     @reportedList(readSlot) accessor slots: readonly Slot[] = []
     @reportedRecord(readSlot) accessor first: Slot | undefined
     @reportedWhole accessor kept: readonly unknown[] = []
+    // @ts-expect-error -- nor is there a way round it
+    @reported accessor plain: readonly Slot[] = []
     // @ts-expect-error -- the compiler asks for a reader
     @reportedList() accessor unread: readonly Slot[] = []
     // @ts-expect-error -- also where every field may be missing

@@ -62,10 +62,10 @@ function keepReported<T>(target: Field<T>, context: FieldContext<T>): FieldResul
 }
 /**
  * An observable field for a param that the device reports under this name, as it comes. Not for numbers, with which somebody
- * may count: see `reportedNumber`.
+ * may count: see `reportedNumber`. Records and lists have decorators of their own below.
  */
 export const reported = <T>(
-  target: [Extract<T, number>] extends [never] ? Field<T> : never,
+  target: [Extract<T, number | object>] extends [never] ? Field<T> : never,
   context: FieldContext<T>,
 ): FieldResult<T> => keepReported(target, context)
 

@@ -285,10 +285,13 @@ describe('a condition', () => {
     expect(condition.verify().error).toBe(VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER)
   })
 
-  it('acts all day without windows, and never with an empty list', () => {
-    const read = (ranges?: Params[]) => SceneCondition.createFromServerData('condition', { type: 'or' }, ranges)
+  it('acts at any time without windows; an empty list stays empty', () => {
+    const triggers = [{ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1], hour: 7 } }]
+    const read = (ranges?: Params[]) =>
+      SceneCondition.createFromServerData('condition', { type: 'or', triggers }, ranges)
     expect(read()!.effectiveDateTimes).toMatchObject([{ type: 'any', weeks: [1, 2, 3, 4, 5, 6, 7] }])
     expect(read([])!.effectiveDateTimes).toEqual([])
+    expect(read([])!.verify().error).toBe(VERIFY_CODE.SUCCESS)
   })
 
   it('that waits for two times at once is never met', () => {
@@ -296,6 +299,36 @@ describe('a condition', () => {
     const verify = (type: string) =>
       SceneCondition.createFromServerData('condition', { type, triggers: [at(7), at(9)] })!.verify().error
     expect([verify('and'), verify('or')]).toEqual([VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE, VERIFY_CODE.SUCCESS])
+  })
+
+  const [shenzhen, tromso] = [
+    { longitude: 113.93, latitude: 22.54 },
+    { longitude: 18.96, latitude: 69.65 },
+  ]
+  const sun = (type: string, offsetMinutes = 0, location = shenzhen) => ({
+    triggerType: 'sun',
+    sunInfo: { type, offsetMinutes, location },
+  })
+  const time = (hour: number) => ({ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [2], hour } })
+  const clock = (startHour: number, endHour: number) => ({ optTime: 'range', startHour, endHour })
+  const daylight = (optTime: string, endOffsetMinutes = 0) => ({
+    optTime,
+    sunRange: { location: '113.93,22.54', endOffsetMinutes },
+  })
+  it.each([
+    [sun('sunset'), clock(8, 12), false],
+    [sun('sunset', -240), clock(8, 15), true],
+    [sun('sunrise'), clock(22, 8), true],
+    [sun('sunrise', 0, tromso), clock(8, 10), true], // in summer, by the clock of Shenzhen
+    [sun('sunset'), daylight('day'), false],
+    [sun('sunset'), daylight('day', 30), true],
+    [time(12), daylight('night'), false],
+    [time(23), daylight('night'), true],
+    [time(12), daylight('day'), true],
+  ])('that starts with %j in %j may happen: %s', (trigger, window, expected) => {
+    const ranges = [{ week: [2], zone: 8, startMin: 0, endMin: 0, ...window }]
+    const condition = SceneCondition.createFromServerData('condition', { type: 'or', triggers: [trigger] }, ranges)!
+    expect(condition.verify().error).toBe(expected ? VERIFY_CODE.SUCCESS : VERIFY_CODE.OUTSIDE_ACTIVE_TIME)
   })
 })
 

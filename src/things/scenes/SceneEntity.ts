@@ -48,6 +48,8 @@ export class SceneEntity {
   /** The server's `nfc`, and all fields that the app doesn't know: they go back as they came. */
   private nfc?: Params
   private unknown: Params = {}
+  /** The server's record of a scene that can't be read: it can still be switched off. */
+  private unread?: Params
 
   constructor(other?: SceneEntity) {
     if (!other) {
@@ -56,8 +58,8 @@ export class SceneEntity {
       return
     }
     for (const field of [...identity, ...settings]) Object.assign(this, { [field]: other[field] })
-    const { isReadable, nfc, unknown } = other
-    Object.assign(this, { isReadable, nfc, unknown })
+    const { isReadable, nfc, unknown, unread } = other
+    Object.assign(this, { isReadable, nfc, unknown, unread })
     this.condition = other.condition && new SceneCondition(other.condition)
     this.taskList = other.taskList.map((task) => new SceneTask(task))
   }
@@ -73,6 +75,7 @@ export class SceneEntity {
     } catch (error) {
       LogUtil.error('SceneEntity ', 'cannot be read ', scene.id, ' ', (error as Error)?.message)
       scene.isReadable = false
+      scene.unread = record
       scene.condition = new SceneCondition()
       if (record['sceneType'] !== 'manual') scene.condition.type = record['sceneType'] === 'nfc' ? 'nfc' : 'or'
     }
@@ -123,8 +126,15 @@ export class SceneEntity {
     }
   }
   createUpdateParams(): Params {
+    if (this.unread) return this.switchUnread(this.unread)
     const params = this.createAddParams()
     return { ...this.unknown, id: this.id, ...params, name: params['name'] || (this.unknown['name'] ?? '') }
+  }
+
+  /** As it came, on or off. */
+  private switchUnread({ familyName: _, index: __, handlerType: ___, ...record }: Params): Params {
+    const field = record['sceneType'] === 'nfc' ? 'nfc' : 'condition'
+    return { ...record, [field]: { ...record[field], disable: !this.validity } }
   }
 
   verifyName(): boolean {

@@ -1,4 +1,5 @@
 import { action, autorun, computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
+import { halfAnAnswer } from '../../connectivity/http/failure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -13,6 +14,7 @@ import { ThingsStore } from '../model/ThingsStore'
 import { setOperationInitRules } from '../plugins/functions/DynamicDeviceFunctions'
 import type { Params } from '../templates/template'
 import { lastScenes } from './lastScenes'
+import { isHalfScene } from './halfScene'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneDeviceTask, SceneDeviceTriggerInfo } from './sceneDevices'
 import { SceneEntity } from './SceneEntity'
@@ -93,7 +95,11 @@ class Store {
   /** The server's order holds until the user makes another. */
   @action setSceneList(records: Params[] | null): void {
     this.sceneSortState = false
-    this.sceneList = (records ?? []).filter(Boolean).map((record) => SceneEntity.createFromServerData(record))
+    const known = new Map(this.sceneList.map((scene) => [scene.id, scene]))
+    this.sceneList = (records ?? []).filter(Boolean).map((record) => {
+      const before = known.get(record['id'])
+      return isHalfScene(record, before) ? before! : SceneEntity.createFromServerData(record)
+    })
     if (!records) return
     this.isFinishRequest = true
     LogUtil.info('SceneStore ', 'scenes ', this.sceneList.length)
@@ -193,6 +199,7 @@ class Store {
     if (changes === this.changes) this.setSceneList(records)
     const record = records.find((one) => one['id'] === id)
     if (!record) throw { error: sceneGone }
+    if (isHalfScene(record, this.getSceneWithID(id))) throw halfAnAnswer
     return SceneEntity.createFromServerData(record)
   }
 

@@ -8,6 +8,7 @@ import { type SceneTriggerType, VERIFY_CODE, type VerifyCode } from './sceneCont
 import type { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 import { SCENE_SUN_INFO_TYPE, type SceneSunInfo } from './SceneSunInfo'
 import { sceneWorld } from './sceneWorld'
+import { getOpenSpan, getSunSpan, mayMeet } from './sunHours'
 
 const { SCENE_TRIGGER_CANNOT_BE_MEIDE, TIME_IS_OVER, OUTSIDE_ACTIVE_TIME, START_IS_GONE } = VERIFY_CODE
 
@@ -17,15 +18,18 @@ interface WeekTime {
   minutes: number
 }
 
-/** Days count on which a window begins: it may run past midnight. Where the sun opens it, its hours aren't known. */
-function isOpenAt({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime, { day, minutes }: WeekTime): boolean {
+/** Days count on which a window begins: it may run past midnight. */
+function isOpenAt(window: SceneEffectiveDateTime, { day, minutes }: WeekTime): boolean {
+  const { type, weeks, startTime, stopTime } = window
   const opensOn = (wanted: number) => weeks.some((one) => Number(one) === wanted)
+  const dayBefore = day === 1 ? 7 : day - 1
   if (type === 'any') return opensOn(day)
-  if (type !== 'range') return true
+  if (type !== 'range')
+    return (opensOn(day) || opensOn(dayBefore)) && mayMeet(getOpenSpan(window), { from: minutes, length: 0 })
   const from = startTime.startHour * 60 + startTime.startMin
   const to = stopTime.endHour * 60 + stopTime.endMin
   if (from < to) return opensOn(day) && minutes >= from && minutes < to
-  return minutes < to ? opensOn(day === 1 ? 7 : day - 1) : opensOn(day) && minutes >= from
+  return minutes < to ? opensOn(dayBefore) : opensOn(day) && minutes >= from
 }
 
 const isWeekly = ({ type }: DateTimeInfo): boolean => type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK
@@ -47,7 +51,8 @@ const isSamePlace = ({ location }: SceneSunInfo, { sunRange }: SceneEffectiveDat
 /** Between sunrise and sunset it never gets dark: a window begins with one of the sun's events and ends with the other. */
 function meetsSun(sun: SceneSunInfo, window: SceneEffectiveDateTime): boolean {
   const { type, sunRange } = window
-  if ((type !== 'day' && type !== 'night') || !isSamePlace(sun, window)) return true
+  const isBySun = type === 'day' || type === 'night'
+  if (!isBySun || !isSamePlace(sun, window)) return mayMeet(getSunSpan(sun), getOpenSpan(window))
   const isItsBeginning = (sun.type === rise) === (type === 'day')
   return isItsBeginning
     ? sun.offsetMinutes >= sunRange.startOffsetMinutes

@@ -1,4 +1,4 @@
-import { observableRef, runInAction } from 'mobx'
+import { observable, observableRef, runInAction } from 'mobx'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import type { Params } from '../templates/template'
@@ -16,10 +16,15 @@ interface Kept {
 /** The scenes above the devices, as the cloud has sent them last: a start shows them at once, as it does the devices. */
 class LastScenes {
   @observableRef private accessor kept: Kept | undefined
+  /** Before that nobody knows whether there are any. */
+  @observable accessor isRead = false
 
   async read(): Promise<void> {
     const stored = await DataStorageUtils.get<Kept>(key)
-    runInAction(() => (this.kept ??= stored ?? undefined))
+    runInAction(() => {
+      this.kept ??= stored ?? undefined
+      this.isRead = true
+    })
   }
   get records(): readonly Params[] {
     return this.kept?.apikey === currentUserStore.apikey ? this.kept.records : []

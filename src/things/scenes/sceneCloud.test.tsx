@@ -197,6 +197,26 @@ describe('the store', () => {
     expect(await SceneStore.change('b', () => undefined)).toMatchObject({ error: 405, failed: 'read' })
   })
 
+  it.each(['operations', 'condition', 'triggers', 'optRanges'])(
+    'writes no scene whose record has lost its %s',
+    async (part) => {
+      const condition = { type: 'or', triggers: [{ triggerType: 'sun', sunInfo: { type: 'sunset' } }] }
+      const optRanges = [{ optTime: 'any', week: [7] }]
+      const operations = [{ actionType: 'delay', delayInfo: { delay: 5 } }]
+      const whole = record('a', { sceneType: 'condition', condition, optRanges, operations })
+      const half = JSON.parse(JSON.stringify(whole, (key, value) => (key === part ? undefined : value)))
+      show(whole)
+      const before = find('a').createAddParams()
+      for (const scenes of [[half], [half]]) {
+        cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes }))
+        expect(await SceneStore.change('a', (fresh) => (fresh.name = 'b'))).toMatchObject({ failed: 'read' })
+      }
+      expect([asked.some(({ fields }) => fields['name']), find('a').createAddParams()]).toEqual([false, before])
+      show(record('a', { operations })) // somebody else has made a tap scene of it
+      expect(find('a').condition!.type).toBe('click')
+    },
+  )
+
   it('takes a device that has gone out of all scenes', () => {
     const device = (deviceid: string) => ({ deviceid, expression: '', params: {} })
     const trigger = (id: string) => ({ triggerType: 'device', deviceInfo: device(id) })

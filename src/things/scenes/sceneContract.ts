@@ -160,6 +160,8 @@ export class SceneOperation<V = any> {
   getServerParams(): Record<string, any> {
     return this.disable ? {} : { [this.key]: this.value }
   }
+  /** What an action holds beside all its parts: it goes along though this one is switched off. */
+  getRest?(): Record<string, any> | undefined
   /** As an action that the app runs itself: what the device gets. */
   getSendOperationParams(): Record<string, any> {
     return this.getServerParams()

@@ -184,7 +184,7 @@ export class SceneDeviceTask extends SceneDevice {
     return readAll(this.getClasses(device), (type, key) => type.createWithObject(params, device, key))
   }
   protected writeOperations(operations: SceneOperation[]): Params {
-    return { params: Object.assign({}, ...operations.map((one) => one.getServerParams())) }
+    return { params: Object.assign({}, ...operations.flatMap((one) => [one.getRest?.(), one.getServerParams()])) }
   }
   /** Takes its device out of the things that have been fetched. */
   sceneSaveDeviceInfo(things: readonly Thing[]): void {

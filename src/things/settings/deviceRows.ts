@@ -73,7 +73,7 @@ const deviceRows = {
 
   CAMERA_ALARMS: 'everyone',
   CALL_RECORDS: 'everyone',
-  IOT_CAMERA_MORE_SETTING: 'everyone',
+  IOT_CAMERA_MORE_SETTING: 'owner',
   IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE: 'everyone',
   INFRARED_NIGHT_VISION_MODE: 'owner',
   AUTO_LOW_LIGHT_FILTER: 'owner',

@@ -63,9 +63,9 @@ const texts = {
     'حذف «{{name}}» وكل الأجهزة المتصلة به؟',
   ],
   ARE_YOU_SURE_DELETE_THIS_DEVICE: [
-    'Remove {{name}} from your list?',
+    'Remove “{{name}}” from your list?',
     '从你的列表中移除“{{name}}”？',
-    'إزالة {{name}} من قائمتك؟',
+    'إزالة «{{name}}» من قائمتك؟',
   ],
   DELETE_DEVICE_NOTE: [
     'Its settings, timers and scene actions will also be deleted, for everyone in this home.',

@@ -19,12 +19,15 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertis
   get advertising(): boolean {
     return Boolean(this.parent['advertising']) || String(this.channel.parentTemplate.device.wave) === 'bleRemote'
   }
+  get isTold(): boolean {
+    return this.parent['isTold'] !== false
+  }
   isOn(): boolean {
     const { outlet } = this.channel
     return this.parent['indexOnSwitches'](outlet + 1)[outlet]
   }
-  toggle(): Params {
-    return this.parent['toggleIndex'](this.channel.outlet)
+  toggle(isOn: boolean): Params {
+    return this.parent['toggleIndex'](this.channel.outlet, isOn)
   }
   getToggleApi(): string {
     return this.parent['getToggleApi']()

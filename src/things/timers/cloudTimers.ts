@@ -1,5 +1,5 @@
 import { request, send } from '../../connectivity/http/request'
-import { toList } from '../../core/util/outside'
+import { readNumber, toList } from '../../core/util/outside'
 import { getCurrentTimeZoneData } from '../../core/util/timeZoneRecord'
 import type { Params } from '../templates/template'
 
@@ -21,8 +21,10 @@ export function getZoneRecord(): Zone {
   return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }
 }
 /** Times that are there keep their clock; the first one brings the phone's. */
-export const getListZone = ({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): Zone =>
-  typeof timeZone === 'number' && toList(spanInfo?.timers).length ? { timeZone, dst } : getZoneRecord()
+export function getListZone({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): Zone {
+  const hours = readNumber(timeZone)
+  return hours !== undefined && toList(spanInfo?.timers).length ? { timeZone: hours, dst } : getZoneRecord()
+}
 /** Minutes from the list's clock to the phone's. */
 export const getDistance = ({ timeZone }: Zone): number => (getZoneRecord().timeZone - timeZone) * 60
 

@@ -5,6 +5,7 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { TextRole } from '../../core/look/type'
 import { isolate } from '../../core/texts/isolate'
 import { writeNumber } from '../../core/texts/I18n'
+import { writeUnit } from '../../core/util/words'
 import { LtrView } from '../small/LtrView'
 import { amountRow, sayAmount } from '../text/amount'
 import { QXText } from '../text/QXText'
@@ -34,7 +35,7 @@ export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountPr
       <QXText role={role} digits numberOfLines={1} style={[styles.value, isQuiet && styles.quiet]}>
         {isolate(writeNumber(value))}
       </QXText>
-      {!!unit && <QXText role="small">{unit}</QXText>}
+      {!!unit && <QXText role="small">{writeUnit(unit)}</QXText>}
     </LtrView>
   )
 }

@@ -19,9 +19,9 @@ function layOut(): void {
 }
 afterEach(() => vi.restoreAllMocks())
 
-const show = (count: number, onEndReached?: () => void) => (
+const show = (count: number, onEndReached?: () => void, first = 0) => (
   <LongList
-    data={Array.from({ length: count }, (_, index) => index)}
+    data={Array.from({ length: count }, (_, index) => first + index)}
     getKey={String}
     render={(item) => <Text>{`row ${item}`}</Text>}
     estimatedSize={80}
@@ -68,6 +68,8 @@ test('asks for more once for each end, and begins anew with another list', async
   await scrollToEnd()
   expect(getRows().at(-1)).toBe(399)
   expect(onEndReached).toHaveBeenCalledTimes(2)
+  for (const first of [0, 100]) rerender(show(20, onEndReached, first)) // two searches, as long as the list was at first
+  expect(onEndReached).toHaveBeenCalledTimes(4)
   rerender(show(3, onEndReached))
   expect(getRows()).toEqual([0, 1, 2])
   rerender(show(0, onEndReached))

@@ -36,6 +36,8 @@ export function LongList<T>(props: LongListProps<T>) {
   const known = useRef(new Map<string, number>()).current
   /** How long the list was when its end was told of last. */
   const toldEnd = useRef(-1)
+  /** The last row until now: more may follow it, but where it isn't any more, another list has begun. */
+  const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
   const [span, setSpan] = useState(() => ({ from: 0, to: Dimensions.get('window').height + least }))
   const keys = data.map(getKey)
   const rows = findRows(
@@ -51,7 +53,8 @@ export function LongList<T>(props: LongListProps<T>) {
     if (!box?.clientHeight || !drawn) return // another page covers it
     const top = box.scrollTop - drawn.offsetTop
     const bottom = top + box.clientHeight
-    if (data.length < toldEnd.current) toldEnd.current = -1 // a search has begun, which has an end of its own
+    if (keys[last.current.place] !== last.current.key) toldEnd.current = -1 // it has an end of its own
+    last.current = { place: keys.length - 1, key: keys.at(-1) }
     const isNearEnd = rows.last === data.length && bottom + most > drawn.offsetHeight
     if (isNearEnd && toldEnd.current !== data.length) {
       toldEnd.current = data.length

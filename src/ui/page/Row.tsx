@@ -122,7 +122,7 @@ const rowStyles = createStyles((colors) => ({
     backgroundColor: colors.itemBackgroundColor,
   },
   icon: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.descColor },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '30%', gap: VerticalSize(4) },
   value: { flexShrink: 1, textAlign: 'right' },
   whole: { flexShrink: 0 },
   tick: { width: HorizontalSize(40), height: HorizontalSize(40) },

@@ -11,7 +11,7 @@ import { ThemedContainer } from '../small/ThemedContainer'
 
 /** Edits one text. The opener takes it and closes the page. */
 export default function EditNameScreen({ navigation, route }: ScreenProps<'EditNameScreen'>) {
-  const { defaultValue = '', bottomComponent, emptyValueToast, navOptions, ...field } = route.params
+  const { defaultValue = '', bottomComponent, emptyValueToast, isKept, navOptions, ...field } = route.params
   const [value, setValue] = useState(defaultValue)
   const styles = pageStyles.use()
   const fault = useFault()
@@ -19,7 +19,9 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
     value.trim()
       ? navOptions.onRightComponentPress({ value, navigation, fault })
       : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY'))
-  useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, value !== defaultValue)
+  const isOther = value !== defaultValue
+  const isChanged = isKept ? () => isOther && !isKept(value.trim()) : isOther
+  useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, isChanged)
   return (
     <ThemedContainer style={styles.page}>
       <QXTextInput

@@ -65,3 +65,12 @@ test('leaving without saving asks first and puts the old numbers back', () => {
   navigation.pop()
   expect(rooms.map(({ index }) => index)).toEqual([7, 8, 9])
 })
+
+test('who hasn’t waited for a slow answer isn’t asked once the order stands', () => {
+  let isKept = false
+  const { press, navigation } = open({ sortListData: makeRooms(), isKept: () => isKept })
+  moveDown('Kitchen')
+  isKept = true
+  press('headerLeft')
+  expect(navigation.pop).toHaveBeenCalledTimes(1)
+})

@@ -93,7 +93,7 @@ function useOrder(data: readonly SortItem[], counts: boolean) {
   const [order, setOrder] = useState<readonly Entry[]>(first)
   return {
     order,
-    isChanged: order !== first,
+    isOther: order !== first,
     sort(next: readonly Entry[]) {
       setOrder(next)
       if (counts) setIndexes(next, (_entry, place) => place + 1)
@@ -106,15 +106,17 @@ function useOrder(data: readonly SortItem[], counts: boolean) {
 
 /** Puts a list in another order. The opener stores it and closes the page. */
 export default function SortScreen({ navigation, route }: ScreenProps<'SortScreen'>) {
-  const { sortListData = [], navOptions, childrenHeight = 50, type = 'normal', sortDesc } = route.params ?? {}
-  const { order, isChanged, sort, restore } = useOrder(sortListData, type === 'componentSort')
+  const { sortListData = [], navOptions, childrenHeight = 50, type = 'normal', sortDesc, isKept } = route.params ?? {}
+  const { order, isOther, sort, restore } = useOrder(sortListData, type === 'componentSort')
   const height = Math.max(childrenHeight, lowestRow)
   const hasHomes = new Set(order.map(({ item }) => item.familyName)).size > 1
   const styles = sortStyles.use()
+  const getItems = () => order.map(({ item }) => item)
+  const isChanged = isKept ? () => isOther && !isKept(getItems()) : isOther
   const isSaved = useRef(false)
   const save = async () => {
     isSaved.current = true // the opener closes the page as soon as it has stored the order
-    await navOptions?.onRightComponentPress?.(order.map(({ item }) => item))
+    await navOptions?.onRightComponentPress?.(getItems())
     isSaved.current = false
   }
   useHeader(navigation, navOptions?.centerText ?? '', navOptions?.rightComponentText ?? I18n.t('SAVE'), save, isChanged)

@@ -41,6 +41,8 @@ declare module '../../core/module' {
       /** Height of a row in points. */
       childrenHeight?: number
       type?: 'normal' | 'componentSort' | 'customSort'
+      /** They stand in this order by now: who hasn't waited for a slow answer loses nothing. */
+      isKept?(data: any[]): boolean
       sortDesc?: string
     }
     EditNameScreen: {
@@ -55,6 +57,8 @@ declare module '../../core/module' {
       emptyValueToast?: string
       /** A hint under the field. */
       bottomComponent?: ReactNode
+      /** It is called so by now: who hasn't waited for a slow answer loses nothing. */
+      isKept?(value: string): boolean
       navOptions: {
         centerText?: string
         /** Closes the editor itself when it accepts the value; `fault` says why it doesn't. */

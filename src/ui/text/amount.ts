@@ -1,5 +1,6 @@
 import type { ViewStyle } from 'react-native'
 import { isUnitFirst, writeNumber } from '../../core/texts/I18n'
+import { writeUnit } from '../../core/util/words'
 
 // For a figure and its unit in two texts of their own; `writeReading` writes both as one.
 
@@ -11,6 +12,6 @@ export const amountRow = (unit?: string): ViewStyle => ({
 
 /** The same for screen readers. */
 export function sayAmount(value: string | number, unit?: string): string {
-  const text = writeNumber(value)
-  return (isUnitFirst(unit) ? [unit, text] : [text, unit]).filter(Boolean).join(' ')
+  const parts = [writeNumber(value), unit && writeUnit(unit)]
+  return (isUnitFirst(unit) ? parts.reverse() : parts).filter(Boolean).join(' ')
 }

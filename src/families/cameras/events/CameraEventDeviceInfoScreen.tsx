@@ -5,6 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -12,7 +13,6 @@ import type { SensorEvent } from '../../../things/scenes/deviceScenes'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 
 const canServe = ({ template, groupThing }: Thing) =>
@@ -41,7 +41,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
   if (!sensors.length)
     return (
       <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')}>
-        <EmptyState title={I18n.t('CAMERA_EVENT_NO_SENSOR')} desc={I18n.t('CAMERA_EVENT_KINDS')} />
+        <NoDevices title={I18n.t('CAMERA_EVENT_NO_SENSOR')} desc={I18n.t('CAMERA_EVENT_KINDS')} />
       </Page>
     )
   const place = chosen ? sensors.indexOf(chosen) + 1 : sensors.length

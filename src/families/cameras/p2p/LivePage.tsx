@@ -270,7 +270,7 @@ const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLe
       waitText={I18n.t('connected_device_wait')}
       mark={tools.isRecording && <RecordTimeView seconds={tools.seconds} />}
       tools={<MainTools {...props} isFloating />}
-      onSwipe={(direction) => session.canTurn && void tools.turn(direction, params.ptzByWs)}
+      onSwipe={(direction) => canTurn(props) && void tools.turn(direction, params.ptzByWs)}
     >
       {isShown && link && <CameraView p2pInfo={link} />}
     </VideoStage>

@@ -99,7 +99,7 @@ function usePlayback(length = 0) {
 /** Plays the clip of one alarm. */
 export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMeariReplayScreen'>) {
   const { navigation, route } = props
-  const { alarmInfo } = route.params
+  const { alarmInfo, isBorrowed } = route.params
   const { view, phase, prompt, place, seconds, send, play, end, take, seek } = usePlayback(alarmInfo.seconds)
   useFront(navigation, play, end)
 
@@ -121,7 +121,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
   }
   const latest = useRef(remove)
   useEffect(() => void (latest.current = remove))
-  useHeader(navigation, writeMoment(alarmInfo.time), I18n.t('DELETE'), () => latest.current())
+  useHeader(navigation, writeMoment(alarmInfo.time), isBorrowed ? undefined : I18n.t('DELETE'), () => latest.current())
 
   return (
     <Page scrolls={false}>

@@ -58,6 +58,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
     navigation.push('EzvizAndMeariReplayScreen', {
       alarmInfo: { ...alarm, name: thing.name },
       type: 'meari_device',
+      isBorrowed: !thing.belongToCurrentUser(),
     })
   return (
     <Page navigation={navigation} title={I18n.t('CAMERA_ALARMS')}>

@@ -1,4 +1,4 @@
-import { Queues } from '../../../core/storage/Queues'
+import { Queues } from '../../../native/Queues'
 import type { MotionEvent, WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
 import { findFetch } from '../webrtc/viewers'
 import { pageSize, type Recording, type RecordSource } from './Recording'

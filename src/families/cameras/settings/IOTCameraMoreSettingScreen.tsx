@@ -92,8 +92,8 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
       onSubmitData: (submitted: ArrayOption[]) => submit(key, submitted),
     })
   }
-  const row = (key: ValueKey, value = '', more: typeof fixed = undefined) => (
-    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...more} />
+  const row = (key: ValueKey, value = '') => (
+    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...fixed} />
   )
   const isSynced = DeviceFunctionCreator.isSupportTimeZone(thing)
   const [isSyncing, pressSync] = useOnce(() =>
@@ -121,7 +121,7 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
             {...fixed}
           />
         ) : (
-          row('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu), fixed)
+          row('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
         )}
       </Group>
       <Group>

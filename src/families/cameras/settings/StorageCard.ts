@@ -77,7 +77,7 @@ export class StorageCard {
     try {
       let card = await this.read()
       let follows = isFormatted
-      for (let questions = 0; questions < mostQuestions && card.state !== cardStates.fine; questions++) {
+      for (let questions = 0; questions < mostQuestions && findLack(card); questions++) {
         if (turn !== this.turn) return
         const formats = card.state === cardStates.formats
         follows ||= formats
@@ -103,6 +103,6 @@ export class StorageCard {
     if (!(await work)) return false
     this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formats, errorText: true })
     await this.ask(true)
-    return this.isUsable
+    return !this.lack
   }
 }

@@ -32,7 +32,7 @@ afterEach(() => void (NativeModules['CustomCameraModule'] = CustomCameraModule))
 test.each<[string, ComponentType<any>, number, string[]]>([
   ['motion', IOTCameraMotionSettingScreen, 87, []],
   ['the card', IOTCameraLocalRecordSettingScreen, 87, ['Recordings on the card']],
-  ['the camera itself', IOTCameraMoreSettingScreen, 87, ['Speaker volume', 'Microphone volume', 'Anti-flicker']],
+  ['the camera itself', IOTCameraMoreSettingScreen, 87, []],
   ['events', CameraEventDetectionScreen, 87, []],
   ['motion of an old phone', PhoneCameraMotionSettingScreen, 65, []],
 ])('a guest doesn’t decide what a camera watches and keeps: %s', async (_, Screen, uiid, free) => {

@@ -7,6 +7,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
+import { useAsked } from '../../../things/command/useAsked'
 import { DetailHeader } from '../../../things/detail/DetailHeader'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -14,7 +15,6 @@ import { isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { LayoutGrid, Maximize, Sparkles } from '../../../ui/icons'
-import { useOnce } from '../../../ui/page/Page'
 import { hasPanel, IOTCameraAccessoryPanel, PanelEntry } from '../p2p/accessories'
 import type { Direction } from '../shared/directions'
 import { describeForFeedback, feedback } from '../shared/feedback'
@@ -23,11 +23,11 @@ import { useFullScreen } from '../shared/useFullScreen'
 import { useTalkAtOnce } from '../shared/useTalkAtOnce'
 import { VideoStage } from '../shared/VideoStage'
 import { BatteryMark } from './BatteryMark'
-import { _onPressPTZDirect, sendWsRequest } from './commands'
+import { _onPressPTZDirect } from './commands'
 import { ListenTool, PhotoTool, TalkTool } from './LineTools'
 import type { LiveLine } from './LiveLine'
 import { writeRate } from '../shared/writeRate'
-import { isReportedOn, liveTools, type OwnLamp, type ToolContext } from './tools'
+import { isReportedOn, liveTools, type OwnLamp, type ToolContext, turn } from './tools'
 import { useLiveLine } from './useLiveLine'
 import type { Viewer } from './Viewer'
 import { hubCameraViewer, phoneCameraViewer } from './viewers'
@@ -73,8 +73,7 @@ export const LineStage = observer(function LineStage({ line, navigation, ...prop
 
 const MainTools = observer(function MainTools(props: PartProps & { isFloating?: boolean; onFull?(): void }) {
   const { thing, line, isFloating, onFull } = props
-  const isHigh = isReportedOn(thing, 'sharpness')
-  const [isChanging, change] = useOnce(() => sendWsRequest(thing, { sharpness: isHigh ? 0 : 1 }))
+  const [changing, ask] = useAsked()
   const common = { isFloating, isResting: !line.isEnabled }
   return (
     <>
@@ -82,9 +81,10 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
         {...common}
         name={I18n.t('CAMERA_QUALITY_SHORT')}
         icon={Sparkles}
-        isOn={isHigh}
-        busy={isChanging}
-        onPress={() => line.isEnabled && change()}
+        isOn={isReportedOn(thing, 'sharpness')}
+        busy={changing !== undefined}
+        pressesWhileBusy
+        onPress={() => line.isEnabled && void ask('sharpness', turn(thing, 'sharpness'))}
       />
       {DeviceFunctionCreator.isSupportPhoneCameraSnapshot(thing) && <PhotoTool {...{ line, isFloating }} />}
       <TalkTool {...{ line, isFloating }} />
@@ -103,14 +103,20 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
 
 type Tool = (typeof liveTools)[number]
 const OneTool = observer(function OneTool({ tool, line, ...context }: ToolContext & { tool: Tool; line: LiveLine }) {
-  const [busy, press] = useOnce(() => tool.press(context))
+  const [asked, ask] = useAsked()
+  const press = () => {
+    const answer = tool.press(context)
+    if (answer instanceof Promise) void ask(tool.name, answer)
+  }
   const isResting = !line.isEnabled && !tool.isFree?.(context.thing)
   const icon = tool.getIcon?.(context) ?? tool.icon
   return (
     <ToolTile
       name={I18n.t(tool.name)}
       isOn={tool.isOn?.(context) && !isResting}
-      {...{ icon, busy, isResting }}
+      {...{ icon, isResting }}
+      busy={asked !== undefined}
+      pressesWhileBusy={Boolean(tool.isOn)}
       onPress={() => !isResting && press()}
     />
   )

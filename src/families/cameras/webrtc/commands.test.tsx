@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { aHome } from '../../../things/kits/aHome'
@@ -7,6 +8,7 @@ import { followStops } from '../../../things/kits/untilStopped'
 import type { Thing } from '../../../things/model/Thing'
 import templates from '../templates'
 import { _onPressPTZDirect } from './commands'
+import { liveTools } from './tools'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -27,4 +29,24 @@ test('a camera that couldn’t be told to stop turning is told with the next con
   void _onPressPTZDirect(camera, 2, false)
   void _onPressPTZDirect(other, 2, true) // can't begin
   expect([await connect(false), await connect(true)]).toEqual([[], [0]])
+})
+
+test.each([
+  ['FLASH_LIGHT', 'torch', [1, 0]],
+  ['CAMERA_MUTE', 'speakOn', [false, true]],
+  ['ROTATE', 'rotate', [1, 0]],
+  ['FLIP', 'screenFlip', [1, 0]],
+])('%s: a second press takes back the first, though that one isn’t answered yet', async (name, key, expected) => {
+  const thing = aHome(templates, { uiid: 65, params: { torch: 0, rotate: 0, screenFlip: 0, speakOn: true } }).things[0]!
+  const send = vi.spyOn(RequestQueueOperator, 'handleWsDeviceOperator')
+  onTestFinished(() => send.mockRestore())
+  const answers: (() => void)[] = []
+  send.mockImplementation(() => new Promise((done) => answers.push(() => done({ error: 0 }))))
+  const { press } = liveTools.find((tool) => tool.name === name)!
+  const lamp = { isOn: false, set: vi.fn() }
+  const pressed = [0, 1].map(() => press({ thing, navigation: {} as never, ...(key === 'torch' && { lamp }) }))
+  expect(send.mock.calls.map(([{ params }]) => params[key])).toEqual(expected)
+  for (const answer of answers) answer()
+  await Promise.all(pressed)
+  expect(lamp.set.mock.lastCall ?? [false]).toEqual([false])
 })

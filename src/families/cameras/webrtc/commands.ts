@@ -1,7 +1,9 @@
+import { giveWord } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { tellFailure } from '../../../things/command/tellFailure'
@@ -19,15 +21,20 @@ const velocity = 50
 /** Somebody has to allow it on the camera itself. */
 const notAllowed = 403
 
+const send = (deviceEntity: Thing, params: Params): Promise<Result> =>
+  giveWord(deviceEntity, params, { isState: true }, (press) =>
+    RequestQueueOperator.handleWsDeviceOperator({ deviceEntity, params, press }),
+  )
+
 /** Straight to the cloud; true when the camera has obeyed. A refusal is told. */
 export async function sendWsRequest(thing: Thing, params: Params): Promise<boolean> {
-  const result = await RequestQueueOperator.handleWsDeviceOperator({ deviceEntity: thing, params })
+  const result = await send(thing, params)
   if (result.error !== 0) tellFailure(thing, result)
   return result.error === 0
 }
 
 export async function mute(thing: Thing, speakOn: boolean): Promise<void> {
-  const result = await RequestQueueOperator.handleWsDeviceOperator({ deviceEntity: thing, params: { speakOn } })
+  const result = await send(thing, { speakOn })
   if (result.error === notAllowed)
     void DialogUtil.createNormalDialog({ title: I18n.t('NOTES'), desc: I18n.t('OPEM_MUTING') })
   else if (result.error !== 0) tellFailure(thing, result)

@@ -1,3 +1,4 @@
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { hasRoute } from '../../../core/registry'
 import type { TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
@@ -35,6 +36,7 @@ interface Tool {
   /** Where that says how it stands. */
   getIcon?(context: ToolContext): Drawing
   isShown(thing: Thing): boolean
+  /** Of those that turn something on and off: a press while one is on its way takes it back. */
   isOn?(context: ToolContext): boolean
   /** It does something without a picture, too. */
   isFree?(thing: Thing): boolean
@@ -46,10 +48,14 @@ export const isReportedOn = ({ protocol }: Thing, key: string, usual = 0): boole
   const value: unknown = protocol.getReported(key)
   return typeof value === 'boolean' ? value : toNumber(value, usual) !== 0
 }
+/** The opposite of what was asked last, answered or not. */
+const turnOver = (thing: Thing, key: string, isOn: boolean): boolean => !(findAsked(thing, key) ?? isOn)
+export const turn = (thing: Thing, key: string): Promise<boolean> =>
+  sendWsRequest(thing, { [key]: Number(turnOver(thing, key, isReportedOn(thing, key))) })
 /** A setting that the camera tells of. */
 const turns = (key: string) => ({
   isOn: ({ thing }: ToolContext) => isReportedOn(thing, key),
-  press: ({ thing }: ToolContext) => sendWsRequest(thing, { [key]: isReportedOn(thing, key) ? 0 : 1 }),
+  press: ({ thing }: ToolContext) => turn(thing, key),
 })
 /** Until it says otherwise it can be heard. */
 const isHeard = ({ thing }: ToolContext): boolean => isReportedOn(thing, 'speakOn', 1)
@@ -66,8 +72,8 @@ export const liveTools: readonly Tool[] = [
     isShown: DeviceFunctionCreator.isSupportPhoneCameraFlashlight,
     isOn: isLit,
     async press(context) {
-      const isOn = isLit(context)
-      if (await sendWsRequest(context.thing, { torch: isOn ? 0 : 1 })) context.lamp?.set(!isOn)
+      const next = turnOver(context.thing, 'torch', isLit(context))
+      if (await sendWsRequest(context.thing, { torch: Number(next) })) context.lamp?.set(next)
     },
   },
   {
@@ -105,7 +111,7 @@ export const liveTools: readonly Tool[] = [
     getIcon: (context) => (isHeard(context) ? Volume2 : VolumeX),
     isShown: DeviceFunctionCreator.isSupportPhoneCameraMute,
     isOn: (context) => !isHeard(context),
-    press: (context) => mute(context.thing, !isHeard(context)),
+    press: (context) => mute(context.thing, turnOver(context.thing, 'speakOn', isHeard(context))),
   },
   { name: 'ROTATE', icon: RotateCw, isShown: DeviceFunctionCreator.isSupportPhoneCameraRotate, ...turns('rotate') },
   {

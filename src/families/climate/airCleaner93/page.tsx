@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { Size } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -75,14 +76,15 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   })
   const press = (work: () => unknown) => () => void (isLocked ? sayLocked() : work())
   const turnLock = async () => {
+    const isMeant = (findAsked(thing, 'lock') ?? protocol.lock) === 1
     const isSure =
-      isLocked ||
+      isMeant ||
       (await DialogUtil.askWarnDialog({
         title: I18n.t('CHILD_LOCK_ON_TIPS'),
         confirmText: I18n.t('LOCK_TURN_ON'),
         cancelText: I18n.t('CANCEL'),
       }))
-    if (isSure) await send('lock', { lock: isLocked ? 0 : 1 })
+    if (isSure) await send('lock', { lock: isMeant ? 0 : 1 })
   }
   return (
     <>

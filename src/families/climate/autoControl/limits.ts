@@ -1,12 +1,6 @@
-import { isRecord, readNumber, toList } from '../../../core/util/outside'
+import { isRecord, toList } from '../../../core/util/outside'
 
 // What a device's state needs of them: it is loaded with every device type, `AutoMode` with the editors alone.
-
-/** Days of the week, 0 is Sunday: other clients have stored them as texts. */
-export const readDays = (days: unknown): number[] =>
-  toList(days)
-    .map(readNumber)
-    .filter((day) => day !== undefined)
 
 export type RelayState = 'on' | 'off'
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { HomeDevices } from '../../../things/scenes/HomeDevices'
@@ -14,7 +15,7 @@ import { useLeaving } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { ErrorState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { type DifferenceType, filerDevice, rememberDevices } from './difference'
 
@@ -108,7 +109,9 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
         )}
         extraData={chosen}
         header={retry && <ErrorState onRetry={retry} />}
-        empty={isKnown ? <EmptyState drawing="noDevices" title={I18n.t('NO_SUPPORT_DEVICE')} /> : undefined}
+        empty={
+          isKnown ? <NoDevices homeId={home.id} drawing="noDevices" title={I18n.t('NO_SUPPORT_DEVICE')} /> : undefined
+        }
       />
     </Page>
   )

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  AROMATHERAPY_WATER_LEVEL_NORMAL: ['Enough', '充足', 'كافٍ'],
+  AROMATHERAPY_WATER_LEVEL_NORMAL: ['Enough water', '水量充足', 'الماء كافٍ'],
   AROMATHERAPY_WATER_LEVEL_SHORTAGE: ['Empty', '缺水', 'فارغ'],
   DIFFUSER_EMPTY: [
     'The water has run out. Fill the diffuser.',

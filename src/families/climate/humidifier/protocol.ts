@@ -53,8 +53,8 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
   turnOff(): Params {
     return command({ switch: 'off' })
   }
-  toggle(): Params {
-    return this.isOn() ? this.turnOff() : this.turnOn()
+  toggle(isOn = this.isOn()): Params {
+    return isOn ? this.turnOff() : this.turnOn()
   }
   _gear(state: number): Params {
     return command({ switch: 'on', state })

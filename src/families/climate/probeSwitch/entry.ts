@@ -1,6 +1,6 @@
-import { isRecord } from '../../../core/util/outside'
+import { isRecord, toNumbers } from '../../../core/util/outside'
 import type { Action } from '../autoControl/AutoMode'
-import { readDays, type RelayState } from '../autoControl/limits'
+import type { RelayState } from '../autoControl/limits'
 import type { EffectiveTime } from '../autoControl/window'
 
 // What the device's state needs of its entries: it is loaded with every device type, `entries` with the pages alone.
@@ -20,5 +20,5 @@ export const isReadable = (entry: unknown): entry is AutoControlEntry =>
   isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
 /** An entry as the device reports it. */
 export const readEntry = (entry: unknown): unknown =>
-  isReadable(entry) ? { ...entry, effTime: { ...entry.effTime, days: readDays(entry.effTime.days) } } : entry
+  isReadable(entry) ? { ...entry, effTime: { ...entry.effTime, days: toNumbers(entry.effTime.days) } } : entry
 export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false

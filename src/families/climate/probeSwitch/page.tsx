@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
+import { toggleThing } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
@@ -55,7 +55,6 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
   const { thing, navigation, protocol } = props
   const colors = getThemeColor(useQXColorScheme())
   const isOn = protocol.isOn()
-  const toggle = () => commandThing(thing, protocol.toggle(isOn), { path: protocol.getToggleApi(), byQueue: true })
   const { quantities } = protocol
   return (
     <DetailPage
@@ -67,7 +66,7 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
       word={writePower(protocol)}
       busy={isBusy(thing)}
       label={thing.name}
-      onPress={() => void toggle()}
+      onPress={() => void toggleThing(thing, undefined, { byQueue: true })}
       bar={getTimerEntries(navigation, thing)}
     >
       {isBlind(thing) && <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />}

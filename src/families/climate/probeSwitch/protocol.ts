@@ -6,7 +6,7 @@ import { ERROR_TEMP_HUM_VALUE, type Quantity } from '../../../things/kits/readin
 import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Air, HasInching, HasReadings, ShowsOnWatch } from '../../../things/protocol/abilities'
-import { reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedAs, reportedNumber, reportedRecord, type Unread } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
 import { type AutoControlEntry, isEnabled, isReadable, readEntry } from './entry'
@@ -34,7 +34,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   @reportedNumber accessor tempUnit: number | undefined
   @reportedNumber accessor autoControlEnabled: number | undefined
   @observableRef accessor autoControl: readonly AutoControlEntry[] = []
-  @reported accessor pulseConfig: Params = { pulse: 'off', switch: 'on', pulseWidth: 500, action: 'on' }
+  @reportedRecord() accessor pulseConfig: Unread = { pulse: 'off', switch: 'on', pulseWidth: 500, action: 'on' }
   /** What the probe gives: 1 the temperature, 2 the humidity, 3 both. */
   @reportedNumber accessor tempHumiType: number | undefined
 
@@ -59,9 +59,6 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
     return this.tempHumiType === 2 ? ['humidity'] : ['temperature', 'humidity']
   }
 
-  get isTold(): boolean {
-    return this.switch !== undefined
-  }
   isOff(): boolean {
     return !this.isOn()
   }

@@ -1,3 +1,7 @@
+import type { TextKey } from '../../../core/texts/I18n'
+import { mergeEdits } from '../../../things/changes/mergeEdits'
+import { type DayId, dayIds } from './dayIds'
+
 // One day of a heating week. Devices keep it as places, each with a time and a target, or unused; the app edits the times.
 
 export interface Slot {
@@ -41,15 +45,47 @@ export interface Time extends Slot {
 }
 /** In order. */
 export type Day = readonly Time[]
+/** Days that the device hasn't told, or that nobody can read, are missing. */
+export type Week = Partial<Record<DayId, Day>>
 
+function createId(start: number, others: Day): string {
+  let id = `${start}`
+  for (let turn = 1; others.some((other) => other.id === id); turn++) id = `${start} ${turn}`
+  return id
+}
 export const toTimes = (places: readonly Slot[]): Day =>
   places
     .filter(isUsed)
     .sort(byStart)
-    .map((place, index, all) => {
-      const turn = index - all.findIndex(({ start }) => start === place.start)
-      return { ...place, id: turn ? `${place.start} ${turn}` : `${place.start}` }
-    })
+    .reduce<Day>((day, place) => [...day, { ...place, id: createId(place.start, day) }], [])
+
+/**
+ * The times with the ids that they had `before`. Devices know no ids: as many new times as are gone are the same ones,
+ * moved by somebody; else those that are as warm.
+ */
+function keepIds(before: Day, times: Day): Day {
+  const starts = toTimes(before)
+  const gone = before.filter((_, place) => !findTime(times, starts[place]))
+  const isEachMoved = times.length === before.length
+  const known = times.map((time) => {
+    const place = starts.findIndex(({ id }) => id === time.id)
+    if (place >= 0) return before[place]
+    const moved = isEachMoved ? 0 : gone.findIndex(({ target }) => target === time.target)
+    return moved < 0 ? undefined : gone.splice(moved, 1)[0]
+  })
+  const named = known.filter((time) => time !== undefined)
+  return times.map((time, place) => ({ ...time, id: known[place]?.id ?? createId(time.start, named) }))
+}
+export type Follow = (key: string, times: Day) => Day
+/** For the days of an open page: whoever moves a time meanwhile, it keeps its id, and what was changed here finds it. */
+export function followDays(): Follow {
+  const last = new Map<string, Day>()
+  return (key, times) => {
+    const next = keepIds(last.get(key) ?? times, times)
+    last.set(key, next)
+    return next
+  }
+}
 
 /** Another phone's times may have come in between. */
 export const inOrder = (day: Day): Day => [...day].sort(byStart)
@@ -58,16 +94,26 @@ export const findTime = (day: Day, time: Time | undefined): Time | undefined => 
 export const isTaken = (day: Day, { start }: Slot, old?: Time): boolean =>
   start !== old?.start && day.some((time) => time.start === start)
 
+const hasClash = (next: Day, fresh: Day): boolean =>
+  next.some((time) => {
+    const others = next.filter((other) => other !== time)
+    return isTaken(others, time, findTime(fresh, time))
+  })
+/** Two phones have set a time each to the same start: nobody could say which of them holds. */
+export const refuseClash = (next: Week, fresh: Week): TextKey | undefined =>
+  dayIds.some((day) => hasClash(next[day] ?? [], fresh[day] ?? [])) ? 'SCHEDULE_SAME_TIME' : undefined
+
 /**
  * The day with this time, which `old` becomes if there is one, as others have left it where nothing was changed here.
  * Whatever stands at its new start gives way.
  */
 export function putTime(day: Day, next: Omit<Time, 'id'>, old?: Time): Day {
-  const found = findTime(day, old)
-  const target = found && next.target === old!.target ? found.target : next.target
-  if (found?.start === next.start) return day.map((time) => (time === found ? { ...time, ...next, target } : time))
-  const rest = day.filter((time) => time !== found && time.start !== next.start)
-  return [...rest, { ...found, ...next, target, id: `${next.start}` }].sort(byStart)
+  const found = findTime(day, old) ?? day.find(({ start }) => !old && start === next.start)
+  const time = found
+    ? mergeEdits<Time>(old ?? found, { ...(old ?? found), ...next }, found)
+    : { ...next, id: createId(next.start, day) }
+  if (found?.start === time.start) return day.map((one) => (one === found ? time : one))
+  return [...day.filter((one) => one !== found && one.start !== time.start), time].sort(byStart)
 }
 export const removeTime = (day: Day, old: Time): Day => day.filter(({ id }) => id !== old.id)
 

@@ -12,6 +12,12 @@ const targets = {
 export const formatTarget = (target: number, isFahrenheit = false): string =>
   isFahrenheit ? writeReading(Math.round(0.18 * target + 32), '℉') : writeReading((target / 10).toFixed(1), '℃')
 
+/** A target between two rows of a wheel stays unless somebody turns it; one beyond them becomes what the wheel says. */
+export function readTarget(choices: readonly number[], row: number, target: number): number {
+  const isBetween = target > choices[0]! && target < choices.at(-1)!
+  return isBetween && row === findNearest(choices, target) ? target : choices[row]!
+}
+
 /** Of a clock: "00" to "23", "00" to "59". */
 export const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour))
 export const minutes = Array.from({ length: 60 }, (_, minute) => twoDigits(minute))
@@ -46,7 +52,6 @@ export function openPointPicker({ title, point, isFahrenheit = false, isNew, sub
       },
     ],
     submit: ([hours = hour, minutes = minute, row = nearest]) =>
-      // a target between two rows stays unless somebody chooses another
-      submit({ start: 60 * hours + minutes, target: row === nearest ? point.target : choices[row]! }),
+      submit({ start: 60 * hours + minutes, target: readTarget(choices, row, point.target) }),
   })
 }

@@ -14,6 +14,7 @@ import { createProgram } from '../thermostat/program'
 import { weekOf as valveWeekOf } from '../valve/week'
 import { describeDay } from './TodayRow'
 import { type Day, putTime, readDay, removeTime, toPlaces, toTimes, writeDay } from './dayProgram'
+import { readTarget } from './openPointPicker'
 
 /** "06:00 21", "-" is a place that isn't used. */
 const places = (text: string): string =>
@@ -53,12 +54,26 @@ test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]
   [
     'nothing changes',
     valve,
-    (day) => putTime(putTime(day, at(7, 21), day[1]), at(6, 21), { ...at(7, 21), id: '420' }),
+    (day) => {
+      const moved = putTime(day, at(7, 21), day[1])
+      return putTime(moved, at(6, 21), moved[1])
+    },
     valve,
+  ],
+  [
+    'one moves and another takes its start',
+    '06:00 21',
+    (day) => putTime(putTime(day, at(7, 21), day[0]), at(6, 18)),
+    '06:00 18, 07:00 21',
   ],
 ])('a day in which %s', (_, before, edit, after) => {
   const old = readDay(places(before))!
   expect(writeDay(toPlaces(edit(toTimes(old)), old))).toBe(places(after))
+})
+
+test('a wheel says what it will save, but for a target between two of its rows that nobody turns', () => {
+  const wheel = [50, 55, 60]
+  expect([readTarget(wheel, 1, 57), readTarget(wheel, 2, 57), readTarget(wheel, 0, 0)]).toEqual([57, 60, 50])
 })
 
 const toasts: unknown[] = []
@@ -132,6 +147,7 @@ it('knows a time wherever it stands by now, and says when it is gone', async () 
   report('08:00 18') // another phone has deleted the first
   await program.put('fri', at(9, 18), opened)
   expect(getDay()).toBe(places('09:00 18'))
+  report('-')
   await program.put('fri', at(10, 18), opened)
   expect([toasts, send.mock.calls.length]).toEqual([['This was changed on another phone. Open it again.'], 1])
 })
@@ -186,20 +202,80 @@ const drafts = [
       readDay(places(day))!.map(({ start, target }) => ({ start: (start / 60) * 100, target })),
   },
 ]
-test.each(drafts)('$uiid: two phones edit a day in which times are alike and places free', async (kind) => {
-  const { uiid, weekOf, write } = kind
-  const [thing] = aHome(templates, { uiid, params: { mon: write(`${valve}, 22:00 16`), tues: 'none' } }).things
+function aDraft({ uiid, weekOf, write }: (typeof drafts)[number], mon: string) {
+  const [thing] = aHome(templates, { uiid, params: { mon: write(mon), tues: 'none' } }).things
   const send = vi.spyOn(OperatorUtils, 'handle').mockImplementation(async (device, next) => {
     device.updateParams(next)
     return { error: 0 }
   })
-  const draft = new Draft(weekOf(thing!))
+  const report = (day: string) => act(() => thing!.updateParams({ mon: write(day) }))
+  return { thing: thing!, send, report, draft: new Draft(weekOf(thing!)) }
+}
+test.each(drafts)('$uiid: two phones edit a day in which times are alike and places free', async (kind) => {
+  const { write } = kind
+  const { send, report, draft } = aDraft(kind, `${valve}, 22:00 16`)
   act(() => draft.edit({ mon: putTime(draft.value.mon!, at(0, 16), draft.value.mon![0]) }))
-  act(() => thing!.updateParams({ mon: write('00:00 15, 03:00 12, -, 06:00 21, 22:00 17, 22:00 16') }))
+  report('00:00 15, 03:00 12, -, 06:00 21, 22:00 17, 22:00 16')
   expect(await draft.save()).toBe(true)
   expect(send.mock.lastCall![1]).toMatchObject({ mon: write('00:00 16, 03:00 12, -, 06:00 21, 22:00 17, 22:00 16') })
   expect([draft.isChanged, draft.value.tues]).toEqual([false, undefined])
 })
+
+/** What two phones make of "06:00 21, 22:00 17, -": this one changes the first time. */
+const shared: [what: string, here: ReturnType<typeof at>, there: string, both: string][] = [
+  ['moved here, warmer there', at(7, 21), '06:00 23, 22:00 17, -', '07:00 23, 22:00 17, -'],
+  ['warmer here, moved there', at(6, 23), '07:00 21, 22:00 17, -', '07:00 23, 22:00 17, -'],
+  ['moved here, both there', at(8, 21), '07:00 23, 22:00 17, -', '08:00 23, 22:00 17, -'],
+  ['moved here past another, warmer there', at(23, 21), '06:00 23, 22:00 17, -', '22:00 17, 23:00 23, -'],
+  [
+    'warmer here, moved there beside a new one',
+    at(6, 23),
+    '07:00 21, 12:00 19, 22:00 17',
+    '07:00 23, 12:00 19, 22:00 17',
+  ],
+  ['warmer here, moved there while another went', at(6, 23), '07:00 21, -, -', '07:00 23, -, -'],
+]
+test.each(shared)('two phones change one time: %s', async (_, here, there, both) => {
+  for (const kind of drafts)
+    for (const isFirst of [true, false]) {
+      const { thing, report, draft } = aDraft(kind, before)
+      const opened = draft.value.mon![0]!
+      const edit = () => act(() => draft.edit({ mon: putTime(draft.value.mon!, here, opened) }))
+      if (isFirst) edit()
+      report(there)
+      if (!isFirst) edit() // its wheels were open meanwhile
+      expect(await draft.save()).toBe(true)
+      expect([thing.protocol.getReported('mon'), draft.isChanged]).toEqual([kind.write(both), false])
+    }
+  takeCommands()
+  for (const uiid of [127, 1769]) {
+    const { program, getDay, report } = aProgram(uiid, before)
+    const opened = find(program, 6)
+    report(there)
+    expect(await program.put('fri', here, opened)).toBe(true)
+    expect(getDay()).toBe(places(both))
+  }
+})
+
+test.each(drafts)(
+  '$uiid: two times that two phones set to one start are both kept, and nothing is sent',
+  async (kind) => {
+    const { send, report, draft } = aDraft(kind, before)
+    act(() => draft.edit({ mon: putTime(draft.value.mon!, at(7, 21), draft.value.mon![0]) }))
+    report('06:00 21, 07:00 19, 22:00 17')
+    expect(await draft.save()).toBe(false)
+    expect([toasts, send.mock.calls.length]).toEqual([['There’s already an entry at this time'], 0])
+    act(() =>
+      draft.edit({
+        mon: removeTime(
+          draft.value.mon!,
+          draft.value.mon!.find(({ target }) => target === 190)!,
+        ),
+      }),
+    )
+    expect(await draft.save()).toBe(true)
+  },
+)
 
 test('the older thermostat keeps a point that nobody can read', async () => {
   const mon = [{ start: '630', target: 210, by: 'hand' }, null]

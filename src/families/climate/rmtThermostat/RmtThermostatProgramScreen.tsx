@@ -9,10 +9,10 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { mayPlan } from '../../../things/timers/PlanPage'
 import { leave } from '../../../ui/page/leaving'
 import { useHeader } from '../../../ui/page/Page'
-import { inOrder, putTime, removeTime } from '../programs/dayProgram'
+import { inOrder, putTime, removeTime, type Week } from '../programs/dayProgram'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
 import { RMT_THERMOSTAT_PROTOCOL } from './protocol'
-import { type Week, weekOf } from './points'
+import { weekOf } from './points'
 
 const createProgram = (draft: Draft<Week>): Program => ({
   getTimes: (day) => draft.value[day] && inOrder(draft.value[day]),

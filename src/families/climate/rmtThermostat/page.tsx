@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { readNumber } from '../../../core/util/outside'
 import { isBusy } from '../../../things/command/onItsWay'
+import { toggleThing } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { WhileOn } from '../../../things/detail/WhileOn'
@@ -77,7 +78,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     busy: isBusy(thing),
     onPress() {
       target.cancel()
-      void protocol.sendParamsWithVibrate(protocol.toggle())
+      void toggleThing(thing)
     },
   }
   return (

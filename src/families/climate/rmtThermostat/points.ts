@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { type DayId, dayIds } from '../programs/days'
-import { type Day, type Slot, toPlaces, toTimes } from '../programs/dayProgram'
+import { type Day, followDays, refuseClash, type Slot, toPlaces, toTimes, type Week } from '../programs/dayProgram'
 import { isPoint, type ProgramPoint, readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
 /** This device writes a time as hour × 100 + minute. */
@@ -19,7 +19,6 @@ const toPoint = ({ start, ...slot }: Slot): ProgramPoint => ({
   start: Math.floor(start / 60) * 100 + (start % 60),
 })
 
-export type Week = Partial<Record<DayId, Day>>
 /** Nothing for a day that was never told. */
 export function readTimes(day: unknown): Day | undefined {
   const points = readPoints(day)
@@ -43,14 +42,20 @@ const getState = (thing: Thing) => stateOf(toCurrent(thing), RMT_THERMOSTAT_PROT
 const getParams = (thing: Thing) => getState(thing)?.params ?? {}
 
 /** The program of the week. Only days that were changed go out. */
-export const weekOf = (thing: Thing): Stored<Week> =>
-  paramsOf<Week>(
+export function weekOf(thing: Thing): Stored<Week> {
+  const follow = followDays()
+  const read = (id: DayId) => {
+    const times = readTimes(getParams(thing)[id])
+    return times && follow(id, times)
+  }
+  return paramsOf<Week>(
     thing,
     dayIds,
-    () => mapDays((id) => readTimes(getParams(thing)[id])),
+    () => mapDays(read),
     (week) => mapDays((id) => week[id] && writeTimes(week[id], getParams(thing)[id])),
     {
       send: async (_, params) => Boolean(await getState(thing)?.sendParams(params)),
-      check: () => refusePlan(thing),
+      check: (next, fresh) => refusePlan(thing) ?? refuseClash(next, fresh),
     },
   )
+}

@@ -1,7 +1,7 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { halfAnAnswer } from '../../../connectivity/http/failure'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
 import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
@@ -20,7 +20,6 @@ import { refusePlan } from '../../../things/timers/PlanPage'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
-import { readDays } from '../autoControl/limits'
 import { type CloudTimerPeriod, type Feature, mostPeriods, toPhoneTime } from './periods'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
@@ -37,7 +36,7 @@ const hasTimers = (data?: CloudTimers): boolean => Array.isArray(data?.spanInfo?
 const read = (data?: CloudTimers): Periods => ({
   enable: data?.enable === true,
   timers: toList<CloudTimerPeriod>(data?.spanInfo?.timers).map((period) =>
-    isRecord(period) ? { ...period, days: readDays(period.days) } : period,
+    isRecord(period) ? { ...period, days: toNumbers(period.days) } : period,
   ),
   zone: getListZone(data),
 })

@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
+import { toggleThing } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { WhileOn } from '../../../things/detail/WhileOn'
@@ -118,7 +120,7 @@ const Modes = observer(function Modes({ thing, navigation, protocol, kind, send 
     icon: Lock,
     isOn: protocol.childLock === 'on',
     isSwitch: true,
-    onPress: () => send(protocol.protocolLockToggle(protocol.childLock)),
+    onPress: () => send(protocol.protocolLockToggle(String(findAsked(thing, 'childLock') ?? protocol.childLock))),
   }
   return <ModeTiles label={I18n.t('MODEL')} columns={2} tiles={[...modes, lock]} />
 })
@@ -146,11 +148,7 @@ const Status = observer(({ protocol }: { protocol: Thermostat }) => {
 })
 
 const Content = observer(function Content({ thing, navigation, protocol, kind }: Props) {
-  const send = (params: Params) =>
-    commandThing(thing, params, {
-      wsTimeOut: kind.wsTimeOut,
-      path: isWifi(protocol) && 'switch' in params ? protocol.getToggleApi() : undefined,
-    })
+  const send = (params: Params) => commandThing(thing, params, { wsTimeOut: kind.wsTimeOut })
   const today = readDay(protocol[getToday()])
   const isOn = protocol.isOn()
   const isHeating = isOn && !protocol.fault && protocol.workState === 1
@@ -169,7 +167,10 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
     text: I18n.t('SWITCH_ON_POWER'),
     chosen: isOn,
     busy: isBusy(thing),
-    onPress: () => sendInstead(protocol.toggle(isOn)),
+    onPress() {
+      target.cancel()
+      void toggleThing(thing, undefined, { wsTimeOut: kind.wsTimeOut })
+    },
   }
   return (
     <DetailPage

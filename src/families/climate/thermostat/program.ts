@@ -13,6 +13,8 @@ import type { DayId } from '../programs/days'
 import {
   type Day,
   findTime,
+  type Follow,
+  followDays,
   isTaken,
   putTime,
   readDay,
@@ -36,13 +38,13 @@ function send(thing: Thing, params: Params): Promise<boolean> {
 }
 
 /** One day as the device keeps it; nothing for a day that it hasn't told. What is deleted leaves its place. */
-const dayOf = (thing: Thing, day: DayId): Stored<Day | undefined> =>
+const dayOf = (thing: Thing, day: DayId, follow: Follow): Stored<Day | undefined> =>
   paramsOf(
     thing,
     [day],
     () => {
       const places = getPlaces(thing, day)
-      return places && toTimes(places)
+      return places && follow(day, toTimes(places))
     },
     (times) => ({ [day]: writeDay(toPlaces(times, getPlaces(thing, day) ?? [], true)) }),
     { send, check: () => refusePlan(thing) },
@@ -51,11 +53,13 @@ const dayOf = (thing: Thing, day: DayId): Stored<Day | undefined> =>
 interface Edit {
   thing: Thing
   day: DayId
+  follow: Follow
   edit(fresh: Day): Day
   refuse(fresh: Day): TextKey | undefined
 }
 /** Who comes later has the last word: a phone that mended its own change would undo somebody's wish. */
-const changeDay = ({ thing, day, edit, refuse }: Edit): Promise<boolean> => dayOf(thing, day).change(edit, refuse)
+const changeDay = ({ thing, day, follow, edit, refuse }: Edit): Promise<boolean> =>
+  dayOf(thing, day, follow).change(edit, refuse)
 
 /** Each room of a group has a day of its own, and gets the change alone. */
 const getRooms = (thing: Thing): readonly Thing[] =>
@@ -64,16 +68,18 @@ const getRooms = (thing: Thing): readonly Thing[] =>
 /** Each change goes out at once. */
 export function createProgram(thing: Thing): Program {
   const hasWifi = Boolean(getWifi(thing))
-  const read = (day: DayId) => dayOf(thing, day).known()
+  // rooms of a group have the start of a time in common, and nothing else
+  const follow: Follow = thing.groupThing ? (_, times) => times : followDays()
+  const read = (day: DayId) => dayOf(thing, day, follow).known()
   /** True when all rooms have it. Not every room need have the old time. */
   const changeRooms = async (
     day: DayId,
     old: Time | undefined,
-    toEdit: (old?: Time) => Omit<Edit, 'thing' | 'day'>,
+    toEdit: (old?: Time) => Pick<Edit, 'edit' | 'refuse'>,
   ) => {
     const answers = getRooms(thing).map((room) => {
-      const isThere = !thing.groupThing || findTime(dayOf(room, day).known() ?? [], old)
-      return changeDay({ thing: room, day, ...toEdit(isThere ? old : undefined) })
+      const isThere = !thing.groupThing || findTime(dayOf(room, day, follow).known() ?? [], old)
+      return changeDay({ thing: room, day, follow, ...toEdit(isThere ? old : undefined) })
     })
     return (await Promise.all(answers)).every(Boolean)
   }

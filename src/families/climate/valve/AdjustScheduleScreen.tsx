@@ -6,13 +6,14 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useEdits } from '../../../things/changes/Draft'
+import { findNearest } from '../../../things/kits/pickers/openWheels'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { LtrView } from '../../../ui/small/LtrView'
 import { nameIcon } from '../../../ui/small/nameIcon'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { hours, minutes } from '../programs/openPointPicker'
+import { hours, minutes, readTarget } from '../programs/openPointPicker'
 import { ScheduleIconList } from './kit/icons'
 import { getNodeText, highestTarget, lowestTarget, type ScheduleNode } from './model'
 
@@ -36,13 +37,13 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
   const styles = adjustStyles.use()
   const { value, isChanged, edit } = useEdits(() => ({
     iconId: node.iconId ?? '',
-    rows: [node.time.hour, node.time.minute, targets.indexOf(node.temp)],
+    rows: [node.time.hour, node.time.minute, findNearest(targets, node.temp)],
   }))
   const { iconId, rows } = value
   const latest = useRef(rows)
   const save = () => {
     const [hour = 0, minute = 0, row = 0] = latest.current
-    onSave({ time: { hour, minute }, temp: targets[row] ?? node.temp, ...(iconId && { iconId }) }, navigation)
+    onSave({ time: { hour, minute }, temp: readTarget(targets, row, node.temp), ...(iconId && { iconId }) }, navigation)
   }
   const turn = (column: number, row: number) => {
     latest.current = Object.assign([...latest.current], { [column]: row })

@@ -11,7 +11,7 @@ import { readableScreen } from '../../../things/detail/readableScreen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Copy } from '../../../ui/icons'
@@ -24,16 +24,17 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { inOrder, isTaken, putTime, removeTime, type Time } from '../programs/dayProgram'
+import { inOrder, isTaken, putTime, removeTime, type Time, type Week } from '../programs/dayProgram'
 import { type DayId, getDays } from '../programs/days'
 import { DaySelector } from '../programs/DaySelector'
 import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
 import { mostNodes, type ScheduleNode, toNode, toTime } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
-import { getIconIds, getMap, saveIcons, type Week, weekOf } from './week'
+import { getIconIds, getMap, saveIcons, weekOf } from './week'
 
-const refuse = (text: 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE') => void toast(text)
+type Refusal = 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE' | 'HOME_PARTLY_LOADED'
+const refuse = (text: Refusal) => void toast(text)
 
 /** Offers the other days; what is chosen gets a copy of this one. */
 function openCopySheet(draft: Draft<Week>, day: DayId): void {
@@ -68,7 +69,7 @@ function putNode(draft: Draft<Week>, day: DayId, next: ScheduleNode, opened?: Ti
 
 interface HeaderActions {
   onPressBack(): void
-  copyDeviceSchedule(): void
+  copyDeviceSchedule(): unknown
   onPressSave(): unknown
 }
 function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions, isPale: boolean): void {
@@ -94,7 +95,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('SCHEDULE_COPY_DEVICES')}
             hitSlop={10}
-            onPress={() => latest.current.copyDeviceSchedule()}
+            onPress={() => void latest.current.copyDeviceSchedule()}
           >
             <Copy size={HorizontalSize(40)} color={color} />
           </QXTouchableOpacity>
@@ -133,9 +134,12 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
       cancelCallBack: () => navigation.pop(),
     })
   }
-  const copyDeviceSchedule = () => {
+  const copyDeviceSchedule = async () => {
     const scheduleMap = getMap(draft.value)
     if (!scheduleMap) return refuse('SCHEDULE_INCOMPLETE')
+    const home = await awaitWholeHome()
+    if (!home) return refuse('HOME_PARTLY_LOADED')
+    if (!navigation.isFocused()) return
     const isOther = (other: Thing) =>
       other.deviceid !== thing.deviceid &&
       !other.groupThing &&
@@ -144,7 +148,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
     navigation.push('CopyScheduleScreen', {
       scheduleMap,
       saveDeviceScheduleIconIds: (valve: Thing) => saveIcons(valve, getIconIds(draft.value)),
-      devices: ThingsStore.thingsList.filter(isOther),
+      devices: home.filter(isOther),
     })
   }
   useScheduleHeader(navigation, { onPressBack, copyDeviceSchedule, onPressSave }, !isChanged)

@@ -11,13 +11,19 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { refusePlan } from '../../../things/timers/PlanPage'
-import { type Day, inOrder, readDay, type Time, toTimes } from '../programs/dayProgram'
+import {
+  type Follow,
+  followDays,
+  inOrder,
+  readDay,
+  refuseClash,
+  type Time,
+  toTimes,
+  type Week,
+} from '../programs/dayProgram'
 import { type DayId, dayIds } from '../programs/days'
 import { mostNodes, type ScheduleMap, toNode, writeTimes } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
-
-/** Days that the valve hasn't told, or that nobody can read, are missing. */
-export type Week = Partial<Record<DayId, Day>>
 
 /** For each day the pictures of its times, in their order. */
 type IconIds = Partial<Record<DayId, readonly string[]>>
@@ -39,7 +45,7 @@ export async function saveIcons(thing: Thing, iconIds: IconIds): Promise<void> {
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 
-function readWeek(thing: Thing): Week {
+function readWeek(thing: Thing, follow: Follow): Week {
   const state = getState(thing)
   const icons = toRecord(thing.tags.scheduleIconIds)
   return Object.fromEntries(
@@ -49,7 +55,7 @@ function readWeek(thing: Thing): Week {
         ...time,
         iconId: toList<string>(icons[day])[place] || undefined,
       })
-      return places ? [[day, toTimes(places).map(toPictured)]] : []
+      return places ? [[day, follow(day, toTimes(places).map(toPictured))]] : []
     }),
   )
 }
@@ -68,11 +74,12 @@ async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise
 }
 
 /** The week of a valve, with its pictures. */
-export const weekOf = (thing: Thing): Stored<Week> =>
-  paramsOf<Week>(
+export function weekOf(thing: Thing): Stored<Week> {
+  const follow = followDays()
+  return paramsOf<Week>(
     thing,
     dayIds,
-    readWeek,
+    (valve) => readWeek(valve, follow),
     (week) => ({
       ...Object.fromEntries(
         Object.entries(week).map(([day, times]) => [day, writeTimes(times, getState(thing)?.[day as DayId])]),
@@ -84,10 +91,11 @@ export const weekOf = (thing: Thing): Stored<Week> =>
         refusePlan(thing) ??
         (dayIds.some((day) => (next[day]?.length ?? 0) > Math.max(mostNodes, fresh[day]?.length ?? 0))
           ? 'SCHEDULE_FULL'
-          : undefined),
+          : refuseClash(next, fresh)),
       send,
     },
   )
+}
 
 /** All of it; nothing while a day is missing, as another valve would lose that one. */
 export const getMap = (week: Week): ScheduleMap | undefined =>

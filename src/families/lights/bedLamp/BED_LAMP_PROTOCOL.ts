@@ -22,7 +22,7 @@ export class BED_LAMP_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
   @reportedAs(readNumber) accessor pulseWidth = 500
   @reported accessor pulse = 'off'
   /** What the lamp calls `switch`. */
-  @observable accessor SWITCH = 'off'
+  @observable accessor SWITCH: string | undefined
   @reportedAs(readNumber) accessor temperatureClass = 0
   @reportedAs(readNumber) accessor mode = 1
   @reportedAs(readNumber) accessor colorR = 255
@@ -38,6 +38,9 @@ export class BED_LAMP_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
     else super.updateParam(key, value, params)
   }
 
+  override get isTold(): boolean {
+    return this.SWITCH !== undefined
+  }
   override isOn(): boolean {
     return this.SWITCH === 'on'
   }

@@ -23,12 +23,14 @@ const lines = [
 export const LineSequenceScreen = observer(function LineSequenceScreen(props: ScreenProps) {
   const styles = lineStyles.use()
   const belt = useBelt(props)
-  const [chosen, setChosen] = useState<readonly string[]>(() => [...toText(belt?.lineSequence)])
+  const [own, setOwn] = useState<readonly string[]>() // until then the page follows the belt
+  const chosen = own ?? [...toText(belt?.lineSequence)]
   const isChanged = chosen.join('') !== toText(belt?.lineSequence)
   if (!belt) return null
   /** The page stays: the belt shows now whether the order is right. */
-  const save = async () =>
-    void (await sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code })))))
+  const save = async () => {
+    if (await sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code }))))) setOwn(undefined)
+  }
   const canSave = isChanged && chosen.length === lines.length
   const draft = { isChanged, canSave, missing: I18n.t('LINE_SEQUENCE_MISSING'), save }
   const draw = (place: number) => (
@@ -42,7 +44,7 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
               name={I18n.t(name)}
               on={chosen[place] === code}
               disabled={!isFree}
-              onPress={() => setChosen([...chosen.slice(0, place), code])}
+              onPress={() => setOwn([...chosen.slice(0, place), code])}
             />
           </View>
         )

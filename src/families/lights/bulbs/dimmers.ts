@@ -1,3 +1,4 @@
+import { toNumber } from '../../../core/util/outside'
 import { onOffTimers } from '../../../things/kits/timers'
 import { reuse } from '../../../things/templates/creators'
 import type { Params } from '../../../things/templates/template'
@@ -17,7 +18,7 @@ export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
     const key = this.getChannelKey()
     return {
       white: {
-        brightness: Number(this.params[key] ?? this.range[1]),
+        brightness: toNumber(this.params[key], this.range[1]),
         range: this.range,
         toParams: (_, { brightness }) => ({ [key]: brightness }),
       },
@@ -40,7 +41,7 @@ export class TWO_COLOR_DESK_LAMP_PROTOCOL extends SINGLE_CHANNEL_DIMMER_PROTOCOL
       ...(brightness !== undefined && { bright: brightness }),
       ...(value !== undefined && { colorTemp: value }),
     })
-    return { white: { ...white!, value: Number(this.params['colorTemp'] ?? 50), toParams } }
+    return { white: { ...white!, value: toNumber(this.params['colorTemp'], 50), toParams } }
   }
 }
 

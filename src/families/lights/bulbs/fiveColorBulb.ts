@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -36,10 +37,10 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     return 'state' as const
   }
   private get mode(): number {
-    return this.params['zyx_mode'] ?? -1
+    return toNumber(this.params['zyx_mode'], -1)
   }
   private level(channel: number, otherwise = 0): number {
-    return Number(this.params[`channel${channel}`] ?? otherwise)
+    return toNumber(this.params[`channel${channel}`], otherwise)
   }
   isColorMode(): boolean {
     return this.mode === FIVE_COLOR_BULB_PROTOCOL.MODE_COLOR

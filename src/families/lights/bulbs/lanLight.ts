@@ -51,8 +51,8 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
   getDimmableApi(): string {
     return mdnsPath.LAN_CONTROL_DIMMABLE
   }
-  override toggle(): Params {
-    return this.advertising ? callToggle(this.params['addr']) : super.toggle()
+  override toggle(isOn = this.isOn()): Params {
+    return this.advertising ? callToggle(this.params['addr']) : super.toggle(isOn)
   }
 
   /** While a scene runs its white is shown; the first touch goes back to plain white. */

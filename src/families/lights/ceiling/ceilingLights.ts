@@ -1,3 +1,4 @@
+import { toNumber } from '../../../core/util/outside'
 import { later } from '../../../things/templates/later'
 import { stateTimers } from '../../../things/kits/timers'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
@@ -40,8 +41,8 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     return 'state' as const
   }
   private get levels(): Levels {
-    const { channel0 = most, channel1 = most } = this.params
-    return { channel0: Math.max(least, Number(channel0)), channel1: Math.max(least, Number(channel1)) }
+    const read = (channel: keyof Levels) => Math.max(least, toNumber(this.params[channel], most))
+    return { channel0: read('channel0'), channel1: read('channel1') }
   }
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
@@ -93,7 +94,7 @@ export class CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     return 'state' as const
   }
   private get level(): number {
-    return Math.max(Number(this.params['channel0'] ?? 0), Number(this.params['channel1'] ?? 0)) || most
+    return Math.max(toNumber(this.params['channel0']), toNumber(this.params['channel1'])) || most
   }
   private get type(): WhiteName {
     return Object.hasOwn(types, this.params['type']) ? this.params['type'] : 'middle'

@@ -14,7 +14,7 @@ import {
 import { inSlots, intoSlot, type StoredLight } from '../../../things/kits/lightScenes/slots'
 import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { KeepsLightScenes, LearnsRemotes } from '../../../things/protocol/abilities'
-import { reported, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedAs, reportedWhole, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -43,7 +43,7 @@ export class Kesta_2_LIGHT_PROTOCOL
 {
   /** Lights under their own names; a report may bring a part of one. */
   protected readonly records: readonly string[] = ['white', 'bright', 'read', 'computer', 'nightLight']
-  @reported accessor switch: string = 'off'
+  @reported accessor switch: string | undefined
   /** "white", or the scene that runs. */
   @reported accessor ltype: string = SCENE_TYPE.WHITE
   @observableRef accessor white: White = { br: 50, ct: 100 }
@@ -51,8 +51,8 @@ export class Kesta_2_LIGHT_PROTOCOL
   @observableRef accessor read: White = factory('read')
   @observableRef accessor computer: White = factory('computer')
   @observableRef accessor nightLight: White = factory('nightLight')
-  @reported accessor remoteCtrlList: LearnedRemotes[] = []
-  @reported accessor lightScenes: StoredLight[] = []
+  @reportedAs(readRemotes) accessor remoteCtrlList: LearnedRemotes[] = []
+  @reportedWhole accessor lightScenes: readonly unknown[] = []
   private readonly lastCall = new LastCall(this.thing.deviceid, (light) => {
     if (this.advertising) runInAction(() => Object.assign(this, light))
   })
@@ -78,11 +78,14 @@ export class Kesta_2_LIGHT_PROTOCOL
   protected override updateParam(key: string, value: any, params: Params): void {
     const { remoteCtrlList: held } = this
     if (this.records.includes(key)) Object.assign(this, { [key]: mergeLight(this.getScene(key), value) })
-    else super.updateParam(key, key === 'remoteCtrlList' ? readRemotes(value) : value, params)
+    else super.updateParam(key, value, params)
     // whoever hears of it looks for it in the list
     if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(held, this.remoteCtrlList)
   }
 
+  get isTold(): boolean {
+    return this.switch !== undefined
+  }
   isOn(): boolean {
     return this.switch === 'on'
   }

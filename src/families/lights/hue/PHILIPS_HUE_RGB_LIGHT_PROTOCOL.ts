@@ -7,7 +7,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
-import { PROTOCOL, reported, reportedAs, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, reportedAs, reportedWhole, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { clamp } from '../../../ui/sliders/steps'
@@ -57,7 +57,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   @reportedAs(readNumber) accessor bri = usualState.bri
   @reportedAs(readNumber) accessor hue = usualState.hue
   @reportedAs(readNumber) accessor sat = usualState.sat
-  @reported accessor xy = usualState.xy
+  @reportedWhole accessor xy: readonly unknown[] = usualState.xy
   @reportedAs(readNumber) accessor ct = usualState.ct
   @reported accessor alert = usualState.alert
   @reported accessor effect = usualState.effect

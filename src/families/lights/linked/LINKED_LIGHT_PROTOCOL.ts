@@ -30,6 +30,9 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Sp
     extendObservable(this, state)
   }
 
+  override get isTold(): boolean {
+    return this.params['switch'] !== undefined
+  }
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     if ('online' in params) this.thing.online = params['online']
     const shown = this.useWhichStatePool ?? DEFAULT_STATE_POOL

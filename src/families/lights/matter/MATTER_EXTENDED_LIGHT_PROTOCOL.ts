@@ -61,7 +61,7 @@ const attributes: Record<number, string> = {
 
 /** A light of any maker that speaks Matter. It can do what it has told values of. */
 export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) implements LightState {
-  @observable accessor switch: string = 'off'
+  @observable accessor switch: string | undefined
   @observable accessor currentLevel: number | undefined = undefined
   @observable accessor currentHue: number | undefined = undefined
   @observable accessor currentSaturation: number | undefined = undefined
@@ -200,6 +200,9 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return rgbToHex(r, g, b)
   }
 
+  get isTold(): boolean {
+    return this.switch !== undefined
+  }
   isOn(): boolean {
     return this.switch === 'on'
   }

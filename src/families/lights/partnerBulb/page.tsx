@@ -5,7 +5,7 @@ import { AppStateStore } from '../../../core/session/AppStateStore'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import type { ScreenNavigation } from '../../../core/module'
+import { useFocused } from '../../../core/navigation/useFocused'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
@@ -30,18 +30,6 @@ import { openScenes } from './sceneSheet'
 
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 type Props = DetailProps & { protocol: Bulb; show: SoundShow }
-
-function useInFront(navigation: ScreenNavigation): boolean {
-  const [isFocused, setFocused] = useState(() => navigation.isFocused())
-  useEffect(() => {
-    const stops = [
-      navigation.addListener('focus', () => setFocused(true)),
-      navigation.addListener('blur', () => setFocused(false)),
-    ]
-    return () => stops.forEach((stop) => stop())
-  }, [navigation])
-  return isFocused && AppStateStore.appState !== 'background'
-}
 
 /** The phone listens only while the bulb dances and the page is in front. */
 function useShow(thing: Thing, isOn: boolean): SoundShow {
@@ -94,6 +82,7 @@ const Dancing = observer(function Dancing(props: Props) {
       <View style={styles.middle}>
         <QXTouchableOpacity
           accessibilityRole="switch"
+          timeOutInterval={500}
           accessibilityLabel={thing.name}
           aria-checked
           aria-busy={isBusy(thing)}
@@ -115,7 +104,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
   const { thing, navigation, protocol: bulb } = props
   const isOn = bulb.advertising ? undefined : bulb.isOn()
   const isDancing = isOn !== false && bulb.ltype === RHYTHM
-  const isInFront = useInFront(navigation) && !isMasked(thing)
+  const isInFront = useFocused(navigation) && AppStateStore.appState !== 'background' && !isMasked(thing)
   const show = useShow(thing, isDancing && isInFront)
   if (isDancing) return <Dancing {...props} show={show} />
   const scene = findPartnerScene(bulb.ltype)

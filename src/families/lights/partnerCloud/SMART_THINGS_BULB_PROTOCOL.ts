@@ -36,6 +36,9 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     return this.params[capability]?.[attribute]?.value
   }
 
+  get isTold(): boolean {
+    return this.read('switch', 'switch') !== undefined
+  }
   isOn(): boolean {
     return this.read('switch', 'switch') === 'on'
   }

@@ -24,6 +24,9 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   get on(): boolean {
     return this.params['on'] === true
   }
+  get isTold(): boolean {
+    return this.params['on'] !== undefined
+  }
   isOn(): boolean {
     return this.on
   }

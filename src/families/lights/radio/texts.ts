@@ -61,9 +61,9 @@ const texts = {
   COLOR_TEMPERATURE: ['White, warm to cool', '色温', 'الأبيض، من الدافئ إلى البارد'],
   LAMP_REMOVE_DELAYS: ['Remove all countdowns', '清除所有倒计时', 'إزالة كل عمليات العد التنازلي'],
   LAMP_REMOVE_DELAYS_QUESTION: [
-    'Remove all countdowns from {{name}}?',
+    'Remove all countdowns from “{{name}}”?',
     '清除“{{name}}”的所有倒计时？',
-    'هل تريد إزالة كل عمليات العد التنازلي من {{name}}؟',
+    'هل تريد إزالة كل عمليات العد التنازلي من «{{name}}»؟',
   ],
   SLOW_START: ['Fade in', '渐亮', 'إضاءة تدريجية'],
   SLOW_CLOSE: ['Fade out', '渐暗', 'إطفاء تدريجي'],

@@ -7,6 +7,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { leave } from '../../../ui/page/leaving'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -44,7 +45,7 @@ const Lights = observer(function Lights({ ticked, onToggle, header }: LightsProp
       )}
       extraData={ticked}
       header={<View style={styles.choice}>{header}</View>}
-      empty={<EmptyState icon={Lightbulb} title={I18n.t('RHYTHM_NO_LIGHTS')} />}
+      empty={<NoDevices icon={Lightbulb} title={I18n.t('RHYTHM_NO_LIGHTS')} />}
     />
   )
 })

@@ -133,7 +133,10 @@ export class RhythmShow {
     const { error, data } = await RhythmHttp.requestConsoleInfo()
     if (error) return false
     const group = data?.rhythmGroupInfo
-    const deviceids = group ? (group.deviceList ?? []).map(({ deviceid }) => deviceid) : await this.readOwnList(opener)
+    const known = group?.id === this.group?.id ? this.deviceids : [] // half an answer takes no lamp away
+    const deviceids = group
+      ? (group.deviceList?.map(({ deviceid }) => deviceid) ?? known)
+      : await this.readOwnList(opener)
     if (load !== this.loads || this.state !== 'stopped') return true
     runInAction(() => {
       this.group = group && { id: group.id, name: group.name }

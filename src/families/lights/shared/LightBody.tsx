@@ -13,6 +13,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { useDetail } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { type Finger, type FingerMemory, useFinger } from '../../../things/kits/pacer/Finger'
 import { type Pace, usualPace } from '../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
@@ -98,10 +99,11 @@ const getLight = ({ finger, shining, light, isOn = true, tab, ...tabs }: Shown):
 
 /** The only text that follows the finger. */
 const Figure = observer(function Figure(props: Shown) {
+  const { thing } = useDetail()
   const light = getLight(props)
   const { shining, isOn } = props
   const isFixed = shining !== undefined && props[shining]?.brightness === undefined
-  return light && !isFixed ? writePercent(light.brightness) : I18n.t(isOn === false ? 'OFF' : 'ON')
+  return light && !isFixed ? writePercent(light.brightness) : writePower(thing.protocol, isOn !== false)
 })
 
 /** One kind of light: its pallet, and its own brightness. */

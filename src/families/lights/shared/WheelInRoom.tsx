@@ -47,7 +47,13 @@ export const WheelInRoom = observer(function WheelInRoom(props: Props) {
         />
       </WhileOn>
       <View style={styles.middle}>
-        <QXTouchableOpacity accessibilityRole="switch" accessibilityLabel={label} aria-checked={isOn} onPress={onPress}>
+        <QXTouchableOpacity
+          accessibilityRole="switch"
+          timeOutInterval={500}
+          accessibilityLabel={label}
+          aria-checked={isOn}
+          onPress={onPress}
+        >
           <LampInRoom {...lamp} size={Size(210)} reach={Size(470)} />
         </QXTouchableOpacity>
       </View>

@@ -10,7 +10,10 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
  */
 class LightSwitchOperation extends OnOffSceneOperation {
   override getServerParams(): Params {
-    return { ...(this.value === 'on' && this.args), ...super.getServerParams() }
+    return { ...(!this.disable && this.value === 'on' && this.args), ...super.getServerParams() }
+  }
+  override getRest(): Params | undefined {
+    return this.disable ? this.args : undefined
   }
   override onChangeOperation(key: string, value?: unknown): void {
     if (!key.endsWith('.disable') || value !== false) return
@@ -18,14 +21,15 @@ class LightSwitchOperation extends OnOffSceneOperation {
     if (key === 'mode.disable') this.args = undefined
   }
   static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
-    if (!(key in params)) return []
     const { [key]: _, ...parts } = (device as Thing).sceneTemplate?.taskOperations ?? {}
     const read = Object.entries(parts as Record<string, SceneOperationClass>).flatMap(([name, Part]) =>
       Part.createWithObject(params, device, name),
     )
     const known = new Set([key, ...read.flatMap((one) => Object.keys(one.getServerParams()))])
     const args = Object.fromEntries(Object.entries(params).filter(([name]) => !known.has(name)))
-    return [Object.assign(new this({ key, value: params[key], device, enable: true }), { args })]
+    const enable = key in params
+    if (!enable && !Object.keys(args).length) return []
+    return [Object.assign(new this({ key, value: params[key], device, enable }), { args })]
   }
 }
 

@@ -15,7 +15,7 @@ const lights = { color: 1, white: 2 }
 
 /** The state of belts that hang on the Wi-Fi. */
 export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
-  @observable accessor SWITCH = 'off'
+  @observable accessor SWITCH: string | undefined
   @reportedAs(readNumber) accessor mode = plainMode
   @reportedAs(readNumber) accessor light_type = lights.color
   @reportedAs(readNumber) accessor colorR = 1
@@ -35,6 +35,9 @@ export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
     else super.updateParam(key, value, params)
   }
 
+  override get isTold(): boolean {
+    return this.SWITCH !== undefined
+  }
   override isOn(): boolean {
     return this.SWITCH === 'on'
   }

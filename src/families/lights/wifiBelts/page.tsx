@@ -14,6 +14,7 @@ import { detailScreen } from '../../../things/detail/detailScreen'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
@@ -131,13 +132,14 @@ const TurnOn = observer(function TurnOn({ thing }: { thing: Thing }) {
   return (
     <QXTouchableOpacity
       accessibilityRole="switch"
+      timeOutInterval={500}
       accessibilityLabel={label}
       aria-checked={false}
       aria-busy={busy}
       style={pageStyles.use().off}
       onPress={onPress}
     >
-      <QXText role="display">{I18n.t('OFF')}</QXText>
+      <QXText role="display">{writePower(thing.protocol)}</QXText>
     </QXTouchableOpacity>
   )
 })

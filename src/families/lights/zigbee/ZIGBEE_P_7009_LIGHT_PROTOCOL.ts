@@ -2,7 +2,14 @@ import { observable, observableRef } from 'mobx'
 import { readNumber, toNumber, toRecord } from '../../../core/util/outside'
 import type { HasPowerOnLight, HasPowerOnState } from '../../../things/protocol/abilities'
 import { isSame } from '../../../things/changes/mergeEdits'
-import { PROTOCOL, reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
+import {
+  PROTOCOL,
+  reported,
+  reportedAs,
+  reportedNumber,
+  reportedRecord,
+  type Unread,
+} from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, type Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -41,7 +48,7 @@ const defaultStartUp = {
 
 /** A Zigbee light with white and perhaps colours, scenes, and a way of its own to come back after a power cut. */
 export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasPowerOnState, HasPowerOnLight {
-  @reported accessor switch = 'off'
+  @reported accessor switch: string | undefined
   @reported accessor colorMode: string = CCT
   @reportedNumber accessor hue: number | undefined
   /** 0 is white; only what was never told counts as full colour. */
@@ -57,14 +64,14 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   @reported accessor slowlyLit: unknown = undefined
   @reported accessor quickSwitch: unknown = undefined
   @reported accessor dimming: unknown = undefined
-  @reported accessor bright: Params | undefined = undefined
-  @reported accessor computer: Params | undefined = undefined
-  @reported accessor read: Params | undefined = undefined
-  @reported accessor nightLight: Params | undefined = undefined
-  @reported accessor partyRGB: Params | undefined = undefined
-  @reported accessor leisureRGB: Params | undefined = undefined
-  @reported accessor softRGB: Params | undefined = undefined
-  @reported accessor colorfulRGB: Params | undefined = undefined
+  @reportedRecord() accessor bright: Unread | undefined
+  @reportedRecord() accessor computer: Unread | undefined
+  @reportedRecord() accessor read: Unread | undefined
+  @reportedRecord() accessor nightLight: Unread | undefined
+  @reportedRecord() accessor partyRGB: Unread | undefined
+  @reportedRecord() accessor leisureRGB: Unread | undefined
+  @reportedRecord() accessor softRGB: Unread | undefined
+  @reportedRecord() accessor colorfulRGB: Unread | undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'brightness') this.brightness = toNumber(value, 50)
@@ -92,6 +99,9 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return clamp(value, min, max)
   }
 
+  get isTold(): boolean {
+    return this.switch !== undefined
+  }
   isOn(): boolean {
     return this.switch === 'on'
   }
@@ -101,8 +111,8 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   turnOff(): Params {
     return { switch: 'off' }
   }
-  toggle(): Params {
-    return this.isOn() ? this.turnOff() : this.turnOn()
+  toggle(isOn = this.isOn()): Params {
+    return isOn ? this.turnOff() : this.turnOn()
   }
 
   /** Plain light of this kind, in the values that are given or were there before. */

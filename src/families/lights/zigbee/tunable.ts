@@ -7,7 +7,7 @@ import type { Tabs } from '../shared/settings'
 
 /** A Zigbee light that dims. */
 export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
-  @reported accessor switch: string = 'on'
+  @reported accessor switch: string | undefined
   @reportedAs(readNumber) accessor brightness = 100
 
   _brightness(value: number | string): Params {

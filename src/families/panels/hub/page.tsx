@@ -1,3 +1,4 @@
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
@@ -29,7 +30,10 @@ function useOwnEntries(thing: Thing, { alert }: ZIGBEE_MAIN_DEVICE_PROTOCOL, par
     text: I18n.t('HUB_TONE'),
     chosen: hasTone,
     busy: asked === 'tone',
-    onPress: () => void ask('tone', commandThing(thing, { alert: hasTone ? 'off' : 'on' })),
+    onPress() {
+      const isMeant = (findAsked(thing, 'alert') ?? alert) !== 'off'
+      void ask('tone', commandThing(thing, { alert: isMeant ? 'off' : 'on' }))
+    },
   }
   return [...(parts.hasLight ? [light] : []), ...(parts.hasTone ? [tone] : [])]
 }

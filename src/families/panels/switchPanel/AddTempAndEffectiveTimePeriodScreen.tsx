@@ -9,7 +9,6 @@ import { getSpanRows, WeekGroup } from '../../../things/kits/pickers/SpanRows'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -18,8 +17,9 @@ import { Row } from '../../../ui/page/Row'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { clamp } from '../../../ui/sliders/steps'
 import { toast } from '../../../ui/toasts/ToastUtil'
+import { mayOverlap } from '../shared/mayOverlap'
 import { describeTime } from './PeriodRows'
-import { createPeriod, findOverlap, getReadable, getSpan, type Period, periodsOf } from './periods'
+import { createPeriod, findOverlap, getReadable, getSpan, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** What is chosen by hand, or else what the room has. */
@@ -27,15 +27,6 @@ function getUsualTarget(protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): number 
   const target = protocol.ATCExpect0 ?? protocol.start
   return target === undefined ? undefined : protocol.toCelsius(clamp(protocol.toShown(target), ...protocol.range))
 }
-
-/** The panel takes two temperatures for the same hours, and nobody would know which of them holds. */
-const mayOverlap = (other: Period): Promise<boolean> =>
-  DialogUtil.askWarnDialog({
-    title: I18n.t('PERIOD_OVERLAPS', { period: `${describeTime(other)}, ${createWeeksStr(other.week)}` }),
-    desc: I18n.t('PERIOD_OVERLAPS_DESC'),
-    cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('THERMOSTAT_SET_ANYWAY'),
-  })
 
 /** One period of the week: when, and for the thermostat how warm. */
 export default observer(function AddTempAndEffectiveTimePeriodScreen(
@@ -62,7 +53,7 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
       return toast('THERMOSTAT_STILL', { names: I18n.t('HMI_TEMPERATURE') })
     const others = getReadable(list.known()).filter((one) => one.id !== id)
     const other = feature === 'ATC' ? findOverlap(draft.value, others) : undefined
-    return (!other || (await mayOverlap(other))) && draft.save()
+    return (!other || (await mayOverlap(describeTime(other), other.week))) && draft.save()
   }
   const remove = async () => {
     const isSure = await DialogUtil.askWarnDialog({

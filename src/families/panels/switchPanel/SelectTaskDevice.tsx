@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { getThingPicture } from '../../../things/cards/parts'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -13,7 +14,6 @@ import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState } from '../../../ui/small/EmptyState'
 import { BIND_TYPE, type BindType, supportBindMiravo } from './bindable'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
@@ -70,7 +70,7 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
         note={I18n.t('THERMOSTAT_DEVICE_NOTE')}
         empty={
           uiids && (
-            <EmptyState
+            <NoDevices
               drawing="noDevices"
               title={I18n.t('THERMOSTAT_NO_DEVICE')}
               desc={I18n.t('THERMOSTAT_DEVICE_NOTE')}

@@ -1,5 +1,5 @@
 import { v4 as uuid } from 'uuid'
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -48,7 +48,7 @@ const isReadable = (one: unknown): one is Params =>
   (one['allDay'] || [one['from'], one['to']].every((time) => clock.test(time)))
 
 const midnight = '00:00'
-type Clocked = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
+export type Clocked = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
 /** By another clock. A day of one is a span over two days of the other, unless it is every day. */
 function move<P extends Clocked>(period: P, minutes: number, by: typeof readByClock): P {
   if (!minutes) return period
@@ -62,8 +62,8 @@ function move<P extends Clocked>(period: P, minutes: number, by: typeof readByCl
 /** One that can't be read stays as it is: it has no `id`, so nobody changes it. */
 function readPeriod(one: unknown, zone: Zone): Period {
   if (!isReadable(one)) return one as Period
-  const { tid: id, ...more } = one
-  return move({ id, ...more } as Period, getDistance(zone), readByClock)
+  const { tid: id, week: days, ...more } = one
+  return move({ id, week: toNumbers(days), ...more } as Period, getDistance(zone), readByClock)
 }
 function writePeriod(period: Period, zone: Zone): Params {
   if (!isRecord(period) || !('id' in period)) return period
@@ -134,7 +134,7 @@ function toSpans({ allDay, from, to, week: days }: Clocked): { start: number; le
   return days.map((one) => ({ start: (one - 1) * day + start, length }))
 }
 /** Another one that holds at the same time for some hours of the week: nobody could say which of them counts. */
-export const findOverlap = (period: Period, periods: readonly Period[]): Period | undefined =>
+export const findOverlap = <P extends Clocked>(period: Clocked, periods: readonly P[]): P | undefined =>
   periods.find((other) =>
     toSpans(period).some((a) =>
       toSpans(other).some(

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { now } from '../../../core/util/now'
@@ -144,8 +145,9 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     onPress: () => void ask(id, commandThing(thing, { ATCMode: id })),
   }))
   const turn = () => {
-    const change = () => commandThing(thing, { ATCEnable: isOn ? 0 : 1 })
-    const task = getRunning(protocol)
+    const isMeant = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
+    const change = () => commandThing(thing, { ATCEnable: isMeant ? 0 : 1 })
+    const task = isMeant ? getRunning(protocol) : undefined
     void ask('power', task ? endTask(task, change) : change())
   }
   const power = {

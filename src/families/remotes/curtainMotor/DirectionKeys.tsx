@@ -31,12 +31,12 @@ export const DirectionKeys = observer(function DirectionKeys({ thing, protocol }
   const [held, setHeld] = useState<string>()
   /** Screen readers press without a finger. */
   const isDone = useRef(false)
-  const turn = () => protocol.setMotorDir(protocol.motorDir === 'forward' ? 'reverse' : 'forward')
   return (
     <View style={styles.keys}>
       {keys.map(({ text, Icon, action }) => {
         const color = held === text ? styles.heldText : styles.text
-        const act = () => void (action ? moveMotor(thing, protocol.drive, action) : commandThing(thing, turn()))
+        const act = () =>
+          void (action ? moveMotor(thing, protocol.drive, action) : commandThing(thing, protocol.turnRound()))
         const press = () => {
           isDone.current = true
           setHeld(text)

@@ -1,4 +1,5 @@
 import { action } from 'mobx'
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import { curtainKinds, type MovingKind } from '../../../things/kits/motor/moving'
 import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -51,6 +52,11 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   }
   setMotorDir(motorDir: Direction): Params {
     return { motorDir }
+  }
+  /** The opposite of what was asked last, or of what it says while nothing is on its way. */
+  turnRound(): Params {
+    const now = findAsked(this.thing, 'motorDir') ?? this.motorDir
+    return this.setMotorDir(now === 'forward' ? 'reverse' : 'forward')
   }
   setRunningMode(runningMode: number): Params {
     return { runningMode }

@@ -46,10 +46,7 @@ export default [
     ...confirms({
       question: 'CONFIRM_TO_REVERSE_THE_MOTOR',
       verb: 'MOTOR_REVERSE',
-      toParams: (thing) => {
-        const motor = stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!
-        return motor.setMotorDir(motor.motorDir === 'forward' ? 'reverse' : 'forward')
-      },
+      toParams: (thing) => stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!.turnRound(),
     }),
   },
 ] satisfies SettingItem[]

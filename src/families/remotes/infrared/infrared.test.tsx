@@ -139,14 +139,13 @@ it('has the last word with the last press, however slow the one before is', asyn
   const keys = Array.from({ length: 15 }, (_, index) => `r_s0_${16 + index}_u0_l0_p0`)
   Object.assign(protocol, { rcCommand: codes(...keys), acStatus: { ...firstStatus, MODE: 'r', TEMP: 20 } })
   vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
-  let answer = () => {}
+  const answers: (() => void)[] = []
   const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode')
-  send.mockImplementation(() => new Promise((done) => (answer = () => done(undefined))))
+  send.mockImplementation(() => new Promise((done) => answers.push(() => done(undefined))))
   const sent = () => send.mock.calls.map(([{ rc_command }]) => rc_command)
 
-  protocol._onPressAc({ key: AC_KEY_TEMP_D })
-  await vi.waitFor(() => expect(sent()).toEqual([keys[3]]))
   for (let press = 0; press < 3; press++) protocol._onPressAc({ key: AC_KEY_TEMP_D })
-  answer()
-  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[0]]))
+  expect(sent()).toEqual([keys[3], keys[2], keys[1]])
+  for (const place of [0, 2, 1]) answers[place]!()
+  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[2], keys[1], keys[1]]))
 })

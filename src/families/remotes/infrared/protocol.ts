@@ -18,7 +18,6 @@ import {
   isShareReceiverThing,
   type LearnReply,
   type KeyTable,
-  timeoutPromise,
   YkInfraredHelper,
 } from '../../../connectivity/infrared/YkInfraredHelper'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
@@ -28,7 +27,6 @@ import { VibrateManager } from '../../../core/events/VibrateManager'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { closeAll, globalPush } from '../../../core/navigation/navigation'
-import { Queues } from '../../../core/storage/Queues'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber, toText } from '../../../core/util/outside'
 import type { ApplianceType, InfraredSend, RemoteControl } from '../../../native/infrared'
@@ -60,8 +58,8 @@ declare module '../../../core/due/due' {
 
 const learnSeconds = 10
 const learnedFormat = 2
-/** In milliseconds: a code that isn't answered by then holds up the next one no more. */
-const longestTurn = 2000
+/** In milliseconds: a code that hasn't gone out by then comes too late once another key was pressed. */
+const longestWay = 1500
 /** Codes begin with two characters that aren't sent. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
@@ -93,9 +91,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   private countdown?: ReturnType<typeof setInterval>
   /** Counts what makes the answer to an earlier attempt worthless. */
   private attempt = 0
-  /** Codes go out one after the other: one that overtook the next would have the last word. */
-  private readonly codes = new Queues()
-  private presses = 0
+  private latestKey = ''
+  /** The state that an air conditioner was sent last. */
+  private latestState?: { isSent: boolean; send(): Promise<void> }
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'tid') this.tid = toNumber(value)
@@ -185,12 +183,19 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       rc_command: toCommand(srcCode),
       srcCode,
     }
-    if (this.tid !== ELECTRIC_TYPE_AC) return void YkInfraredHelper.sendInfraredCode(code)
-    const press = ++this.presses
-    void this.codes.run('', async () => {
-      if (press < this.presses) return // each code of an air conditioner is its whole state
-      await Promise.race([YkInfraredHelper.sendInfraredCode(code), timeoutPromise({ timeout: longestTurn })])
-    })
+    this.latestKey = key
+    const pressedAt = Date.now()
+    const isWanted = () => this.latestKey === key || Date.now() - pressedAt < longestWay
+    const send = () => YkInfraredHelper.sendInfraredCode(code, isWanted)
+    void (this.tid === ELECTRIC_TYPE_AC ? this.sendState(send) : send())
+  }
+  /** Each code of an air conditioner is its whole state: an older one that comes last is followed by the newest once more. */
+  private async sendState(send: () => Promise<unknown>): Promise<void> {
+    const own = { isSent: false, send: () => this.sendState(send) }
+    this.latestState = own
+    await send()
+    own.isSent = true
+    if (this.latestState !== own && this.latestState.isSent) void this.latestState.send()
   }
   private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {
     const { thing, macAddress, ir_device_type } = this

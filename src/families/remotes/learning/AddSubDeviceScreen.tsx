@@ -1,3 +1,4 @@
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
@@ -13,7 +14,6 @@ import { Minus, Plus } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXImage } from '../../../ui/touch/QXImage'
 
 const subDevicesOf = (gateway: Thing) =>
@@ -59,7 +59,7 @@ export default observer(function AddSubDeviceScreen({ navigation, route }: Scree
     <Page navigation={navigation} title={I18n.t('GATEWAY_CALLS')} draft={{ isChanged: moved.length > 0, save }}>
       {list(I18n.t('GATEWAY_CALLED'), true)}
       {list(I18n.t('GATEWAY_MAY_CALL'), false)}
-      {!devices.length && <EmptyState drawing="noDevices" title={I18n.t('GATEWAY_NOTHING_TO_CALL')} />}
+      {!devices.length && <NoDevices drawing="noDevices" title={I18n.t('GATEWAY_NOTHING_TO_CALL')} />}
     </Page>
   )
 })

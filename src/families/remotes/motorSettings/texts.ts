@@ -37,11 +37,11 @@ const texts = {
   EXTRA_TIME_RESET: ['No extra time', '恢复为无延时', 'إلغاء الوقت الإضافي'],
   REVERSE_MOTOR: ['Reverse the motor', '电机反转', 'عكس اتجاه المحرك'],
   CONFIRM_TO_REVERSE_THE_MOTOR: [
-    'Reverse the motor of {{name}}?',
+    'Reverse the motor of “{{name}}”?',
     '反转“{{name}}”的电机方向？',
-    'عكس اتجاه محرك {{name}}؟',
+    'عكس اتجاه محرك «{{name}}»؟',
   ],
-  START_INITIAL_SETTINGS: ['Set up {{name}} again?', '重新设置“{{name}}”？', 'إعداد {{name}} من جديد؟'],
+  START_INITIAL_SETTINGS: ['Set up “{{name}}” again?', '重新设置“{{name}}”？', 'إعداد «{{name}}» من جديد؟'],
   INITIAL_SETTINGS_NOTE: [
     'It will forget its end positions, and you’ll set them again.',
     '电机将清除已记录的限位，需要重新设置。',

@@ -45,7 +45,7 @@ const texts = {
   RF_KIND_ALARM: ['Alarm', '警报器', 'إنذار'],
   RF_KIND_DOORBELL: ['Doorbell', '门铃', 'جرس الباب'],
   RF_CURTAIN_OPEN: ['Open', '打开', 'فتح'],
-  RF_CURTAIN_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  RF_CURTAIN_PAUSE: ['Stop', '停止', 'إيقاف'],
   RF_CURTAIN_CLOSE: ['Close', '关闭', 'إغلاق'],
   RF_KEYS: ['Buttons', '按键', 'الأزرار'],
 

@@ -38,12 +38,22 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
     return this._isChildLockEnabled() ? ['open', 'close'] : []
   }
 
+  /** Whether the door is where it says that it ended: on its way it may go on naming the end that it has left. */
+  private isStillAtEnd(params: Params): boolean {
+    const { op = this.lastMotion, statu = this.params['statu'] } = params
+    const end = endAfter[toNumber(op)]
+    const isSame = toNumber(statu) === toNumber(this.params['statu'])
+    if (end && end !== toNumber(statu)) return !('op' in params || isSame) // moved by hand
+    const isNews = 'statu' in params && (Boolean(end) || !isSame || !('op' in params))
+    return isNews || (this.isEndNew ?? this.place !== undefined)
+  }
+
   override updateParams(params: Params, source?: UpdateSource | false): void {
-    const { op = this.lastMotion, statu } = params
-    // on its way to one end a door may go on naming the other one, where it comes from
-    const isLeft = toNumber(op) in endAfter && endAfter[toNumber(op)] !== toNumber(statu)
-    const isNews = 'statu' in params && !(isLeft && toNumber(statu) === toNumber(this.params['statu']))
-    if (!this.fromServer && ('statu' in params || 'op' in params)) runInAction(() => (this.isEndNew = isNews))
+    const { op = this.lastMotion } = params
+    if (!this.fromServer && ('statu' in params || 'op' in params)) {
+      const isEndNew = this.isStillAtEnd(params)
+      runInAction(() => (this.isEndNew = isEndNew))
+    }
     // it has moved while this phone didn't listen
     else if (op !== this.lastMotion) runInAction(() => (this.isEndNew = undefined))
     this.lastMotion = op

@@ -77,6 +77,11 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
   const tip = canGo || thing.groupThing ? undefined : I18n.t('SET_ITINERARY_TIP')
   const setup = useQuickSetup(thing, protocol, canGo)
   const follow = useProbableMotion(protocol)
+  const skip = () => {
+    // its second stop would be the other end: it begins anew before it is stopped
+    if (protocol.isLearning) void commandThing(thing, { motorClb: learning })
+    setup.onSkip()
+  }
   return (
     <DetailPage top={<Battery {...{ thing, protocol }} />} bar={getBar(props)}>
       <MotorPanel thing={thing} drive={drive} kind={kind} tip={tip} onMoved={follow} />
@@ -93,6 +98,7 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
       {!thing.groupThing && (
         <SetupWizard
           {...setup}
+          onSkip={skip}
           pages={getLimitPages({
             thing,
             drive,

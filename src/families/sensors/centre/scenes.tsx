@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { readNumber } from '../../../core/util/outside'
 import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import { HumidityOperation, TemperatureOperation } from '../../../things/kits/readings/conditions'
 import { NumberField } from '../../../things/kits/readings/NumberField'
@@ -61,7 +62,8 @@ const levelCondition = (name: TextKey) =>
       key = '',
     ): SceneOperation[] {
       const term = readTerms(expression).find((one) => one.key === key && one.sign === '>=')
-      return term ? [new this({ key, value: term.value, device, enable: true })] : []
+      const value = readNumber(term?.value)
+      return value === undefined ? [] : [new this({ key, value, device, enable: true })]
     }
   }
 

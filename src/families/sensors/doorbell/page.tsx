@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import type { Thing } from '../../../things/model/Thing'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { BellRing, Plus, Siren } from '../../../ui/icons'
 import { chooseInSheet, openSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
@@ -53,12 +54,14 @@ function usePairing(thing: Thing) {
 export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ thing, navigation, protocol }) {
   const subDevData = DoorbellUtils.getSortSubDevMap(protocol.subDevMap)
   const pairing = usePairing(thing)
+  /** Who has borrowed it sees what belongs to it. */
+  const isOwn = isOwners(thing)
   const add = () => {
     if (subDevData.length >= accessoryLimit) toast('ADD_SUB_DEVICE_LIMIT')
     else void pairing.open()
   }
   return (
-    <DetailPage bar={[{ source: Plus, text: I18n.t('ADD'), busy: pairing.isStarting, onPress: add }]}>
+    <DetailPage bar={isOwn ? [{ source: Plus, text: I18n.t('ADD'), busy: pairing.isStarting, onPress: add }] : []}>
       <View style={{ flexGrow: 1, gap: HorizontalSize(36), paddingTop: HorizontalSize(30) }}>
         {subDevData.length ? (
           <Group title={DoorbellUtils.getListItemDes(protocol.subDevMap)}>
@@ -70,7 +73,7 @@ export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ th
                   icon={data.type === 1 ? Siren : BellRing}
                   name={name}
                   description={thing.tags.subDevNames?.[data.key] && DoorbellUtils.getKind(data)}
-                  onPress={() => void choose(navigation, thing, data, name)}
+                  {...(isOwn && { onPress: () => void choose(navigation, thing, data, name) })}
                 />
               )
             })}

@@ -15,7 +15,7 @@ class WifiMotionOperation extends stateCondition<number>('SENSOR_MOVEMENT', [[1,
     return this.disable ? '' : I18n.t('WIFI_MOTION_MOVE_AROUND')
   }
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
-    const isMeant = readTerms(expression).some((term) => term.key === key && term.value === 1)
+    const isMeant = readTerms(expression).some((term) => term.key === key && Number(term.value) === 1)
     return isMeant ? [new this({ key, value: 1, device, enable: true })] : []
   }
 }

@@ -15,7 +15,8 @@ export interface ModeCard {
   busy: boolean
   /** Arms or disarms. */
   onPress(): void
-  onSettings(): void
+  /** Guests arm and disarm; who triggers the alarm is the owner's to say. */
+  onSettings: (() => void) | undefined
 }
 
 function Card({ card, icon: Icon }: { card: ModeCard; icon: (typeof modeLooks)[number]['icon'] }) {
@@ -39,13 +40,15 @@ function Card({ card, icon: Icon }: { card: ModeCard; icon: (typeof modeLooks)[n
           {name}
         </QXText>
       </QXTouchableOpacity>
-      <QXTouchableOpacity
-        accessibilityLabel={I18n.t('SECURITY_MODE_SETTINGS', { mode: name })}
-        onPress={onSettings}
-        style={styles.settings}
-      >
-        <SlidersHorizontal size={HorizontalSize(36)} color={color} />
-      </QXTouchableOpacity>
+      {onSettings && (
+        <QXTouchableOpacity
+          accessibilityLabel={I18n.t('SECURITY_MODE_SETTINGS', { mode: name })}
+          onPress={onSettings}
+          style={styles.settings}
+        >
+          <SlidersHorizontal size={HorizontalSize(36)} color={color} />
+        </QXTouchableOpacity>
+      )}
     </View>
   )
 }

@@ -148,6 +148,7 @@ const modeOf = (hub: Thing, place: number, isAgain = false): Stored<SecurityMode
       return reply
     },
     keep: 'byItself',
+    ...(isAgain && { tell: () => undefined }), // the user's own change is done
   }),
   refresh: () => readScene(hub),
 })

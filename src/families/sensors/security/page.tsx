@@ -13,6 +13,7 @@ import { SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
 import { describeSilence, isHeard } from '../../../things/model/hearing'
 import { describeMissing } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { canSettingDefine, showUpgradeDialog } from '../../../things/settings/security'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
@@ -41,7 +42,8 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
     const listeners = findListeners(sensors)
     const isOn = armed === place
     const mode = nameMode(place, name)
-    const onSettings = () => navigation.push(guard.routes.mode, { thing, modeInfo: { tag } })
+    const isOwn = isOwners(thing)
+    const onSettings = isOwn ? () => navigation.push(guard.routes.mode, { thing, modeInfo: { tag } }) : undefined
     function onPress() {
       if (!canSettingDefine(thing)) return showUpgradeDialog(thing)
       if (!isOn && !sensors.length) return askForSensors(mode, onSettings)
@@ -53,7 +55,9 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       busy: asked === place,
       isIdle: listeners.heard === 'none',
       /** Why nobody should rely on it. While the hub itself is silent, so are all behind it. */
-      warning: sensors.length ? isHeard(thing) && describeMissing(listeners) : I18n.t('SECURITY_UNGUARDED'),
+      warning: sensors.length
+        ? isHeard(thing) && describeMissing(listeners)
+        : I18n.t(isOwn ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 }),
       onPress,
       onSettings,
     }
@@ -78,13 +82,17 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
 }
 
 /** Whoever believes in it should know. */
-const Unguarded = ({ warning, onPress }: { warning: string; onPress(): void }) => (
-  <QXTouchableOpacity onPress={onPress} style={pageStyles.use().unguarded}>
-    <QXText role="body" style={pageStyles.use().warning}>
-      {warning}
-    </QXText>
-  </QXTouchableOpacity>
-)
+function Unguarded({ warning, onPress }: { warning: string; onPress: (() => void) | undefined }) {
+  const styles = pageStyles.use()
+  const Line = onPress ? QXTouchableOpacity : View
+  return (
+    <Line {...(onPress && { onPress })} style={styles.unguarded}>
+      <QXText role="body" style={styles.warning}>
+        {warning}
+      </QXText>
+    </Line>
+  )
+}
 
 interface Options {
   /** Where the phone remembers that it has explained the siren. */
@@ -107,7 +115,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
     const { cards, armed, meant, disarm, touch, isSounding, sound, silence } = useModes(guard, thing, navigation)
     const isArmed = armed !== undefined
     const age = guard.describeAge?.(thing)
-    const isPale = Boolean(age) || armed?.isIdle
+    const isPale = Boolean(age) || !isHeard(thing) || armed?.isIdle
     return (
       <DetailPage
         glow={null}

@@ -1,11 +1,11 @@
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import type { PlaysSounds } from '../../../things/protocol/abilities'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedWhole } from '../../../things/protocol/PROTOCOL'
 
 /** A hub with a siren. How it guards the home the cloud knows. */
 export class ZIGBEE_SECURITY_HUB_PROTOCOL extends HUB_PROTOCOL implements PlaysSounds {
   /** Names of the sounds that it has; older ones have one, and say nothing. */
-  @reported accessor musics: readonly string[] | undefined = undefined
+  @reportedWhole accessor musics: readonly unknown[] | undefined
 
   isSupportCustomMusic(): boolean {
     return Boolean(this.musics?.length)

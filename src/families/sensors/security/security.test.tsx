@@ -1,6 +1,6 @@
-import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { openPage } from '../../../things/detail/openPage'
@@ -44,6 +44,8 @@ beforeEach(() => {
     return { error: 0, data }
   })
 })
+
+afterEach(() => void vi.useRealTimers())
 
 function aGuard(deviceFeature?: Params[]): Thing {
   const subDevices = [sensor(window), sensor(door), sensor(button, 1000), sensor('unlisted')]
@@ -104,7 +106,10 @@ describe('modes that the cloud keeps', () => {
       [window, door],
       [window, door, 'unlisted'],
     ])
-    vi.useRealTimers()
+    await cloudGuard.getMode(hub, 1).change((now) => ({ ...now, name: 'Out' }))
+    vi.mocked(ThingHttp.getSingleThing).mockRejectedValue({ error: 500 })
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(toasts).toEqual([]) // what was wanted has been saved
   })
   it('tells a refusal and a lost connection, and shows what is so', async () => {
     const hub = aGuard(away([sensor(door)]))
@@ -204,7 +209,6 @@ it('a disarm waits for no other answer, and can be repeated when it gets none it
   await act(() => vi.advanceTimersByTimeAsync(3000))
   disarm()
   expect(arm).toHaveBeenCalledTimes(3)
-  vi.useRealTimers()
 })
 
 it('says of an armed mode whom nobody hears, and of one that hears nobody that it guards nothing', async () => {
@@ -217,6 +221,19 @@ it('says of an armed mode whom nobody hears, and of one that hears nobody that i
   expect(screen.getByText('No word from Device 2')).toBeTruthy()
   expect(findListeners([{ id: door }])).toMatchObject({ heard: 'none' })
   expect(findListeners([{ id: door }, { id: 'unlisted' }])).toMatchObject({ heard: 'some' })
+})
+
+it('a guest arms and disarms, and doesn’t say who triggers the alarm', () => {
+  const hub = aGuard(away([]))
+  const isOwner = vi.spyOn(hub, 'belongToCurrentUser').mockReturnValue(false)
+  const find = () => [screen.getAllByRole('switch').length, screen.queryAllByRole('button', { name: /Fishing/ }).length]
+  openPage(HubPage, hub)
+  expect(find()).toEqual([3, 0])
+  expect([screen.queryByText(/Choose some/), screen.queryByText('Sensors: 0')]).toEqual([null, expect.anything()])
+  cleanup()
+  isOwner.mockReturnValue(true)
+  openPage(HubPage, hub)
+  expect(find()).toEqual([3, 1])
 })
 
 it('a hub that can be silenced is silenced from its page, whoever has made it sound', async () => {

@@ -7,13 +7,16 @@ import type { Params } from '../../../things/templates/template'
 /** A socket that takes orders to its capabilities, and tells their state in the same words. */
 export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, HasOwnErrors, ShowsOnWatch {
   readonly ownErrors = smartThingsError
-  @observable accessor SWITCH = 'off'
+  @observable accessor SWITCH: string | undefined
 
   protected override updateParam(key: string, told: any, params: Params): void {
-    if (key === 'switch') this.SWITCH = told?.switch?.value ?? 'off'
+    if (key === 'switch') this.SWITCH = told?.switch?.value
     // what was asked for is true once it was taken: the partner's cloud doesn't report it at once
     else if (key === 'commands') this.SWITCH = (told as Order[]).at(-1)?.command ?? this.SWITCH
     else super.updateParam(key, told, params)
+  }
+  get isTold(): boolean {
+    return this.SWITCH !== undefined
   }
   isOn(): boolean {
     return this.SWITCH === 'on'

@@ -36,7 +36,7 @@ export const ofAmmeter = (thing: Thing, navigation: ScreenNavigation): DetailBar
   return [
     ...statistics(open('PowerStatisticsChannelSelectScreen', { intentPage: 'AmmeterPowerStatisticsMainScreen' })),
     ...entry(History, I18n.t('CONSUMPTION_STATISTICS'), open('AmmeterConsumptionHistoryScreen')),
-    ...(hasRoute('RoomDevicePositionScreen')
+    ...(hasRoute('RoomDevicePositionScreen') && !thing.belongToHomeShared()
       ? entry(MapPin, I18n.t('METER_POSITION'), open('RoomDevicePositionScreen'))
       : []),
   ]

@@ -1,12 +1,12 @@
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
 import { PartGrid } from '../../../things/cards/PartGrid'
 import { readOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
-import { toggleThing, turnAll } from '../../../things/command/toggleThing'
+import { toggleThing, turnAllOver } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { PartTile } from '../../../things/detail/PartTile'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { getAllEntries } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getDeviceIcon, SocketPicture } from '../../../things/templates/pictures'
@@ -23,11 +23,11 @@ export default detailScreen(MATTER_PLUGIN_PROTOCOL, function PlugDetail({ thing,
     <DetailPage
       isOn={isOn}
       hero={<Picture size={HorizontalSize(340)} on={isOn} />}
-      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      word={writePower(protocol)}
       busy={isBusy(thing)}
       label={thing.name}
       bar={isSingle ? [] : getAllEntries(thing)}
-      onPress={() => void (isSingle ? toggleThing(thing, 0) : turnAll(thing, !isOn))}
+      onPress={() => void (isSingle ? toggleThing(thing, 0) : turnAllOver(thing))}
     >
       {!isSingle && (
         <PartGrid>

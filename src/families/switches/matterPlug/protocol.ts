@@ -1,6 +1,6 @@
 import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterClusterIds, MatterDeviceType } from '../../../connectivity/matter/matterIds'
-import { mergeChannels, MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import { type Endpoint, isSame, loadControl, matterNode } from '../../../things/kits/matter/matterNode'
 import type { Thing } from '../../../things/model/Thing'
@@ -40,7 +40,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   }
 
   protected override updateParam(key: string, value: any): void {
-    if (key === 'switches') this.switches = mergeChannels(this.switches, value)
+    if (key === 'switches') this.takeChannels(value)
   }
   getStatus(outlet: number, word: string): Params {
     return { switches: [{ outlet, switch: word }] }

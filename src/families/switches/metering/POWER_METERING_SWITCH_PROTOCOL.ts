@@ -1,17 +1,13 @@
 import type { Thing } from '../../../things/model/Thing'
 import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
-import { reported } from '../../../things/protocol/PROTOCOL'
+import { reportedRecord, type Unread } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { measured } from './measured'
 
-interface Limit {
-  min: number
-  max: number
-}
 /** A switch that measures what runs through it. */
 export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROTOCOL) {
   /** Within which limits the protection may be set, in hundredths of the unit that is shown. */
-  @reported accessor threshold: Partial<Record<'actPow' | 'voltage' | 'current', Limit>> = {}
+  @reportedRecord() accessor threshold: Unread = {}
 
   constructor(params: Params, thing: Thing) {
     super(params, thing)

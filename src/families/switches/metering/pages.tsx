@@ -5,20 +5,18 @@ import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
+import { turnAllOver } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import type { DetailProps } from '../../../things/detail/detailScreen'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 import type { Thing } from '../../../things/model/Thing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { Power } from '../../../ui/icons'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { ofAmmeter, ofOneMeter } from '../consumption/entries'
 import { uploadRate } from '../consumption/rate'
 import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
-import { HUB_METERING_PROTOCOL } from './HUB_METERING_PROTOCOL'
 
 const Live = observer(function Live({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation, !thing.groupThing)
@@ -34,12 +32,9 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
 /** A switch, and what runs through it. */
 export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
 
-async function turnAllOver(thing: Thing): Promise<void> {
-  const params = stateOf(thing, HUB_METERING_PROTOCOL)?.toggleAllSwitchParams()
-  if (params && (await commandThing(thing, params))) toast('SUCCED')
-}
+const turnOver = async (thing: Thing) => (await turnAllOver(thing)) && toast('SUCCED')
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
-  { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAllOver(thing) },
+  { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnOver(thing) },
 ]
 const severalBehindHub = multipleChannelDetail({
   Top: Live,

@@ -1,5 +1,6 @@
 import { toNumber, toRecord } from '../../../core/util/outside'
 import { writeNumber } from '../../../core/texts/I18n'
+import { writeUnit } from '../../../core/util/words'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { keepOrder } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
@@ -20,7 +21,7 @@ export interface Range {
 export const toHundredths = (value: number): number => Math.round(value * 100)
 export const fromHundredths = (value: number): number => Math.round(value) / 100
 export const writeRange = ({ min, max }: Range, unit: string): string =>
-  keepOrder(`${writeNumber(fromHundredths(min))}–${writeNumber(fromHundredths(max))} ${unit}`)
+  keepOrder(`${writeNumber(fromHundredths(min))}–${writeNumber(fromHundredths(max))} ${writeUnit(unit)}`)
 
 interface Limit {
   en: number

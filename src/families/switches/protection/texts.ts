@@ -55,9 +55,9 @@ const texts = {
   ],
   RESET_POWER_USAGE: ['Reset the energy counter', '重置用电量', 'تصفير عدّاد الطاقة'],
   RESET_POWER_USAGE_TIP: [
-    'Reset the energy counter of {{name}}?',
+    'Reset the energy counter of “{{name}}”?',
     '将“{{name}}”的用电量清零？',
-    'تصفير عدّاد الطاقة في {{name}}؟',
+    'تصفير عدّاد الطاقة في «{{name}}»؟',
   ],
   RESET_POWER_USAGE_NOTE: [
     'What it has counted so far will be lost for everyone in this home.',

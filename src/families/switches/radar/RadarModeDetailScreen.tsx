@@ -8,6 +8,7 @@ import type { HistoryPage } from '../../../things/history/PagingUtil'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { mayPlan, PlanPage } from '../../../things/timers/PlanPage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -139,20 +140,34 @@ export default observer(function RadarModeDetail({ navigation, route }: ScreenPr
   const { supportSingleEffectiveRange, supportMultipleEffectiveRange } = thing.template
   const hasEffective =
     mode === MODE.INDUCTIVE && (supportMultipleEffectiveRange || supportSingleEffectiveRange?.(thing))
-  return (
-    <Page>
+  const head = (
+    <>
       <ModePicture mode={mode} isOn={isOn} />
       <Group>
-        <Row name={title} on={isOn} onToggle={(next) => turn(thing, mode, next)} />
+        <Row
+          name={title}
+          on={isOn}
+          onToggle={(next) => turn(thing, mode, next)}
+          disabled={!mayPlan(thing)}
+          onDisabled={() => toast('TIMER_NOT_ALLOWED')}
+        />
       </Group>
-      {mode === MODE.ALARM ? (
+    </>
+  )
+  if (mode === MODE.ALARM)
+    return (
+      <Page>
+        {head}
         <Group>
           <Row name={I18n.t('RADAR_ALARM_LOG_TITLE')} onPress={() => openAlarmLog(navigation, thing)} />
         </Group>
-      ) : (
-        isOn && <SettingRows {...rows} />
-      )}
+      </Page>
+    )
+  return (
+    <PlanPage thing={thing}>
+      {head}
+      {isOn && <SettingRows {...rows} />}
       {isOn && hasEffective && <EffectiveRows {...rows} />}
-    </Page>
+    </PlanPage>
   )
 })

@@ -19,12 +19,13 @@ export default observer(function RadarModeSetting({ navigation, route }: ScreenP
       {Object.values(MODE).map((mode) => {
         const { desc, Icon } = modes[mode]
         const title = I18n.t(modes[mode].title)
+        const enabled = radar?.getModeObject(mode).enabled
         return (
           <Group key={mode} note={I18n.t(desc)}>
             <Row
               icon={Icon}
               name={title}
-              value={I18n.t(radar?.getModeObject(mode).enabled === 1 ? 'ON' : 'OFF')}
+              value={enabled === undefined ? '--' : I18n.t(enabled === 1 ? 'ON' : 'OFF')}
               onPress={() => navigation.push('RadarModeDetailScreen', { thing, mode, title })}
             />
           </Group>

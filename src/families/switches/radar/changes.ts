@@ -3,6 +3,7 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import { sendSetting } from '../../../things/settings/sendSetting'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import {
   type Effective,
   getDefaultEffective,
@@ -55,7 +56,7 @@ export function changeEffective(opened: Effective, mine: Effective, held: ModeOb
   return withEffectives(size > 1 ? {} : { outlets: [0] }, records, held)
 }
 
-/** Each change begins with what the switch has now. */
+/** Each change begins with what the switch has now. What it does by itself is a plan: who may set no timers changes none. */
 export const changeMode = (
   thing: Thing,
   mode: RadarMode,
@@ -68,6 +69,7 @@ export const changeMode = (
     (now) => radarOf(now)?.getModeObject(mode),
     (next) => ({ [mode]: next }),
     {
+      check: () => refusePlan(thing),
       send: (now, params) => sendSetting(now, params, { isQuiet }),
     },
   ).change((held) => radarOf(thing)!.getSetModeParams(mode, toChange(held), held)[mode])

@@ -28,8 +28,8 @@ const wheels = {
 }
 const getWheels = ({ tUnit }: Time) => wheels[tUnit === 'm' ? 'm' : 's']
 
-export const describeListenTime = ({ dTime = 0, tUnit }: Time): string =>
-  `${dTime} ${I18n.t(tUnit === 's' ? 'INCHING_SETTING_SECOND' : 'MINUTE')}`
+export const describeListenTime = ({ dTime, tUnit }: Time): string =>
+  dTime === undefined ? '--' : `${dTime} ${I18n.t(tUnit === 's' ? 'INCHING_SETTING_SECOND' : 'MINUTE')}`
 
 interface Props {
   time: Time

@@ -1,4 +1,6 @@
+import { lookUp, readNumber, toList, toRecord } from '../../../core/util/outside'
 import type { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { readEntries } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
@@ -42,6 +44,19 @@ export const getDefaultEffective = (outlet: number): Effective => ({
   effIndex: [],
 })
 
+const readers: Readonly<Record<string, (value: unknown) => unknown>> = {
+  enabled: readNumber,
+  dTime: readNumber,
+  timeZone: readNumber,
+  outlets: (list) => toList(list).flatMap((outlet) => readNumber(outlet) ?? []),
+  effectives: readEntries,
+}
+/** As it is reported, with its numbers as numbers. */
+const readMode = (told: unknown): ModeObject =>
+  Object.fromEntries(
+    Object.entries(toRecord(told)).map(([key, value]) => [key, lookUp(readers, key)?.(value) ?? value]),
+  )
+
 /** A switch with a radar: the modes are kept as they are reported, and go back whole. */
 export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANNEL_PROTOCOL>(Protocol: Base) {
   return class RADAR_PROTOCOL extends Protocol {
@@ -49,7 +64,7 @@ export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANN
       return this.getModeObject(MODE.INDUCTIVE)
     }
     getModeObject(mode: RadarMode): ModeObject {
-      return this.params[mode] ?? {}
+      return readMode(this.params[mode])
     }
     getSetModeParams(mode: RadarMode, { effectives, ...change }: ModeChange, held = this.getModeObject(mode)): Params {
       const others = (held.effectives ?? []).filter(({ outlet }) => !effectives?.some((one) => one.outlet === outlet))

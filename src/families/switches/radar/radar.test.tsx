@@ -3,7 +3,7 @@ import { expect, it, test } from 'vitest'
 import { openPage } from '../../../things/detail/openPage'
 import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import { aHome } from '../../../things/kits/aHome'
-import { chooseOutlets, mergeEffective, turnMode } from './changes'
+import { changeMode, chooseOutlets, mergeEffective, turnMode } from './changes'
 import { type Effective, MODE, radarOf, type TimeRange } from './protocol'
 import RadarModeDetail from './RadarModeDetailScreen'
 import { firstRanges } from './ranges'
@@ -38,6 +38,12 @@ test('a mode goes back whole, with what the app doesn’t know', () => {
   })
 })
 
+test('a mode whose numbers have come as texts is on, for the same channels', () => {
+  const inductiveMode = { enabled: '1', dTime: '5', tUnit: 'm', outlets: ['1', '3'] }
+  const [thing] = aHome(types, { uiid: 114, params: { inductiveMode } }).things
+  expect(radarOf(thing!)!.inductiveMode).toEqual({ enabled: 1, dTime: 5, tUnit: 'm', outlets: [1, 3] })
+})
+
 test('each channel has hours of its own, and the second period waits until it is wanted', async () => {
   const inductiveMode = { enabled: 1, dTime: 5, tUnit: 'm', outlets: [3, 1] }
   const { things, sent } = aHome(types, { uiid: 114, params: { inductiveMode } })
@@ -67,4 +73,15 @@ test('two phones change the days and the hours of one channel, in the zone that 
   const mode = { effectives: [theirs], timeZone: timeZone + 6 }
   expect(mergeEffective(opened!, { ...opened!, days: [3] }, mode)).toEqual({ ...theirs, days: [3] })
   expect(chooseOutlets([0], mode).timeZone).toBe(timeZone + 6)
+})
+
+test('who may not change its timers looks at what it does by itself, and changes nothing', async () => {
+  const inductiveMode = { enabled: 1, dTime: 5, tUnit: 'm', outlets: [0], effectives: held }
+  const extra = { sharedBy: { authority: { updateTimers: false } } }
+  const { things, sent } = aHome(types, { uiid: 114, params: { inductiveMode }, ...extra })
+  const [thing] = things
+  openPage(RadarModeDetail, thing, { mode: MODE.INDUCTIVE, title: 'Light' } as object)
+  expect(screen.getByText(/doesn’t let others change the timers/)).toBeTruthy()
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: /^Light/ })))
+  expect([await changeMode(thing!, MODE.INDUCTIVE, () => ({ enabled: 0 })), sent]).toEqual([false, []])
 })

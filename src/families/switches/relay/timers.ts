@@ -1,5 +1,6 @@
-import { toPlace } from '../../../things/kits/motor/drive'
+import { writePercent } from '../../../core/texts/I18n'
 import { describeMotion } from '../../../things/kits/motor/describeMotor'
+import { toPlace } from '../../../things/kits/motor/drive'
 import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { relayDrive } from '../../../things/kits/relay/relayDrive'
@@ -7,7 +8,6 @@ import { channelTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params, TimerTemplate } from '../../../things/templates/template'
-import { writePercent } from '../../../core/texts/I18n'
 
 interface MotorTimer {
   /** 1 opens, 2 closes. */

@@ -4,6 +4,7 @@ import type { Effects, SettingType } from './effects'
 
 declare module '../../../core/module' {
   interface Routes {
+    W68TWorkModeSelectScreen: { thing: Thing }
     AmbientLightModelSelectScreen: { thing: Thing }
     DevicePersonaliseScreen: { thing: Thing }
     DevicePersonaliseSettingScreen: { thing: Thing; type: SettingType; title: string }
@@ -12,6 +13,7 @@ declare module '../../../core/module' {
 }
 
 export const wallPages: Module['screens'] = {
+  W68TWorkModeSelectScreen: () => import('./W68TWorkModeSelectScreen'),
   AmbientLightModelSelectScreen: () => import('./AmbientLightModelSelectScreen'),
   DevicePersonaliseScreen: () => import('./DevicePersonaliseScreen'),
   DevicePersonaliseSettingScreen: () => import('./DevicePersonaliseSettingScreen'),

@@ -4,7 +4,7 @@ import { toRecord } from '../../../core/util/outside'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import type { Work } from '../../../things/protocol/abilities'
-import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
+import { reported, reportedNumber, reportedRecord, reportedWhole, type Unread } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const asMotor = 2
@@ -24,15 +24,15 @@ function toColor(effects: unknown): string {
 
 /** A touch wall switch with an ambient light. In motor mode it drives a curtain instead of its channels. */
 export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
-  @reported accessor subDevices: Params[] = []
+  @reportedWhole accessor subDevices: readonly unknown[] = []
   @reported accessor sledOnline = 'on'
   @reportedNumber accessor lightMode: number | undefined
   @reported accessor lightSwitch = 'off'
   @reportedNumber accessor shock: number | undefined
   @reported accessor doNotDisturb: unknown = undefined
-  @reported accessor doNotDisturbTime: { from: string; to: string } | undefined = undefined
-  @reported accessor onEffects: Effects | undefined = undefined
-  @reported accessor offEffects: Effects | undefined = undefined
+  @reportedRecord() accessor doNotDisturbTime: Unread | undefined
+  @reportedRecord() accessor onEffects: Unread | undefined
+  @reportedRecord() accessor offEffects: Unread | undefined
   @reported accessor timeZone: unknown = undefined
   @reported accessor motorReversal: unknown = undefined
   @reported accessor calibState: unknown = undefined

@@ -5,20 +5,22 @@ import { getMultiChannelActionStr } from '../../../things/history/switchRecords'
 import { toPlace } from '../../../things/kits/motor/drive'
 import { describePlace } from '../../../things/kits/motor/place'
 import type { OperateRecordTemplate, Params } from '../../../things/templates/template'
+import { describeLight } from './timers'
 
 const motions: Record<number, TextKey> = {
   0: 'ROLLING_DOOR_HISTORY_OPEN',
   1: 'ROLLING_DOOR_HISTORY_STOP',
   2: 'ROLLING_DOOR_HISTORY_CLOSE',
 }
-function describeMotor({ electromotor, percentageControl }: Params): string {
+function describeOthers(params: Params): string {
+  const { electromotor, percentageControl } = params
   const motion = lookUp(motions, String(electromotor))
   if (motion) return I18n.t(motion)
-  return percentageControl === undefined ? '' : describePlace(toPlace(percentageControl))
+  return percentageControl === undefined ? describeLight(params) : describePlace(toPlace(percentageControl))
 }
 
-/** What its history says of its channels, or of the motor that it drives instead. */
+/** What its history says of its channels, of the motor that it drives instead, or of its light. */
 export const wallSwitchRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) =>
-    getMultiChannelActionStr(record, size, tags) || orNothing(() => describeMotor(readParams(record))),
+    getMultiChannelActionStr(record, size, tags) || orNothing(() => describeOthers(readParams(record))),
 })

@@ -1,6 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import type { Choice } from '../../../ui/page/ChoiceBar'
+import { sayPart } from '../../../things/cards/joinStates'
 import { describeChannels } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import { MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
@@ -101,7 +102,7 @@ export class AmbientLightOpeartion extends ChoiceOperation<string> {
   }
   override getDesc(): string {
     const choice = this.getChoices().find(({ value }) => value === this.value)
-    return this.disable || !choice ? '' : `${this.getName()} ${choice.text}`
+    return this.disable || !choice ? '' : sayPart(this.getName(), choice.text)
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)

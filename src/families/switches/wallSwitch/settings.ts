@@ -2,10 +2,17 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
+import { getWorkModeName } from '../relay/workMode'
 import { BASIC_W6_PROTOCOL } from './protocol'
 
 export const hasEffects = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.onEffects)
 
 export const wallRows: readonly SettingItem[] = [
   { section: 'device', label: 'W6_PERSONALISE', when: hasEffects, ...opens('DevicePersonaliseScreen') },
+  {
+    section: 'device',
+    label: 'WORKING_MODE',
+    when: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.workMode !== undefined,
+    ...opens('W68TWorkModeSelectScreen', { value: getWorkModeName }),
+  },
 ]

@@ -1,5 +1,7 @@
 import { createElement } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { joinList } from '../../../core/util/joinList'
+import { sayPart } from '../../../things/cards/joinStates'
 import { stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import { type Channel, toChannels } from '../../../things/kits/channelSwitch/records'
 import { describeTimedChannels, nameAllChannels } from '../../../things/kits/channelSwitch/timedChannels'
@@ -48,8 +50,8 @@ function cycleOperation(action: Params | undefined, thing: Thing) {
   return MultiOutletCycleTimerOperation.parse(one, names.length, lightOutlet, names)
 }
 
-const describeLight = ({ lightSwitch }: Params): string =>
-  lightSwitch === 'on' || lightSwitch === 'off' ? `${I18n.t('W6_AMBIENT_LIGHT')} ${describeWord(lightSwitch)}` : ''
+export const describeLight = ({ lightSwitch }: Params): string =>
+  lightSwitch === 'on' || lightSwitch === 'off' ? sayPart(I18n.t('W6_AMBIENT_LIGHT'), describeWord(lightSwitch)) : ''
 function describeMotor(action: Params, space: string): string {
   const light = describeLight(action)
   if (!isPosition(action['percentageControl'])) return light
@@ -58,7 +60,7 @@ function describeMotor(action: Params, space: string): string {
 }
 function describeSwitches(action: Params, thing: Thing): string {
   const channels = describeTimedChannels(thing, toChannels(action['switches']))
-  return [channels, describeLight(action)].filter(Boolean).join(', ')
+  return joinList([channels, describeLight(action)].filter(Boolean))
 }
 
 const OtherActions = laterView(async () => (await import('./timerEditor')).W6OtherActions)

@@ -33,7 +33,7 @@ test('a timer leaves alone what it does not name', () => {
   expect(operation.toTimerDo(operation)).toEqual({ switches: [{ outlet: 1, switch: 'on' }] })
 
   const all = { switches: ['on', 'off'].map((word, outlet) => ({ outlet, switch: word })), lightSwitch: 'on' }
-  expect(describe!(all, thing)).toBe('Lamp On; Fan Off, Ambient light On')
+  expect(describe!(all, thing)).toBe('Lamp on, Fan off, Ambient light on')
   const nothing = parse!(undefined, thing)
   expect([nothing.valid!(nothing), nothing.valid!({ ...nothing, lightSwitch: 'on' })]).toEqual([false, true])
   expect(nothing.valid!({ switches: [], lightSwitch: 'on' })).toBe(false)
@@ -44,7 +44,7 @@ test('in motor mode a timer moves the curtain', () => {
   const { operation: parse, listItemDescription: describe } = thing.template.timerTemplate!
   const operation = parse!({ percentageControl: 0 }, thing)
   expect([operation.valid!(operation), operation.toTimerDo(operation)]).toEqual([true, { percentageControl: 0 }])
-  expect(describe!({ percentageControl: 30, lightSwitch: 'off' }, thing)).toMatch(/30%.*  Ambient light Off$/)
+  expect(describe!({ percentageControl: 30, lightSwitch: 'off' }, thing)).toMatch(/30%.*  Ambient light off$/)
   expect(operation.valid!({ lightSwitch: 'stay' })).toBe(false)
 })
 

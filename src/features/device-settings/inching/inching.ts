@@ -4,9 +4,9 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import { type Pulse, readEntries } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
+import { type ChannelEntry, sendOver, toEntries, toRecords } from '../../../things/settings/channelEntries'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
-import { type ChannelEntry, sendOver, toEntries, toRecords } from '../channelEntries'
 
 /** Of a device with one channel; whatever else it keeps with it goes back as it came. */
 export interface Inching {

@@ -3,6 +3,7 @@ import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { compareVersions } from '../../../things/firmware/compareVersions'
 import type { Thing } from '../../../things/model/Thing'
+import { speaksInLists } from '../../../things/settings/channelEntries'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import {
   checkUIIDTemplate,
@@ -13,7 +14,6 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 import { inching } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
 import { hasFreeChannels } from '../rows/facts'
-import { speaksInLists } from '../channelEntries'
 import { readInching, readPulses } from './inching'
 
 const severalScreen = 'MultiInchingScreen'

@@ -18,7 +18,7 @@ const texts = {
   ZIGBEE_AS_HUB_DESC: ['Zigbee devices connect to it.', 'Zigbee 设备可直接接入。', 'تنضم إليه أجهزة Zigbee.'],
   ZIGBEE_AS_ROUTER: ['Router', '路由器', 'موجّه'],
   ZIGBEE_AS_ROUTER_DESC: ['It extends the network of another hub.', '用于扩展其他网关的网络。', 'يوسّع شبكة موزّع آخر.'],
-  ZIGBEE_MODE_QUESTION: ['Change how {{name}} works?', '更改“{{name}}”的模式？', 'تغيير طريقة عمل {{name}}؟'],
+  ZIGBEE_MODE_QUESTION: ['Change how “{{name}}” works?', '更改“{{name}}”的模式？', 'تغيير طريقة عمل «{{name}}»؟'],
   ZIGBEE_MODE_PRICE: [
     'The Zigbee devices connected to it will be disconnected and have to be added again.',
     '已接入的 Zigbee 设备将断开，需要重新添加。',

@@ -1,20 +1,20 @@
 import { getSlot } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { exclude } from '../../../core/util/exclusion'
 import { toList } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
-import { exclude } from '../../../core/util/exclusion'
 import { type LockGroup, toChannels } from '../../../things/kits/channelSwitch/records'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { turnOff, turnOver } from '../../../things/kits/turnOver/turnOver'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getLockedChannels, type Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
+import { powerOnListOf } from '../../../things/settings/powerOnList'
 import { type SendOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { powerOnListOf } from '../powerOn/powerOn'
-import { turnOff, turnOver } from '../turnOver/turnOver'
 
 type Groups = readonly LockGroup[]
 type Outlets = readonly number[]

@@ -3,12 +3,12 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
 import { sendSetting } from '../../../things/settings/sendSetting'
+import { isSeparated } from '../../../things/settings/triggers'
 import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { isSeparated } from './triggers'
 
 const notes = ['DETACH_RELAY_DESC_1', 'DETACH_RELAY_DESC_2', 'DETACH_RELAY_DESC_3'] as const
 

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { getTriggerModeName, isSeparated } from '../../../things/settings/triggers'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { getTriggerModeName, isSeparated } from './triggers'
 
 /** For relays that know both: what the wired switch does, and whether it drives the relay at all. */
 export default observer(function TriggerChooseModeScreen({

@@ -1,6 +1,6 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
-import { getTriggerMode, triggerModes } from './triggers'
+import { getTriggerMode, triggerModes } from '../../../things/settings/triggers'
 
 export default choiceScreen<number>({
   title: 'SWITCH_MODE_TEXT',

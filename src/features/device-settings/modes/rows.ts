@@ -1,16 +1,12 @@
 import { I18n } from '../../../core/texts/I18n'
+import { hasEffects } from '../../../families/switches/wallSwitch/settings'
 import type { Thing } from '../../../things/model/Thing'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
+import { getTriggerModeName, hasRelaySeparation, hasTriggerMode } from '../../../things/settings/triggers'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
-import { stateOf } from '../../../things/protocol/stateOf'
-import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
-import { hasEffects } from '../../../families/switches/wallSwitch/settings'
-import { getWorkModeName } from './workMode'
 import { operationRows } from './operationRows'
-import { getTriggerModeName, hasRelaySeparation, hasTriggerMode } from './triggers'
 
 /** With effects the lamp stands on their page. */
 const hasPilotLamp = (thing: Thing): boolean =>
@@ -45,18 +41,6 @@ export const modeRows: readonly SettingItem[] = [
     label: 'SWITCH_MODE_TEXT',
     when: (thing) => hasTriggerMode(thing) && hasRelaySeparation(thing),
     ...opens('TriggerChooseModeScreen', { value: getTrigger }),
-  },
-  {
-    section: 'device',
-    label: 'WORKING_MODE',
-    when: (thing) => Boolean(stateOf(thing, HBKN_M8_PROTOCOL)),
-    ...opens('WorkModeSelectScreen', { value: getWorkModeName }),
-  },
-  {
-    section: 'device',
-    label: 'WORKING_MODE',
-    when: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.workMode !== undefined,
-    ...opens('W68TWorkModeSelectScreen', { value: getWorkModeName }),
   },
   {
     section: 'device',

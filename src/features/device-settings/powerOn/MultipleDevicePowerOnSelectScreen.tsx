@@ -5,13 +5,14 @@ import { useDraft } from '../../../things/changes/Draft'
 import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { type ChannelEntry, editChannel, getChannels } from '../../../things/settings/channelEntries'
+import { powerOnListOf, readChannels } from '../../../things/settings/powerOnList'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { type ChannelEntry, editChannel, getChannels } from '../channelEntries'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
-import { getChoices, names, powerOnListOf, readChannels, readDelay } from './powerOn'
+import { getChoices, names, readDelay } from './powerOn'
 
 /** What each channel does when the device gets power again. */
 export default observer(function MultipleDevicePowerOnSelectScreen({

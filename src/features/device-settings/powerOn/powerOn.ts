@@ -1,14 +1,12 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { TextKey } from '../../../core/texts/I18n'
-import { isRecord, toList } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
-import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
-import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
+import { sendOver, speaksInLists } from '../../../things/settings/channelEntries'
+import { createPowerOn, readChannels } from '../../../things/settings/powerOnList'
 import type { Params } from '../../../things/templates/template'
 import { type OwnLight, readOwnLight, writeOwnLight } from './ownLight'
-import { type ChannelEntry, sendOver, speaksInLists, toEntries, toRecords } from '../channelEntries'
 
 /** What can be chosen beside on and off, as the opener found out. */
 export interface PowerOnAbilities {
@@ -24,8 +22,6 @@ export interface PowerOnState {
 }
 
 const shortest = 500
-const createPowerOn = (outlet: number): PowerOn => ({ outlet, startup: 'off' })
-
 export const names: Record<string, TextKey> = {
   on: 'POWER_ON_STATE_ITEM_ON',
   off: 'POWER_ON_STATE_ITEM_OFF',
@@ -48,9 +44,6 @@ export function getChoices({ template }: Thing, abilities: PowerOnAbilities, cur
   return Object.keys(names).filter((startup) => isOffered[startup] || startup === current)
 }
 
-/** Most types keep a list of channels; some lamps have a record of another kind under the same name. */
-export const readChannels = ({ protocol }: Thing): PowerOn[] =>
-  toList<PowerOn>(protocol.powerOnOffParams).filter(isRecord)
 export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 'startup'> => ({
   width: record?.width || shortest,
   enableDelay: Number(Boolean(record?.enableDelay)),
@@ -83,12 +76,6 @@ export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Par
 }
 
 const getPowerOnPath = ({ protocol }: Thing): string => protocol.getStartUpApi?.() ?? mdnsPath.LAN_CONTROL_STARTUP
-/** Older modules take such lists from the cloud alone. */
-const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
-  MdnsCapabilityFilter.filterStartUp({ model: extra.model ?? '', modelVersion: fwVersion })
-    ? mdnsPath.LAN_CONTROL_STARTUPS
-    : undefined
-
 /** Of a device with one channel, with the light that somebody has made for it. */
 export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
   paramsOf<PowerOnState & OwnLight>(
@@ -97,19 +84,4 @@ export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
     (now) => ({ ...readPowerOn(now), ...readOwnLight(now.protocol.getStartUpDefaultParams?.() ?? {}) }),
     (state) => toPowerOnParams(toCurrent(thing), state, writeOwnLight(state), withDelay),
     { send: sendOver(getPowerOnPath), isWhole: true },
-  )
-/** Channels that exclude each other mustn't meet when the power returns: one that goes on needs the others off. */
-function findClash(thing: Thing, entries: readonly ChannelEntry<PowerOn>[]): TextKey | undefined {
-  const configure = toRecords(entries)
-  const allowed = toCurrent(thing).protocol.guard?.({ configure })
-  return allowed && allowed['configure'] !== configure ? 'POWER_ON_CLASH' : undefined
-}
-/** Of each channel. */
-export const powerOnListOf = (thing: Thing) =>
-  paramsOf<readonly ChannelEntry<PowerOn>[]>(
-    thing,
-    ['configure'],
-    (now) => toEntries(now, readChannels(now), createPowerOn),
-    (entries) => ({ configure: toRecords(entries) }),
-    { send: sendOver(getPowerOnListPath), check: (next) => findClash(thing, next) },
   )

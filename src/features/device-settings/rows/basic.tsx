@@ -154,7 +154,7 @@ export const basicRows: readonly SettingItem[] = [
     section: 'basic',
     at: 40,
     label: 'EDIT_BUTTONS',
-    when: (thing) => isDevice(thing) && isSupportEditButton(thing),
+    when: (thing) => isDevice(thing) && isSupportEditButton(thing) && isOwn(thing),
     ...opens('EditButtonSettingScreen'),
   },
   { section: 'basic', at: 50, label: 'CURRENT_VERSION', when: showsFirmware, Row: FirmwareRow },

@@ -64,8 +64,8 @@ export const shortCutRows: readonly SettingItem[] = [
     section: 'shortCut',
     at: 10,
     label: 'SCREEN_SETTING_UIID195',
-    when: DeviceFunctionCreator.isSupportPannelPersonalization,
-    ...opens('NewScreenSetting', { params: (thing) => ({ isHomeShared: thing.belongToHomeShared() }) }),
+    when: (thing) => DeviceFunctionCreator.isSupportPannelPersonalization(thing) && isOwn(thing),
+    ...opens('NewScreenSetting'),
   },
   {
     section: 'shortCut',

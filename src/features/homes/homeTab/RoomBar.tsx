@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { View } from 'react-native'
-import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -16,6 +15,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { ArrowUpDown, Ellipsis, Eye, EyeOff, LayoutGrid, List, RefreshCw, Search, Sofa } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { TabBar } from '../../../ui/lists/TabBar'
+import { TabFade } from '../../../ui/lists/TabFade'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Spotlight } from './Spotlight'
@@ -85,29 +85,6 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
 /** A long name ends in dots on the screen alone; who listens hears all of it. */
 const widestTab = 190
 
-/** No wider than the space beside a name, so that the last one stands clear of it. */
-const fadeWidth = 14
-
-/** Names that run under the tools fade out instead of being cut. */
-function Fade({ color }: { color: string }) {
-  const [from, to] = I18n.isRTL() ? ['1', '0'] : ['0', '1']
-  return (
-    <View
-      style={{ position: 'absolute', start: -fadeWidth, top: 0, bottom: 0, width: fadeWidth, pointerEvents: 'none' }}
-    >
-      <Svg width="100%" height="100%">
-        <Defs>
-          <LinearGradient id="fade" x1={from} x2={to} y1="0" y2="0">
-            <Stop offset="0" stopColor={color} stopOpacity="0" />
-            <Stop offset="1" stopColor={color} stopOpacity="1" />
-          </LinearGradient>
-        </Defs>
-        <Rect width="100%" height="100%" fill="url(#fade)" />
-      </Svg>
-    </View>
-  )
-}
-
 /** The rooms; at the end the way to the other style and to all that can be done with the list. */
 export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigation }: Props) {
   const styles = barStyles.use()
@@ -118,7 +95,7 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
   const closeMore = () => void settingStore.setHomeMoreIconRedPoint()
   const tools = (
     <View style={styles.tools}>
-      <Fade color={styles.page.backgroundColor as string} />
+      <TabFade color={styles.page.backgroundColor as string} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(isList ? 'HOME_AS_CARDS' : 'HOME_AS_LIST')}
         timeOutInterval={300}

@@ -29,6 +29,11 @@ export function startHome(navigation: ScreenNavigation): () => void {
     void getDirectionalMessage().catch((error: Error) => LogUtil.warn('HomePageScreen ', 'notices ', error?.message))
     void WidgetIconTypes.getDeViceSupportIcon()
   })
-  const stops = [UiActiveManager.init(), followPartnerRequests(navigation)]
-  return () => stops.forEach((stop) => stop())
+  const stops = [UiActiveManager.init()]
+  let isOpen = true
+  void firstPage.shown().then(() => isOpen && stops.push(followPartnerRequests(navigation)))
+  return () => {
+    isOpen = false
+    stops.forEach((stop) => stop())
+  }
 }

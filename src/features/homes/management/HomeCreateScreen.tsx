@@ -2,15 +2,15 @@ import { useState } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { homepage } from '../../../things/model/homepage'
-import { askForHomes } from '../../../things/model/homeRecords'
+import { askForHomes } from '../../../things/model/askForHomes'
 import { homeStore } from '../../../things/model/HomeStore'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { create } from '../shared/create'
 import { longestName } from '../shared/homes'
 import { RoomChips } from './RoomChips'
@@ -38,7 +38,7 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
       'operat_fail_retry',
     )
     if (!home) return false
-    const loading = homepage().catch(() => toast('CURRENT_NETWORK_NOT_USABLE')) // the home is there, only its list isn't
+    const loading = homepage().catch(tellCloudFailure) // the home is there, only its list isn't
     await LoadingUtil.during(loading)
     return true
   }

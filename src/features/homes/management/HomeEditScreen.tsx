@@ -18,7 +18,7 @@ import { Row } from '../../../ui/page/Row'
 import type { SwipeRowHandle } from '../../../ui/rows/SwipeRow'
 import { ask } from '../shared/ask'
 import { homeScreen } from '../shared/homeScreen'
-import { changeHome, longestName } from '../shared/homes'
+import { changeHome, findHome, longestName } from '../shared/homes'
 import { deleteHome, leaveHome } from './homeActions'
 import { type Member, removeMember } from './members'
 
@@ -44,7 +44,8 @@ function rename(navigation: ScreenNavigation, { id, name: defaultValue }: Home):
     navigation.goBack()
   }
   const navOptions = { centerText: I18n.t('HOME_NAME'), onRightComponentPress: save }
-  navigation.push('EditNameScreen', { defaultValue, maxLength: longestName, navOptions })
+  const isKept = (value: string) => findHome(id)?.name === value
+  navigation.push('EditNameScreen', { defaultValue, maxLength: longestName, isKept, navOptions })
 }
 
 /** One home: its name, its rooms, its people, and the way out of it. */

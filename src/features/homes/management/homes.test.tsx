@@ -146,14 +146,14 @@ it('rooms take the order that the cloud has accepted, and another phone’s new 
   HttpErrorCodes.ports.showToast = toast // the cloud's own reason
   const sort = vi.spyOn(HomeHttp, 'httpSortRoomList').mockResolvedValueOnce(refused).mockResolvedValue(done)
   sortRooms(navigation, home)
-  const { navOptions } = navigation.push.mock.lastCall![1]
+  const { navOptions, isKept } = navigation.push.mock.lastCall![1]
   navOptions.onRightComponentPress([...home.roomList].reverse())
   await vi.waitFor(() => expect(toast).toHaveBeenCalledTimes(1))
-  expect(order()).toBe('x1 y2 z3')
+  expect([order(), isKept([...home.roomList].reverse())]).toEqual(['x1 y2 z3', false])
   navOptions.onRightComponentPress([...home.roomList].reverse())
   await vi.waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1))
   expect(sort).toHaveBeenLastCalledWith({ familyid: 'first', idList: ['z', 'y', 'n', 'x'] })
-  expect(order()).toBe('z0 y1 n2 x3')
+  expect([order(), isKept([...home.roomList].reverse())]).toEqual(['z0 y1 n2 x3', true])
 })
 
 it('renaming a room changes nothing else that has come meanwhile, and no name stands twice', async () => {

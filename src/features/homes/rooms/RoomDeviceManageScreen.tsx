@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState } from '../../../ui/small/EmptyState'
 import { getThingId } from '../homeTab/homeThings'
 import { roomScreen } from '../shared/homeScreen'
 import { getRooms } from '../shared/homes'
@@ -52,7 +52,7 @@ export default roomScreen<'RoomDeviceManageScreen'>(function RoomDeviceManageScr
         renderRow={({ id, ...row }) => (
           <Row several {...row} onPress={() => setWishes(new Map(wishes).set(id, !row.picked))} />
         )}
-        empty={<EmptyState drawing="noDevices" title={I18n.t('NOT_HAVE_THING')} />}
+        empty={<NoDevices homeId={home.id} drawing="noDevices" title={I18n.t('NOT_HAVE_THING')} />}
       />
     </Page>
   )

@@ -3,8 +3,8 @@ import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
-import { mergeOrder } from '../../../things/changes/mergeEdits'
-import { askForHomes } from '../../../things/model/homeRecords'
+import { isSame, mergeOrder } from '../../../things/changes/mergeEdits'
+import { askForHomes } from '../../../things/model/askForHomes'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -23,6 +23,8 @@ export async function readRooms(homeId: string): Promise<Room[]> {
   return getRooms(home)
 }
 
+const getIds = (rooms: readonly Room[]): string[] => rooms.map(({ id }) => id)
+
 /** Rooms that another phone has added since the page was opened keep their places. */
 function saveRoomOrder(homeId: string, idList: readonly string[]) {
   return changeRecord({
@@ -33,14 +35,18 @@ function saveRoomOrder(homeId: string, idList: readonly string[]) {
       const order = mergeOrder([...byId.keys()], idList)
       return order.map((id, index) => ({ ...byId.get(id)!, index }))
     },
-    write: (rooms) => HomeHttp.httpSortRoomList({ familyid: homeId, idList: rooms.map(({ id }) => id) }),
+    write: (rooms) => HomeHttp.httpSortRoomList({ familyid: homeId, idList: getIds(rooms) }),
   })
 }
 
 export function sortRooms(navigation: ScreenNavigation, home: Home): void {
+  const isKept = (rooms: Room[]) => {
+    const fresh = findHome(home.id)
+    const known = fresh ? getIds(getRooms(fresh)) : []
+    return isSame(mergeOrder(known, getIds(rooms)), known)
+  }
   const save = async (rooms: Room[]) => {
-    const order = rooms.map(({ id }) => id)
-    const saved = await ask(() => saveRoomOrder(home.id, order))
+    const saved = await ask(() => saveRoomOrder(home.id, getIds(rooms)))
     if (!saved) return
     await changeHome(home.id, () => ({ roomList: saved.record }))
     toast('SUCCED')
@@ -48,6 +54,7 @@ export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   }
   navigation.push('SortScreen', {
     sortListData: getRooms(home).map((room) => ({ ...room })),
+    isKept,
     navOptions: { centerText: I18n.t('ROOM_SORT'), onRightComponentPress: save },
   })
 }
@@ -82,6 +89,7 @@ export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): v
   }
   navigation.push('EditNameScreen', {
     placeholder: I18n.t('ROOM_NAME'),
+    isKept: (value: string) => readKnown().some(({ name }) => name === value),
     maxLength: longestName,
     navOptions: { centerText: I18n.t('ROOM_ADD'), onRightComponentPress: save },
   })
@@ -100,6 +108,7 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
   }
   navigation.push('EditNameScreen', {
     defaultValue: room.name,
+    isKept: (value: string) => findHome(home.id)?.roomList?.find((one) => one.id === id)?.name === value,
     maxLength: longestName,
     navOptions: { centerText: I18n.t('ROOM_NAME'), onRightComponentPress: save },
   })

@@ -138,7 +138,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   }
   const onError = () => {
     endWait()
-    toast('CURRENT_NETWORK_NOT_USABLE')
+    toast(netWorkStore.network.isNetConnected ? 'LOAD_FAILED' : 'CURRENT_NETWORK_NOT_USABLE')
   }
 
   const content = () => {

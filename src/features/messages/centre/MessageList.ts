@@ -24,8 +24,8 @@ export class MessageList extends Pager<Message, Message> {
   @observable accessor isMarked = false
   /** Somebody has scrolled for older messages and hasn't got them. */
   private wantsOlder = false
-  /** As the last page has told it. */
-  private viewedAt = 0
+  /** Until when the user has seen it on whichever phone, as the last page has told it. */
+  @observable accessor viewedAt = 0
 
   constructor(readonly mainType: MainType) {
     super()
@@ -93,6 +93,7 @@ export class MessageList extends Pager<Message, Message> {
     runInAction(() => {
       this.listFooterType = 'empty'
       this.lastMessageTime = undefined
+      this.viewedAt = 0
     })
   }
 
@@ -107,7 +108,7 @@ export class MessageList extends Pager<Message, Message> {
     runInAction(() => (this.lastMessageTime = Math.max(time, this.lastMessageTime ?? 0)))
   }
   protected override getPage(data?: { messageList?: unknown; viewedAt?: unknown }): unknown {
-    this.viewedAt = toNumber(data?.viewedAt)
+    runInAction(() => (this.viewedAt = toNumber(data?.viewedAt)))
     const list = data?.messageList
     return Array.isArray(list) ? list.map(readMessage) : list
   }

@@ -44,10 +44,11 @@ class MessageListStore {
     })
     await this.refresh()
   }
-  /** Something may have come. False when a list couldn't be loaded. */
-  async refresh(): Promise<boolean> {
-    const done = await Promise.all(Object.values(this.lists).map((list) => list.refresh()))
-    return done.every(Boolean)
+  /** Something may have come. Answers a list that couldn't be loaded. */
+  async refresh(): Promise<MessageList | undefined> {
+    const lists = Object.values(this.lists)
+    const done = await Promise.all(lists.map((list) => list.refresh()))
+    return lists.find((_, place) => !done[place])
   }
   async clearMessageList(): Promise<void> {
     for (const list of Object.values(this.lists)) list.empty()

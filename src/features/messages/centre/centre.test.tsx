@@ -1,3 +1,4 @@
+import { renderHook } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -11,6 +12,7 @@ import { MessageApi } from './MessageApi'
 import { getIconSource } from './messageIcons'
 import { listToSections, messageDataToUIProps } from './MessageListView'
 import { messageListStore } from './MessageListStore'
+import { useSeen } from './useSeen'
 
 const make = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
 const count = (length: number, newest: number) => Array.from({ length }, (_, place) => make(newest - place))
@@ -126,4 +128,25 @@ test('what the user has seen is remembered for each account', async () => {
   runInAction(() => (currentUserStore.apikey = 'next'))
   await messageListStore.initLastMessageTime()
   expect(messageListStore.hasRedPoint).toBe(true)
+})
+
+test('a visit marks as new what the user has seen on no phone before', async () => {
+  vi.spyOn(MessageApi, 'viewMessageList').mockResolvedValue(undefined)
+  devices.noteSeenUntil(5)
+  const { result, rerender } = renderHook((isShown: boolean) => useSeen('deviceMsg', isShown), { initialProps: false })
+  devices.noteSeenUntil(7)
+  rerender(true)
+  expect(result.current).toBe(7)
+  all = [make(9)]
+  viewedAt = 8 // on another phone, which this one hears of only now
+  await devices.refresh()
+  await vi.waitFor(() => expect(devices.lastMessageTime).toBe(9))
+  expect(result.current).toBe(7)
+  rerender(true)
+  expect(result.current).toBe(8)
+  viewedAt = Date.now() + 1000 // this visit itself
+  await devices.refresh()
+  rerender(true)
+  expect(result.current).toBe(8)
+  viewedAt = undefined
 })

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import type { MainType } from './message'
 import { type ShowFootType, ShowFootTypes } from './MessageSectionList'
 import { messageListStore } from './MessageListStore'
@@ -11,7 +11,8 @@ export function useMessageList({ mainType }: { mainType: MainType }) {
   const [refreshing, setRefreshing] = useState(false)
   const refresh = async () => {
     setRefreshing(true)
-    if (!(await messageListStore.refresh())) toast('CURRENT_NETWORK_NOT_USABLE')
+    const failed = await messageListStore.refresh()
+    if (failed) tellCloudFailure(failed.failure)
     setRefreshing(false)
   }
   useEffect(() => void list.refresh(), [list])

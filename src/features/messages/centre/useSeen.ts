@@ -21,24 +21,28 @@ const noteSeen = errorCatchFnNoLoading(
   { handleError: (error) => LogUtil.warn('messages seen ', nameFailure(error)) },
 )
 
+/** The cloud's clock and the phone's may differ by as much: what is noted now must not count as seen before. */
+const clockFault = 2000
+
 /**
  * While a list is in front its messages count as seen, also those that come meanwhile. Nothing is noted before it has
- * loaded: "nothing seen" would make old messages new. Answers up to when the user had seen them before.
+ * loaded: "nothing seen" would make old messages new. Answers up to when the user had seen them before this visit, on
+ * whichever phone. For observers.
  */
 export function useSeen(mainType: MainType, isShown: boolean): number {
   const list = messageListStore.getMessageListInfo(mainType)
-  const [before, setBefore] = useState(() => list.lastMessageTime ?? now())
+  const begin = () => ({ isShown, before: list.lastMessageTime ?? now(), since: now() - clockFault })
+  const [visit, setVisit] = useState(begin)
+  const { viewedAt } = list
+  if (visit.isShown !== isShown) setVisit(begin())
+  else if (viewedAt > visit.before && viewedAt < visit.since) setVisit({ ...visit, before: viewedAt })
   useEffect(() => {
     if (!isShown) return
-    const stop = reaction(
+    return reaction(
       () => (list.hasLoaded ? { newest: list.messageList[0]?.ts ?? null, mark: list.isMarked } : undefined),
       (state) => state && void noteSeen(mainType, state.newest),
       { fireImmediately: true, equals: (a, b) => a?.newest === b?.newest && a?.mark === b?.mark },
     )
-    return () => {
-      stop()
-      setBefore(list.lastMessageTime ?? now())
-    }
   }, [list, mainType, isShown])
-  return before
+  return visit.before
 }

@@ -56,10 +56,7 @@ async function openHome({ familyid }: PushMessage): Promise<void> {
   if (!homeStore.isCurrentHomeMember()) return openNotices()
   globalNavigate('HomePageScreen')
   if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-  await goToHome(home.id, (error) => {
-    LogUtil.error('notice ', nameFailure(error))
-    toast('CURRENT_NETWORK_NOT_USABLE')
-  })
+  await goToHome(home.id)
 }
 
 function openOffer(message: PushMessage): void {

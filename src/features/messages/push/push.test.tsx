@@ -5,6 +5,7 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { ZenDesk } from '../../../connectivity/user/ZenDesk'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import * as navigation from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -31,6 +32,7 @@ beforeEach(() => {
   vi.spyOn(navigation, 'globalNavigate').mockImplementation((...to) => void log.push(to))
   vi.spyOn(navigation, 'globalPush').mockImplementation((...to) => void log.push(to))
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void log.push(text))
+  HttpErrorCodes.ports.showToast = ToastUtil.showToast
   vi.spyOn(EventTrackUtil, 'submitNormalEventTracking').mockImplementation(async (name) => {
     log.push(name)
     return { error: 1 }
@@ -110,7 +112,7 @@ test('a share leads from a guest’s home to the user’s own, else to the notic
   runInAction(() => Object.assign(homeStore, { currentHome: other }))
   await openNotice({ msg_type: 'shareNotify_v2', familyid: 'own' }, 'apple')
   expect(asked).toHaveBeenCalledWith({ id: 'own' })
-  expect(log).toEqual([['HomePageScreen'], 'No internet connection'])
+  expect(log).toEqual([['HomePageScreen'], 'Something went wrong on our side. Please try again later.'])
   runInAction(() => Object.assign(homeStore, { homeList: [], currentHome: {} }))
 })
 

@@ -24,7 +24,7 @@ export default function FeedbackContinueScreen({ navigation, route }: ScreenProp
   const [isSending, send] = useSending()
 
   const submit = async () => {
-    if (!feedbackContent) return fault.tell(I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS'))
+    if (!feedbackContent.trim()) return fault.tell(I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS'))
     const isSent = await send(async (wish) => {
       const uploads = await uploadAttachments(images)
       const { id } = await desk.addComment(wish, requestId, feedbackContent, uploads)

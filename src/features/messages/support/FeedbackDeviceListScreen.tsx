@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState } from '../../../ui/small/EmptyState'
 
 /** Which device of the home it is about. */
 export default observer(function FeedbackDeviceListScreen({
@@ -27,7 +27,7 @@ export default observer(function FeedbackDeviceListScreen({
         renderRow={(thing) => (
           <Row icon={getThingPicture(thing)} name={thing.name} arrow={false} onPress={() => choose(thing)} />
         )}
-        empty={<EmptyState title={I18n.t('FEEDBACK_NO_DEVICES')} />}
+        empty={<NoDevices title={I18n.t('FEEDBACK_NO_DEVICES')} />}
       />
     </Page>
   )

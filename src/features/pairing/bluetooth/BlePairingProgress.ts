@@ -47,14 +47,15 @@ const isSame = (one: FoundDevice, { mac, bleName }: FoundDevice): boolean =>
   Boolean(mac) && one.mac === mac && one.bleName === bleName
 
 /**
- * Finds devices over Bluetooth, and adds the one that it is given. The first try gives it the home Wi-Fi; for the next one
- * the user chooses among the networks that the device sees.
+ * Finds devices over Bluetooth, and adds the one that it is given. It gets the home Wi-Fi; where that has failed, the user
+ * chooses among the networks that the device sees.
  */
 export class BlePairingProgress extends PairProgress {
   bleList: readonly FoundDevice[] = []
   @observableRef accessor choice: WifiChoice | undefined = undefined
   private readonly products = new Products()
-  private readonly tried = new Set<string>()
+  /** The home Wi-Fi didn't take them. */
+  private readonly refused = new Set<string>()
   private stopListening?: () => void
   /** For Bluetooth to be switched on again. */
   private stopWaiting?: () => void
@@ -120,9 +121,9 @@ export class BlePairingProgress extends PairProgress {
   pair = (device: FoundDevice): void => {
     const { mac = '', bleName: name = '' } = device
     this.run?.close() // whatever it still hears acts on nobody
-    const isRetry = this.tried.has(mac)
-    this.tried.add(mac)
+    const mustChoose = this.refused.has(mac)
     const tell = (fields: Partial<FoundDevice>) => {
+      if (fields.failure === 'wifi') this.refused.add(mac)
       runInAction(() => (this.choice = undefined))
       this.update(device, fields)
       this.handleFindedDevice()
@@ -132,7 +133,7 @@ export class BlePairingProgress extends PairProgress {
         this.update(device, { provesNoWifi: true })
         return readIdentity()
       }
-      return isRetry ? this.letChoose(device) : this.joinHome
+      return mustChoose ? this.letChoose(device) : this.joinHome
     }
     const begin = (run: PairRun) => {
       const task = (this.task = run.createTask(taskKind, new BlueToothPairStepFactory()))

@@ -11,6 +11,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findAtHome } from '../run/registration'
@@ -84,7 +85,7 @@ async function addByProduct(deviceid: string, navigation: ScreenNavigation): Pro
   const ask = () =>
     CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTime, deviceid).catch(() => false as const)
   const reply = deviceid ? await ask() : { error: -1 }
-  if (!reply) return toast('CURRENT_NETWORK_NOT_USABLE')
+  if (!reply) return tellCloudFailure(reply)
   const { data } = reply
   if (reply.error !== 0 || !data) return toast('QR_CODE_INVALID')
   const { uiid, productFullName, pairMode: rePairMode, pairingGuideUrl, defaultLang, availableLangs } = data

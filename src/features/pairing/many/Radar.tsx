@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, Animated, View } from 'react-native'
+import { ActivityIndicator, Animated, useWindowDimensions, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -15,6 +15,8 @@ const picture = 232
 const disc = 92
 const mark = 36
 const ahead = [0, 1 / 3, 2 / 3]
+/** On a low window it would leave no room for the list below. */
+const low = { window: 680, scale: 0.6 }
 const pulse = 4200
 
 /** Around the phone, in the order in which they were found: the nearest places first, none above another. */
@@ -58,8 +60,9 @@ function Found({ device, place: [x, y] }: { device: FoundDevice; place: readonly
 export function Radar({ devices = [], isCalling }: { devices?: readonly FoundDevice[]; isCalling: boolean }) {
   const styles = radarStyles.use()
   const loop = useLoop(isCalling, pulse)
+  const isLow = useWindowDimensions().height < low.window
   return (
-    <View style={styles.field} aria-hidden>
+    <View style={[styles.field, isLow && styles.low]} aria-hidden>
       {ahead.map((part) => {
         const way = Animated.modulo(Animated.add(loop, part), 1)
         const scale = way.interpolate({ inputRange: [0, 1], outputRange: [0.36, 1] })
@@ -85,6 +88,7 @@ const radarStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  low: { transform: [{ scale: low.scale }], marginVertical: (-Size(field.height) * (1 - low.scale)) / 2 },
   ring: {
     position: 'absolute',
     width: Size(ring),

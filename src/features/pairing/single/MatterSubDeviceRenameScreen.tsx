@@ -4,6 +4,7 @@ import { closeAll } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
 import { getDeviceIconName } from '../../../things/templates/pictures'
@@ -58,7 +59,7 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
     const reply =
       place && (await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place), changed))
     if (reply === undefined) return
-    if (!reply) return toast('CURRENT_NETWORK_NOT_USABLE')
+    if (!reply) return tellCloudFailure(reply)
     if (reply.error !== 0)
       return void DialogUtil.createNormalDialog({ desc: I18n.t('RENAME_FAIL'), confirmCallBack: close })
     if (isSubDevice) navigation.goBack()

@@ -6,10 +6,10 @@ import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import type { Routes, ScreenNavigation, ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { askToQuit, handlePairError, plainQuit, type QuitDialog } from '../run/leave'
 import FinishPage, { type Changed } from './FinishPage'
 import { makeRoom } from './newRoom'
@@ -79,7 +79,7 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
     const failed = (entry: PairErrorEntry, code: number, account?: string) =>
       handlePairError(navigation, route.key, { entry, code }, { account })
     if (isCode && !judgeCode(reply, failed)) return
-    if (!reply) return toast('CURRENT_NETWORK_NOT_USABLE') // what was typed stays for the next try
+    if (!reply) return tellCloudFailure(reply) // what was typed stays for the next try
     if (reply.error !== 0) {
       const confirmCallBack = () => {
         loadHome()

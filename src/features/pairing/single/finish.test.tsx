@@ -9,6 +9,7 @@ import type { Routes } from '../../../core/module'
 import * as homepage from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { getRoomsOnOffer } from './newRoom'
 import RenameScreen from './RenameScreen'
 
 const home = (id: string, ...rooms: string[]) => ({
@@ -189,6 +190,13 @@ test('without an answer it is looked where the device is; what was typed stays u
   await press('Done')
   await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
   expect(homeStore.currentHome.id).toBe('Cabin')
+})
+
+test('usual rooms are on offer until a home has its own', async () => {
+  const offer = (...rooms: string[]) => getRoomsOnOffer(home('Maple', ...rooms) as never).map(({ name }) => name)
+  await homeStore.saveHomeList([home('Maple')])
+  expect([offer().length, offer('Kitchen').length, new Set(offer('Kitchen')).size]).toEqual([8, 8, 8])
+  expect([offer('Loft'), offer('Kitchen', 'Hall', 'Study')]).toEqual([['Loft'], ['Kitchen', 'Hall', 'Study']])
 })
 
 test('a home without rooms gets the one that is chosen', async () => {

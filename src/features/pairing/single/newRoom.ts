@@ -1,7 +1,7 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { readWhole } from '../../../connectivity/http/failure'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import { askForHomes } from '../../../things/model/homeRecords'
+import { askForHomes } from '../../../things/model/askForHomes'
 import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
 import { getUsualRooms } from '../../../things/model/usualRooms'
 import type { Place } from './place'
@@ -20,11 +20,16 @@ const isSame = (one: string, other: string) => one.trim().toLowerCase() === othe
 export const getRoomId = (home: Home, name: string): string =>
   home.roomList?.find((room) => isSame(room.name, name))?.id ?? createId(home, name.trim())
 
-/** What a home offers: its rooms, or those that most homes have, and the one that the user has named. */
+/** Somebody has only begun to name them: the next device may stand in another one. */
+const fewRooms = 2
+/** What a home offers: its rooms, beside the first of them those that most homes have, and the one that the user has named. */
 export function getRoomsOnOffer(home: Home, chosen?: string): Room[] {
   const rooms = home.roomList ?? []
   const named = readId(chosen)
-  const names = rooms.length || !isOwn(home) ? [] : getUsualRooms()
+  const usual = getUsualRooms()
+  const missing = usual.filter((one) => !rooms.some(({ name }) => isSame(name, one)))
+  const hasJustUsual = missing.length + rooms.length === usual.length
+  const names = isOwn(home) && hasJustUsual && rooms.length <= fewRooms ? missing : []
   if (named?.familyid === home.id && !names.includes(named.name)) names.push(named.name)
   return [...rooms, ...names.map((name) => ({ id: createId(home, name), name }))]
 }

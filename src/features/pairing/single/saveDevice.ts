@@ -7,6 +7,7 @@ import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { homepage } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ownWish } from '../../../things/model/loadHome'
@@ -70,8 +71,7 @@ export const takenByOthers: readonly number[] = [
   409,
 ]
 
-const switchInCloud = async (id: string): Promise<boolean> =>
-  hasWorked(await HomeHttp.httpSwitchHome({ id }).catch(() => undefined))
+const switchInCloud = (id: string) => HomeHttp.httpSwitchHome({ id }).catch((error: { error?: number }) => error)
 
 /** Only what the user has changed; a name always goes out, so it is the newest. */
 async function update(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
@@ -120,8 +120,9 @@ export async function saveDevice(
   const before = homeStore.currentHome.id
   const isElsewhere = !staysHere && changed.place && familyid !== before
   const home = isElsewhere ? homeStore.homeList.find(({ id }) => id === familyid) : undefined
-  if (home && !(await switchInCloud(home.id))) {
-    toast('CURRENT_NETWORK_NOT_USABLE')
+  const switched = home && (await switchInCloud(home.id))
+  if (switched && !hasWorked(switched)) {
+    tellCloudFailure(switched)
     return undefined
   }
   const reply = await (path === 'ADD_SCANNED_DEVICE' ? addByCode : update)(fields, changed)

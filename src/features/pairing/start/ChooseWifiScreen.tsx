@@ -2,8 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { checkWifi } from '../../../connectivity/pairing/checkWifi'
+import { askToLeaveHotspot } from '../../../connectivity/pairing/leaveHotspot'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import { pairingSettings } from '../../../core/config/pairing'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -93,7 +95,11 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
   }
   // with mobile data alone nobody hears the phone
   const isAlone = callsOut.includes(pairType) && isAllowed === true && !currentWifiSSID
-  const next = () => (isNetConnected && !isAlone ? checkWifi({ ssid, password }, pairType, go) : void tellNoWifi())
+  const next = () => {
+    // who had joined the last device's network by hand is still there if that failed
+    if (callsOut.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
+    return isNetConnected && !isAlone ? checkWifi({ ssid, password }, pairType, go) : void tellNoWifi()
+  }
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>
       {canGoApPair() && <Way icon={Smartphone} name={I18n.t('AP_PAIR_MODE')} onPress={() => goApPair(navigation)} />}

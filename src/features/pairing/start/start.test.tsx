@@ -88,10 +88,12 @@ test.each([
   vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockImplementation(
     () => new Promise((done, fail) => (time < 0 ? fail(new Error('no service')) : setTimeout(() => done(false), time))),
   )
-  const answer = checkLocation({ location: false })
+  const asked = { location: false }
+  const answer = checkLocation(asked)
   await vi.advanceTimersByTimeAsync(3000)
   expect(await answer).toBe(false)
   expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
+  expect(asked.location).toBe(true) // nobody is sent to the settings twice
 })
 
 async function openForm(kept: Record<string, string> = {}) {
@@ -146,6 +148,18 @@ test('a pairing over a hotspot changes nothing; the next network that the user c
   expect(read()).toEqual(['Home', 'typed'])
   await join('Cellar')
   expect(read()).toEqual(['Cellar', ''])
+})
+
+test('who is still on the last device’s network goes home before the next search', async () => {
+  const { join, type } = await openForm()
+  await join('Home')
+  await type('Wi-Fi password', 'sunflower')
+  await join('VELMO-1000a90b01')
+  await act(async () => screen.getByText('Next').click())
+  expect(ask.mock.lastCall![0].desc).toMatch('still connected')
+  expect(ask.mock.lastCall![0].isNeeded!()).toBe(true)
+  await join('Home')
+  expect(ask.mock.lastCall![0].isNeeded!()).toBe(false)
 })
 
 test('without leave to remember, the password goes with the page, and none is filled in', async () => {

@@ -52,7 +52,9 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   const latest = useRef(save)
   useEffect(() => void (latest.current = save))
   const isAdd = !trigger && !task
-  const draft = { isChanged, canSave: isChanged || isAdd, save }
+  const isEmpty = operations.every(({ disable }) => disable)
+  const missing = I18n.t('SCENE_VERIFY_NOTHING_CHOSEN')
+  const draft = { isChanged, canSave: !isEmpty && (isChanged || isAdd), missing, save }
   const page = { onRightComponentPress: () => latest.current(), isAdd }
   const draw = (one: SceneOperation) => {
     const onChange = (key: string, value?: unknown, disable?: boolean) => change(one, key, value, disable)
@@ -62,7 +64,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   }
   return (
     <Page navigation={navigation} title={device.name} draft={hiddenRightComponent ? undefined : draft}>
-      {operations.every(({ disable }) => disable) && <PageNote>{I18n.t('SCENE_CHOOSE_ONE')}</PageNote>}
+      {isEmpty && <PageNote>{I18n.t('SCENE_CHOOSE_ONE')}</PageNote>}
       {/* the pickers' cards keep their own distance from the edge */}
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>
         {operations.map((one) => (

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { HomeTitle } from '../../../things/scenes/HomeTitle'
@@ -14,7 +15,7 @@ import { QXTabView } from '../../../ui/lists/QXTabView'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { ErrorState } from '../../../ui/small/EmptyState'
 import { hasOwnScenePage, openScenePlugin } from '../edit/pluginScenes'
 import { _filterUnSupportDevice } from './deviceFilter'
 
@@ -50,7 +51,7 @@ export default observer(function SceneDeviceListScreen(props: Props) {
   )
   const nothingFits = isCondition ? 'SCENE_NO_DEVICE_STARTS' : 'SCENE_NO_DEVICE_ACTS'
   const nothing = isKnown ? (
-    <EmptyState icon={PlugZap} title={I18n.t(devices.length ? nothingFits : 'NOT_HAVE_THING')} />
+    <NoDevices homeId={home?.id} icon={PlugZap} title={I18n.t(devices.length ? nothingFits : 'NOT_HAVE_THING')} />
   ) : undefined
   const open = (device: Thing) => {
     const goOn = () => {

@@ -71,6 +71,11 @@ it('an edited entry begins with what it holds, and is handed back as a new recor
   operations[1]!.value = 'on'
   const { sceneDeviceTask } = createEntry(device, operations, false)
   expect([sceneDeviceTask!.getServerData(), held[0]!.value]).toEqual([{ deviceid: 'a', params: { fan: 'on' } }, 'off'])
+  operations[0]!.getRest = () => ({ glow: 3 }) // stored by another app
+  expect(createEntry(device, operations, false).sceneDeviceTask!.getServerData()['params']).toEqual({
+    fan: 'on',
+    glow: 3,
+  })
   operations[1]!.disable = true
   expect(refuseEntry(device, operations, false)).toBeDefined()
 })

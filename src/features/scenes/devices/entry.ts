@@ -63,7 +63,7 @@ function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperatio
  * chosen as the cloud will give it back, so that the editor shows nothing else than the list will.
  */
 export function createEntry(device: Thing, all: readonly SceneOperation[], isCondition: boolean) {
-  const operations = all.filter(({ disable }) => !disable)
+  const operations = all.filter((one) => !one.disable || one.getRest?.())
   const build = <R extends { getServerData(): Params }>(
     Record: new (info: Partial<SceneDeviceInfo>, server?: Params) => R,
   ) => new Record({ device }, new Record({ device, operations }).getServerData())

@@ -10,7 +10,6 @@ import { Sparkles, Workflow } from '../../../ui/icons'
 import { Page } from '../../../ui/page/Page'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { SceneListItem } from '../shared/SceneListItem'
 
 /** The scene with all those that run it, also by way of others: were it to run one of them, they would run for ever. */
@@ -43,13 +42,9 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
   const { isOperate, defaultAction, sceneId, onSubmitActionInfo } = route.params
   const [chosen, setChosen] = useState(defaultAction?.id)
   const submit = (id: string, action: string) => onSubmitActionInfo(new SceneActionTask({ id, action }), navigation)
-  const save = () => {
-    if (chosen) submit(chosen, 'operate')
-    else toast('SCENE_VERIFY_NO_SCENE')
-  }
   const isChanged = isOperate && chosen !== defaultAction?.id
   const scenes = getOfferedScenes(isOperate, sceneId)
-  const draft = isOperate && scenes.length > 0 ? { isChanged, canSave: isChanged || !defaultAction, save } : undefined
+  const draft = isOperate && scenes.length > 0 ? { isChanged, save: () => submit(chosen!, 'operate') } : undefined
 
   const askSwitch = async ({ id, name }: SceneEntity) => {
     const action = await chooseInSheet({

@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -83,6 +83,13 @@ interface FootProps {
   sceneType?: string
 }
 
+/** Every scene begins with something and does something. */
+function findMissing({ condition, taskList }: SceneEntity): TextKey | undefined {
+  const begins = condition?.type === 'click' || condition?.type === 'nfc' || Boolean(condition?.triggers.length)
+  if (!begins) return 'SCENE_VERIFY_NO_TRIGGER'
+  return taskList.length ? undefined : 'SCENE_VERIFY_NO_TASK'
+}
+
 function getDraft({ navigation, route }: Props, editor: SceneEditor) {
   const { navigateScreen, onSubmit } = route.params ?? {}
   const { scene } = editor
@@ -95,7 +102,9 @@ function getDraft({ navigation, route }: Props, editor: SceneEditor) {
     if (navigateScreen) navigation.navigate(navigateScreen)
     else navigation.popToTop()
   }
-  return { isChanged: editor._isUpdate, canSave: editor._isUpdate || !scene.id, save }
+  const isChanged = editor._isUpdate
+  const missing = findMissing(scene)
+  return { isChanged, canSave: !missing && (isChanged || !scene.id), missing: missing && I18n.t(missing), save }
 }
 
 /** Builds a scene, or changes one: what starts it, what it does, and when it may act. */

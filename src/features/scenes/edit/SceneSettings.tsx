@@ -3,6 +3,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -26,7 +27,8 @@ const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
 const longestValue = 20
 
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
-  const [window] = editor.scene.condition!.effectiveDateTimes
+  const [window = new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)] =
+    editor.scene.condition!.effectiveDateTimes
   const open = () =>
     navigation.navigate('NewSceneEffectiveDateTimeScreen', {
       effectiveDateTime: window,
@@ -35,7 +37,7 @@ const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation
         picker.goBack()
       },
     })
-  const time = window?.getDescStr(true) ?? ''
+  const time = window.getDescStr(true)
   const place = breadth(time) > longestValue ? { description: time } : { value: time }
   return <Row name={I18n.t('SCENE_TIME')} {...place} onPress={open} />
 })

@@ -36,5 +36,5 @@ const Place = observer(function Place({ navigation, homeId }: Props & { homeId?:
  */
 export const ScenePlace = observer(function ScenePlace({ navigation }: Props) {
   const { id } = homeStore.currentHome
-  return <Place key={id} homeId={id} navigation={navigation} />
+  return lastScenes.isRead && <Place key={id} homeId={id} navigation={navigation} />
 })

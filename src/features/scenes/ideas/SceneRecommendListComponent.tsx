@@ -69,7 +69,7 @@ export function SceneRecommendListComponent({ navigation }: { navigation: Screen
               <QXText role="heading" numberOfLines={1}>
                 {item.name}
               </QXText>
-              <QXText role="note" numberOfLines={2}>
+              <QXText role="note" numberOfLines={3}>
                 {item.desc}
               </QXText>
             </View>

@@ -23,7 +23,9 @@ function readLog(scene: SceneEntity, record: Params): SceneLog {
 function readLogs(scene: SceneEntity, histories: readonly Params[]): SceneLog[] {
   return histories.flatMap((record) => {
     try {
-      return [readLog(scene, record)]
+      const log = readLog(scene, record)
+      if (Number.isNaN(new Date(log.createTime).getTime())) throw new Error('nobody knows when')
+      return [log]
     } catch (error) {
       LogUtil.warn('openRuns ', 'a run cannot be read ', nameFailure(error))
       return []

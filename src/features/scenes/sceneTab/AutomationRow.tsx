@@ -8,8 +8,14 @@ import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { nameHomeOf } from '../../../things/model/HomeStore'
 import { QXAutoSceneCard } from '../../../ui/cards/QXAutoSceneCard'
 import { describeScene } from './describeScene'
-import { canOpen, openScene, refuseChange } from './openScene'
+import { canOpen, mayEdit, openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
+
+/** Going on is checked, also against its devices. Whatever runs can be stopped by those who may, and waits for nothing. */
+async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boolean): Promise<boolean> {
+  if (scene.validity && mayEdit(scene, refuse)) return true
+  return !refuse(scene) && scene.checkTriggersAndTasksDeviceInfo()
+}
 
 /** An automation, or a scene that a tag starts. */
 export const AutomationRow = observer(function AutomationRow({ scene, navigation, refuse = refuseChange }: Props) {
@@ -24,7 +30,7 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
       getSources={() => scene.condition?.getConditionIcons() ?? []}
       getDetails={() => scene.taskList.map((task) => ({ icon: task.getOperationIcon() }))}
       defaultSwitch={scene.validity}
-      disableSwitchCallBack={async () => refuse(scene) || !(await scene.checkTriggersAndTasksDeviceInfo())}
+      disableSwitchCallBack={async () => !(await mayTurn(scene, refuse))}
       onStateChanged={(state) => switchScene(state, scene)}
       onPress={canOpen(scene) ? () => void openScene(navigation, scene, SceneType.Auto, refuse) : undefined}
     />

@@ -13,6 +13,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { runTag } from '../tag/runTag'
 import { AutomationRow } from './AutomationRow'
 import { SceneRowView } from './SceneRows'
 import { SceneSearch } from './SceneSearch'
@@ -54,7 +55,7 @@ beforeEach(() => {
     auto('Good night'),
     auto('Guest light', { familyid: 'joined' }),
     auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)], disable: true } }),
-    auto('Broken', { condition: undefined }),
+    auto('Broken', { condition: undefined, nfc: { disable: true } }),
   ]
   SceneStore.setSceneList(scenes)
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(scenes)
@@ -196,6 +197,32 @@ it('an automation that can never start can be turned off; a time that is over mo
   expect(await switchScene(true, find('Nap'))).toBe(true)
   const { triggers, disable } = update.mock.lastCall![0].createUpdateParams()['condition']
   expect([disable, triggers[0].timerInfo.timestamp > Date.now()]).toEqual([false, true])
+})
+
+it('an automation that can’t be read can be turned off, and is sent as it came', async () => {
+  const odd = auto('Odd', { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] })
+  SceneStore.setSceneList([odd])
+  vi.mocked(sceneHttp.readAllSceneList).mockResolvedValue([odd])
+  const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+  render(<AutomationRow scene={find('Odd')} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('switch'))
+  await waitFor(() => expect(find('Odd').validity).toBe(false))
+  const sent = update.mock.lastCall![0].createUpdateParams()
+  expect(sent).toEqual({ ...odd, condition: { ...odd['condition'], disable: true } })
+})
+
+it('a tag that has just opened the app learns what the scenes do that its own one runs', async () => {
+  SceneStore.clearSceneStore()
+  const operations = [{ actionType: 'scene', sceneInfo: { id: 'Movie', action: 'operate' } }]
+  const door = { ...tap('Door'), sceneType: 'nfc', nfcid: 'door', operations }
+  vi.spyOn(sceneHttp, 'requestTagSceneList').mockResolvedValue([door])
+  const isKnown: boolean[] = []
+  vi.spyOn(sceneHttp, 'excuteScene').mockImplementation(async () => {
+    isKnown.push(Boolean(find('Movie')))
+    return { error: 0 }
+  })
+  await runTag('door')
+  expect(isKnown).toEqual([true])
 })
 
 it('the search finds both kinds by a part of the name', () => {

@@ -16,10 +16,16 @@ async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavig
   if (await awaitChange(saving)) navigation.goBack()
 }
 
+const isKept = (sorted: readonly SceneEntity[]): boolean => {
+  const places = sorted.flatMap(({ id }) => SceneStore.getSceneWithID(id!)?.normalIndex ?? [])
+  return places.every((place, index) => !index || places[index - 1]! <= place)
+}
+
 /** Opens the page on which the user puts these scenes in order. */
 export const sortScenes = (scenes: readonly SceneEntity[], navigation: ScreenNavigation): void =>
   navigation.navigate('SortScreen', {
     sortListData: scenes,
+    isKept,
     navOptions: {
       centerText: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
       onRightComponentPress: (sorted: SceneEntity[]) => saveOrder(sorted, navigation),

@@ -2,6 +2,8 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { SceneStore } from '../../../things/scenes/SceneStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from '../sceneTab/explainFailure'
 
@@ -19,12 +21,19 @@ async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
     .find((scene) => scene.condition?.type === 'nfc' && scene.nfcid === nfcid)
 }
 
+/** What the scenes do that it runs has to be known, too: some of it may no longer fit its device. */
+async function learnSteps({ taskList }: SceneEntity): Promise<void> {
+  const runsOthers = taskList.some(({ actionTask }) => actionTask?.action === 'operate')
+  if (runsOthers && !SceneStore.isFinishRequest) await requestAllSceneList()
+}
+
 /** Runs the scene of a tag that was held to the phone, and says how that went. */
 export async function runTag(nfcid: string): Promise<void> {
   try {
     const scene = await findScene(nfcid)
     if (!scene) return tell('SCENE_TAG_UNKNOWN')
     if (!scene.validity) return tell('SCENE_TAG_OFF', scene.name)
+    await learnSteps(scene)
     const failure = (error: { error?: number }) => ({ error: error?.error ?? -1 })
     const result = await sceneHttp.excuteScene(scene, 'nfc').catch(failure)
     if (result.error === 0) tell('SCENE_TAG_RAN', scene.name)

@@ -23,9 +23,17 @@ export const allHomes = '0'
 export type Terms = Omit<ShareEntry, 'deviceid'>
 export const usualTerms: Terms = { authority: { updateTimers: true } }
 
+/** Receivers that a record leaves out are those that are known. */
+const fillReceivers = (item: ServerItem): ServerItem => {
+  const { deviceid, shareTo } = item.itemData
+  if (Array.isArray(shareTo)) return item
+  return { ...item, itemData: { ...item.itemData, shareTo: getReceivers(deviceid).map((one) => ({ ...one })) } }
+}
 /** What is no device of the list is left out: one odd record must not cost the others. */
 const toItems = (list: unknown): ServerItem[] =>
-  toList<ServerItem | null>(list).filter((item): item is ServerItem => isRecord(item?.itemData))
+  toList<ServerItem | null>(list)
+    .filter((item): item is ServerItem => isRecord(item?.itemData))
+    .map(fillReceivers)
 export const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.name)
 
 /** The user's devices in all their homes, and those that others share; and what is chosen for a new share. */

@@ -43,9 +43,12 @@ export default observer(function PersonDevicesScreen({ navigation, route }: Scre
     <Page
       scrolls={false}
       bottom={
-        chosen.length > 0 && (
-          <DangerButton name={I18n.t('SHARE_END_MANY', { count: chosen.length })} onPress={() => void end()} />
-        )
+        // stands there from the beginning: an empty box alone would read as "not shared"
+        <DangerButton
+          name={chosen.length ? I18n.t('SHARE_END_MANY', { count: chosen.length }) : I18n.t('CANCEL_SHARING')}
+          disabled={!chosen.length}
+          onPress={() => void end()}
+        />
       }
     >
       <RowList

@@ -205,6 +205,10 @@ it('an answer that was on its way doesn’t bring back what the user has ended m
   const list = vi.spyOn(ShareHttp, 'listShare').mockResolvedValue(answer([lent]))
   await DeviceShareStore.read()
   expect(getReceivers('a')).toHaveLength(1)
+  const { shareTo: _, ...half } = lent.itemData
+  list.mockResolvedValueOnce(answer([{ ...lent, itemData: half } as never]))
+  await DeviceShareStore.read()
+  expect(getReceivers('a')).toHaveLength(1) // half an answer takes nobody away
   const reading = DeviceShareStore.read()
   changeReceivers('a', () => [])
   list.mockResolvedValue(answer([free as never]))

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { openModule } from '../core/introductions'
 import { SmartCard } from '../core/SmartCard'
 import { smartCenterStore } from '../core/smartCenterStore'
@@ -20,7 +21,7 @@ export const LiveViewingCard = observer(function LiveViewingCard({ navigation }:
   const title = I18n.t('SMART_CENTER_LIVE_CHOOSE')
   const desc = I18n.t('SMART_CENTER_MODULE_LIVE_VIEW_DESC')
   const open = () =>
-    supportedCameras.length
+    supportedCameras.length || !wholeHome()
       ? openModule(navigation, 'LiveViewing', 'LiveViewingEditScreen')
       : navigation.navigate('FirstTimeModuleIntroScreen', { moduleType: 'LiveViewing' })
   return <SmartCard module="cameraPanel" label={`${title}, ${desc}`} title={title} desc={desc} onPress={open} />

@@ -5,6 +5,7 @@ import { openThing } from '../../../things/cards/openThing'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Entry } from '../../../things/changes/mergeEdits'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { camerasOfHome } from '../core/homeRecord'
 import { getRoomName } from '../core/rooms'
 import { ShownPage } from '../core/ShownPage'
@@ -56,7 +57,7 @@ export default observer(function LiveViewingEditScreen({ navigation }: ScreenPro
         },
         hidden: {
           title: I18n.t('SMART_CENTER_MODULE_LIVE_VIEW_NOT_SHOWN'),
-          empty: I18n.t('SMART_CENTER_MODULE_LIVE_VIEW_NO_DEVICES'),
+          empty: I18n.t(wholeHome() ? 'SMART_CENTER_MODULE_LIVE_VIEW_NO_DEVICES' : 'HOME_PARTLY_LOADED'),
         },
       }}
     />

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState } from '../../../ui/small/EmptyState'
 import { listByRoom } from './rooms'
 
 interface TickProps {
@@ -34,7 +34,7 @@ export function RoomTicks({ things, ticked, onPress }: Props) {
       renderRow={(thing) => (
         <Tick thing={thing} picked={ticked.has(thing.deviceid)} onPress={() => onPress(thing.deviceid)} />
       )}
-      empty={<EmptyState drawing="noDevices" title={I18n.t('SMART_CENTER_NO_DEVICE_TO_USE')} />}
+      empty={<NoDevices drawing="noDevices" title={I18n.t('SMART_CENTER_NO_DEVICE_TO_USE')} />}
     />
   )
 }

@@ -1,9 +1,11 @@
 import { isRecord, toList, toText } from '../../../core/util/outside'
 import { mayChangeHome, refuseGuests } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { type Entry, isSame, toEntries, toIds } from '../../../things/changes/mergeEdits'
 import { type Check, type Stored, stored } from '../../../things/changes/stored'
 import { orNothing, readWhole } from '../../../connectivity/http/failure'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { changes, keepInHome, setGroupId, stayHere } from './caches'
 import type { ModuleKey } from './modules'
 import { httpResponseErrorHandler } from './report'
@@ -41,7 +43,7 @@ export const readNames = (rules: unknown): { name: string }[] =>
 interface Member<T> {
   name: string
   known(): T
-  read(record: SmartCenterRecord): T
+  read(record: SmartCenterRecord): T | Promise<T>
   write(next: NonNullable<T>): SmartCenterRecord
   keep(next: T): Partial<SmartCenterCache>
   check?: Check<T>
@@ -97,12 +99,17 @@ export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
     keep: (sensor) => ({ sensor }),
   })
 
+/** What they show may not have come yet: who arranges them now would hide it for good. */
+async function findUsualModules(): Promise<readonly ModulePlace[]> {
+  if (!(await awaitWholeHome())) throw WsErrors.ERROR_HALF_HOME
+  return smartCenterStore.modules
+}
 /** Each save tells the places of all modules: without that of the cameras the cloud's record would say nothing. */
 export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
   memberOf({
     name: 'modules',
     known: () => smartCenterStore.modules,
-    read: (record) => readModules(record) ?? smartCenterStore.modules,
+    read: (record) => readModules(record) ?? findUsualModules(),
     write: (next) =>
       Object.fromEntries(next.map(({ id, hidden }, index) => [id, { index, hidden }])) as Record<
         ModuleKey,

@@ -1,3 +1,4 @@
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { ERROR_CODE_APP_MAP, HttpErrorCodes, SHARE_EXPIRED_MAP } from '../../../core/errors/HttpErrorCodes'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { reloadHome } from '../../../things/model/homepage'
@@ -13,6 +14,7 @@ export const isShareOver = (error: unknown): boolean =>
 /** Tells why a request has failed: its answer, or whatever it was rejected with. */
 export function httpResponseErrorHandler(error: unknown): void {
   if (isShareOver(error)) reloadHome() // which says so, and shows another home
+  else if (HttpErrorCodes._getErrorCode(error) === WsErrors.ERROR_HALF_HOME.error) toast('HOME_PARTLY_LOADED')
   else if (unreached.includes(HttpErrorCodes._getErrorCode(error)))
     toast(netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'CURRENT_NETWORK_NOT_USABLE')
   else HttpErrorCodes.interceptorWithV2(error)

@@ -2,7 +2,6 @@ import type { RankedMeter } from '../../../connectivity/http/requests/energy'
 import { meterOf } from '../../../families/switches/metering/isMeter'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import type { ScreenNavigation } from '../../../core/module'
-import type { TextKey } from '../../../core/texts/I18n'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
 import { isZigbee } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -36,13 +35,12 @@ export async function openStatistics(
   navigation: ScreenNavigation,
   { deviceid, outlet = 0 }: RankedMeter,
 ): Promise<void> {
-  const tell = (key: TextKey) => toast(key)
   const finding = findMeter(deviceid)
   if (!(await LoadingUtil.during(finding))) return
   try {
     const thing = await finding
-    if (!thing) return tell('SCENE_DEVICE_IS_ALREADY_DELETED')
-    if (!thing.online) return tell('DEVICE_OFFLINE_TEXT')
+    if (!thing) return toast('SCENE_DEVICE_IS_ALREADY_DELETED')
+    if (!thing.online) return toast('DEVICE_OFFLINE_TEXT')
     const { statistics, isPerChannel } = findRanked(thing) ?? {}
     const which = thing.protocol.work === 'motor' ? { workMode: WorkMode.asMotor } : { outlet }
     if (statistics && navigation.isFocused()) navigation.navigate(statistics, { thing, ...(isPerChannel && which) })

@@ -11,6 +11,7 @@ import { describeSilence } from '../../../things/model/hearing'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { Pencil } from '../../../ui/icons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -27,7 +28,7 @@ import { readInUnitOfHome } from './readings'
 function edit(navigation: ScreenNavigation): void {
   if (!mayChangeHome()) toast('SMART_CENTER_MODULE_ENV_HUMI_SET_NO_PER')
   else if (smartCenterStore.tempAndHumiSources.length) navigation.navigate('HomeEnvInfoEditScreen')
-  else toast('SMART_CENTER_NO_DEVICE_TO_USE')
+  else toast(wholeHome() ? 'SMART_CENTER_NO_DEVICE_TO_USE' : 'HOME_PARTLY_LOADED')
 }
 
 const Head = observer(function Head({ navigation }: { navigation: ScreenNavigation }) {

@@ -8,6 +8,7 @@ import { entryOf } from '../../../things/changes/stored'
 import { SpanGroup, WeekGroup } from '../../../things/kits/pickers/SpanRows'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -60,8 +61,8 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
 
   const ids = findExecutors(rule).map(({ deviceInfo }) => deviceInfo.deviceid)
   const chooseDevices = () => {
-    const deviceList = smartCenterStore.randomSwitchExecutionDeviceList
-    if (!deviceList.length) return toast('SMART_CENTER_NO_DEVICE_TO_USE')
+    const hasAny = smartCenterStore.randomSwitchExecutionDeviceList.length > 0
+    if (!hasAny && wholeHome()) return toast('SMART_CENTER_NO_DEVICE_TO_USE')
     navigation.navigate('DeviceSelectionScreen', {
       selected: ids,
       onPressSave(things: Thing[]) {

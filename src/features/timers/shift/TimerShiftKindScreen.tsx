@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { CalendarClock, Hourglass, Timer } from '../../../ui/icons'
@@ -22,7 +23,7 @@ export default observer(function TimerShiftKindScreen({ navigation }: ScreenProp
       .finally(() => setLoading(false))
   }, [])
   const row = (timerType: ShiftKind, name: string, icon: typeof Timer) => {
-    const isWaiting = timerType !== TIMER_TYPE.DEVICE && isLoading && !SceneStore.isFinishRequest
+    const isWaiting = timerType === TIMER_TYPE.DEVICE ? !wholeHome() : isLoading && !SceneStore.isFinishRequest
     return (
       <Row
         key={timerType}

@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { TimingTimer } from '../../../things/timers/TimingTimer'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -43,7 +44,8 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
   const { navigation, route } = props
   const { timerType, span } = route.params
   const [kept, setItems] = useState<readonly ShiftItem[]>([])
-  const items = kept.length ? kept : getItems(route.params)
+  const isHalf = timerType === TIMER_TYPE.DEVICE && !wholeHome() // "all" would leave some out
+  const items = kept.length || isHalf ? kept : getItems(route.params)
   if (items.length && items !== kept) setItems(items) // scenes may come later
   // Back from a move they have other times; back from anywhere else they keep their ticks.
   useEffect(() => {
@@ -60,9 +62,9 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
   if (!items.length)
     return (
       <Page>
-        {isWaiting ? (
-          <Spinner accessibilityLabel={I18n.t('LOADING')} />
-        ) : (
+        {isWaiting && <Spinner accessibilityLabel={I18n.t('LOADING')} />}
+        {isHalf && <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />}
+        {!isWaiting && !isHalf && (
           <EmptyState drawing="noTimers" title={I18n.t('TIMER_SHIFT_NONE')} desc={I18n.t('TIMER_SHIFT_NONE_DESC')} />
         )}
       </Page>

@@ -8,6 +8,7 @@ import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { PhoneModule } from '../../../native/services'
@@ -111,7 +112,7 @@ class SingleController extends WidgetController {
     const { turnOn, turnOff } = createCommands(thing)
     const { error } = await this.send(thing, (isOff ?? device.isOff) ? turnOn : turnOff)
     if (isReplaced({ error })) return undefined // the newer touch tells how it went
-    if (error !== 0) return 'CURRENT_NETWORK_NOT_USABLE'
+    if (error !== 0) return netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'CURRENT_NETWORK_NOT_USABLE'
     await this.updateDevice(thing) // with the touch ends the time that the phone gives to this
     return undefined
   }

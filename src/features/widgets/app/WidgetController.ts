@@ -7,7 +7,7 @@ import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
-import { Queues } from '../../../core/storage/Queues'
+import { Queues } from '../../../native/Queues'
 import { phone } from '../../../native/phone'
 import type { Item, WidgetLogin, WidgetStore } from '../core/WidgetStore'
 

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
@@ -8,10 +9,13 @@ import { keyValue } from '../../../core/storage/keyValue'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { phone } from '../../../native/phone'
 import { GroupStorage } from '../../../native/widgets'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { AppGroupManager } from './AppGroupManager'
 import { ClientTokens } from './ClientTokens'
 import { WatchSyncManager } from './WatchSyncManager'
+import { watchThings } from './watchThings'
 
 const asked = vi.spyOn(UserHttp, 'getClientAt')
 const answer = (at: string) => asked.mockResolvedValueOnce({ error: 0, data: { at, rt: `${at} rt` } } as never)
@@ -99,6 +103,20 @@ test('what somebody says to the phone waits while they are signed out, and nobod
   await AppGroupManager.bringBackVoice('me')
   expect(read()).toMatchObject({ a: [{ frame: 1 }] })
   AppGroupManager.removeAllData()
+})
+
+test('who takes one device from the watch while the home has come by half keeps the rest', async () => {
+  const isWhole = (next: boolean) => runInAction(() => (ThingsStore.isWhole = next))
+  isWhole(false)
+  const offered = vi.spyOn(watchThings, 'offered', 'get')
+  const show = (...ids: string[]) => offered.mockReturnValue(ids.map((deviceid) => ({ deviceid }) as Thing))
+  show('lamp', 'kettle')
+  const isDone = watchThings.open().change((all) => all.filter(({ id }) => id !== 'lamp'))
+  show('lamp', 'kettle', 'heater', 'fan')
+  isWhole(true)
+  expect([await isDone, watchThings.shown.map(({ deviceid }) => deviceid)]).toEqual([true, ['kettle', 'heater', 'fan']])
+  watchThings.clear()
+  isWhole(false)
 })
 
 test('each fact about the watch is reported once, and “removed” for a watch that never had the companion', async () => {

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { attempt } from '../../../core/launch/attempt'
 import { isAwake } from '../../../core/session/isAwake'
-import { Queues } from '../../../core/storage/Queues'
+import { Queues } from '../../../native/Queues'
 import { thingWorld } from '../../../things/model/thingWorld'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { TodayWidgetManager } from './TodayWidgetManager'

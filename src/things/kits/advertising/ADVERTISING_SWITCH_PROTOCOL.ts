@@ -1,10 +1,10 @@
 import { observableRef } from 'mobx'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import type { KeepsLightScenes, LearnsRemotes } from '../../protocol/abilities'
-import { reported } from '../../protocol/PROTOCOL'
+import { reportedWhole } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
-import { inSlots } from '../lightScenes/slots'
+import { inSlots, intoSlot } from '../lightScenes/slots'
 import { createKeyPress } from './createAdvertisement'
 import { isAdvertising } from './isAdvertising'
 import { countRemotes, type LearnedRemotes, readRemotes, tellLearned, toDeleteRemote, toStudy } from './remotes'
@@ -28,10 +28,10 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
 {
   @observableRef accessor addr: number[] = []
   @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
-  @reported accessor lightScenes_0: LightScene[] = []
-  @reported accessor lightScenes_1: LightScene[] = []
-  @reported accessor lightScenes_2: LightScene[] = []
-  @reported accessor lightScenes_3: LightScene[] = []
+  @reportedWhole accessor lightScenes_0: readonly unknown[] = []
+  @reportedWhole accessor lightScenes_1: readonly unknown[] = []
+  @reportedWhole accessor lightScenes_2: readonly unknown[] = []
+  @reportedWhole accessor lightScenes_3: readonly unknown[] = []
 
   override get advertising(): boolean {
     return isAdvertising(this.addr, this.thing)
@@ -72,7 +72,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return { configure }
   }
 
-  getChannelSourceData(channel: number): LightScene[] {
+  getChannelSourceData(channel: number): readonly unknown[] {
     return this[`lightScenes_${channel as 0}`] ?? []
   }
   getCompatibleLightScenes(channel: number): LightScene[] {
@@ -80,8 +80,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   }
   /** Binds a scene to a channel; one that was bound before moves to the end. */
   getLightScenes(index: number, sceneData: Params, channel: number): Params {
-    const others = this.getChannelSourceData(channel).filter((scene) => scene.index !== index)
-    return { [`lightScenes_${channel}`]: [...others, { index, ...sceneData }] }
+    return { [`lightScenes_${channel}`]: intoSlot(this.getChannelSourceData(channel), index, sceneData) }
   }
 
   get remotesLength(): number {

@@ -1,5 +1,4 @@
 import type { Params } from '../../templates/template'
-import { mergeChannels } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { hubState } from '../hub/hubState'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 import { createAdvertisement } from './createAdvertisement'
@@ -9,10 +8,7 @@ let sentFrames = 0
 /** A one-channel switch that is the hub of further devices too. */
 export class GATEWAY_SINGLE_SWITCH_PROTOCOL extends hubState(ADVERTISING_SWITCH_PROTOCOL) {
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'switches') {
-      this.switches = mergeChannels(this.switches, value)
-      return
-    }
+    if (key === 'switches') return this.takeChannels(value)
     if (key === 'configure') this.params['configure'] = value
     if (key === 'locks') this.params['locks'] = value
     else super.updateParam(key, value, params)

@@ -1,12 +1,21 @@
+import { toList, toText } from '../../../core/util/outside'
 import type { UpdatesItself } from '../../protocol/abilities'
-import { reported, reportedNumber } from '../../protocol/PROTOCOL'
+import { reported, reportedNumber, reportedRecord, type Unread } from '../../protocol/PROTOCOL'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
+
+type Upgrade = NonNullable<UpdatesItself['autoUpgrade']>
+/** What can't be read is left out, so that its usual value stands there. */
+function readUpgrade({ enable, range, ...more }: Unread): Upgrade {
+  const [from, to] = toList(range).map(toText)
+  const read = { ...(enable !== undefined && { enable: Boolean(enable) }), ...(from && to && { range: [from, to] }) }
+  return { ...more, ...read } as Upgrade
+}
 
 /** Switches that learn remotes. */
 export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements UpdatesItself {
   @reported accessor offBrightness: unknown = undefined
   @reported accessor backlight: unknown = undefined
-  @reported accessor autoUpgrade: UpdatesItself['autoUpgrade']
+  @reportedRecord(readUpgrade) accessor autoUpgrade: UpdatesItself['autoUpgrade']
 }
 
 /** The same with a wired switch input, whose manner can be set, and a relay that it can be parted from. */

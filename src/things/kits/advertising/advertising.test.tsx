@@ -50,9 +50,11 @@ test('each kind takes the settings that are its own, and keeps the rest as they 
 })
 
 test('a scene bound again to a channel moves to the end', () => {
-  const { protocol } = aSwitch(REMOTE_LEARNING_SWITCH_PROTOCOL, 2, { lightScenes_1: [{ index: 1 }, { index: 2 }] })
+  const { protocol } = aSwitch(REMOTE_LEARNING_SWITCH_PROTOCOL, 2, {
+    lightScenes_1: [{ index: '1' }, null, { index: 2 }],
+  })
   expect(protocol.getLightScenes(1, { name: 'Film' }, 1)).toEqual({
-    lightScenes_1: [{ index: 2 }, { index: 1, name: 'Film' }],
+    lightScenes_1: [null, { index: 2 }, { index: 1, name: 'Film' }],
   })
   expect(protocol.getChannelSourceData(0)).toEqual([])
 })

@@ -46,7 +46,7 @@ export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params
 }
 
 /** What a device says of some channels, brought into what is known of all. */
-export function mergeChannels(known: readonly Channel[], received: readonly Channel[]): Channel[] {
+function mergeChannels(known: readonly Channel[], received: readonly Channel[]): Channel[] {
   const next = [...known]
   for (const channel of toChannels(received)) {
     const place = next.findIndex(({ outlet }) => outlet === channel.outlet)
@@ -71,6 +71,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     Switched
 {
   @observableRef accessor switches: Channel[] = createSwitches()
+  @observable accessor isTold = false
   /** Of channels that have told theirs. */
   @observableRef accessor pulses: Pulse[] = []
   @observableRef accessor powerOnOffParams: PowerOn[] = []
@@ -107,7 +108,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   protected override updateParam(key: string, value: any, params: Params): void {
     switch (key) {
       case 'switches':
-        this.switches = mergeChannels(this.switches, value)
+        this.takeChannels(value)
         if (!this.fromServer) AppEventEmitter.emit('judgeBg')
         return
       case 'pulses':
@@ -128,6 +129,11 @@ export class MULTIPLE_CHANNEL_PROTOCOL
         this[key as 'pulse'] = value
     }
     super.updateParam(key, value, params)
+  }
+
+  protected takeChannels(told: readonly Channel[]): void {
+    this.switches = mergeChannels(this.switches, told)
+    this.isTold = true
   }
 
   isOn(): boolean {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { lookUp, toText } from '../../../core/util/outside'
 import { joinList } from '../../../core/util/words'
+import { sayPart } from '../../cards/joinStates'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { describeOnOff } from '../../scenes/describeOnOff'
@@ -21,14 +22,14 @@ import { type Channel, toChannels } from './records'
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
 const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
-/** "Left On, Right Off"; a device with one channel needs no name. */
+/** "Left on, Right off"; a device with one channel needs no name. */
 export function describeChannels(device: Thing, stored: readonly Channel[]): string {
   const channels = toChannels(stored)
   const [first] = channels
   if (first && DeviceHelper.getDeviceChannelNumber(device) === 1) return describeWord(first.switch)
   return joinList(
-    channels.map(
-      (channel) => `${DeviceHelper.getDeviceChannelName(device, channel.outlet)} ${describeWord(channel.switch)}`,
+    channels.map((channel) =>
+      sayPart(DeviceHelper.getDeviceChannelName(device, channel.outlet), describeWord(channel.switch)),
     ),
   )
 }

@@ -93,8 +93,8 @@ test('one timer sets several channels, in whichever form it was stored', () => {
   const { operation: parse, listItemDescription: describe, startOperation } = channelTimers
   const stored = { switches: channels('on', 'off') }
   expect([describe!(stored, thing), describe!({ switch: 'off', outlet: 2 }, thing)]).toEqual([
-    'Lamp On; Fan Off',
-    'Shelf Off',
+    'Lamp on, Fan off',
+    'Shelf off',
   ])
   const several = parse!(stored, thing)
   several.switches![2]!.switch = 'on'
@@ -111,7 +111,7 @@ it('describes, checks and sends what a scene does with the channels', () => {
   expect(read({ switches: task.value })).toEqual(['0 keep', '1 keep', '2 keep'])
   expect(task.verify()).toMatchObject({ error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: expect.stringMatching(/\w/) })
   task.value = channels('on', 'keep', 'flip')
-  expect(task.getDesc()).toBe('Lamp On, Fan No change, Shelf Toggle')
+  expect(task.getDesc()).toBe('Lamp on, Fan no change, Shelf toggle')
   expect(read(task.getSendOperationParams())).toEqual(['0 on', '2 flip'])
   expect(task.verify().error).toBe(VERIFY_CODE.SUCCESS)
 })

@@ -1,4 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
+import { joinList } from '../../../core/util/joinList'
+import { sayPart } from '../../cards/joinStates'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { isChanged, stay } from './MultiChannelTimerOperation'
@@ -11,12 +13,12 @@ export function nameAllChannels(thing: Thing, named: readonly Channel[]): Channe
   return [...own, ...others].map((outlet) => named.find((one) => one.outlet === outlet) ?? { outlet, switch: stay })
 }
 
-/** "Lamp On; Fan Off", or the word alone where there is but one channel. */
+/** "Lamp on, Fan off", or the word alone where there is but one channel. */
 export function describeTimedChannels(thing: Thing, channels: readonly Channel[]): string {
   const getWord = (channel: Channel) => I18n.t(channel.switch === 'on' ? 'ON' : 'OFF')
   const changed = channels.filter(isChanged)
-  if (thing.template.device.size === 1) return changed.map(getWord).join('; ')
-  return changed
-    .map((channel) => `${DeviceHelper.getDeviceChannelName(thing, channel.outlet)} ${getWord(channel)}`)
-    .join('; ')
+  if (thing.template.device.size === 1) return joinList(changed.map(getWord))
+  return joinList(
+    changed.map((channel) => sayPart(DeviceHelper.getDeviceChannelName(thing, channel.outlet), getWord(channel))),
+  )
 }

@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { commandThing } from '../../command/commandThing'
 import type { Thing } from '../../model/Thing'
-import { findCurrent } from '../../model/useCurrentThing'
+import { toCurrent } from '../../model/useCurrentThing'
 import type { Params } from '../../templates/template'
 
 export const addWindowLength = 60
@@ -23,7 +23,7 @@ export abstract class AddWindow {
 
   constructor(private readonly thing: Thing) {}
   protected get device(): Thing {
-    return findCurrent(this.thing) ?? this.thing
+    return toCurrent(this.thing)
   }
   protected abstract toParams(isOpen: boolean): Params
   /** It looks for new ones from now on, and until it has been told to stop or its time is over. */

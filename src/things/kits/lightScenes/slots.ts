@@ -1,3 +1,4 @@
+import { isRecord, readNumber, toList, toRecord } from '../../../core/util/outside'
 import type { Params } from '../../templates/template'
 
 /** A light that a device keeps for its remotes and switches, under the number that they call it by. */
@@ -8,11 +9,18 @@ export interface StoredLight extends Params {
 /** Eight, as people count them. */
 export const slots = [1, 2, 3, 4, 5, 6, 7, 8] as const
 
-export const inSlots = (lights: readonly StoredLight[] = []): StoredLight[] =>
-  lights.toSorted((a, b) => a.index - b.index)
+/** As the device or another app has them, which may write the numbers as texts. */
+export const inSlots = (lights: unknown): StoredLight[] =>
+  toList(lights)
+    .filter(isRecord)
+    .flatMap((light) => {
+      const index = readNumber(light['index'])
+      return index === undefined ? [] : { ...light, index }
+    })
+    .toSorted((a, b) => a.index - b.index)
 
 /** The list with this light in its slot; all others stay as they are. */
-export const intoSlot = (lights: readonly StoredLight[] = [], index: number, light: Params): StoredLight[] => [
-  ...lights.filter((one) => one.index !== index),
+export const intoSlot = (lights: unknown, index: number, light: Params): StoredLight[] => [
+  ...toList<StoredLight>(lights).filter((one) => readNumber(toRecord(one)['index']) !== index),
   { ...light, index },
 ]

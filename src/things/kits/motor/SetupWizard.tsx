@@ -70,7 +70,13 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     setOutcome('sending')
     const isDone = await send().catch(() => false)
     const { accepted, press: newest } = latest.current
-    if (!isThere.current || accepted >= index) return undefined // the same press, said twice
+    if (!isThere.current) return undefined
+    if (accepted >= index) {
+      // It has heard the same press twice, and takes the second one for its other end: it has to begin anew.
+      if (!isDone || accepted > index || !pages[index + 1]?.isStop) return undefined
+      goTo(index - 1)
+      return setOutcome('failed')
+    }
     if (!isDone) return own === newest ? setOutcome('failed') : undefined
     latest.current.accepted = index
     const next = pages[index + 1]

@@ -4,6 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
+import { writeUnit } from '../../../core/util/words'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { PickerCard } from './PickerCard'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -58,7 +59,7 @@ export function AmountPicker({ title, inputText, unit, onChange, ...start }: Pro
           onChangeText={(next) => change(next)}
           wrapStyle={styles.field}
         />
-        <QXText role="value">{unit}</QXText>
+        <QXText role="value">{writeUnit(unit)}</QXText>
       </View>
     </PickerCard>
   )

@@ -4,6 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { toPlainFigures } from '../../../core/util/plainFigures'
+import { writeUnit } from '../../../core/util/words'
 import { phone } from '../../../native/phone'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
@@ -59,7 +60,7 @@ export function NumberField({ label, title, unit, value, isSigned, onChange }: P
         wrapStyle={styles.field}
       />
       <QXText role="value" style={styles.unit}>
-        {unit}
+        {writeUnit(unit)}
       </QXText>
     </View>
   )

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -10,6 +11,7 @@ import { amountRow, sayAmount } from '../../../ui/text/amount'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { type Quantity, readingColors } from './format'
+import { inUnitOfHome } from './unitOfHome'
 
 const icons = { temperature: Thermometer, humidity: Droplet }
 
@@ -89,11 +91,11 @@ export function Readings({ readings }: { readings: readonly Reading[] }) {
 }
 
 /** The same in one line, for cards and rows of the list. */
-export function ReadingLine({ readings }: { readings: readonly Reading[] }) {
+export const ReadingLine = observer(function ReadingLine({ readings }: { readings: readonly Reading[] }) {
   const styles = readingStyles.use()
   return (
     <View style={styles.inLine}>
-      {readings.map(({ quantity, value, unit }) => (
+      {readings.map(inUnitOfHome).map(({ quantity, value, unit }) => (
         <LtrView key={quantity} style={styles.small}>
           <ReadingIcon quantity={quantity} size={28} />
           <QXText role="small" digits numberOfLines={1}>
@@ -103,7 +105,7 @@ export function ReadingLine({ readings }: { readings: readonly Reading[] }) {
       ))}
     </View>
   )
-}
+})
 
 const readingStyles = createStyles((colors) => ({
   readings: { flexDirection: 'row', paddingVertical: HorizontalSize(24) },

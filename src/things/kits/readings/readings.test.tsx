@@ -3,7 +3,8 @@ import { useState } from 'react'
 import { expect, it, test, vi } from 'vitest'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../model/Thing'
-import type { SceneOperation } from '../../scenes/sceneContract'
+import { ThingsStore } from '../../model/ThingsStore'
+import type { SceneOperation, SceneOperationClass } from '../../scenes/sceneContract'
 import {
   BrightOperation,
   getDiffOperationStr,
@@ -14,6 +15,8 @@ import {
 } from './conditions'
 import { formatReading } from './format'
 import { keepNumber, NumberField } from './NumberField'
+import { sensorScenes } from './stateConditions'
+import { inUnitOfHome } from './unitOfHome'
 
 const aSensor = (protocol = {}) => ({ protocol }) as Thing
 const device = aSensor()
@@ -47,6 +50,20 @@ it('shows the decimal sign of the language while a number is being typed', () =>
   I18n.setLanguage('en')
   expect(shown).toEqual(['21,5', '22,', '22,5', '23,5'])
   expect(values).toEqual([21.5, 22, 22.5, 23.5])
+})
+
+test('side by side, readings have the unit of most thermometers that let the user choose', () => {
+  const inC = aSensor({ unit: 'c' })
+  const inF = aSensor({ tempUnit: 1 })
+  const show = (things: Thing[], value: string, unit: string) => {
+    vi.spyOn(ThingsStore, 'getDevices').mockReturnValue(things)
+    return Object.values(inUnitOfHome({ value, unit })).join(' ')
+  }
+  expect(show([inC, inC, inF], '70.3', '℉')).toBe('21.3 ℃')
+  expect(show([inF, inF, inC, device, device, device], '21.3', '℃')).toBe('70.3 ℉')
+  expect(show([inF], '--', '℃')).toBe('-- ℉')
+  expect(show([inF], '45', '%')).toBe('45 %')
+  expect(show([device], '21.3', '℃')).toBe('21.3 ℃')
 })
 
 type Read = { key: string; value: object; isOpenInterval?: boolean }
@@ -85,6 +102,14 @@ it.each([
 ])('%o writes what it has read', (Operation, expression) => {
   const found = Operation.createWithString(expression, device)
   expect(found.map((one) => one.getServerStr()).join('&&')).toBe(expression)
+})
+
+it('takes a state that is written as text for the same state', () => {
+  const Operation = sensorScenes('lock').conditionOperations!['lock'] as unknown as SceneOperationClass
+  const readOne = (term: string) => Operation.createWithString(report(term), device, 'lock')[0]
+  const [plain, quoted] = [readOne('lock==1'), readOne('lock=="1"')]
+  expect([quoted!.getDesc(), quoted!.getServerStr()]).toEqual([plain!.getDesc(), plain!.getServerStr()])
+  expect(plain!.getDesc()).not.toBe('')
 })
 
 it('keeps differences apart, and lets a device convert the bounds that it has', () => {

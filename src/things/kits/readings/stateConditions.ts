@@ -1,5 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import type { OnChangeOperation } from '../../scenes/sceneContract'
+import type { OnChangeOperation, SceneOperationProps } from '../../scenes/sceneContract'
 import type { SceneTemplate } from '../../templates/template'
 import { ChoiceOperation } from '../pickers/ChoiceOperation'
 import { sensorStates, type SensorParam } from './states'
@@ -9,6 +9,10 @@ type Words<V> = readonly (readonly [value: V, text: TextKey])[]
 /** Starts a scene when a sensor begins, or ends, to notice something. */
 export function stateCondition<V extends string | number>(name: TextKey, words: Words<V>) {
   return class SensorStateOperation extends ChoiceOperation<V> {
+    /** Some clients write "1" for 1. */
+    constructor({ value, ...props }: SceneOperationProps) {
+      super({ ...props, value: words.find(([one]) => String(one) === String(value))?.[0] ?? value })
+    }
     protected override getName(): string {
       return I18n.t(name)
     }

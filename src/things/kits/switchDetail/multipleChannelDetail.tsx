@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { PartGrid } from '../../cards/PartGrid'
 import { hearsOnly, readOn } from '../../cards/state'
 import { isBusy } from '../../command/onItsWay'
-import { getAsked, toggleThing, turnAll } from '../../command/toggleThing'
+import { getAsked, toggleThing, turnAllOver } from '../../command/toggleThing'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
 import { type DetailProps, detailScreen, useDetail } from '../../detail/detailScreen'
@@ -20,6 +20,7 @@ import {
   timerRoutes,
   type TimerRoutes,
 } from '../../detail/timerEntries'
+import { writePower } from '../appliance/writePower'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
@@ -92,7 +93,7 @@ function getState(thing: Thing, size: number) {
   const count = Array.from({ length: size }, (_, outlet) => readOn(thing, outlet)).filter(Boolean).length
   const isOn = count > 0
   const note = isOn && count < size ? I18n.t('CHANNELS_ON', { count, size }) : undefined
-  return { isLit: isOn, isOn, word: I18n.t(isOn ? 'ON' : 'OFF'), note }
+  return { isLit: isOn, isOn, word: writePower(thing.protocol, isOn), note }
 }
 
 /** The page of a device with several channels: what it is, and each of them. */
@@ -114,7 +115,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
         hero={<DeviceDrawing thing={thing} isOn={isLit} picture={thing.icon} size={300} iconSize={300} />}
         busy={isBusy(thing)}
         label={thing.name}
-        onPress={canPress ? () => void turnAll(thing, !isOn) : undefined}
+        onPress={canPress ? () => void turnAllOver(thing) : undefined}
         bar={bar}
       >
         {Top && <Top {...props} />}

@@ -1,4 +1,3 @@
-import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { I18n, writeNumber } from '../../../core/texts/I18n'
@@ -51,40 +50,38 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
   return (
     <LtrView style={styles.wheel}>
       <StepButton name={I18n.t('COOLER')} icon={Minus} step={{ onPress: onLess, disabled: !isFree }} />
-      <View style={!isOn && styles.quiet}>
-        <Dial
-          {...ring}
-          value={place}
-          radius={Size(198)}
-          strokeWidth={Size(20)}
-          buttonRadius={Size(30)}
-          buttonFillColor={isFree && isKnown ? 'white' : 'transparent'}
-          trackColor={isKnown ? (isOn ? color : undefined) : 'transparent'}
-          disabled={!turns}
-          accessibilityLabel={label}
-          describe={(at) => (isKnown || at !== place ? `${writeNumber(toDegrees?.(at) ?? at)} ${unit}` : unknown)}
-          onChange={onDrag}
-          onComplete={onRelease}
-          onCancel={onCancel}
+      <Dial
+        {...ring}
+        value={place}
+        radius={Size(198)}
+        strokeWidth={Size(20)}
+        buttonRadius={Size(30)}
+        buttonFillColor={isFree && isKnown ? 'white' : 'transparent'}
+        trackColor={isKnown ? (isOn ? color : (styles.rest.color as string)) : 'transparent'}
+        disabled={!turns}
+        accessibilityLabel={label}
+        describe={(at) => (isKnown || at !== place ? `${writeNumber(toDegrees?.(at) ?? at)} ${unit}` : unknown)}
+        onChange={onDrag}
+        onComplete={onRelease}
+        onCancel={onCancel}
+      >
+        <RingCentre
+          reading={[...new Set([caption, label])].join(', ') + ` ${writeNumber(value)} ${unit}`}
+          power={power}
+          style={styles.centre}
         >
-          <RingCentre
-            reading={[...new Set([caption, label])].join(', ') + ` ${writeNumber(value)} ${unit}`}
-            power={power}
-            style={styles.centre}
-          >
-            <QXText role="small" style={{ writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }}>
-              {caption}
-            </QXText>
-            <Degrees {...{ value, unit }} isQuiet={!isOn} />
-          </RingCentre>
-        </Dial>
-      </View>
+          <QXText role="small" style={{ writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }}>
+            {caption}
+          </QXText>
+          <Degrees {...{ value, unit }} isQuiet={!isOn} />
+        </RingCentre>
+      </Dial>
       <StepButton name={I18n.t('WARMER')} icon={Plus} step={{ onPress: onMore, disabled: !isFree }} />
     </LtrView>
   )
 }
 
-const wheelStyles = createStyles(() => ({
+const wheelStyles = createStyles((colors) => ({
   /** The ring fills from left to right in every language, and so do the buttons. */
   wheel: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   /** It leaves the ring to the finger that turns it. */
@@ -95,5 +92,6 @@ const wheelStyles = createStyles(() => ({
     justifyContent: 'center',
     gap: HorizontalSize(6),
   },
-  quiet: { opacity: 0.6 },
+  /** What can't be set now is pale, and no reading is. */
+  rest: { color: colors.controlColor },
 }))

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../../core/texts/I18n'
 import { joinStates, sayPart } from '../../../../things/cards/joinStates'
 import { DeviceOfflineLabel, StatusLine, type ThingProps } from '../../../../things/cards/parts'
+import { writePower } from '../../../../things/kits/appliance/writePower'
 import { isHeard } from '../../../../things/model/hearing'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { FAN_LIGHT_PROTOCOL } from './protocol'
@@ -14,6 +15,6 @@ export const FanLightStateComponent = observer(function FanLightStateComponent({
     ['FAN', protocol.fanOn()],
     ['fan_light', protocol.lightOn()],
   ] as const
-  const states = parts.map(([name, isOn]) => sayPart(I18n.t(name), I18n.t(isOn ? 'ON' : 'OFF')))
+  const states = parts.map(([name, isOn]) => sayPart(I18n.t(name), writePower(protocol, isOn)))
   return <StatusLine text={joinStates(states)} />
 })

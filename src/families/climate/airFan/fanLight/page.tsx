@@ -7,6 +7,7 @@ import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
+import { writePower } from '../../../../things/kits/appliance/writePower'
 import { Fan as FanIcon, Lightbulb } from '../../../../ui/icons'
 import { GearRow } from '../../appliance/GearRow'
 import { Fan } from '../Fan'
@@ -35,7 +36,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
       isOn={isLampOn}
       isLit={isFanOn || isLampOn}
       hero={<Fan look="ceiling" isOn={isFanOn} isLampOn={isLampOn} speed={isFanOn ? turns[gear ?? 'low'] : 0} />}
-      word={isFanOn || isLampOn ? ' ' : I18n.t('OFF')}
+      word={isFanOn || isLampOn ? ' ' : writePower(protocol, false)}
       bar={[
         toEntry(fan, 'Fan_switch', FanIcon, isFanOn),
         ...getTimerEntries(navigation, thing),

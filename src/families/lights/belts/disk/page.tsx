@@ -7,6 +7,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { powerPicture } from '../../../../things/detail/powerEntry'
+import { writePower } from '../../../../things/kits/appliance/writePower'
 import { colourScale } from '../../../../ui/colour/scale'
 import { ChannelDisk, HueWheel } from '../../../../ui/colour/drawings'
 import { temperatureColor } from '../../../../ui/colour/colour'
@@ -71,7 +72,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPa
   const Picker = pickers[disk.showWho]!
   const off = {
     hero: <ChannelDisk size={Size(470)} inset={0} colorOf={greys} />,
-    word: I18n.t('OFF'),
+    word: writePower(protocol),
     ...powerPicture(thing),
   }
   return (

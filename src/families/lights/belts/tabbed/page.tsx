@@ -4,6 +4,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { powerPicture } from '../../../../things/detail/powerEntry'
+import { writePower } from '../../../../things/kits/appliance/writePower'
 import { Music, Palette, Sparkles } from '../../../../ui/icons'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import type { Light } from '../../../../ui/sliders/Lamp'
@@ -56,7 +57,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
   return (
     <DetailPage
       {...powerPicture(thing)}
-      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      word={writePower(belt)}
       color={isOn ? deviceDetailBg : undefined}
       hero={<LampInRoom picture={thing.icon ?? lamps.strip} getLight={() => getBeltLight(belt, finger.held)} />}
       glow={null}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
 import { I18n } from '../../../../core/texts/I18n'
+import { NoDevices } from '../../../../things/cards/NoDevices'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../../things/model/hearing'
@@ -11,7 +12,6 @@ import { loadSceneTypes } from '../../../../things/templates/later'
 import type { Params } from '../../../../things/templates/template'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
-import { EmptyState } from '../../../../ui/small/EmptyState'
 import { readOnSwitches } from '../../heaters/switchOff'
 import { createOnParams, findOnParams, findSwitchable, getOutlets, type OperationValue } from './operated'
 
@@ -113,7 +113,7 @@ export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onTo
       renderRow={renderRow}
       extraData={chosen}
       note={I18n.t('ACTION_DEVICE_NOTE')}
-      empty={isReady ? <EmptyState drawing="noDevices" title={I18n.t('ACTION_DEVICE_NONE')} /> : undefined}
+      empty={isReady ? <NoDevices drawing="noDevices" title={I18n.t('ACTION_DEVICE_NONE')} /> : undefined}
     />
   )
 })

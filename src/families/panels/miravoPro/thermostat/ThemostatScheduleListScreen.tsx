@@ -21,18 +21,19 @@ export default observer(function ThemostatScheduleListScreen(props: ScreenProps<
   const { thermostat } = useThermostat(thing, route.params.detailInfo)
   useFreshScenes(thing)
   const { list, hasFailed } = scenesOf(thing)
+  const isUnread = hasFailed && !list // plans that were seen stay
   const plans = TempControlService.getAutoPlanById(thermostat.id, list ?? []).reverse()
   const open = (plan?: AutoPlan) =>
     navigation.push('ThemostatScheduleScreen', { thing, detailInfo: thermostat, ...(plan && { plan }) })
-  const mayAdd = !hasFailed && plans.length < mostPlans
+  const mayAdd = !isUnread && plans.length < mostPlans
   return (
     <Page
       navigation={navigation}
       title={I18n.t('SCHEDULE_AUTO_PLAN')}
       bottom={mayAdd && plans.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={() => open()} />}
     >
-      {hasFailed && <ErrorState onRetry={() => void getTemostatSmartScene(thing)} />}
-      {!hasFailed && (
+      {isUnread && <ErrorState onRetry={() => void getTemostatSmartScene(thing)} />}
+      {!isUnread && (
         <Group>
           {plans.map((plan) => {
             const { timeDec, weekDesc } = getAutoPlanTimeDesc(plan)

@@ -17,10 +17,13 @@ import { Group } from '../../../../ui/page/Group'
 import { leave } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { toast } from '../../../../ui/toasts/ToastUtil'
+import { mayOverlap } from '../../shared/mayOverlap'
 import { wait } from './changes'
-import { readWindow, writeWindow } from './planRules'
+import { findOverlapped } from './overlaps'
+import { getAutoPlanTimeDesc, readWindow, writeWindow } from './planRules'
 import { proposeTarget } from './reading'
 import { isPanelF } from './record'
+import { scenesOf } from './scenePairs'
 import { TargetRow } from './TargetRow'
 import { TempControlService } from './TempControlService'
 import { getUnit } from './units'
@@ -41,8 +44,12 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
   const isTargetChanged = temperature !== start
   const isChanged = isWindowChanged || isTargetChanged
 
-  const save = () => {
+  const save = async () => {
     if (!window.weeks.length) return toast('SCENE_NO_DAY')
+    const plans = TempControlService.getAutoPlanById(detailInfo.id, scenesOf(thing).list ?? [])
+    const others = plans.filter((one) => one.id !== id)
+    const other = isWindowChanged || !plan ? findOverlapped(window, others) : undefined
+    if (other && !(await mayOverlap(getAutoPlanTimeDesc(other).timeDec, readWindow(other).weeks))) return false
     const edits = { id, ...(isWindowChanged && writeWindow(window)), ...(isTargetChanged && { temperature }) }
     return wait(
       plan

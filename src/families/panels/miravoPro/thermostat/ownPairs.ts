@@ -1,3 +1,4 @@
+import { readNumber } from '../../../../core/util/outside'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
@@ -21,17 +22,20 @@ import {
 
 /** What the thermostat's scenes were made from. The record says the same, but for what its devices do. */
 export function getCurrentSourceInfoById(now: Thermostat, scenes: readonly ServerScene[]): SourceInfo {
-  const known = getCurrentServeSceneListById(now.id, scenes)
-    .map(getAssociation)
-    .find(({ sourceInfo }) => sourceInfo)?.sourceInfo
+  const { targetTemp, ...known }: Partial<SourceInfo> = {
+    ...getCurrentServeSceneListById(now.id, scenes)
+      .map(getAssociation)
+      .find(({ sourceInfo }) => sourceInfo)?.sourceInfo,
+  }
+  const target = now.manualTemplate ?? readNumber(targetTemp)
   return {
     ...known,
     deviceid: now.trigger,
     name: now.name,
-    ...(now.manualTemplate !== undefined && { targetTemp: now.manualTemplate }),
+    ...(target !== undefined && { targetTemp: target }),
     precision: now.precision,
     type: now.type,
-    operationValue: getOperationValue(now.id, scenes) ?? known?.operationValue,
+    operationValue: getOperationValue(now.id, scenes) ?? known.operationValue,
   }
 }
 
@@ -78,7 +82,8 @@ export async function restorePairs(panel: Thing, now: Thermostat, own: readonly 
   if (!hasLost(own)) return false
   const [sensor, ...devices] = await findThings([now.trigger, ...now.operations])
   if (!sensor || !devices.some(Boolean)) return false
-  for (const plan of [undefined, ...getPlans(now)]) {
+  const hasTarget = getCurrentSourceInfoById(now, own).targetTemp !== undefined // else the pair by hand waits for one
+  for (const plan of [...(hasTarget ? [undefined] : []), ...getPlans(now)]) {
     const rest = findPair(own, plan?.id)
     if (rest.length > 1) continue
     if (rest.length) await DeviceSceneHttp.deleteScene(rest.map(({ id }) => id))

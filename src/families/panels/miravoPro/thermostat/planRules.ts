@@ -1,6 +1,6 @@
 import { now } from '../../../../core/util/now'
 import { I18n } from '../../../../core/texts/I18n'
-import { toList, toNumber } from '../../../../core/util/outside'
+import { toNumber, toNumbers } from '../../../../core/util/outside'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
 import { createWeeksStr } from '../../../../things/scenes/sceneWords'
 import type { Params } from '../../../../things/templates/template'
@@ -38,7 +38,7 @@ export const writeWindow = ({ type, weeks, startTime, stopTime, zone }: SceneEff
 export const readPlan = (id: string, temperature: number, range: Params = {}): AutoPlan => ({
   id,
   temperature: toNumber(temperature),
-  dayOfWeeks: toList<number>(range['week'] ?? everyDay),
+  dayOfWeeks: toNumbers(range['week'] ?? everyDay),
   startTime: { hour: range['startHour'] ?? 0, minute: range['startMin'] ?? 0 },
   endTime: { hour: range['endHour'] ?? 0, minute: range['endMin'] ?? 0 },
   allDay: range['optTime'] === 'any',

@@ -1,7 +1,7 @@
 import { RequestQueueOperator } from '../../../../connectivity/operator/RequestQueueOperator'
 import type { Result } from '../../../../core/result'
 import { I18n } from '../../../../core/texts/I18n'
-import { isRecord, readNumber, toList, toNumber, toRecord, toText } from '../../../../core/util/outside'
+import { isRecord, readNumber, toList, toNumber, toNumbers, toRecord, toText } from '../../../../core/util/outside'
 import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
@@ -76,7 +76,7 @@ export function readPlanEntry(one: unknown): AutoPlan | undefined {
   return {
     id: toText(id),
     temperature: celsius,
-    ...(Array.isArray(dayOfWeeks) && { dayOfWeeks: dayOfWeeks.flatMap((day) => readNumber(day) ?? []) }),
+    ...(Array.isArray(dayOfWeeks) && { dayOfWeeks: toNumbers(dayOfWeeks) }),
     ...(start && { startTime: start }),
     ...(end && { endTime: end }),
     allDay: Boolean(allDay),

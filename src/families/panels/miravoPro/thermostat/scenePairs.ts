@@ -234,10 +234,14 @@ export async function findSensor(id: string): Promise<Thing> {
   return sensor
 }
 
-/** As the pair's source has it by now; a plan's pair goes by the plan's own target. Its window stays. */
+/**
+ * As the pair's source has it by now; a plan's pair goes by the plan's own target. Its window stays. The pair for a target by
+ * hand that nobody has told waits for one, and keeps no other change from being made.
+ */
 export async function renewCondition(scene: SceneEntity, { sourceInfo, planTargetTemp, isOnScene }: Association) {
-  const sensor = await findSensor(sourceInfo.deviceid)
-  createSceneCondition(scene, sensor, { ...sourceInfo, targetTemp: planTargetTemp ?? sourceInfo.targetTemp }, isOnScene)
+  const targetTemp = planTargetTemp ?? sourceInfo.targetTemp
+  if (targetTemp === undefined) return
+  createSceneCondition(scene, await findSensor(sourceInfo.deviceid), { ...sourceInfo, targetTemp }, isOnScene)
 }
 
 interface Pair {

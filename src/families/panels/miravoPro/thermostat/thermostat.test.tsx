@@ -25,6 +25,7 @@ import { readChosen, withTouched } from './DeviceChoice'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
 import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, getTarget, readWindow } from './planRules'
 import { readSource } from './reading'
+import { findOverlapped } from './overlaps'
 import { type AutoPlan, getThingTempControlItem, type Thermostat } from './record'
 import { scenesOf, type ServerScene, type SourceInfo, withWorkingPlans } from './scenePairs'
 import { settleThermostats } from './settle'
@@ -72,6 +73,18 @@ test.each<[string, AutoPlan, last: object | undefined]>([
   ['round the clock', always, undefined],
 ])('the last minute of a plan: %s', (_, own, last) => {
   expect(findLastMinute(readWindow(own))).toEqual(last)
+})
+
+test('a plan that wants another temperature at the same time is found, also past midnight and on whole days', () => {
+  const others = [night, morning]
+  const find = (one: AutoPlan) => findOverlapped(readWindow(one), others)
+  const early = plan(20, 5, 7, { dayOfWeeks: [3] })
+  expect([find(early), find(always), find({ ...early, dayOfWeeks: [4] }), find(plan(20, 10, 12))]).toEqual([
+    night,
+    night,
+    undefined,
+    undefined,
+  ])
 })
 
 it('reads what other clients have left out', () => {
@@ -204,6 +217,22 @@ it('scenes that went with their sensor come back with the next one, for the chan
   expect(await toggleTempControl(id, true, panel)).toBe('noDevice')
   expect(await TempControlService.changeOperations(id, [heater.deviceid], panel, operationValue)).toBe('success')
   expect(await toggleTempControl(id, true, panel)).toBe('success')
+})
+
+it('the scenes of its plans come back also to one that was never told a target by hand', async () => {
+  const { panel, heater, other, source, cloud, describe, records } = aPanel()
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  await addAutoPlan(id, night, panel)
+  panel.updateParams({
+    temp_control: [{ ...records()[0], manualTemplate: undefined, triggerType: 'auto', enable: true }],
+  })
+  cloud.scenes = cloud.scenes.slice(3)
+  for (const { associatedDevice } of cloud.scenes as Params[]) delete associatedDevice.params.sourceInfo.targetTemp
+  expect(await changeTrigger(id, other.deviceid, panel)).toBe('success')
+  expect(describe()).toEqual([
+    ['temperature<17.5', 'on,on', true],
+    ['temperature>18.5', 'off,off', true],
+  ])
 })
 
 it('who has left the home is no longer among the chosen', () => {
@@ -450,15 +479,24 @@ describe('the phone loses the network between panel and cloud', () => {
   }
   beforeEach(signIn)
 
-  it('off: its scenes and its heater follow', async () => {
-    const { panel, heater, id, describe, commanded, cut, comeBack } = await atWork()
-    cut()
-    expect(await toggleTempControl(id, false, panel)).toBe('failed')
-    expect(describe()[0]![2]).toBe(true)
-    await comeBack()
-    expect(describe().map(([, , isActive]) => isActive)).toEqual([false, false])
-    expect(commanded).toHaveBeenCalledWith(heater, { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) })
-  })
+  it.each([21, '21', undefined])(
+    'off, whose scenes have the target %j: they and its heater follow',
+    async (targetTemp) => {
+      const { panel, heater, id, cloud, records, describe, commanded, cut, comeBack } = await atWork()
+      panel.updateParams({ temp_control: [{ ...records()[0], manualTemplate: undefined }] })
+      for (const { associatedDevice } of cloud.scenes as Params[])
+        associatedDevice.params.sourceInfo.targetTemp = targetTemp
+      cut()
+      expect(await toggleTempControl(id, false, panel)).toBe('failed')
+      expect(describe()[0]![2]).toBe(true)
+      await comeBack()
+      expect(describe().map(([condition, , isActive]) => [condition, isActive])).toEqual([
+        ['temperature<20.5', false],
+        ['temperature>21.5', false],
+      ])
+      expect(commanded).toHaveBeenCalledWith(heater, { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) })
+    },
+  )
   it('deleted: nothing of it is left, unless another phone has brought it back', async () => {
     const { panel, id, cloud, records, cut, comeBack } = await atWork()
     cut()

@@ -3,7 +3,7 @@ import { TextInput, View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { radius, typeStyle } from '../../../../core/look/type'
-import { writeReading } from '../../../../core/util/words'
+import { writeReading, writeUnit } from '../../../../core/util/words'
 import { writeNumber } from '../../../../core/texts/I18n'
 import type { BarSliderHandle } from '../../../../ui/sliders/useAxis'
 import { BarSlider } from '../../../../ui/sliders/BarSlider'
@@ -107,7 +107,7 @@ export function NumberValueInput(props: Props) {
           onBlur={end}
           style={styles.input}
         />
-        {!!unit && <QXText role="value">{unit}</QXText>}
+        {!!unit && <QXText role="value">{writeUnit(unit)}</QXText>}
       </LtrView>
       {hasEnds && <NumberStepSlider {...{ label, value, min, max, step, unit, disabled }} onChange={slide} />}
     </>

@@ -4,10 +4,10 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { triggerModes } from '../../../things/settings/triggers'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { triggerModes } from './triggers'
 
 /** The wall switch of one channel. What is chosen goes back to the page before the choice of the channel. */
 export default observer(function SwitchModeSettingScreen({

@@ -1,6 +1,6 @@
-import type { TextKey } from '../../../core/texts/I18n'
-import type { Thing } from '../../../things/model/Thing'
-import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
+import type { TextKey } from '../../core/texts/I18n'
+import type { Thing } from '../model/Thing'
+import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
 
 /** How a wired wall switch drives the relay. */
 export const triggerModes = [

@@ -1,11 +1,11 @@
-import type { Draft } from '../../things/changes/Draft'
-import { MULTIPLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
-import { SINGLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
-import { DeviceHelper } from '../../things/model/DeviceHelper'
-import type { Thing } from '../../things/model/Thing'
-import { stateOf } from '../../things/protocol/stateOf'
-import { sendSetting } from '../../things/settings/sendSetting'
-import type { Params } from '../../things/templates/template'
+import type { Draft } from '../changes/Draft'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { SINGLE_CHANNEL_PROTOCOL } from '../kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { stateOf } from '../protocol/stateOf'
+import type { Params } from '../templates/template'
+import { sendSetting } from './sendSetting'
 
 /** What a device keeps for each of its channels. */
 interface OfChannel {

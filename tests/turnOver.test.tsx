@@ -1,33 +1,45 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { due } from '../../../core/due/due'
-import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import switchTypes from '../../../families/switches/templates'
-import { aHome } from '../../../things/kits/aHome'
-import type { PowerOn } from '../../../things/kits/channelSwitch/records'
-import { freshness } from '../../../things/model/freshness'
-import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
-import { SceneStore } from '../../../things/scenes/SceneStore'
-import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { sceneWorld } from '../../../things/scenes/sceneWorld'
-import type { Params } from '../../../things/templates/template'
-import { readTimers } from '../../../things/timers/readTimer'
-import { timerPort } from '../../../things/timers/TimerData'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { changeGroups, putGroup, turnLock } from '../lock/locks'
-import { sendWork } from '../modes/workMode'
-import { keepers } from './keepers'
-import { settle } from './turnOver'
+import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
+import { due } from '../src/core/due/due'
+import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { sendWork } from '../src/families/switches/relay/workMode'
+import { changeGroups, putGroup, turnLock } from '../src/features/device-settings/lock/locks'
+import { aHome } from '../src/things/kits/aHome'
+import type { PowerOn } from '../src/things/kits/channelSwitch/records'
+import { keepers } from '../src/things/kits/turnOver/keepers'
+import { settle } from '../src/things/kits/turnOver/turnOver'
+import { freshness } from '../src/things/model/freshness'
+import type { Thing } from '../src/things/model/Thing'
+import { ThingsStore } from '../src/things/model/ThingsStore'
+import { sceneHttp } from '../src/things/scenes/sceneHttp'
+import { SceneStore } from '../src/things/scenes/SceneStore'
+import { sceneWorld } from '../src/things/scenes/sceneWorld'
+import type { Family, Params } from '../src/things/templates/template'
+import { propose } from '../src/things/timers/propose'
+import { readTimers } from '../src/things/timers/readTimer'
+import { timerPort } from '../src/things/timers/TimerData'
+import { TimingTimer } from '../src/things/timers/TimingTimer'
+import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
+import { ToastUtil } from '../src/ui/toasts/ToastUtil'
 
-vi.mock('../../../things/split/changeSplit', async (load) => ({
+vi.mock('../src/things/split/changeSplit', async (load) => ({
   ...(await load<object>()),
   clearMutiChannelSeparate: vi.fn(), // asks the cloud
 }))
 
+const families = import.meta.glob<Family>('../src/families/*/module.ts', { eager: true, import: 'default' })
+const rows = (await Promise.all(Object.values(families).map(({ templates }) => templates()))).flatMap(
+  (loaded) => loaded.default,
+)
+const sizeOf = (uiid: number): number => rows.find((row) => row.uiid === uiid)!.default.device.size
+
 const both = (word: string, key = 'switch') => [0, 1].map((outlet) => ({ outlet, [key]: word }))
+/** All ways in which so many channels can stand. */
+const getStates = (size: number) =>
+  Array.from({ length: 2 ** size }, (_, state) =>
+    Array.from({ length: size }, (__, outlet) => ({ outlet, switch: state & (1 << outlet) ? 'on' : 'off' })),
+  )
 const timer = { mId: 't', type: 'repeat', tessaly_timer_type: 'repeat', at: '0 5 * * 1', enabled: 1 } as const
 const { findThing, isOwnHome } = sceneWorld
 const { rewrite } = timerPort
@@ -50,12 +62,18 @@ interface Fault {
   refuses?: string
   lostAfter?: number
 }
+/** Of the first channel, in its type's own words. */
+function aNewTimer(thing: Thing): TimingTimer {
+  const made = new TimingTimer(thing)
+  propose(thing, made)
+  return made
+}
 let devices = 0
 /** A device with a scene, a timer and a state for the return of its power, in a world that counts what is written. */
 function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }: Fault) {
   const all = { configure: both('on', 'startup'), ...params }
   const deviceid = `device ${++devices}`
-  const [thing] = aHome(switchTypes, { uiid, deviceid, params: all }).things as [Thing]
+  const [thing] = aHome(rows, { uiid, deviceid, params: all }).things as [Thing]
   Object.assign(sceneWorld, { findThing: () => thing, isOwnHome: () => true })
   let writes = 0
   const isLost = () => writes++ >= lostAfter
@@ -71,7 +89,8 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
     operations = scene.createUpdateParams()['operations']
     return {} as never
   })
-  thing.timerData.enableTimerList = readTimers(thing, [{ ...timer, do: { switch: 'on', outlet: 0 } }]).timers
+  const { operation } = aNewTimer(thing)
+  thing.timerData.enableTimerList = readTimers(thing, [{ ...timer, do: operation!.toTimerDo(operation!) }]).timers
   timerPort.rewrite = async ({ timerData }, next) => {
     if (isLost()) return false
     const lists = next({ enabled: timerData.enableTimerList, disabled: timerData.disableTimerList })
@@ -81,12 +100,12 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
   const unsafe: Params[] = []
   vi.mocked(OperatorUtils.handle).mockImplementation(async (_, command) => {
     if (refuses && (refuses === 'all' || refuses in command)) return { error: 4711 }
-    if (thing.protocol.guard!(command) !== command) return { error: 4711 }
-    if (isLost()) return { error: 4711 }
-    thing.updateParams(command)
+    const allowed = thing.protocol.guard!(command)
+    if (!allowed || isLost()) return { error: 4711 }
+    thing.updateParams(allowed)
     const { work, lockObject } = thing.protocol
     const isEither = work === 'motor' || lockObject?.lock === 1 || lockObject?.hasEnableLock
-    const on = thing.protocol.indexOnSwitches!(2).filter(Boolean).length
+    const on = thing.protocol.indexOnSwitches!(work === 'motor' ? sizeOf(uiid) : 2).filter(Boolean).length
     if (isEither && on > (work === 'motor' ? 0 : 1)) unsafe.push(command)
     return { error: 0 }
   })
@@ -105,16 +124,28 @@ const lockTwo = (thing: Thing) => changeGroups(thing, putGroup([0, 1]), { locks:
 const hasTurned = ({ protocol: { work, lockObject } }: Thing) =>
   work === 'motor' || lockObject?.lock === 1 || Boolean(lockObject?.hasEnableLock)
 
-it.each<[string, number, (thing: Thing) => Promise<unknown>, Params, string]>([
-  ['a relay becomes a motor', 126, toMotor, { workMode: 1 }, 'workMode'],
-  ['a meter becomes a motor', 126, toMotor, { workMode: 3 }, 'workMode'],
-  ['a lighter relay becomes a motor', 165, toMotor, { workMode: 1 }, 'workMode'],
-  ['a wall switch becomes a motor', 211, toMotor, { workMode: 1 }, 'workMode'],
-  ['a relay locks its channels', 126, lockAll, { workMode: 1 }, 'lock'],
-  ['a switch locks two channels', 4, lockTwo, { locks: [] }, 'locks'],
-])('%s: never both on, and nothing is lost unless it does', async (_, uiid, turn, params, key) => {
-  const states = [both('on'), both('off'), [both('off')[0], both('on')[1]]]
-  for (const switches of states) {
+type Turn = [name: string, uiid: number, turn: (thing: Thing) => Promise<unknown>, params: Params, key: string]
+const relays = [126, 165]
+const motors: Turn[] = [
+  ['a switch', 1, [...relays, 211]],
+  ['a meter', 3, relays],
+].flatMap(([name, workMode, types]) =>
+  (types as number[]).map((uiid): Turn => [`${name} becomes a motor`, uiid, toMotor, { workMode }, 'workMode']),
+)
+const ofMatter = 30000 // whose channels know no locks
+const locking = rows.filter(
+  ({ uiid, default: { device, settingTemplate } }) =>
+    uiid < 1_000_000 && uiid !== ofMatter && device.size > 1 && settingTemplate.deviceInnerLockScreen,
+)
+const locks = locking.map(({ uiid }): Turn =>
+  relays.includes(uiid)
+    ? ['all channels are locked', uiid, lockAll, { workMode: 1 }, 'lock']
+    : ['two channels are locked', uiid, lockTwo, { workMode: 1, locks: [] }, 'locks'],
+)
+
+it.each([...motors, ...locks])('%s (%i): never both on, and nothing is lost unless it does', async (...row) => {
+  const [, uiid, turn, params, key] = row
+  for (const switches of getStates(sizeOf(uiid))) {
     const { thing, unsafe, read } = aDevice(uiid, { ...params, switches }, {})
     await turn(thing)
     expect([hasTurned(thing), unsafe, read().timers]).toEqual([true, [], []])

@@ -2,16 +2,17 @@ import { toJS } from 'mobx'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { due } from '../../../core/due/due'
 import { getSlot } from '../../../core/registry'
-import { isSame } from '../../../things/changes/mergeEdits'
-import { readParams } from '../../../things/changes/ofThing'
-import { tellFailure } from '../../../things/command/tellFailure'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
-import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
-import { toCurrent } from '../../../things/model/useCurrentThing'
-import type { ChangeAction } from '../../../things/scenes/deviceActions'
-import { acceptsLate } from '../../../things/settings/acceptsLate'
-import type { Params } from '../../../things/templates/template'
+import { isSame } from '../../changes/mergeEdits'
+import { readParams } from '../../changes/ofThing'
+import { tellFailure } from '../../command/tellFailure'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { Thing } from '../../model/Thing'
+import { ThingsStore } from '../../model/ThingsStore'
+import { toCurrent } from '../../model/useCurrentThing'
+import type { Ending } from '../../scenes/agreeOnScenes'
+import type { ChangeAction } from '../../scenes/deviceActions'
+import { acceptsLate } from '../../settings/acceptsLate'
+import type { Params } from '../../templates/template'
 import { type Keeper, keepers, switchChannels } from './keepers'
 
 // Before a device gets other work, or a lock, whatever was made for the old one goes: scenes, groups, timers. When the device
@@ -22,6 +23,16 @@ interface Turn {
   was: Params
   /** What was made for that, by keeper. */
   kept: Record<string, unknown>
+}
+declare module '../../../core/module' {
+  interface Slots {
+    /** Before a device becomes something else: what would go on switching it, and a way to end that. */
+    otherWork: (thing: Thing) => Promise<Ending | undefined>
+    /** Before some channels exclude each other: brings what switches them into line. False when something of it is left. */
+    otherLocks: (thing: Thing, change: ChangeAction) => Promise<boolean>
+    /** For both: brings back what was taken out when the device doesn't change after all. */
+    keepers: Keeper
+  }
 }
 declare module '../../../core/due/due' {
   interface DueKinds {

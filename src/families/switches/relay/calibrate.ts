@@ -1,11 +1,11 @@
 import { reaction } from 'mobx'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { BASIC_W6_PROTOCOL } from '../wallSwitch/protocol'
 
 const longest = 120_000
 

@@ -3,15 +3,15 @@ import { useState } from 'react'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { leave } from '../../../ui/page/leaving'
 import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { askToLeaveMotor, sendWork, wallModes } from './workMode'
+import { askToLeaveMotor, sendWork, wallModes } from '../relay/workMode'
+import { BASIC_W6_PROTOCOL } from './protocol'
 
 const lan = mdnsPath.LAN_CONTRO_WORKODE
 

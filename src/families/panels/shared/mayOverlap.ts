@@ -1,0 +1,12 @@
+import { I18n } from '../../../core/texts/I18n'
+import { createWeeksStr } from '../../../things/scenes/sceneWords'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+/** Panels take two temperatures for the same hours, and nobody would know which of them holds. */
+export const mayOverlap = (time: string, week: readonly number[]): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t('PERIOD_OVERLAPS', { period: `${time}, ${createWeeksStr(week)}` }),
+    desc: I18n.t('PERIOD_OVERLAPS_DESC'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('THERMOSTAT_SET_ANYWAY'),
+  })

@@ -1,0 +1,17 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentProps } from 'react'
+import { I18n } from '../../core/texts/I18n'
+import { EmptyState } from '../../ui/small/EmptyState'
+import { homeStore } from '../model/HomeStore'
+import { wholeHome } from '../model/wholeHome'
+
+interface Props extends ComponentProps<typeof EmptyState> {
+  /** Whose devices the list shows; that of the current home may still be on its way. */
+  homeId?: string
+}
+
+/** An empty list of devices. It says that there are none only once all of the home have come. */
+export const NoDevices = observer(function NoDevices({ homeId = homeStore.currentHome.id, ...none }: Props) {
+  const isWhole = homeId !== homeStore.currentHome.id || wholeHome()
+  return isWhole ? <EmptyState {...none} /> : <EmptyState title={I18n.t('HOME_PARTLY_LOADED')} />
+})

@@ -1,0 +1,26 @@
+import { View } from 'react-native'
+import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
+import { I18n } from '../../core/texts/I18n'
+
+/** No wider than the space beside a name, so that the last one stands clear of it. */
+const fadeWidth = 14
+
+/** Beside tabs that scroll: names that run under the tools there fade out instead of being cut. */
+export function TabFade({ color }: { color: string }) {
+  const [from, to] = I18n.isRTL() ? ['1', '0'] : ['0', '1']
+  return (
+    <View
+      style={{ position: 'absolute', start: -fadeWidth, top: 0, bottom: 0, width: fadeWidth, pointerEvents: 'none' }}
+    >
+      <Svg width="100%" height="100%">
+        <Defs>
+          <LinearGradient id="fade" x1={from} x2={to} y1="0" y2="0">
+            <Stop offset="0" stopColor={color} stopOpacity="0" />
+            <Stop offset="1" stopColor={color} stopOpacity="1" />
+          </LinearGradient>
+        </Defs>
+        <Rect width="100%" height="100%" fill="url(#fade)" />
+      </Svg>
+    </View>
+  )
+}

@@ -1,0 +1,131 @@
+import type { BrowserContext, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { Params } from '../../simulator/world/types'
+import { settle, useSimulator } from './phone'
+import { getSwitch, openList } from './porchLight'
+
+// Phones with a wrong clock, and the days on which clocks change.
+
+const simulator = useSimulator()
+const second = 1000
+const day = 86_400 * second
+const { find } = simulator
+const getParams = (name: string) => find(name).itemData['params']
+
+const minute = 60 * second
+/** From the next page on the phone's clock is this much ahead of everybody else's. */
+const setClock = (context: BrowserContext, ahead: number) =>
+  context.addInitScript(`{
+    const Real = (globalThis.RealDate ??= Date) // each later clock replaces the earlier
+    globalThis.Date = class extends Real {
+      constructor(...args) { args.length ? super(...args) : super(Real.now() + ${ahead}) }
+      static now() { return Real.now() + ${ahead} }
+    }
+  }`)
+
+test('a phone with a wrong clock takes no timer away, and its countdowns run when they say', async () => {
+  const phone = await simulator.openHome()
+  const lamp = find('Desk lamp')
+  for (const ahead of [10 * minute, -10 * minute]) {
+    const before = (getParams('Desk lamp').timers ?? []).length
+    await setClock(phone.context(), ahead)
+    await phone.reload()
+    await phone.getByRole('tab', { name: 'Home' }).waitFor()
+    simulator.world.command(lamp, { switch: 'on' })
+    await openList(phone, 'All', 'Desk lamp', 'Countdown')
+    await phone.getByRole('button', { name: 'Add' }).first().click()
+    const minutes = phone.getByRole('slider', { name: 'Minutes' })
+    for (let left = 30; left > 2; left--) await minutes.press('ArrowDown')
+    await phone.getByRole('button', { name: 'Save' }).click()
+    await expect.poll(() => getParams('Desk lamp').timers?.length).toBe(before + 1)
+    // what is on is there to be switched off
+    const isSoon = ({ at }: { at: string }) =>
+      Math.abs(Date.parse(at) - simulator.world.clock.now() - 2 * minute) < 15 * second
+    await expect.poll(() => getParams('Desk lamp').timers.find(isSoon)?.do).toEqual({ switch: 'off' })
+    await getSwitch(phone, '2 min', true).last().waitFor()
+    await settle(phone)
+    simulator.world.clock.step(2 * minute + second)
+    await expect.poll(() => getParams('Desk lamp').switch).toBe('off')
+  }
+})
+
+const timezone = 'Europe/Berlin'
+/** By how many hours the clocks there are ahead of UTC. */
+const getOffset = (time: number): number => {
+  const format = new Intl.DateTimeFormat('en', { timeZone: timezone, timeZoneName: 'longOffset' })
+  return Number(/GMT([+-]\d+)/.exec(format.format(time))?.[1] ?? 0)
+}
+function findClockChange(time: number): number {
+  const hour = 3600 * second
+  let next = Math.ceil(time / hour) * hour
+  while (getOffset(next) === getOffset(next + hour)) next += hour
+  return next + hour
+}
+
+test('what is planned on the eve of a clock change comes at its hour', async () => {
+  const { clock } = simulator.world
+  const hour = 3600 * second
+  const change = findClockChange(clock.now() + 2 * day)
+  clock.skip(change - 6 * hour - clock.now())
+  const before = getOffset(clock.now())
+  const evening = new Date(clock.now() + (before + 1) * hour).toISOString().slice(11, 13)
+  simulator.world.command(find('Desk lamp'), { timers: [], switch: 'off' })
+  const phone = await simulator.openHome({ timezone })
+  await openList(phone, 'All', 'Desk lamp', 'Schedule')
+  await phone.getByRole('button', { name: 'Add' }).first().click() // at the next full hour
+  await phone.getByRole('checkbox', { name: 'Sun' }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('button', { name: new RegExp(`^${evening}:.*On · Sun`) }).waitFor()
+  await expect.poll(() => getParams('Desk lamp').timers).toHaveLength(1)
+  await settle(phone)
+  const untilThen = day + hour - (getOffset(change) - before) * hour
+  clock.step(untilThen - 2 * minute)
+  simulator.world.command(find('Desk lamp'), { switch: 'off' })
+  clock.step(2 * minute)
+  await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
+})
+
+test('when the clocks have changed, one line moves the weekly timers back, once for all phones', async () => {
+  const { clock } = simulator.world
+  const change = findClockChange(clock.now() + 8 * day)
+  clock.skip(change - 6 * day - clock.now())
+  const [before, after] = [getOffset(change - 1), getOffset(change)]
+  const lamp = find('Desk lamp')
+  /** On each day at 7:45 there, as long as the clocks are so far ahead. */
+  const at = (ahead: number) => `45 ${7 - ahead} * * 0,1,2,3,4,5,6`
+  const weekly = { type: 'repeat', tessaly_timer_type: 'repeat', at: at(before), enabled: 1, do: { switch: 'on' } }
+  simulator.world.command(lamp, { timers: [{ ...weekly, mId: 'old' }] })
+  const phones = [await simulator.openHome({ timezone }), await simulator.openHome({ timezone })] as const
+  for (const phone of phones) await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  const [phone, other] = phones
+
+  clock.step(7 * day)
+  for (const one of phones) await one.clock.fastForward(7 * day)
+  const offer = (one: Page) => one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
+  /** Earlier it would ask whether to leave the others as they are. */
+  const close = async () => {
+    await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
+    await phone.getByRole('button', { name: 'Done' }).click()
+  }
+  /** It comes while nobody looks, as it moves the devices. */
+  const comeBack = async (one: Page) => {
+    for (const name of ['Scenes', 'Home']) await one.getByRole('tab', { name, exact: true }).click()
+    return offer(one).count()
+  }
+  for (const one of [other, phone]) await expect.poll(() => comeBack(one), { interval: 1000 }).toBe(1)
+  lamp.fault = 'refuse'
+  await offer(phone).click()
+  await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
+  await phone.getByRole('button', { name: 'Shift' }).click()
+  await phone.clock.fastForward(12 * second)
+  await phone.getByText('Desk lamp · Not changed').waitFor()
+  lamp.fault = undefined
+  await close()
+  await offer(phone).click() // nothing has moved yet
+  await phone.getByRole('button', { name: 'Shift' }).click()
+  await expect.poll(() => getParams('Desk lamp').timers.find(({ mId }: Params) => mId === 'old')?.at).toBe(at(after))
+  await close()
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  for (const one of phones) await offer(one).waitFor({ state: 'detached' })
+  simulator.forgetProblems()
+})
