@@ -49,8 +49,8 @@ export const findMarks = (text) =>
 /** Hebrew lines that begin with a foreign name or a place for one: a mark keeps them from being read from the left. */
 const foreignStart = /^(?=[^\p{L}\n]*(?:\{\{|\p{Script=Latin}).*\p{Script=Hebrew})/gmu
 
-/** Within "Wi-Fi", and after a Hebrew prefix of a name, no line ends. */
-const bound = /(?<=\bWi)-(?=Fi\b)|(?<=\p{Script=Hebrew})-(?=\{\{|\p{Script=Latin})/gu
+/** Within "Wi-Fi", in "oder -untergang", and after a Hebrew prefix of a name, no line ends. */
+const bound = /(?<=\bWi)-(?=Fi\b)|(?<=\s)-(?=\p{L})|(?<=\p{Script=Hebrew})-(?=\{\{|\p{Script=Latin})/gu
 const typeset = (text) => text?.replace(foreignStart, '\u200f').replace(bound, '-\u2060')
 
 /** The files that the app reads its texts from, gathered from the tables of all folders: name → content. */

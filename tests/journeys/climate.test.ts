@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
+import { readDay } from '../../src/families/climate/programs/dayProgram'
 import { beginAutomation, openDevice, openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
@@ -170,18 +171,23 @@ test('“Warmer” for a group warms all of its rooms alike', async () => {
     await expect.poll(() => paramsOf(name)).toMatchObject({ workMode: '0', manTargetTemp: 215 })
 })
 
-test('two phones plan one week of a radiator', async () => {
-  const phones = [await openHome(simulator), await openHome(simulator)]
+async function openWeeks(): Promise<[Page, Page]> {
+  const phones: [Page, Page] = [await openHome(simulator), await openHome(simulator)]
   for (const phone of phones) {
     await openDevice(phone, 'Living room', 'Study radiator')
     await phone.getByRole('button', { name: 'Weekly schedule' }).click()
     await phone.getByRole('radio', { name: 'Mon' }).waitFor()
   }
-  const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+  return phones
+}
+const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+
+test('two phones plan one week of a radiator', async () => {
+  const phones = await openWeeks()
   const before = paramsOf('Study radiator').mon
   for (const [phone, day] of [
-    [phones[0]!, 'Tue'],
-    [phones[1]!, 'Mon'],
+    [phones[0], 'Tue'],
+    [phones[1], 'Mon'],
   ] as const) {
     await phone.getByRole('radio', { name: day }).click()
     await phone.getByRole('button', { name: called('Add') }).click()
@@ -194,4 +200,26 @@ test('two phones plan one week of a radiator', async () => {
   const { mon, tues, wed } = paramsOf('Study radiator')
   expect([mon, wed]).toEqual([tues, before])
   expect(tues).toHaveLength(before.length + 8)
+})
+
+test('one phone moves a time of a radiator while another one makes it warmer', async () => {
+  const getFirst = () => readDay(paramsOf('Study radiator').mon)![0]!
+  const before = getFirst()
+  const phones = await openWeeks()
+  for (const [place, phone] of phones.entries()) {
+    await phone.getByRole('radio', { name: 'Mon' }).click()
+    await phone.getByRole('button', { name: called('06:30') }).click()
+    await phone
+      .getByRole('slider')
+      .nth(2 * place)
+      .press(place ? 'ArrowUp' : 'ArrowDown')
+  }
+  for (const phone of phones) {
+    await save(phone)
+    await phone.getByRole('button', { name: called('05:30') }).waitFor()
+    await save(phone)
+    await phone.getByRole('button', { name: 'Warmer' }).waitFor()
+    await settle(phone)
+  }
+  await expect.poll(getFirst).toEqual({ start: before.start - 60, target: before.target + 5 })
 })

@@ -337,6 +337,33 @@ it('lists its rules, keeps one of them on, and finds the one that was opened whe
   expect([sent.length, toasts]).toEqual([2, ['This was changed on another phone. Open it again.']])
 })
 
+it('puts a new limit onto a rule that another phone has moved to another time, and onto no other', async () => {
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
+  const [rule, next, moved] = [anEntry(), anEntry({ days: [3] }), anEntry({ days: [5] })]
+  for (const [there, saved] of [
+    [
+      [moved, next],
+      [{ ...moved, targets: [{ high: 33 }, {}] }, next],
+    ],
+    [[next], undefined], // deleted there
+    [[next, moved], undefined], // and another one made
+  ] as const) {
+    const { thing, protocol, sent } = aProbeSwitch({ autoControl: [rule, next], autoControlEnabled: 1 })
+    const list = await open(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl: vi.fn() })
+    fireEvent.click(screen.getAllByRole('button', { name: /^22:00 – / })[0]!)
+    cleanup()
+    const editor = await open(ConfigAutoControlScreen, list.navigation.push.mock.lastCall![1])
+    fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
+    const { AutoMode: mode } = editor.navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
+    act(() => mode.take({ highValue: 33 }))
+    act(() => thing.updateParams({ autoControl: there }))
+    await editor.save()
+    expect([protocol.autoControl, sent.length]).toMatchObject([saved ?? there, saved ? 1 : 0])
+    cleanup()
+  }
+  expect(toasts).toEqual(Array(2).fill('This was changed on another phone. Open it again.'))
+})
+
 it('turns off both of two rules that are pressed quickly', async () => {
   const { thing, protocol } = aProbeSwitch({ autoControl: [anEntry(), anEntry({ days: [3] })] })
   await Promise.all(protocol.autoControl.map((entry) => enableEntry(thing, entry, false)))

@@ -94,3 +94,11 @@ it('has the decimal sign of the language at its axis, above it and for screen re
   expect(screen.getByLabelText('Temperatur 22,7 ℃')).toBeTruthy()
   expect(screen.getByRole('slider').getAttribute('aria-valuetext')).toBe('2, 22,7')
 })
+
+it('names units as the language writes them', () => {
+  I18n.setLanguage('uk')
+  onTestFinished(() => I18n.setLanguage('en'))
+  render(<ChartCard label="Енергія" unit="kWh" plan={{ labels: ['1'], lines: [{ values: [12] }] }} />)
+  expect(screen.getByText('кВт·год')).toBeTruthy()
+  expect(screen.getByLabelText('Енергія 12 кВт·год')).toBeTruthy()
+})

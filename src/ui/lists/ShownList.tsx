@@ -238,7 +238,7 @@ const listStyles = createStyles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: HorizontalSize(20),
-    paddingVertical: VerticalSize(18),
+    paddingVertical: VerticalSize(22),
     paddingEnd: HorizontalSize(30),
   },
   unmarked: { paddingStart: HorizontalSize(30) },

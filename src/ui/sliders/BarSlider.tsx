@@ -5,6 +5,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n, writePercent } from '../../core/texts/I18n'
 import { Sun } from '../icons'
+import { ReadingView } from '../small/LtrView'
 import type { Axis } from './Axis'
 import { moveView, restyle } from './direct'
 import { MovedView } from './MovedView'
@@ -75,13 +76,15 @@ export function BarSlider(props: BarSliderProps) {
   const moving = useMoving()
   const inset = useRef(0)
 
+  const isRTL = I18n.isRTL()
+  const ahead = isRTL ? -1 : 1 // it fills in the direction of reading
   const range = { minPerNum, maxPerNum, step, width, circleR, radius }
   const [axis, drag] = useAxis(props, range, ({ insidePositionX: x, sliderRxRyWidth }) => {
-    moveView(moving.fill.current, x - width)
-    moveView(moving.window.current, x - width)
-    moveView(moving.inside.current, width - x) // stands still while the window before it moves
-    moveView(moving.thumb.current, x - circleR)
-    if (topTextAxis.textFllowBtn) moveView(moving.above.current, x - width / 2)
+    moveView(moving.fill.current, ahead * (x - width))
+    moveView(moving.window.current, ahead * (x - width))
+    moveView(moving.inside.current, ahead * (width - x)) // stands still while the window before it moves
+    moveView(moving.thumb.current, (isRTL ? width - x : x) - circleR)
+    if (topTextAxis.textFllowBtn) moveView(moving.above.current, ahead * (x - width / 2))
     if (inset.current === sliderRxRyWidth) return
     inset.current = sliderRxRyWidth
     restyle(moving.fill.current, { top: sliderRxRyWidth, bottom: sliderRxRyWidth })
@@ -160,21 +163,20 @@ interface InsideProps extends Pick<AxisLook, 'iconAxis' | 'insideTextAxis'> {
 
 function Inside({ axis, height, color, iconAxis = {}, insideTextAxis = {} }: InsideProps) {
   const { width = height, height: iconHeight = height, marginLeft = 0, opacity, source } = iconAxis
+  const styles = axisStyles.use()
   return (
-    <View style={{ position: 'absolute', left: 0, top: 0, height, flexDirection: 'row', alignItems: 'center' }}>
+    <ReadingView style={[styles.inside, { height }]}>
       {iconAxis.showIcon && (
-        <View
-          style={{ width, height: iconHeight, marginLeft, opacity, alignItems: 'center', justifyContent: 'center' }}
-        >
+        <View style={[styles.icon, { width, height: iconHeight, marginStart: marginLeft, opacity }]}>
           {source ?? <Sun size={iconHeight * 0.5} color={color} />}
         </View>
       )}
       {insideTextAxis.showPercent && (
-        <View style={{ marginLeft: (insideTextAxis.textMarginLeft ?? 0) + (iconAxis.showIcon ? 0 : height / 3) }}>
+        <View style={{ marginStart: (insideTextAxis.textMarginLeft ?? 0) + (iconAxis.showIcon ? 0 : height / 3) }}>
           <Value axis={axis} text={{ fontColor: color, ...insideTextAxis }} />
         </View>
       )}
-    </View>
+    </ReadingView>
   )
 }
 
@@ -209,6 +211,8 @@ const axisStyles = createStyles((colors) => ({
     boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // how far it goes
   },
   onBar: { color: colors.textColor },
+  inside: { position: 'absolute', left: 0, right: 0, top: 0, flexDirection: 'row', alignItems: 'center' },
+  icon: { alignItems: 'center', justifyContent: 'center' },
   fill: {
     position: 'absolute',
     left: 0,

@@ -1,6 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { createRef } from 'react'
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import { I18n } from '../../core/texts/I18n'
+import { BarSlider } from './BarSlider'
 import { Dial } from './Dial'
 import { TrackSlider, type TrackSliderHandle } from './TrackSlider'
 import { LightSlider } from './LightSlider'
@@ -102,6 +104,19 @@ it('ValueSlider shows the value that its thumb stands on', () => {
   fireEvent.keyUp(slider(), { key: 'ArrowUp' })
   show(60)
   expect(screen.getByText('60%')).toBeTruthy()
+})
+
+it('BarSlider fills from the right where one reads from there', () => {
+  I18n.setLanguage('ar')
+  onTestFinished(() => I18n.setLanguage('en'))
+  const release = vi.fn()
+  render(<BarSlider size={[100, 30]} minPerNum={0} initValue={50} supportRandomTune release={release} />)
+  const at = { changedTouches: [{ identifier: 0, clientX: 20, clientY: 10, pageX: 20, pageY: 10 }] }
+  fireEvent.touchStart(slider(), { ...at, touches: at.changedTouches })
+  fireEvent.touchEnd(slider(), { ...at, touches: [] })
+  fireEvent.keyDown(slider(), { key: 'ArrowLeft' })
+  fireEvent.keyUp(slider(), { key: 'ArrowLeft' })
+  expect(release.mock.calls).toEqual([[80], [81]])
 })
 
 describe('IconSlider', () => {

@@ -1,4 +1,5 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { I18n } from '../../core/texts/I18n'
 import { Axis, type AxisRange } from './Axis'
 import { type Drag, type Point, tap, useDrag } from './Drag'
 
@@ -37,6 +38,7 @@ export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis
   const [axis] = useState(() => new Axis(range, initValue))
   const down = useRef<Point>({ x: 0, y: 0 })
   const dragged = useRef(false)
+  const isRTL = I18n.isRTL()
 
   const drag = useDrag(initValue, {
     disabled: props.disabled,
@@ -52,8 +54,8 @@ export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis
       if (!dragged.current && (type === 'TOUCH_UP' || type === 'TOUCH_CANCEL')) props.touchesEnded?.()
       return dragged.current
     },
-    valueAt: ({ x, y }) => axis.handlePosition(x, y),
-    stepped: (_value, right, up) => axis.stepBy(right + up),
+    valueAt: ({ x, y }) => axis.handlePosition(isRTL ? range.width - x : x, y),
+    stepped: (_value, right, up) => axis.stepBy(up + (isRTL ? -right : right)),
     describe: (now) => ({ now }),
     show: () => show(axis),
     onStart: props.start,

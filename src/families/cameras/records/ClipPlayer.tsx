@@ -5,6 +5,7 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
+import { isolate } from '../../../core/texts/isolate'
 import { now } from '../../../core/util/now'
 import { getVideoAddress } from '../../../native/localPicture'
 import { MediaModule } from '../../../native/media'
@@ -128,7 +129,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     {
       name: I18n.t('CAMERA_SPEED', { speed }),
       icon: Gauge,
-      word: `${writeNumber(speed)}×`,
+      word: isolate(`${writeNumber(speed)}×`),
       onPress: () => setSpeed(speeds[(speeds.indexOf(speed) + 1) % speeds.length]!),
     },
     {

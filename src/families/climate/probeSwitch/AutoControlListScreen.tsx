@@ -39,14 +39,20 @@ declare module '../../../core/module' {
 type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
 
 /** Saves what an editor gives back, and closes it when the device has taken it. */
-const submit =
-  (thing: Thing, kind: Change, { onPressEnableAutoCtl }: Params, onSaved: () => unknown, opened?: AutoControlEntry) =>
-  async (autoMode: AutoMode, editor: ScreenNavigation): Promise<void> => {
+const submit = (
+  thing: Thing,
+  kind: Change,
+  { onPressEnableAutoCtl }: Params,
+  onSaved: () => unknown,
+  opened?: AutoControlEntry,
+) => {
+  const before = getState(thing)?.autoControl
+  return async (autoMode: AutoMode, editor: ScreenNavigation): Promise<void> => {
     const isLast = kind === 'delete' && getState(thing)?.autoControl.length === 1
     if (isLast && !(await onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
     let isGone = false
     const isDone = await entriesOf(thing).change((fresh) => {
-      const index = opened ? findPlace(fresh, opened) : fresh.length
+      const index = opened ? findPlace(fresh, opened, before) : fresh.length
       const state = getState(thing)
       isGone = index < 0 || !state
       return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
@@ -55,6 +61,7 @@ const submit =
     if (isDone && kind !== 'delete') await onSaved()
     if (isDone) leave(editor)
   }
+}
 
 interface RowProps {
   thing: Thing

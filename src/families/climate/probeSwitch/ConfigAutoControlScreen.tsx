@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -61,7 +62,8 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = getState(thing)!
   const { isFahrenheit } = protocol
-  const index = edit ? findPlace(protocol.autoControl, actions) : -1
+  const [before] = useState(protocol.autoControl)
+  const index = edit ? findPlace(protocol.autoControl, actions, before) : -1
   const entry = edit ? (protocol.autoControl[index] ?? actions) : undefined
   const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 

@@ -8,10 +8,19 @@ import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export type Entries = readonly AutoControlEntry[]
 export const mostEntries = 8
-/** Two entries never hold at the same time: this tells them apart, wherever they stand. */
-export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
-  const exact = list.findIndex((one) => isSame(one, entry))
-  return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact
+/**
+ * Two entries never hold at the same time: this tells them apart, wherever they stand. One that was only moved to another
+ * time since it was `opened` in its list stands where it stood.
+ */
+export function findPlace(list: Entries, entry: AutoControlEntry | undefined, opened: Entries = []): number {
+  const find = (entries: Entries) => entries.findIndex((one) => isSame(one, entry))
+  const exact = find(list)
+  const place = exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact
+  if (place >= 0 || list.length !== opened.length) return place
+  const old = find(opened)
+  const there = list[old]
+  const isMoved = isReadable(there) && isSame({ ...there, effTime: entry?.effTime }, entry)
+  return isMoved && !opened.some((one) => isSame(one, there)) ? old : -1
 }
 
 /** What the editor begins with; without an entry it is a new one. */

@@ -38,7 +38,10 @@ export const isUsed = ({ start, target }: Slot): boolean => (start > 0 || target
 const byStart = (a: Slot, b: Slot): number => a.start - b.start
 
 export interface Time extends Slot {
-  /** By its start and its turn among those that begin at the same time: places move, and two times may be alike. */
+  /**
+   * By its start and its turn among those that begin at the same time: places move, and two times may be alike. On an open
+   * page it stays, whoever moves the time.
+   */
   readonly id: string
   /** The picture that somebody has chosen for it. */
   iconId?: string
@@ -74,16 +77,31 @@ function keepIds(before: Day, times: Day): Day {
     return moved < 0 ? undefined : gone.splice(moved, 1)[0]
   })
   const named = known.filter((time) => time !== undefined)
-  return times.map((time, place) => ({ ...time, id: known[place]?.id ?? createId(time.start, named) }))
+  return times.map((time, place) => {
+    const id = known[place]?.id ?? createId(time.start, named)
+    if (!known[place]) named.push({ ...time, id })
+    return { ...time, id }
+  })
 }
-export type Follow = (key: string, times: Day) => Day
-/** For the days of an open page: whoever moves a time meanwhile, it keeps its id, and what was changed here finds it. */
-export function followDays(): Follow {
-  const last = new Map<string, Day>()
-  return (key, times) => {
-    const next = keepIds(last.get(key) ?? times, times)
-    last.set(key, next)
+const haveSameStarts = (day: Day, times: Day): boolean =>
+  day.length === times.length && toTimes(day).every((time) => findTime(times, time))
+
+/** The days of an open page: whoever moves a time meanwhile, it keeps its id, and what was changed here finds it. */
+export class OpenDays {
+  private readonly last = new Map<string, Day>()
+  private readonly sent = new Map<string, Day>()
+
+  follow(key: string, times: Day): Day {
+    const [last = times, sent = last] = [this.last.get(key), this.sent.get(key)]
+    const next = keepIds(!haveSameStarts(last, times) && haveSameStarts(sent, times) ? sent : last, times)
+    this.last.set(key, next)
     return next
+  }
+  /** Before a week is sent: its answer may get lost, and the device reports it without ids. */
+  check(next: Week, fresh: Week): TextKey | undefined {
+    for (const day of dayIds) if (next[day]) this.sent.set(day, inOrder(next[day]))
+    // two phones have set a time each to the same start: nobody could say which of them holds
+    return dayIds.some((day) => hasClash(next[day] ?? [], fresh[day] ?? [])) ? 'SCHEDULE_SAME_TIME' : undefined
   }
 }
 
@@ -92,16 +110,13 @@ export const inOrder = (day: Day): Day => [...day].sort(byStart)
 export const findTime = (day: Day, time: Time | undefined): Time | undefined => day.find(({ id }) => id === time?.id)
 /** Another one begins when this one shall. */
 export const isTaken = (day: Day, { start }: Slot, old?: Time): boolean =>
-  start !== old?.start && day.some((time) => time.start === start)
+  start !== old?.start && day.some((time) => time.start === start && time.id !== old?.id)
 
 const hasClash = (next: Day, fresh: Day): boolean =>
   next.some((time) => {
     const others = next.filter((other) => other !== time)
     return isTaken(others, time, findTime(fresh, time))
   })
-/** Two phones have set a time each to the same start: nobody could say which of them holds. */
-export const refuseClash = (next: Week, fresh: Week): TextKey | undefined =>
-  dayIds.some((day) => hasClash(next[day] ?? [], fresh[day] ?? [])) ? 'SCHEDULE_SAME_TIME' : undefined
 
 /**
  * The day with this time, which `old` becomes if there is one, as others have left it where nothing was changed here.

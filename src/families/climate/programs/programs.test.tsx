@@ -277,6 +277,16 @@ test.each(drafts)(
   },
 )
 
+test.each(drafts)('$uiid: a day that was taken while its answer got lost is saved once', async (kind) => {
+  const { send, report, draft } = aDraft(kind, before)
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(7, 23), draft.value.mon![0]) }))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(12, 19)) }))
+  send.mockResolvedValueOnce({ error: 4000 })
+  expect(await draft.save()).toBe(false)
+  report('07:00 23, 12:00 19, 22:00 17')
+  expect([await draft.save(), draft.isChanged, send.mock.calls.length]).toEqual([true, false, 1])
+})
+
 test('the older thermostat keeps a point that nobody can read', async () => {
   const mon = [{ start: '630', target: 210, by: 'hand' }, null]
   const [thing] = aHome(templates, { uiid: 26, params: { mon } }).things

@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { type DayId, dayIds } from '../programs/days'
-import { type Day, followDays, refuseClash, type Slot, toPlaces, toTimes, type Week } from '../programs/dayProgram'
+import { type Day, OpenDays, type Slot, toPlaces, toTimes, type Week } from '../programs/dayProgram'
 import { isPoint, type ProgramPoint, readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
 /** This device writes a time as hour × 100 + minute. */
@@ -43,10 +43,10 @@ const getParams = (thing: Thing) => getState(thing)?.params ?? {}
 
 /** The program of the week. Only days that were changed go out. */
 export function weekOf(thing: Thing): Stored<Week> {
-  const follow = followDays()
+  const open = new OpenDays()
   const read = (id: DayId) => {
     const times = readTimes(getParams(thing)[id])
-    return times && follow(id, times)
+    return times && open.follow(id, times)
   }
   return paramsOf<Week>(
     thing,
@@ -55,7 +55,7 @@ export function weekOf(thing: Thing): Stored<Week> {
     (week) => mapDays((id) => week[id] && writeTimes(week[id], getParams(thing)[id])),
     {
       send: async (_, params) => Boolean(await getState(thing)?.sendParams(params)),
-      check: (next, fresh) => refusePlan(thing) ?? refuseClash(next, fresh),
+      check: (next, fresh) => refusePlan(thing) ?? open.check(next, fresh),
     },
   )
 }

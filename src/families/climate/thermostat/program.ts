@@ -13,9 +13,8 @@ import type { DayId } from '../programs/days'
 import {
   type Day,
   findTime,
-  type Follow,
-  followDays,
   isTaken,
+  OpenDays,
   putTime,
   readDay,
   removeTime,
@@ -38,13 +37,14 @@ function send(thing: Thing, params: Params): Promise<boolean> {
 }
 
 /** One day as the device keeps it; nothing for a day that it hasn't told. What is deleted leaves its place. */
-const dayOf = (thing: Thing, day: DayId, follow: Follow): Stored<Day | undefined> =>
+const dayOf = (thing: Thing, day: DayId, open?: OpenDays): Stored<Day | undefined> =>
   paramsOf(
     thing,
     [day],
     () => {
       const places = getPlaces(thing, day)
-      return places && follow(day, toTimes(places))
+      const times = places && toTimes(places)
+      return times && (open?.follow(day, times) ?? times)
     },
     (times) => ({ [day]: writeDay(toPlaces(times, getPlaces(thing, day) ?? [], true)) }),
     { send, check: () => refusePlan(thing) },
@@ -53,13 +53,13 @@ const dayOf = (thing: Thing, day: DayId, follow: Follow): Stored<Day | undefined
 interface Edit {
   thing: Thing
   day: DayId
-  follow: Follow
+  open: OpenDays | undefined
   edit(fresh: Day): Day
   refuse(fresh: Day): TextKey | undefined
 }
 /** Who comes later has the last word: a phone that mended its own change would undo somebody's wish. */
-const changeDay = ({ thing, day, follow, edit, refuse }: Edit): Promise<boolean> =>
-  dayOf(thing, day, follow).change(edit, refuse)
+const changeDay = ({ thing, day, open, edit, refuse }: Edit): Promise<boolean> =>
+  dayOf(thing, day, open).change(edit, refuse)
 
 /** Each room of a group has a day of its own, and gets the change alone. */
 const getRooms = (thing: Thing): readonly Thing[] =>
@@ -69,8 +69,8 @@ const getRooms = (thing: Thing): readonly Thing[] =>
 export function createProgram(thing: Thing): Program {
   const hasWifi = Boolean(getWifi(thing))
   // rooms of a group have the start of a time in common, and nothing else
-  const follow: Follow = thing.groupThing ? (_, times) => times : followDays()
-  const read = (day: DayId) => dayOf(thing, day, follow).known()
+  const open = thing.groupThing ? undefined : new OpenDays()
+  const read = (day: DayId) => dayOf(thing, day, open).known()
   /** True when all rooms have it. Not every room need have the old time. */
   const changeRooms = async (
     day: DayId,
@@ -78,8 +78,8 @@ export function createProgram(thing: Thing): Program {
     toEdit: (old?: Time) => Pick<Edit, 'edit' | 'refuse'>,
   ) => {
     const answers = getRooms(thing).map((room) => {
-      const isThere = !thing.groupThing || findTime(dayOf(room, day, follow).known() ?? [], old)
-      return changeDay({ thing: room, day, follow, ...toEdit(isThere ? old : undefined) })
+      const isThere = !thing.groupThing || findTime(dayOf(room, day, open).known() ?? [], old)
+      return changeDay({ thing: room, day, open, ...toEdit(isThere ? old : undefined) })
     })
     return (await Promise.all(answers)).every(Boolean)
   }

@@ -11,16 +11,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { refusePlan } from '../../../things/timers/PlanPage'
-import {
-  type Follow,
-  followDays,
-  inOrder,
-  readDay,
-  refuseClash,
-  type Time,
-  toTimes,
-  type Week,
-} from '../programs/dayProgram'
+import { inOrder, OpenDays, readDay, type Time, toTimes, type Week } from '../programs/dayProgram'
 import { type DayId, dayIds } from '../programs/days'
 import { mostNodes, type ScheduleMap, toNode, writeTimes } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
@@ -45,7 +36,7 @@ export async function saveIcons(thing: Thing, iconIds: IconIds): Promise<void> {
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 
-function readWeek(thing: Thing, follow: Follow): Week {
+function readWeek(thing: Thing, open: OpenDays): Week {
   const state = getState(thing)
   const icons = toRecord(thing.tags.scheduleIconIds)
   return Object.fromEntries(
@@ -55,7 +46,7 @@ function readWeek(thing: Thing, follow: Follow): Week {
         ...time,
         iconId: toList<string>(icons[day])[place] || undefined,
       })
-      return places ? [[day, follow(day, toTimes(places).map(toPictured))]] : []
+      return places ? [[day, open.follow(day, toTimes(places).map(toPictured))]] : []
     }),
   )
 }
@@ -75,11 +66,11 @@ async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise
 
 /** The week of a valve, with its pictures. */
 export function weekOf(thing: Thing): Stored<Week> {
-  const follow = followDays()
+  const open = new OpenDays()
   return paramsOf<Week>(
     thing,
     dayIds,
-    (valve) => readWeek(valve, follow),
+    (valve) => readWeek(valve, open),
     (week) => ({
       ...Object.fromEntries(
         Object.entries(week).map(([day, times]) => [day, writeTimes(times, getState(thing)?.[day as DayId])]),
@@ -91,7 +82,7 @@ export function weekOf(thing: Thing): Stored<Week> {
         refusePlan(thing) ??
         (dayIds.some((day) => (next[day]?.length ?? 0) > Math.max(mostNodes, fresh[day]?.length ?? 0))
           ? 'SCHEDULE_FULL'
-          : refuseClash(next, fresh)),
+          : open.check(next, fresh)),
       send,
     },
   )

@@ -19,6 +19,7 @@ export default homeScreen<'HomeChooseScreen'>(function HomeChooseScreen({ naviga
       bottom={
         <DangerButton
           name={I18n.t('HOME_MOVE_AND_DELETE')}
+          isIdle={!chosen}
           onPress={() => void deleteHomeInto(navigation, home, chosen)}
         />
       }

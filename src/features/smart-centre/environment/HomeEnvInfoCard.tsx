@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { typeStyle } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
@@ -19,7 +20,9 @@ function Reading({ quantity, reading }: { quantity: Quantity; reading: HomeReadi
   const silence = thing && describeSilence(thing)
   return (
     <View style={styles.reading}>
-      <ReadingIcon quantity={quantity} size={48} />
+      <View style={styles.icon}>
+        <ReadingIcon quantity={quantity} size={48} />
+      </View>
       <View style={styles.texts}>
         <Amount role="display" value={value} unit={value === '--' ? '' : unit} isQuiet={Boolean(silence)} />
         {!!thing && (
@@ -63,5 +66,6 @@ export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
 const cardStyles = createStyles(() => ({
   readings: { flexDirection: 'row', gap: HorizontalSize(24) },
   reading: { flex: 1, flexDirection: 'row', gap: HorizontalSize(14), alignItems: 'flex-start' },
+  icon: { height: typeStyle('display').lineHeight, justifyContent: 'center' }, // in line with the figure
   texts: { flex: 1, alignItems: 'flex-start' }, // figures keep their order, and stand at the start
 }))

@@ -53,11 +53,10 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
     return navigation.addListener('focus', renew)
   }, [navigation, route.params])
   const selectedTimers = items.filter(({ isSelected }) => isSelected)
-  const selectAll = () => {
-    const isSelected = selectedTimers.length < items.length
-    runInAction(() => items.forEach((item) => (item.isSelected = isSelected)))
-  }
-  useHeader(navigation, I18n.t('TIMER_SHIFT'), items.length > 1 ? I18n.t('TIMER_SHIFT_ALL') : undefined, selectAll)
+  const isAll = selectedTimers.length === items.length
+  const selectAll = () => runInAction(() => items.forEach((item) => (item.isSelected = !isAll)))
+  const allText = I18n.t(isAll ? 'SHARE_NONE' : 'TIMER_SHIFT_ALL')
+  useHeader(navigation, I18n.t('TIMER_SHIFT'), items.length > 1 ? allText : undefined, selectAll)
   const isWaiting = timerType !== TIMER_TYPE.DEVICE && !SceneStore.isFinishRequest
   if (!items.length)
     return (
