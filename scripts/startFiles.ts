@@ -7,7 +7,9 @@ const family = /\/src\/(?:families\/([^/]+)\/templates|things\/(plugins)\/templa
 const nameFamily = (root: string) => family.exec(root)!.slice(1).find(Boolean)
 const startFile = 'start'
 const typesFile = 'device-types'
-const alwaysThere = /^(start|ground|device-types|rolldown-runtime|preload-helper)(-[\w-]{8}\.js)?$/
+/** What the start rests on, in files of their own: a browser reads each file from end to end, but several at a time. */
+const lowerFiles = ['base', 'middle']
+const alwaysThere = /^(start|base|middle|ground|device-types|rolldown-runtime|preload-helper)(-[\w-]{8}\.js)?$/
 
 /** These hand on what hundreds of others have; a page needs only what it takes from them by name. */
 const shelves = /\/(src\/ui\/icons\.ts|react-native-web\/dist\/index\.js)$/
@@ -46,7 +48,9 @@ const following = {
 
 interface Graph {
   warn(text: string): void
-  getModuleInfo(id: string): { importedIds: readonly string[]; code: string | null } | null
+  getModuleInfo(
+    id: string,
+  ): { importedIds: readonly string[]; dynamicallyImportedIds: readonly string[]; code: string | null } | null
 }
 
 /** Everything that these modules import, and what that imports; what comes by `import()` stays out. */
@@ -90,6 +94,34 @@ function divideTypes(ids: readonly string[], graph: Graph): Map<string, string> 
   return new Map([...owners].map(([id, names]) => [id, isApart(names) ? `${typesFile}-${names}` : typesFile]))
 }
 
+/**
+ * Divides the start by what rests on what: files that import each other in a circle would run in the wrong order. All that
+ * opens pages stays in its last file, whose list of them is taken out.
+ */
+function divideStart(ids: readonly string[], graph: Graph): Map<string, string> {
+  const own = new Set(ids)
+  const sizeOf = (id: string) => graph.getModuleInfo(id)!.code!.length
+  const sum = (all: readonly string[]) => all.reduce((size, id) => size + sizeOf(id), 0)
+  const opensPages = (id: string) => graph.getModuleInfo(id)!.dynamicallyImportedIds.length > 0
+  const bases = ids
+    .map((id) => [...reach([id], graph)].filter((one) => own.has(one)))
+    .filter((base) => !base.some(opensPages))
+    .map((base) => ({ base, size: sum(base) }))
+    .toSorted((one, other) => one.size - other.size)
+  const lower = new Set(bases.flatMap(({ base }) => base))
+  const share = sum([...lower]) / lowerFiles.length
+  const files = new Map<string, string>()
+  let size = 0
+  for (const { base } of bases) {
+    const file = lowerFiles[Math.min(Math.floor(size / share), lowerFiles.length - 1)]!
+    for (const id of base.filter((one) => !files.has(one))) {
+      files.set(id, file)
+      size += sizeOf(id)
+    }
+  }
+  return files
+}
+
 /** A file for each module: the first page's own, that of the home, and those of the families. */
 function divide(ids: readonly string[], graph: Graph): Map<string, string> {
   const files = divideTypes(ids, graph)
@@ -107,6 +139,8 @@ function divide(ids: readonly string[], graph: Graph): Map<string, string> {
       if (!files.has(id)) files.set(id, file)
   take(startFile, roots)
   take('ground', firstPage)
+  const start = ids.filter((id) => files.get(id) === startFile)
+  for (const [id, file] of divideStart(start, graph)) files.set(id, file)
   for (const id of ids) if (firstPage.test(id) || id.startsWith('\0')) files.delete(id) // the simulator's panel needs these too
   return files
 }
@@ -198,7 +232,10 @@ export function startFiles() {
         for (const { name, fileName } of chunks) files[name!] = `/${fileName}`
         if (!files[startFile]) throw new Error('the file with the home is missing')
         return [
-          { tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: files[startFile]! } },
+          ...[startFile, ...lowerFiles].map((name) => ({
+            tag: 'link',
+            attrs: { rel: 'modulepreload', crossorigin: true, href: files[name]! },
+          })),
           {
             tag: 'script',
             children: preload(Object.entries(files).filter(([name]) => name.startsWith(typesFile))),

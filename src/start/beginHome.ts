@@ -1,11 +1,9 @@
 import { attempt } from '../core/launch/attempt'
 import { freshness } from '../things/model/freshness'
 import { ThingsStore } from '../things/model/ThingsStore'
-import { loadTypesOf } from './loadTypes'
 
 /** Begins as soon as it is known who the user is and where their cloud is; the home tab opens meanwhile. */
 export async function beginHome(): Promise<void> {
   void freshness.ensure()
-  void attempt('types', () => loadTypesOf([])) // on their way while the cloud is asked
   await attempt('things', () => ThingsStore.init(true)) // the list of last time, until the cloud's is there
 }

@@ -14,7 +14,7 @@ import { settingStore } from '../core/session/SettingStore'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { beginHome } from './beginHome'
-import { loadTypes } from './loadTypes'
+import { loadTypes, loadTypesOf } from './loadTypes'
 import { modules } from './modules'
 import { firstScreen } from './navigation/lazyScreen'
 
@@ -46,6 +46,8 @@ export async function initLayer(): Promise<void> {
   void attempt('network', () => netWorkStore.start())
   void attempt('app state', () => AppStateStore.init())
   const user = attempt('user', () => currentUserStore.init())
+  ThingsStore.readAhead()
+  void attempt('types', () => loadTypesOf([]))
   followOtherTabs(currentUserStore, user)
   await Promise.all([user, attempt('locale', () => localeStore.init())])
   await Promise.all([

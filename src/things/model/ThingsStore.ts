@@ -57,6 +57,7 @@ class Store {
   private newest = new Load(false)
   private _localThinsBuffer = noItems
   private saving?: Promise<void>
+  private ahead?: Promise<ServerItem[] | null> | undefined
   private readonly answered = new Set<string>()
 
   @computed({ keepAlive: true }) private get byId(): Map<string, Thing> {
@@ -68,11 +69,17 @@ class Store {
     return new Map(this.thingsList.filter(isGroup).map((group) => [group.groupId, group]))
   }
 
+  /** The list of last time is on its way while others find out whether somebody is signed in. */
+  readAhead(): void {
+    this.ahead = this._getThingsFromLocal()
+    this.ahead.catch(() => undefined) // told where it is awaited
+  }
   /** At a start the list of last time shows at once, unless the cloud has been quicker. */
   async init(loadCache = false): Promise<void> {
     runInAction(() => (this.hasInit = true))
     void loadHomeZones()
-    const reading = loadCache ? this._getThingsFromLocal() : undefined
+    const reading = loadCache ? (this.ahead ?? this._getThingsFromLocal()) : undefined
+    this.ahead = undefined
     await storeWorld
       .downloadDynamicUIIDList()
       .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
