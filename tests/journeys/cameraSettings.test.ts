@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getCameras } from '../../simulator/native/cameras/Camera'
-import { button, goBack, openDevice, openHome, pick, press, see, worldOf } from './atHome'
+import { button, goBack, openDevice, openHome, openSettings, pick, press, see, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -126,10 +126,10 @@ test('a camera takes over the phone’s time zone', async () => {
   await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
   for (const _ of ['camera settings', 'settings', 'camera']) await goBack(phone)
 
-  // a guest takes neither recordings nor the camera away
-  await openInSettings(phone, 'Cameras', 'Neighbour’s camera', 'Camera settings')
-  await button(phone, 'Format memory card').click({ force: true })
-  await see(phone, 'Only the owner of the camera can change this')
+  // all of it is the owner's
+  await openSettings(phone, 'Cameras', 'Neighbour’s camera')
+  await button(phone, 'Name').waitFor()
+  await expect.poll(() => phone.getByRole('button', { name: /^Camera settings/ }).count()).toBe(0)
 })
 
 test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {

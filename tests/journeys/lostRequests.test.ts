@@ -142,8 +142,8 @@ async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answe
     },
   }
 }
-/** It takes 6 s at most, and a busy machine a little more. */
-const longest = 8000
+/** It takes 6 s at most, and a busy machine as much again; without a second try it would be 30. */
+const longest = 12_000
 
 /** Loses each of its requests once. */
 async function loseAll({ open, prepare, press, getEnd, leave, count, isRequest }: Wish): Promise<void> {

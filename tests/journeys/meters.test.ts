@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { press } from './atHome'
+import { press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -18,7 +18,7 @@ test('a relay changes its page with its work mode, and counts what a channel tak
   await openDevice(phone, 'Pumps')
   await phone.getByRole('switch', { name: 'Fountain' }).waitFor()
   simulator.world.report(find('Pumps'), { workMode: 2 })
-  await phone.getByText('40% open').waitFor()
+  await see(phone, '40% open')
   simulator.world.report(find('Pumps'), { workMode: 3 })
   await phone.getByLabel(/^Active power 4\d W$/).waitFor()
 

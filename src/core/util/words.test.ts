@@ -20,6 +20,8 @@ test('days are named where they are near, and have their year where it is anothe
     'December',
     'Jan',
   ])
+  I18n.setLanguage('ar')
+  expect(writeMoment(at(30, 7))).toBe('اليوم، 07:05')
   vi.spyOn(LanguageManager, 'getLanguageTag').mockReturnValue('el')
   expect([24, 32].map((day) => writeMonth(at(day)))).toEqual(['Δεκέμβριος', 'Ιανουάριος 2027'])
 })

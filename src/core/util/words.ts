@@ -56,13 +56,15 @@ export function writeDay(time: ConfigType): string {
   const near = nearDays[String(Math.round(distance)) as keyof typeof nearDays]
   return near ? I18n.t(near) : write(time, { weekday: 'short', day: 'numeric', month: 'short' })
 }
-/** Languages that set no comma between a day and a time. */
-const isPlain = /^(ja|ko|th|zh)/
+/** Between a day and a time; some languages set none. */
+function getComma(): string {
+  const language = I18n.getCurrentLang()
+  if (language === 'ar') return '،'
+  return /^(ja|ko|th|zh)/.test(language) ? '' : ','
+}
 /** "Today, 07:05" */
 export const writeMoment = (time: ConfigType): string =>
-  dayjs(time).isValid()
-    ? `${writeDay(time)}${isPlain.test(I18n.getCurrentLang()) ? '' : ','} ${writeTime(time)}`
-    : noTime
+  dayjs(time).isValid() ? `${writeDay(time)}${getComma()} ${writeTime(time)}` : noTime
 
 /** "1 h 30 min", "1.5 s"; what is nothing is "0 min". */
 export function writeLength(seconds: number): string {

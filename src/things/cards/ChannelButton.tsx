@@ -43,7 +43,7 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
       ) : (
         !isKey && <View style={[styles.lamp, on && styles.lampOn]} />
       )}
-      <QXText role="note" numberOfLines={1} style={on ? styles.onText : styles.text}>
+      <QXText role="note" numberOfLines={2} style={on ? styles.onText : styles.text}>
         {name}
       </QXText>
     </QXTouchableOpacity>
@@ -54,9 +54,9 @@ const channelStyles = createStyles((colors) => ({
   channel: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: HorizontalSize(16),
+    gap: HorizontalSize(12),
     minHeight: 44,
-    paddingHorizontal: HorizontalSize(22),
+    paddingHorizontal: HorizontalSize(18),
     borderRadius: radius.field,
     backgroundColor: colors.inputColor,
   },

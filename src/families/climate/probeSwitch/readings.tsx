@@ -14,11 +14,11 @@ function getReadings(protocol: NEW_TEMP_HUMIDITY_PROTOCOL): Reading[] {
     quantity === 'temperature'
       ? {
           quantity,
-          name: I18n.t('UJM8_TEMP'),
+          name: I18n.t('Temperature'),
           value: formatReading(currentTemperature, quantity, isFahrenheit),
           unit: temperatureSign(isFahrenheit),
         }
-      : { quantity, name: I18n.t('UJM8_HUM'), value: formatReading(currentHumidity, quantity), unit: '%' },
+      : { quantity, name: I18n.t('Humidity'), value: formatReading(currentHumidity, quantity), unit: '%' },
   )
 }
 

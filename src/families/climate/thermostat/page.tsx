@@ -150,6 +150,7 @@ const Status = observer(({ protocol }: { protocol: Thermostat }) => {
 const Content = observer(function Content({ thing, navigation, protocol, kind }: Props) {
   const send = (params: Params) => commandThing(thing, params, { wsTimeOut: kind.wsTimeOut })
   const today = readDay(protocol[getToday()])
+  const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const isOn = protocol.isOn()
   const isHeating = isOn && !protocol.fault && protocol.workState === 1
   const isByHand = (protocol.workMode ?? kind.modes[0]) === kind.modes[0]
@@ -176,6 +177,7 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
     <DetailPage
       isOn={isHeating}
       isLit={isOn}
+      color={isOn ? deviceDetailBg : undefined} // while it is on, a card stands on it
       glow={workColors.heat}
       hero={
         <TargetDial

@@ -88,7 +88,7 @@ const glassStyles = createStyles((colors) => ({
     padding: HorizontalSize(12),
     borderRadius: radius.field,
   },
-  full: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
+  full: { backgroundColor: '#eceeed' },
   empty: {
     borderWidth: 1,
     borderStyle: 'dashed',

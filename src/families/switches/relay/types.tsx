@@ -1,6 +1,7 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { QXDeviceCard } from '../../../things/cards/cards'
+import { StatusLine } from '../../../things/cards/parts'
 import { DualM8ActionFilter, getDualM8ActionStr } from '../../../things/history/deviceRecords'
 import { listItems } from '../../../things/kits/lists'
 import { moving } from '../../../things/kits/motor/moving'
@@ -10,6 +11,7 @@ import {
   isSwitch,
   WorkMode,
 } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { describeMoved } from '../../../things/kits/relay/relayDrive'
 import { MultipleCustomRowListItemComponent } from '../../../things/kits/relay/RelayRow'
 import { channelSettings } from '../../../things/kits/settings'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -42,7 +44,13 @@ const relay = {
   icon: RelayPicture,
   features: withCycles,
   list: listItems(
-    (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} hideDeviceState={!isSwitch(thing)} />,
+    (thing, navigation) => (
+      <QXDeviceCard
+        {...{ thing, navigation }}
+        hideDeviceState={!isSwitch(thing)}
+        bottomDesComponent={() => <StatusLine text={describeMoved(thing)} />}
+      />
+    ),
     (thing, navigation) => <MultipleCustomRowListItemComponent {...{ thing, navigation }} />,
   ),
   settings: {

@@ -68,6 +68,20 @@ describe('what a relay drives', () => {
     expect(deleted).toEqual(['all'])
   })
 
+  it('says in the lists how far it has opened something', () => {
+    const thing = aRelay({ currLocation: 40 }).things[0]!
+    const read = () =>
+      (['listItemComponent', 'standaloneRowListItemComponent'] as const).map((item) => {
+        const { container, unmount } = render(<>{thing.template.listItemTemplate[item](thing, {} as never)}</>)
+        const isSaid = container.textContent!.includes('40% open')
+        unmount()
+        return isSaid
+      })
+    expect(read()).toEqual([true, true])
+    act(() => thing.updateParams({ workMode: 3 }))
+    expect(read()).toEqual([false, false])
+  })
+
   it('keeps its work as long as timers of it are left', async () => {
     const { things, sent } = aRelay()
     vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)

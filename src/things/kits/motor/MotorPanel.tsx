@@ -121,7 +121,7 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
 })
 
 const panelStyles = createStyles((colors) => ({
-  panel: { flexGrow: 1, gap: HorizontalSize(36), paddingHorizontal: HorizontalSize(10) },
+  panel: { flexGrow: 1, gap: HorizontalSize(36) },
   stage: {
     flexGrow: 1,
     alignItems: 'center',

@@ -87,7 +87,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
 })
 
 const presetStyles = createStyles((colors) => ({
-  row: { flexDirection: 'row', gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(10) },
+  row: { flexDirection: 'row', gap: HorizontalSize(20) },
   preset: {
     flex: 1,
     alignItems: 'center',

@@ -1,7 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { MultipleChannelRowListComponent } from '../../cards/channelRows'
 import { getListItemHeightStyle } from '../../cards/metrics'
+import { StatusLine } from '../../cards/parts'
 import { QXDeviceInfoCard, type RowProps, StateWord } from '../../cards/rows'
+import { isHeard } from '../../model/hearing'
+import { describeMoved } from './relayDrive'
 
 /** A relay that may drive a motor or measure: only as a switch has it channels to press. */
 export const MultipleCustomRowListItemComponent = observer(function MultipleCustomRowListItemComponent(
@@ -12,6 +15,7 @@ export const MultipleCustomRowListItemComponent = observer(function MultipleCust
   return (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}>
       <StateWord thing={thing} isSaid />
+      {isHeard(thing) && <StatusLine text={describeMoved(thing)} />}
     </QXDeviceInfoCard>
   )
 })

@@ -1,7 +1,9 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { Thing } from '../../model/Thing'
 import { stateOf } from '../../protocol/stateOf'
 import { type Drive, toPlace } from '../motor/drive'
-import { HBKN_M8_PROTOCOL } from './HBKN_M8_PROTOCOL'
+import { describePlace } from '../motor/place'
+import { HBKN_M8_PROTOCOL, WorkMode } from './HBKN_M8_PROTOCOL'
 
 export const relayDrive: Drive = {
   key: 'motorTurn',
@@ -13,4 +15,11 @@ export const relayDrive: Drive = {
     path: mdnsPath.LAN_CONTROL_LOCATION,
     read: (thing) => toPlace(stateOf(thing, HBKN_M8_PROTOCOL)?.CURRENT_LOCATION),
   },
+}
+
+/** "40% open"; nothing for a relay that moves nothing, or hasn't told. */
+export function describeMoved(thing: Thing): string {
+  const relay = stateOf(thing, HBKN_M8_PROTOCOL)
+  const place = relay?.WORK_MODE === WorkMode.asMotor ? toPlace(relay.CURRENT_LOCATION) : undefined
+  return place === undefined ? '' : describePlace(place)
 }
