@@ -14,8 +14,8 @@ const check = () =>
     spawn(process.execPath, ['scripts/check.mjs'], { stdio: 'inherit' }).on('close', (code) => done(code === 0))
   })
 
-/** A journey waits a third of its time, as people do. */
-const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.5)
+/** A journey waits a part of its time, as people do; with many more at once, each would miss its own limits. */
+const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.25)
 let longest = ''
 
 async function takeJourneys() {

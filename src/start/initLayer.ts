@@ -14,7 +14,7 @@ import { settingStore } from '../core/session/SettingStore'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { beginHome } from './beginHome'
-import { loadTypes, loadTypesOf } from './loadTypes'
+import { loadTypes, loadTypesOf, texts } from './loadTypes'
 import { modules } from './modules'
 import { firstScreen } from './navigation/lazyScreen'
 
@@ -43,6 +43,7 @@ export async function initLayer(): Promise<void> {
   LogUtil.start()
   LogUtil.info('init layer start')
   const look = Promise.all([attempt('settings', () => settingStore.init()), attempt('colours', () => schemeLoaded)])
+  texts.there = look
   void attempt('network', () => netWorkStore.start())
   void attempt('app state', () => AppStateStore.init())
   const user = attempt('user', () => currentUserStore.init())

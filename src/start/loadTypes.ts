@@ -28,9 +28,13 @@ const isKnown = (uiid: number): boolean => DeviceTemplateRegistry.findOwner(uiid
 /** The families that the home had last time, by name, and its types that none of all families knew, by number. */
 let remembered: readonly (string | number)[] = []
 
+/** Things have names from the texts: made before these are there, they would bear the texts' keys. */
+export const texts = { there: Promise.resolve() as Promise<unknown> }
+
 /** Every type of device, and then the devices that only this phone knows. */
 export const loadTypes = once(async () => {
   await DeviceTemplateRegistry.load(all)
+  await texts.there
   await LocalThingStore.init()
   // a new version of the app knows more of them
   if (remembered.some((one) => typeof one === 'number' && isKnown(one))) reloadHome()
@@ -58,6 +62,7 @@ export async function loadTypesOf(items: readonly ServerItem[]): Promise<void> {
     (error: unknown) => void LogUtil.warn('loadTypes ', nameFailure(error)),
   )
   if (!items.length) return
+  await texts.there
   const uiids = [...new Set(items.flatMap(({ itemData: { extra } }) => (extra ? Number(extra.uiid) : [])))] // groups have none
   if (!uiids.every((uiid) => isKnown(uiid) || (areThere && remembered.includes(uiid)))) await loadTypes()
   const owners = uiids.map((uiid) => DeviceTemplateRegistry.findOwner(uiid) ?? plugins.name)

@@ -172,11 +172,15 @@ async function loseAll({ open, prepare, press, getEnd, leave, count, isRequest }
 }
 
 test('nothing takes half a minute, whichever request is lost, and all happens once', async () => {
-  const work = Object.entries(wishes).map(async ([name, wish]) => {
-    await loseAll(wish).catch((error: Error) => {
-      throw new Error(`${name}: ${error.message}`)
-    })
-  })
-  await Promise.all(work) // most of it is waiting
+  const waiting = Object.entries(wishes)
+  const work = async () => {
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      const [name, wish] = next
+      await loseAll(wish).catch((error: Error) => {
+        throw new Error(`${name}: ${error.message}`)
+      })
+    }
+  }
+  await Promise.all([work(), work(), work()]) // most of it is waiting, but a busy machine doesn't bear all at once
   simulator.forgetProblems()
-}, 120_000)
+})

@@ -3,12 +3,15 @@ import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { phone } from '../../../native/phone'
+import { Queues } from '../../../native/Queues'
 import type { WidgetMap } from '../../../native/widgets'
 import type { WidgetKind } from '../core/kinds'
 import { AndroidAppWidgetStore } from '../core/single'
 import { ofKinds } from './controllers'
 
 const decided = 'IS_INIT_TRACKING'
+/** An older list that arrives last would be the one that counts. */
+const queues = new Queues()
 
 const list = (data: WidgetMap<any>, type: string) =>
   Object.entries(data).map(([widgetId, { detailInfo }]) => ({
@@ -50,8 +53,10 @@ export const trackUtils = {
       const hasDecided = await DataStorageUtils.get<boolean>(decided)
       if (!hasDecided) await DataStorageUtils.save(decided, true)
       if (!force && hasDecided) return
-      const widgets = await listWidgets()
-      LogUtil.info('widgetTrack ', widgets.length)
-      await EventTrackUtil.submitNormalEventTracking('reportAndroidWidgets', { widgets })
+      await queues.run('report', async () => {
+        const widgets = await listWidgets()
+        LogUtil.info('widgetTrack ', widgets.length)
+        await EventTrackUtil.submitNormalEventTracking('reportAndroidWidgets', { widgets })
+      })
     }),
 }
